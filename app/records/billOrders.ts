@@ -1,0 +1,164 @@
+import { boolean, double, id, integer, list, money, record, text, type ValueOf } from './mapping'
+
+export const OrderDetailBillOrderRecruitedList = record('OrderDetailBillOrderRecruitedList', { avatar: text, nickname: text })
+export type OrderDetailBillOrderRecruitedList = ValueOf<typeof OrderDetailBillOrderRecruitedList>
+
+export const OrderDetailBillEntity = record('OrderDetailBillEntity', {
+  areaName: text,
+  availableDataList: list(text),
+  budgetAmount: money,
+  cancelOrderCount: integer,
+  caseDetails: text,
+  caseSourceAmount: money,
+  cityName: text,
+  finishOrderCount: integer,
+  lawMarketBizKindName: text,
+  orderRecruitedList: list(OrderDetailBillOrderRecruitedList),
+  orderStatus: integer, // 0 应征中, 1 进行中, 2 已完成, 3 撤销中, 4 已撤销, else 已失败
+  paidAmount: double,
+  provinceName: text,
+  pushOrderCount: integer,
+  specialRequirementList: list(text),
+  isSelf: boolean, // published by the user
+  subjectAmount: money,
+  nickname: text,
+  mobile: text,
+  avatar: text,
+  id,
+  hasRecruited: boolean, // the user has offered to take it
+  isFull: boolean, // takes no more lawyers
+  price: double,
+  isExpressFee: integer, // 1 included in the price, as the next two
+  isCarFare: integer,
+  isAdministrativeCharge: integer,
+  priceDescription: text,
+  lawMarketTopBizKindId: id, // 1 collaboration, 2 archive search, 3 case agency
+  refundAmount: double,
+  refundType: integer,
+  refundStatus: integer,
+  certificateNumber: text,
+  enterDays: integer, // days on the platform
+  lawAvatar: text,
+  lawMobile: text,
+  lawNickname: text,
+  lawOffice: text,
+  orderCount: integer,
+  seniority: integer, // years of practice
+})
+export type OrderDetailBillEntity = ValueOf<typeof OrderDetailBillEntity>
+
+export const BillOrderDetailOrderRecruitedList = record('BillOrderDetailOrderRecruitedList', { avatar: text })
+export type BillOrderDetailOrderRecruitedList = ValueOf<typeof BillOrderDetailOrderRecruitedList>
+
+export const BillOrderDetailEntity = record('BillOrderDetailEntity', {
+  areaName: text,
+  availableDataList: list(text),
+  budgetAmount: double,
+  cancelOrderCount: integer,
+  caseDetails: text,
+  caseSourceAmount: double,
+  cityName: text,
+  finishOrderCount: integer,
+  lawMarketBizKindName: text,
+  orderRecruitedList: list(BillOrderDetailOrderRecruitedList),
+  orderStatus: integer,
+  refundStatus: integer,
+  paidAmount: double,
+  provinceName: text,
+  nickname: text,
+  avatar: text,
+  mobile: text,
+  pushOrderCount: integer,
+  specialRequirementList: list(text),
+  subjectAmount: double,
+  price: double,
+  id,
+  lawMarketTopBizKindId: id,
+  isSelf: boolean,
+  isExpressFee: boolean,
+  isCarFare: boolean,
+  priceDescription: text,
+  isAdministrativeCharge: boolean,
+  isFull: boolean,
+  hasRecruited: boolean,
+})
+export type BillOrderDetailEntity = ValueOf<typeof BillOrderDetailEntity>
+
+export const AnotherBillOrderEntity = record('AnotherBillOrderEntity', {
+  areaCode: text,
+  areaName: text,
+  availableDataIds: list(id),
+  availableDataList: list(text),
+  budgetAmount: money,
+  caseDetails: text,
+  caseSourceAmount: money,
+  cityCode: text,
+  cityName: text,
+  lawMarketBizKindId: text,
+  lawMarketBizKindName: text,
+  lawMarketTopBizKindCode: text,
+  lawMarketTopBizKindId: id,
+  lawMarketTopBizKindName: text,
+  provinceCode: text,
+  provinceName: text,
+  specialRequirementIds: list(id),
+  specialRequirementList: list(text),
+  subjectAmount: money,
+})
+export type AnotherBillOrderEntity = ValueOf<typeof AnotherBillOrderEntity>
+
+/** A lawyer’s offer to take a bill. */
+export const EnlistLawyerListEntity = record('EnlistLawyerListEntity', {
+  avatar: text,
+  id,
+  lawOffice: text,
+  mobile: text,
+  nickname: text,
+  price: double,
+  profession: text,
+  time: text,
+})
+export type EnlistLawyerListEntity = ValueOf<typeof EnlistLawyerListEntity>
+
+export const EnlistLawyerDetailEntity = record('EnlistLawyerDetailEntity', {
+  enterDays: integer, // days on the platform
+  id,
+  isAdministrativeCharge: integer, // 1 included in the price, as the next two
+  isCarFare: integer,
+  isExpressFee: integer,
+  lawAvatar: text,
+  lawMarketOrderId: id,
+  lawMobile: text,
+  lawNickname: text,
+  lawOffice: text,
+  lawUserId: id,
+  orderCount: integer,
+  price: money,
+  priceDescription: text,
+  certificateNumber: text,
+  recruitedStatus: integer, // 0 can be hired, 3 hired
+  seniority: integer, // years of practice
+})
+export type EnlistLawyerDetailEntity = ValueOf<typeof EnlistLawyerDetailEntity>
+
+export const FeedbackDataContactTypes = record('FeedbackDataContactTypes', { label: text, value: text })
+export type FeedbackDataContactTypes = ValueOf<typeof FeedbackDataContactTypes>
+
+export const FeedbackDataIllegalTypes = record('FeedbackDataIllegalTypes', { label: text, value: text })
+export type FeedbackDataIllegalTypes = ValueOf<typeof FeedbackDataIllegalTypes>
+
+export const FeedbackDataEntity = record('FeedbackDataEntity', {
+  bizKindName: text,
+  cityName: text,
+  contactTypes: list(FeedbackDataContactTypes),
+  createTime: text,
+  illegalTypes: list(FeedbackDataIllegalTypes),
+  lawAvatar: text,
+  lawMarketOrderId: id,
+  lawMobile: text,
+  lawNickname: text,
+  lawOffice: text,
+  orderNo: text,
+  profession: text,
+})
+export type FeedbackDataEntity = ValueOf<typeof FeedbackDataEntity>

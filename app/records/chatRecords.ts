@@ -1,0 +1,37 @@
+import { any, boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+
+export const ChatRecordList = record('ChatRecordList', {
+  id,
+  keyword: text, // the words of a text message
+  resource: text, // address of the message’s file
+  conversationType: text,
+  isRecall: text,
+  msgKey: text,
+  msgTime: integer, // in seconds
+  msgContent: text, // the message element as JSON text
+  msgSeq: integer,
+  msgType: text,
+  toAccountId: text,
+  msgTimeStr: text,
+  jsonContent: any, // the same as an object, where msgContent is empty
+  avatar: text,
+  fromAccountImId: text,
+  nickname: text,
+  month: text,
+  year: text,
+  yearMonth: text,
+  select: boolean, // picked on the page
+})
+export type ChatRecordList = ValueOf<typeof ChatRecordList>
+
+const page = record('ChatRecordEntity', { total: integer, hasNext: boolean, records: list(ChatRecordList) })
+
+/** Some answers carry their records under "list". */
+export const ChatRecordEntity: typeof page = Object.assign(Object.create(page), {
+  fromJson(json: any) {
+    const entity = page.fromJson(json)
+    if (entity) entity.records ??= list(ChatRecordList).fromJson(json.list)
+    return entity
+  },
+})
+export type ChatRecordEntity = ValueOf<typeof ChatRecordEntity>

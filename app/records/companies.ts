@@ -1,0 +1,70 @@
+import { id, list, record, text, type ValueOf } from './mapping'
+
+export const CompanyInfoEntity = record('CompanyInfoEntity', {
+  id: text,
+  aid: text,
+  uid: text,
+  companyName: text,
+  industryId: text,
+  scaleId: text,
+  regTime: text,
+  resource: text,
+  status: text,
+  provinceCode: text,
+  provinceName: text,
+  cityCode: text,
+  cityName: text,
+  address: text,
+  createTime: text,
+  remark: text,
+  industryName: text,
+  scaleName: text,
+  updateBy: text,
+  updateTime: text,
+  businessScope: text,
+  legalPerson: text,
+  principal: text,
+  principalMobile: text,
+  demandRemark: text,
+  creditCode: text,
+  nickname: text,
+  agentNickname: text,
+  agentMobile: text,
+  avatar: text,
+})
+export type CompanyInfoEntity = ValueOf<typeof CompanyInfoEntity>
+
+export const AgentEntity = record('AgentEntity', {
+  id,
+  principal: text,
+  mandate: text,
+  mandateEndTime: text,
+  headImage: text,
+  contact: text,
+  locationInfo: text,
+  impowerCode: text,
+  impowerLevel: text,
+  cityName: text,
+  address: text,
+  mandateSatartTime: text,
+  companyName: text,
+  provinceName: text,
+  images: list(text),
+  cerImage: text,
+})
+export type AgentEntity = ValueOf<typeof AgentEntity>
+
+export const ImageDistinguishEntity = record('ImageDistinguishEntity', {
+  socialCreditCode: text,
+  compositionForm: text,
+  natureBusiness: text,
+  dateIncorporation: text,
+  regTime: text,
+  legalPerson: text,
+  unitName: text,
+  address: text,
+  type: text,
+  resource: text,
+  resourceUrl: text,
+})
+export type ImageDistinguishEntity = ValueOf<typeof ImageDistinguishEntity>

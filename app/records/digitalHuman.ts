@@ -1,0 +1,158 @@
+import { boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+
+/** A platform service that clones figures or voices. */
+export const AiServiceEntity = record('AiServiceEntity', {
+  id,
+  platformId: id,
+  platformServiceUsableCount: integer,
+  serviceCode: text,
+  serviceType: integer,
+  showName: text,
+  unitName: text,
+  description: text,
+  unitNum: integer,
+  unitPrice: integer,
+  userVipEquityId: id,
+  vipDiscount: integer,
+})
+export type AiServiceEntity = ValueOf<typeof AiServiceEntity>
+
+export const FigureListRecords = record('FigureListRecords', {
+  createTime: text,
+  id,
+  name: text,
+  platformServiceId: id,
+  platformServiceName: text,
+  sex: integer,
+  userId: id,
+  videoCover: text,
+  videoSourceUrl: text,
+  mergeMessage: text,
+})
+export type FigureListRecords = ValueOf<typeof FigureListRecords>
+
+/** A page of cloned figures. */
+export const FigureListEntity = record('FigureListEntity', {
+  hasNext: boolean,
+  pages: integer,
+  records: list(FigureListRecords),
+  total: integer,
+})
+export type FigureListEntity = ValueOf<typeof FigureListEntity>
+
+export const VoiceListRecords = record('VoiceListRecords', {
+  createTime: text,
+  description: text,
+  id,
+  mergeStatus: integer,
+  plaformVoiceId: text,
+  platformServiceId: id,
+  platformServiceName: text,
+  sex: integer,
+  status: integer,
+  userId: id,
+  sec: integer,
+  voiceName: text,
+  voiceSourceUrl: text,
+})
+export type VoiceListRecords = ValueOf<typeof VoiceListRecords>
+
+/** A page of cloned voices. */
+export const VoiceListEntity = record('VoiceListEntity', {
+  hasNext: boolean,
+  pages: integer,
+  records: list(VoiceListRecords),
+  total: integer,
+})
+export type VoiceListEntity = ValueOf<typeof VoiceListEntity>
+
+export const DigitalHumanListRecords = record('DigitalHumanListRecords', {
+  id,
+  mergeStatus: integer, // 0 waiting, 1 being made, 3 failed, else done
+  name: text,
+  createTime: text,
+  platformServiceName: text,
+  status: integer,
+  userId: id,
+  videoUrl: text,
+  videoCover: text,
+  mergeMessage: text,
+})
+export type DigitalHumanListRecords = ValueOf<typeof DigitalHumanListRecords>
+
+/** A page of made videos. */
+export const DigitalHumanListEntity = record('DigitalHumanListEntity', {
+  hasNext: boolean,
+  pages: integer,
+  records: list(DigitalHumanListRecords),
+  total: integer,
+})
+export type DigitalHumanListEntity = ValueOf<typeof DigitalHumanListEntity>
+
+/** What making a video costs the user. */
+export const HumanVideoInfoEntity = record('HumanVideoInfoEntity', {
+  platformServiceUsableCount: integer, // uses left
+  unitName: text,
+  unitNum: integer,
+  unitPrice: integer, // in points
+  userPoints: integer,
+  vipDiscount: integer,
+})
+export type HumanVideoInfoEntity = ValueOf<typeof HumanVideoInfoEntity>
+
+/** A model that writes texts. */
+export const HumanModelEntity = record('HumanModelEntity', {
+  icon: text,
+  id,
+  image: text,
+  priceType: integer,
+  price: text,
+  subTitle: text,
+  title: text,
+  isVip: integer, // 1 for members only
+})
+export type HumanModelEntity = ValueOf<typeof HumanModelEntity>
+
+export const HumanModelDetailFormListOptions = record('HumanModelDetailFormListOptions', {
+  label: text,
+  value: text,
+})
+export type HumanModelDetailFormListOptions = ValueOf<typeof HumanModelDetailFormListOptions>
+
+export const HumanModelDetailFormList = record('HumanModelDetailFormList', {
+  defaultValue: text,
+  field: text, // key of the answer
+  formType: text, // "1" and "2" text, "3" list, "4" radio buttons, "5" check boxes
+  isRequired: text, // "1" required
+  name: text,
+  placeholder: text,
+  options: list(HumanModelDetailFormListOptions),
+})
+export type HumanModelDetailFormList = ValueOf<typeof HumanModelDetailFormList>
+
+export const HumanModelDetailEntity = record('HumanModelDetailEntity', {
+  contentInstruct: text,
+  icon: text,
+  id,
+  image: text,
+  modelType: integer,
+  price: integer,
+  isVip: integer,
+  repositoryIds: text,
+  roleInstruct: text,
+  platformServiceId: id,
+  subTitle: text,
+  title: text,
+  formList: list(HumanModelDetailFormList),
+})
+export type HumanModelDetailEntity = ValueOf<typeof HumanModelDetailEntity>
+
+export const HumanArticleDetailEntity = record('HumanArticleDetailEntity', {
+  attchmentList: list(text),
+  content: text, // HTML
+  id,
+  thirdpartyUrl: text,
+  title: text,
+  videoPath: text,
+})
+export type HumanArticleDetailEntity = ValueOf<typeof HumanArticleDetailEntity>

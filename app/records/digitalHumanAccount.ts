@@ -1,0 +1,164 @@
+import { any, boolean, double, id, integer, list, record, text, type ValueOf } from './mapping'
+
+export const DigitalHumanVipGoodsListBenefitList = record('DigitalHumanVipGoodsListBenefitList', {
+  description: text,
+  icon: text,
+  id,
+  name: text,
+  poster: text,
+  bizValueName: text,
+  platformServiceName: text,
+  vipCardGoodsId: id,
+  value: double,
+})
+export type DigitalHumanVipGoodsListBenefitList = ValueOf<typeof DigitalHumanVipGoodsListBenefitList>
+
+export const DigitalHumanVipGoodsListEquityList = record('DigitalHumanVipGoodsListEquityList', {
+  description: text,
+  icon: text,
+  id,
+  name: text,
+  poster: text,
+  vipCardGoodsId: id,
+})
+export type DigitalHumanVipGoodsListEquityList = ValueOf<typeof DigitalHumanVipGoodsListEquityList>
+
+export const DigitalHumanVipGoodsList = record('DigitalHumanVipGoodsList', {
+  benefitList: list(DigitalHumanVipGoodsListBenefitList),
+  description: text,
+  duration: integer,
+  equityList: list(DigitalHumanVipGoodsListEquityList),
+  id,
+  name: text,
+  cornerMark: text,
+  originalPrice: integer,
+  points: integer,
+  price: double, // in yuan
+  sort: integer,
+  isDefault: boolean,
+  vipCardId: id,
+})
+export type DigitalHumanVipGoodsList = ValueOf<typeof DigitalHumanVipGoodsList>
+
+/** A membership card on sale. */
+export const DigitalHumanVipEntity = record('DigitalHumanVipEntity', {
+  goodsList: list(DigitalHumanVipGoodsList),
+  id,
+  name: text,
+  sort: any,
+  vipType: integer,
+  vipTypeStr: text,
+  bizValueName: text,
+  platformServiceName: text,
+})
+export type DigitalHumanVipEntity = ValueOf<typeof DigitalHumanVipEntity>
+
+/** What the user's membership still allows. */
+export const UserVipEquityEntity = record('UserVipEquityEntity', {
+  figureCloneCount: text,
+  figureCloneUnitName: text,
+  textCount: text,
+  textCountUnitName: text,
+  videoCount: text,
+  videoCountUnitName: text,
+  voiceCloneCount: text,
+  voiceCloneUnitName: text,
+})
+export type UserVipEquityEntity = ValueOf<typeof UserVipEquityEntity>
+
+export const HumanUserInfoEntity = record('HumanUserInfoEntity', {
+  awardPoints: integer,
+  points: integer, // balance
+  usablePoints: integer,
+  userId: id,
+  vipDiscount: integer,
+  vipExpireDate: text,
+  vipType: integer,
+  isVip: boolean,
+  nickName: text,
+  avatar: text,
+  accountNo: text,
+  vipTypeName: text,
+  hintText: text,
+})
+export type HumanUserInfoEntity = ValueOf<typeof HumanUserInfoEntity>
+
+export const PointsGoodsListGoodsList = record('PointsGoodsListGoodsList', {
+  givePoints: integer,
+  id,
+  points: integer,
+  price: double, // in yuan
+})
+export type PointsGoodsListGoodsList = ValueOf<typeof PointsGoodsListGoodsList>
+
+/** The points on sale. */
+export const PointsGoodsListEntity = record('PointsGoodsListEntity', {
+  rechargeRatio: integer, // points for a yuan
+  goodsList: list(PointsGoodsListGoodsList),
+})
+export type PointsGoodsListEntity = ValueOf<typeof PointsGoodsListEntity>
+
+export const GoldCoinDetailRecords = record('GoldCoinDetailRecords', {
+  changeRemark: text,
+  changeValue: integer,
+  createTime: text,
+  id,
+})
+export type GoldCoinDetailRecords = ValueOf<typeof GoldCoinDetailRecords>
+
+/** A page of the points history. */
+export const GoldCoinDetailEntity = record('GoldCoinDetailEntity', {
+  hasNext: boolean,
+  pages: integer,
+  records: list(GoldCoinDetailRecords),
+  total: integer,
+})
+export type GoldCoinDetailEntity = ValueOf<typeof GoldCoinDetailEntity>
+
+export const MyCarmineRecords = record('MyCarmineRecords', {
+  id,
+  useNickname: text,
+  redeemCode: text,
+  useAvatar: text,
+  usePhoneNumber: text,
+  useStatus: integer, // 1 used
+  useTime: text,
+  useUserId: id,
+})
+export type MyCarmineRecords = ValueOf<typeof MyCarmineRecords>
+
+/** A page of the user's card codes. */
+export const MyCarmineEntity = record('MyCarmineEntity', {
+  hasNext: boolean,
+  pages: integer,
+  records: list(MyCarmineRecords),
+  total: integer,
+})
+export type MyCarmineEntity = ValueOf<typeof MyCarmineEntity>
+
+export const ServiceRecordsRecords = record('ServiceRecordsRecords', {
+  changeRecordType: integer,
+  changeRemark: text,
+  changeValue: integer,
+  createTime: text,
+  id,
+  platformServiceId: id,
+  serviceShowName: text,
+  serviceTypeName: text,
+  recordNo: text,
+  useAssetTypeName: text,
+  serviceType: integer, // 1 figure, 2 video, 3 voice, 5 text
+  usableValue: integer,
+  useAssetType: integer, // 1 points, else quota
+  userId: id,
+})
+export type ServiceRecordsRecords = ValueOf<typeof ServiceRecordsRecords>
+
+/** A page of what points and quota were spent on. */
+export const ServiceRecordsEntity = record('ServiceRecordsEntity', {
+  hasNext: boolean,
+  pages: integer,
+  records: list(ServiceRecordsRecords),
+  total: integer,
+})
+export type ServiceRecordsEntity = ValueOf<typeof ServiceRecordsEntity>

@@ -1,0 +1,63 @@
+import { boolean, id, integer, record, text, type ValueOf } from './mapping'
+
+/** The grant for one form upload. */
+export const OssSignatureEntity = record('OssSignatureEntity', {
+  accessid: text,
+  dir: text, // object key of the file
+  expire: text,
+  host: text,
+  policy: text,
+  signature: text,
+})
+export type OssSignatureEntity = ValueOf<typeof OssSignatureEntity>
+
+/** The grant for one upload of a file too large for the chat service. */
+export const OssBigFileSignEntity = record('OssBigFileSignEntity', {
+  accessKeyId: text,
+  accessKeySecret: text,
+  bucket: text,
+  dir: text, // object key of the file
+  endpoint: text,
+  region: text,
+  securityToken: text,
+  groupId: text, // set by the chat, like the file name
+  fileName: text,
+})
+export type OssBigFileSignEntity = ValueOf<typeof OssBigFileSignEntity>
+
+export const FederationTokenEntity = record('FederationTokenEntity', {
+  appId: text,
+  tmpSecretId: text,
+  tmpSecretKey: text,
+  token: text,
+})
+export type FederationTokenEntity = ValueOf<typeof FederationTokenEntity>
+
+/** The grant for one of the digital human's uploads. */
+export const OssEntity = record('OssEntity', {
+  accessid: text,
+  dir: text,
+  expire: text,
+  domain: text, // host of the bucket
+  domainPath: text, // address before the file name
+  tempToken: text,
+  path: text, // object key before the file name
+  host: text,
+  policy: text,
+  signature: text,
+  tempSecretKey: text,
+  tempSecretId: text,
+})
+export type OssEntity = ValueOf<typeof OssEntity>
+
+/** A file of a resource folder. */
+export const FileInfoEntity = record('FileInfoEntity', {
+  catalogue: text, // path inside the folder
+  id,
+  objectSize: integer,
+  objectType: text,
+  resourceName: text, // once its download has started, the saved file's path
+  storageUrl: text,
+  isDownload: boolean,
+})
+export type FileInfoEntity = ValueOf<typeof FileInfoEntity>

@@ -1,0 +1,87 @@
+import { describe, expect, test } from 'vitest'
+import { readJson, writeJson } from './json'
+import { any, boolean, decimalText, double, id, integer, type Kind, list, map, RecordKind, record, text } from './mapping'
+
+const Item = record('Item', { name: text })
+
+test.each<[Kind<any>, string, unknown]>([
+  [integer, '"12"', 12],
+  [integer, '12.9', 12],
+  [integer, '"-12.9"', -12],
+  [integer, '"0x1A"', 26],
+  [integer, '"abc"', null],
+  [integer, 'true', null],
+  [double, '3', 3],
+  [double, '12.0', 12],
+  [double, '"2.5"', 2.5],
+  [double, '"abc"', null],
+  [double, '0.30000000000000004', 0.30000000000000004],
+  [boolean, '1', true],
+  [boolean, '"true"', true],
+  [boolean, '"TRUE"', false],
+  [boolean, '1.0', false],
+  [boolean, '2', false],
+  [text, '12', '12'],
+  [text, '12.0', '12.0'],
+  [text, '12.50', '12.5'],
+  [text, 'false', 'false'],
+  [text, '[1, 2]', '[1, 2]'],
+  [text, '{"a":1}', '{a: 1}'],
+  [text, '1784532156789012345', '1784532156789012345'],
+  [id, '1784532156789012345', 1784532156789012345n],
+  [id, '"1784532156789012345"', 1784532156789012345n],
+  [id, '7', 7],
+  [map, '[1]', null],
+  [map, '{"a":null}', { a: null }],
+  [any, '"as it is"', 'as it is'],
+  [list(integer), '["1", 2.0]', [1, 2]],
+  [list(integer), '[1, null, 3]', []],
+  [list(integer), '"1"', []],
+  [list(integer), 'null', null],
+  [list(Item), '[{"name":"a"},{"name":7}]', [{ name: 'a' }, { name: '7' }]],
+  [list(Item), '[{"name":"a"},"b"]', []],
+  [Item, '"b"', null],
+])('reads $0.name from $1', (kind, json, value) => {
+  const { field } = readJson(`{"field":${json}}`) as { field: unknown }
+  expect(kind.fromJson(field)).toEqual(value)
+})
+
+describe('a record', () => {
+  const Order = record('Order', {
+    id,
+    fee: text,
+    status: text.from('default'),
+    count: integer.or(1),
+    rows: list(Item).or([]),
+    item: Item,
+  })
+
+  test('keeps its starting values where keys are missing, null or do not convert', () => {
+    const empty = { id: null, fee: null, status: null, count: 1, rows: [], item: null }
+    expect(Order.fromJson({ count: 'many', item: [] })).toEqual(empty)
+    expect(Order.create()).toEqual(empty)
+    Order.create().rows.push({ name: 'mine' })
+    expect(Order.create().rows).toEqual([])
+  })
+
+  test('writes what it read, every key in its order, and a long id as the bare number that came', () => {
+    const json =
+      '{"id":1784532156789012345,"fee":12.0,"default":"paid, 1234567890123456789, or 1.0 of it","rows":[{"name":"a"}],"unknown":1}'
+    expect(writeJson(Order.toJson(Order.fromJson(readJson(json))!))).toBe(
+      '{"id":1784532156789012345,"fee":"12.0","default":"paid, 1234567890123456789, or 1.0 of it","count":1,"rows":[{"name":"a"}],"item":null}',
+    )
+  })
+})
+
+test('each record has a name of its own', () => {
+  const modules = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts'], { eager: true })
+  const records = new Set(Object.values(modules).flatMap((module) => Object.values(module).filter((one) => one instanceof RecordKind)))
+  const names = [...records].map((one) => one.name)
+  expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([])
+})
+
+test.each([
+  [12, '12.0'],
+  [12.5, '12.5'],
+  [1e21, '1e+21'],
+])('shows %d as %s', (value, shown) => expect(decimalText(value)).toBe(shown))

@@ -1,0 +1,51 @@
+import { boolean, double, id, integer, list, money, record, text, type ValueOf } from './mapping'
+
+/** A membership package. */
+export const VipGoodsResVoList = record('VipGoodsResVoList', {
+  id,
+  info: text,
+  maxGuidePrice: money,
+  platformFee: double, // for a deal up to maxGuidePrice
+  minPracticalMoney: double, // the smallest deal allowed
+  platformRatio: double, // the fraction of a larger deal that is the fee
+  price: money,
+  productLineType: integer,
+  giveVipDays: text,
+})
+export type VipGoodsResVoList = ValueOf<typeof VipGoodsResVoList>
+
+export const VipGoodsEntity = record('VipGoodsEntity', { billLadingRate: double, resVoList: list(VipGoodsResVoList) })
+export type VipGoodsEntity = ValueOf<typeof VipGoodsEntity>
+
+export const VipDiscountEntity = record('VipDiscountEntity', {
+  vipType: integer,
+  equityType: integer,
+  equityName: text,
+  discount: integer,
+  discountLabel: text,
+  vipTypeText: text,
+  consultType: integer,
+  isSystemPrice: boolean,
+  sysOriginalPrice: double,
+  sysDiscountPrice: double,
+})
+export type VipDiscountEntity = ValueOf<typeof VipDiscountEntity>
+
+/** The fee of an upgrade. */
+export const CalculateMoneyEntity = record('CalculateMoneyEntity', {
+  billLadingMoney: double, // below 0 where the upgrade is not possible
+  formula: text,
+  formulaExplain: text,
+})
+export type CalculateMoneyEntity = ValueOf<typeof CalculateMoneyEntity>
+
+/** What comes free with a package. */
+export const GiveEntity = record('GiveEntity', { goodsName: text, id, quantity: integer })
+export type GiveEntity = ValueOf<typeof GiveEntity>
+
+export const SuperiorEntity = record('SuperiorEntity', {
+  nickName: text,
+  staffId: id,
+  staffLevel: integer, // 3 销售总监, 4 销售主任
+})
+export type SuperiorEntity = ValueOf<typeof SuperiorEntity>

@@ -1,0 +1,33 @@
+import { boolean, list, record, text, type ValueOf } from './mapping'
+
+export const PermissionListUsableList = record('PermissionListUsableList', {
+  key: text,
+  name: text,
+  url: text,
+})
+export type PermissionListUsableList = ValueOf<typeof PermissionListUsableList>
+
+export const PermissionListVisibleList = record('PermissionListVisibleList', {
+  key: text,
+  name: text,
+  url: text,
+})
+export type PermissionListVisibleList = ValueOf<typeof PermissionListVisibleList>
+
+export const PermissionListEntity = record('PermissionListEntity', {
+  usableList: list(PermissionListUsableList),
+  visibleList: list(PermissionListVisibleList),
+})
+export type PermissionListEntity = ValueOf<typeof PermissionListEntity>
+
+export const MenuAuthEntity = record('MenuAuthEntity', {
+  disabledList: list(text),
+  hideList: list(text),
+})
+export type MenuAuthEntity = ValueOf<typeof MenuAuthEntity>
+
+export const AuthEntryEntity = record('AuthEntryEntity', {
+  libraryAuth: boolean,
+  eduAuth: boolean,
+})
+export type AuthEntryEntity = ValueOf<typeof AuthEntryEntity>

@@ -1,0 +1,20 @@
+import { boolean, integer, list, record, text, type ValueOf } from './mapping'
+
+export const DragonTigerRows = record('DragonTigerRows', {
+  countTotal: text,
+  countUser: text,
+  /** The amount of the bills taken, while practicalMoney is that of the deals. */
+  money: text,
+  nickName: text,
+  practicalMoney: text,
+  validYear: text,
+})
+export type DragonTigerRows = ValueOf<typeof DragonTigerRows>
+
+export const DragonTigerEntity = record('DragonTigerEntity', {
+  hasNext: boolean,
+  pages: integer,
+  records: list(DragonTigerRows),
+  total: integer,
+})
+export type DragonTigerEntity = ValueOf<typeof DragonTigerEntity>

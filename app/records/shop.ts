@@ -1,0 +1,112 @@
+import { boolean, double, id, integer, list, record, text, type ValueOf } from './mapping'
+
+export const SpecialDetailGoodListParams = record('SpecialDetailGoodListParams', {})
+export type SpecialDetailGoodListParams = ValueOf<typeof SpecialDetailGoodListParams>
+
+export const SpecialDetailGoodList = record('SpecialDetailGoodList', {
+  createBy: id,
+  createTime: text,
+  descript: text,
+  detail: text,
+  expressFee: integer,
+  gallery: text,
+  id,
+  idCategory: id,
+  isHot: boolean,
+  isNew: boolean,
+  isOnSale: boolean,
+  likeNum: integer,
+  marketingPrice: integer, // in fen
+  merchantCode: text,
+  name: text,
+  params: SpecialDetailGoodListParams,
+  pic: text,
+  platformType: integer,
+  price: integer, // in fen
+  remark: text,
+  salesVolume: integer,
+  searchValue: text,
+  sort: integer,
+  status: integer,
+  stock: integer,
+  updateBy: id,
+  updateTime: text,
+})
+export type SpecialDetailGoodList = ValueOf<typeof SpecialDetailGoodList>
+
+/** A promotion page. */
+export const SpecialDetailEntity = record('SpecialDetailEntity', {
+  content: text, // HTML
+  goodList: list(SpecialDetailGoodList),
+  id,
+  picUrl: text,
+  price: double,
+  readCount: text,
+  sortOrder: integer,
+  subtitle: text,
+  title: text,
+})
+export type SpecialDetailEntity = ValueOf<typeof SpecialDetailEntity>
+
+export const ShopCategoryEntity = record('ShopCategoryEntity', {
+  id,
+  name: text,
+  url: text,
+  icon: text,
+  iconUrl: text,
+  pid: id, // parent
+  descript: text,
+})
+export type ShopCategoryEntity = ValueOf<typeof ShopCategoryEntity>
+
+export const CouponListRecords = record('CouponListRecords', {
+  days: integer,
+  desc: text,
+  discount: double, // in yuan
+  endTime: text,
+  id,
+  min: double, // threshold in yuan
+  name: text,
+  startTime: text,
+  tag: text,
+  timeType: integer,
+  total: integer,
+})
+export type CouponListRecords = ValueOf<typeof CouponListRecords>
+
+export const CouponListEntity = record('CouponListEntity', {
+  hasNext: boolean,
+  pages: integer,
+  records: list(CouponListRecords),
+  total: integer,
+})
+export type CouponListEntity = ValueOf<typeof CouponListEntity>
+
+/** The price of an order before it is placed, in fen. */
+export const CreateShopOrderEntity = record('CreateShopOrderEntity', {
+  totalPrice: integer,
+  totalExpressFee: integer,
+  couponPrice: integer,
+  realPrice: integer,
+})
+export type CreateShopOrderEntity = ValueOf<typeof CreateShopOrderEntity>
+
+/** The shop's customer service in the chat. */
+export const ServiceEntity = record('ServiceEntity', {
+  serviceId: text,
+  serviceAvatar: text,
+  serviceNickName: text,
+})
+export type ServiceEntity = ValueOf<typeof ServiceEntity>
+
+export const OrderEntity = record('OrderEntity', {
+  id,
+  payType: text,
+  payTypeText: text,
+  status: text,
+  payTime: text,
+  money: double,
+  orderSn: text,
+  goodsName: text,
+})
+export type OrderEntity = ValueOf<typeof OrderEntity>

@@ -1,0 +1,14 @@
+import { execFileSync } from 'node:child_process'
+import { existsSync, statSync } from 'node:fs'
+
+/** Installs the project's packages when they are missing or older than the list of them. */
+export function installPackages() {
+  const installed = 'node_modules/.package-lock.json'
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs) return
+  console.log('Installing packages …')
+  run('npm', ['ci', '--no-audit', '--no-fund'])
+}
+
+export function run(command, args) {
+  execFileSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
+}
