@@ -50,14 +50,14 @@ describe('a record', () => {
   const Order = record('Order', {
     id,
     fee: text,
-    status: text.from('default'),
+    default: text,
     count: integer.or(1),
     rows: list(Item).or([]),
     item: Item,
   })
 
   test('keeps its starting values where keys are missing, null or do not convert', () => {
-    const empty = { id: null, fee: null, status: null, count: 1, rows: [], item: null }
+    const empty = { id: null, fee: null, default: null, count: 1, rows: [], item: null }
     expect(Order.fromJson({ count: 'many', item: [] })).toEqual(empty)
     expect(Order.create()).toEqual(empty)
     Order.create().rows.push({ name: 'mine' })

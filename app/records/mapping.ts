@@ -4,14 +4,7 @@ export class Kind<T> {
     readonly name: string,
     readonly fromJson: (json: unknown) => T | null,
     readonly toJson: (value: T) => unknown = (value) => value,
-    /** The key in the JSON object, where it is not the field's own name. */
-    readonly key?: string,
   ) {}
-
-  /** The same kind, read from another key than the field's name. */
-  from(key: string): this {
-    return Object.assign(Object.create(Object.getPrototypeOf(this)), this, { key })
-  }
 
   /** The same kind, with a value for records that lack the key. */
   or(start: T): StartingKind<T> {
@@ -24,7 +17,7 @@ export class StartingKind<T> extends Kind<T> {
     kind: Kind<T>,
     readonly start: T,
   ) {
-    super(kind.name, kind.fromJson, kind.toJson, kind.key)
+    super(kind.name, kind.fromJson, kind.toJson)
   }
 }
 
@@ -135,38 +128,34 @@ export class RecordKind<T extends object> extends Kind<T> {
   readonly create: (values?: Partial<T>) => T
 
   constructor(name: string, fields: Fields) {
-    const columns = Object.entries(fields).map(([field, kind]) => ({
-      field,
-      key: kind.key ?? field,
-      kind,
-      start: kind instanceof StartingKind ? kind.start : null,
-    }))
-    const create = (values: any = {}) => {
-      const record: any = {}
-      for (const { field, start } of columns) record[field] = field in values ? values[field] : structuredStart(start)
+    const kinds = new Map(Object.entries(fields))
+    const starts = Object.fromEntries([...kinds].map(([field, kind]) => [field, kind instanceof StartingKind ? kind.start : null]))
+    const structured = Object.keys(starts).filter((field) => typeof starts[field] === 'object' && starts[field] !== null)
+    const empty = () => {
+      const record: any = { ...starts }
+      for (const field of structured) record[field] = structuredClone(starts[field])
       return record
     }
     super(
       name,
       (json) => {
         if (!isObject(json)) return null
-        const record: any = {}
-        for (const { field, key, kind, start } of columns) record[field] = kind.fromJson(json[key]) ?? structuredStart(start)
+        const record = empty()
+        // By the keys that came: most records hold far more fields than an answer fills.
+        for (const field in json) {
+          const value = json[field] === null ? null : kinds.get(field)?.fromJson(json[field])
+          if (value !== null && value !== undefined) record[field] = value
+        }
         return record
       },
       (record: any) => {
         const json: Record<string, unknown> = {}
-        for (const { field, key, kind } of columns) json[key] = record[field] == null ? null : kind.toJson(record[field])
+        for (const [field, kind] of kinds) json[field] = record[field] == null ? null : kind.toJson(record[field])
         return json
       },
     )
-    this.create = create
+    this.create = (values) => Object.assign(empty(), values)
   }
-}
-
-/** Each record has a starting list or record of its own. */
-function structuredStart(start: unknown) {
-  return typeof start === 'object' && start !== null ? structuredClone(start) : start
 }
 
 /** Declares a record: one line a field, named and ordered as it travels. The name says in messages which record it is, and is unique. */

@@ -1,0 +1,81 @@
+import { observable } from 'mobx'
+import type { Kind } from '../records/mapping'
+import type { BaseResponse } from './BaseResponse'
+import { loading } from './loading'
+import type { Controller } from './navigator'
+import { QLYNetwork, type RequestOptions } from './QLYNetwork'
+import { showTextToast } from './toast'
+
+export type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
+
+export interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq'> {
+  /** The loading indicator shows until the answer has come; so it does unless this is false. */
+  showLoadAnimation?: boolean
+}
+
+/** What every page's controller stands on: requests that tell the user how they ended, and a beginning and an end. */
+export class BaseController<Args = unknown> implements Controller {
+  @observable accessor state: PageState = 'LOADING'
+  errMsg: string | null = null
+  private isOpen = false
+  private readonly endings: (() => void)[] = []
+
+  constructor(readonly args: Args) {}
+
+  /** When the page is first shown. */
+  onInit(): void {}
+  /** When the page has been closed. */
+  onClose(): void {}
+
+  /** Takes off a listener, stops a timer and the like when the page closes. */
+  untilClosed(ending: () => void) {
+    this.endings.push(ending)
+  }
+
+  open() {
+    if (this.isOpen) return
+    this.isOpen = true
+    this.onInit()
+  }
+
+  close() {
+    for (const ending of this.endings) ending()
+    this.onClose()
+  }
+
+  getRequest<T>(kind: Kind<T>, path: string, { params, ...options }: PageRequestOptions<T> = {}) {
+    return this.request(kind, path, { ...options, method: 'get', queryParams: params as Record<string, unknown> })
+  }
+  postRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions<T> = {}) {
+    return this.request(kind, path, { ...options, method: 'post' })
+  }
+  putRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions<T> = {}) {
+    return this.request(kind, path, { ...options, method: 'put' })
+  }
+  delRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions<T> = {}) {
+    return this.request(kind, path, { ...options, method: 'delete' })
+  }
+
+  /** Never rejects. A failure is a toast, unless `onFail` takes it. */
+  private request<T>(kind: Kind<T>, path: string, { showLoadAnimation = true, ...options }: PageRequestOptions<T> & RequestOptions<T>) {
+    const answer: Promise<BaseResponse<T>> = QLYNetwork.request(kind, path, {
+      ...options,
+      onSuccess: (response, data) => {
+        this.changeState(data === null ? 'EMPTY' : 'SUCCESS')
+        options.onSuccess?.(response, data)
+      },
+      onFail: (text, code) => {
+        this.errMsg = text
+        this.changeState('ERROR')
+        if (options.onFail) options.onFail(text, code)
+        else showTextToast(text)
+      },
+    })
+    return showLoadAnimation ? loading.during(answer) : answer
+  }
+
+  /** What has once been shown stays, whatever a later request ends in. */
+  private changeState(state: PageState) {
+    if (this.state !== 'SUCCESS') this.state = state
+  }
+}

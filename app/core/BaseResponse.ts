@@ -1,0 +1,46 @@
+import type { Kind } from '../records/mapping'
+
+const successCode = 200
+
+/** What every request ends in: the back end's envelope, with its data read into what was asked for. */
+export class BaseResponse<T> {
+  code: number | null = null
+  msg: string | null = null
+  /** The data, when it was an object or a list that could be read. */
+  result: T | null = null
+  /** The data, when it was a text. */
+  dataString: string | null = null
+  /** The data, when it was a truth value. */
+  dataBool: boolean | null = null
+  /** The whole answer, where a path has no envelope. */
+  body: unknown = null
+  useImSelf: boolean | null = null
+  /** The storage took the upload. */
+  ossSuccess = false
+
+  constructor(values: Partial<BaseResponse<T>> = {}) {
+    Object.assign(this, values)
+  }
+
+  get succeeded() {
+    return this.code === successCode
+  }
+
+  /** Raises an error when the answer is none of the back end's. */
+  static fromJson<T>(kind: Kind<T>, json: unknown): BaseResponse<T> {
+    const { code = null, msg = null, data = null } = json as Record<string, unknown>
+    if (code !== null && !Number.isInteger(code)) throw new TypeError('code is no whole number')
+    if (msg !== null && typeof msg !== 'string') throw new TypeError('msg is no text')
+    const response = new BaseResponse<T>({ code: code as number | null, msg })
+    if (typeof data === 'string') response.dataString = data
+    else if (typeof data === 'boolean') response.dataBool = data
+    else if (typeof data === 'object' && data !== null) {
+      if (Array.isArray(data) && data.some((item) => typeof item !== 'object' || item === null || Array.isArray(item))) {
+        throw new TypeError('the list holds something that is no object')
+      }
+      const result = kind.fromJson(data)
+      response.result = Array.isArray(result) && !Array.isArray(data) ? null : result
+    }
+    return response
+  }
+}

@@ -1,0 +1,24 @@
+import { type ComponentType, useEffect, useState } from 'react'
+
+export type LoadPage = () => Promise<ComponentType>
+
+const loaded = new Map<LoadPage, ComponentType>()
+
+export async function fetchPage(load: LoadPage): Promise<ComponentType> {
+  const page = loaded.get(load) ?? (await load())
+  loaded.set(load, page)
+  return page
+}
+
+/** A page whose code is fetched when it is first shown. React's `lazy` would keep it back for up to 300 ms after its arrival. */
+export function LatePage({ load }: { load: LoadPage }) {
+  const [Page, setPage] = useState(() => loaded.get(load))
+  useEffect(() => {
+    const fail = (error: unknown) =>
+      setPage(() => {
+        throw error
+      })
+    if (!Page) fetchPage(load).then((page) => setPage(() => page), fail)
+  }, [load, Page])
+  return Page && <Page />
+}

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { createContext, useContext, useLayoutEffect, useState } from 'react'
+import styles from './NavigatorView.module.css'
+import { type Controller, type ControllerType, navigator, type Route } from './navigator'
+import { PageBoundary } from './PageBoundary'
+
+const RouteContext = createContext<Route | null>(null)
+
+/** Every open page stays mounted; covered ones are hidden and out of reach, and keep their size and scroll position. */
+export const NavigatorView = observer(function NavigatorView() {
+  const { routes, leaving, banner } = navigator
+  const topPage = routes.findLastIndex((route) => route.name !== null)
+  return (
+    <>
+      {[...routes, ...leaving].map((route, index) => {
+        const isLeaving = index >= routes.length
+        return (
+          <div
+            key={route.id}
+            className={`${route.name === null ? styles.overlay : styles.page} ${isLeaving ? styles.leaving : ''}`}
+            data-first={index === 0 || undefined}
+            data-covered={index < topPage || undefined}
+            inert={isLeaving || index < routes.length - 1}
+            onAnimationEnd={(event) => isLeaving && event.target === event.currentTarget && navigator.left(route)}
+          >
+            <RouteContext value={route}>
+              <PageBoundary onLeave={() => navigator.close(route)}>{route.view}</PageBoundary>
+            </RouteContext>
+          </div>
+        )
+      })}
+      {banner?.view}
+    </>
+  )
+})
+
+/** The route that a page, dialog or sheet is shown by. */
+export function useRoute<Args = unknown>() {
+  return useContext(RouteContext) as Route & { args: Args }
+}
+
+/** The page's own controller, shared by all that is shown in its route. */
+export function useController<C extends Controller>(type: ControllerType<C>): C {
+  const route = useRoute()
+  const [controller] = useState(() => {
+    const made = (route.controllers.get(type) as C | undefined) ?? new type(route.args)
+    route.controllers.set(type, made)
+    return made
+  })
+  useLayoutEffect(() => controller.open(), [controller])
+  return controller
+}

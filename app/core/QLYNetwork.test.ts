@@ -1,0 +1,124 @@
+import { expect, test, vi } from 'vitest'
+import { answerInstead, envelope, requests, sentTo, startBackEnd } from '../../test/app'
+import { list, record, text } from '../records/mapping'
+import { domains } from './domains'
+import { CheckVersionUpdate, LoginInvalid } from './events'
+import { QLYNetwork } from './QLYNetwork'
+import { StorageManager } from './StorageManager'
+
+const Item = record('Item', { name: text })
+const path = '/appapi/item/list'
+
+async function ask(options: Parameters<typeof QLYNetwork.request>[2] = {}, from = path) {
+  const onSuccess = vi.fn()
+  const onFail = vi.fn()
+  const response = await QLYNetwork.request(list(Item), from, { ...options, onSuccess, onFail } as object)
+  return { response, succeeded: onSuccess.mock.calls[0]?.[1], failed: onFail.mock.calls[0] }
+}
+
+test.each([
+  ['a list', envelope([{ name: 'a' }]), [{ name: 'a' }], undefined],
+  ['no data', envelope(null), null, undefined],
+  ['an object in place of a list', envelope({ name: 'a' }), null, undefined],
+  ['a refusal', envelope(null, 500, '余额不足'), undefined, ['余额不足', 500]],
+  ['neither code nor message', '{}', undefined, ['未知错误', -1]],
+  ['a web page', '<html></html>', undefined, ['数据解析异常', -1]],
+  ['a list with something else in it', envelope([{ name: 'a' }, 'b']), undefined, ['数据解析异常', -1]],
+  ['a code that is no number', '{"code":{}}', undefined, ['数据解析异常', -1]],
+])('hands over %s', async (_case, body, succeeded, failed) => {
+  await startBackEnd()
+  answerInstead({ path, body })
+  expect(await ask()).toMatchObject({ succeeded, failed })
+})
+
+test.each([
+  [404, '', '接口地址不存在'],
+  [400, '{"msg":"参数错误"}', '参数错误'],
+  [500, 'Internal Server Error', '服务器异常，请稍后重试'],
+])('tells a user what status %d means', async (status, body, text) => {
+  await startBackEnd()
+  answerInstead({ path, status, body })
+  expect((await ask({ once: true })).failed).toEqual([text, -1])
+})
+
+test('tries again once after a moment, but never what must not happen twice', async () => {
+  await startBackEnd()
+  answerInstead({ path, status: 502, times: 1 })
+  answerInstead({ path: '/appapi/pay', status: 502, times: 1 })
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 200 })
+  await ask({ method: 'post' })
+  expect((await ask({ method: 'post', once: true }, '/appapi/pay')).failed).toEqual(['服务器异常，请稍后重试', -1])
+  vi.useRealTimers()
+  expect(sentTo(path)).toHaveLength(2)
+  expect(sentTo('/appapi/pay')).toHaveLength(1)
+})
+
+test('moves to another domain when the present one fails', async () => {
+  const world = await startBackEnd()
+  world.origins[1] = 'https://second.quillory.test'
+  await domains.refresh()
+  answerInstead({ path, status: 503, times: 2 })
+  await ask()
+  expect(domains.baseUrl).toBe('https://second.quillory.test')
+  expect(requests.filter((request) => request.path === path).map((request) => request.host)).toEqual([
+    location.host,
+    location.host,
+    'second.quillory.test',
+  ])
+})
+
+test('names the user to its own hosts only', async () => {
+  await startBackEnd()
+  await ask()
+  await ask({ method: 'post', params: new FormData() })
+  await ask({ method: 'put', params: {}, ossReq: true }, 'https://storage.quillory.test/appapi/upload')
+  const [own, form, outside] = requests.map(({ headers }) => headers)
+  expect(own!.get('token')).toBe(StorageManager.userLoginEntity!.token)
+  expect(own!.get('appCode')).toBe('sale.app')
+  expect(own!.get('imei')).toBeNull()
+  expect(form!.get('content-type')).toMatch(/^multipart\/form-data; boundary=/)
+  expect(outside!.get('token')).toBeNull()
+  expect(outside!.get('customUuid')).toBeNull()
+})
+
+test('tells that the login was lost, unless the answer belongs to an earlier login', async () => {
+  await startBackEnd()
+  const lost = vi.fn()
+  const stop = LoginInvalid.on(lost)
+  answerInstead({ path, body: envelope(null, 401, 'token expired') })
+  expect((await ask()).failed).toEqual(['请登录', 401])
+  expect(lost).toHaveBeenCalledExactlyOnceWith('invalid')
+
+  answerInstead({ path, body: envelope(null, -2), delayMs: 50 })
+  const late = ask()
+  await StorageManager.updateUser({ token: 'a newer one' })
+  expect((await late).failed).toEqual(['请登录', -2])
+  expect(lost).toHaveBeenCalledOnce()
+  stop()
+})
+
+test('hears when the back end insists on a newer version, though not from the check for one', async () => {
+  await startBackEnd()
+  const insisted = vi.fn()
+  const stop = CheckVersionUpdate.on(insisted)
+  const body = '{"code":200,"forceUpdate":true}'
+  answerInstead({ path: '/publicApi/sys/checkVersion', body })
+  await ask({}, '/publicApi/sys/checkVersion')
+  expect(insisted).not.toHaveBeenCalled()
+  answerInstead({ path, body })
+  await ask()
+  expect(insisted).toHaveBeenCalledExactlyOnceWith('compelUpdate')
+  stop()
+})
+
+test('gives paths of their own what they ask for, with code and message beside it', async () => {
+  await startBackEnd()
+  const shop = '/appapi/mallGoods/searchHot'
+  const count = '/appapi/chatHistory/getPageNum'
+  const body = '{"code":300,"msg":"m","data":7}'
+  answerInstead({ path: shop, body })
+  answerInstead({ path: count, body })
+  expect((await ask({}, shop)).response).toMatchObject({ code: 300, msg: 'm', body: { data: 7 } })
+  expect((await ask({ home: true }, shop)).failed).toEqual(['m', 300])
+  expect(await ask({}, count)).toMatchObject({ succeeded: 7, response: { code: 300, msg: 'm' } })
+})

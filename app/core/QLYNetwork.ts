@@ -1,0 +1,139 @@
+import { HttpFailure, type HttpRequest, http } from '../platform/http'
+import { readJson, writeJson } from '../records/json'
+import type { Kind } from '../records/mapping'
+import { appHeaders } from './appHeaders'
+import { BaseResponse } from './BaseResponse'
+import { domains } from './domains'
+import { CheckVersionUpdate, LoginInvalid } from './events'
+import { failureText } from './failureText'
+import { answersWithDataOnly, answersWithoutEnvelope } from './pathsOfTheirOwn'
+import { StorageManager } from './StorageManager'
+
+export interface RequestOptions<T> {
+  /** "get" when left out. */
+  method?: 'get' | 'post' | 'put' | 'delete'
+  /** The body: a value that is sent as JSON, or a form. */
+  params?: unknown
+  queryParams?: Record<string, unknown>
+  onSuccess?: (response: BaseResponse<T>, data: T | null) => void
+  onFail?: (text: string, code: number) => void
+  onSendProgress?: (sent: number, total: number) => void
+  /** A payment, an order, a message: never sent a second time by itself. */
+  once?: boolean
+  /** A shop path is answered in the common envelope. */
+  home?: boolean
+  /** An upload to outside storage: only its status counts. */
+  ossReq?: boolean
+  signal?: AbortSignal
+}
+
+const noCode = -1
+const loginLostCodes = [-2, 401]
+const retriedStatuses = [408, 429, 440, 460, 499, 500, 502, 503, 504, 520, 521, 522, 523, 524, 525, 527, 598, 599]
+const statusesOfAWorkingDomain = [400, 401, 403, 404]
+const retryAfterMs = 1000
+
+/** Sends every request to the back end. It never rejects: each one ends in a response, and in one of the two callbacks. */
+async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T> = {}): Promise<BaseResponse<T>> {
+  const { onSuccess, onFail, ossReq } = options
+  const fail = (response: BaseResponse<T>, text: string) => {
+    onFail?.(text, response.code ?? noCode)
+    return response
+  }
+
+  const { token } = StorageManager.userLoginEntity ?? {}
+  let text: string
+  try {
+    text = await transfer(path, options)
+  } catch (failure) {
+    const response = new BaseResponse<T>({ msg: failureText(failure as HttpFailure) })
+    return (failure as HttpFailure).kind === 'cancelled' ? response : fail(response, response.msg!)
+  }
+  if (ossReq) return new BaseResponse<T>({ ossSuccess: true })
+
+  let response: BaseResponse<T>
+  try {
+    response = read(kind, path, text, options)
+  } catch {
+    return fail(new BaseResponse<T>({ msg: '数据解析异常' }), '数据解析异常')
+  }
+  // A late answer to an earlier login says nothing of the present one.
+  const isLoginLost = loginLostCodes.includes(response.code ?? 0)
+  if (isLoginLost && token === StorageManager.userLoginEntity?.token) LoginInvalid.fire('invalid')
+  if (response.body !== null) return response
+  if (response.succeeded || answersWithDataOnly(path)) onSuccess?.(response, response.result)
+  else fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
+  return response
+}
+
+function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions<T>): BaseResponse<T> {
+  const json = readJson(text) as Record<string, any>
+  if (json?.forceUpdate === true && !path.includes('/publicApi/sys/checkVersion')) CheckVersionUpdate.fire('compelUpdate')
+  if (answersWithoutEnvelope(path) && !home) {
+    return new BaseResponse<T>({ code: json?.code ?? null, msg: json?.msg ?? null, body: json })
+  }
+  if (answersWithDataOnly(path)) {
+    return new BaseResponse<T>({ code: json?.code ?? null, msg: json?.msg ?? null, result: json?.data ?? null })
+  }
+  const response = BaseResponse.fromJson(kind, json)
+  response.useImSelf = json.useImSelf ?? null
+  return response
+}
+
+/** Sends, and sends again where that can help: once more after a moment, then to another domain. */
+async function transfer(path: string, options: RequestOptions<any>): Promise<string> {
+  const baseUrl = domains.baseUrl
+  try {
+    return await send(baseUrl, path, options)
+  } catch (failure) {
+    if (options.once || !isWorthRetrying(failure as HttpFailure)) {
+      if (await blamesDomain(failure as HttpFailure, baseUrl, path)) void domains.fail(baseUrl)
+      throw failure
+    }
+  }
+  await new Promise((resolve) => setTimeout(resolve, retryAfterMs))
+  try {
+    return await send(baseUrl, path, options)
+  } catch (failure) {
+    if (!(await blamesDomain(failure as HttpFailure, baseUrl, path))) throw failure
+    await domains.fail(baseUrl)
+    if (domains.baseUrl === baseUrl) throw failure
+    return send(domains.baseUrl, path, options)
+  }
+}
+
+function isWorthRetrying({ kind, answer }: HttpFailure) {
+  return kind === 'badResponse' ? retriedStatuses.includes(answer?.status ?? 0) : kind !== 'cancelled'
+}
+
+/** A browser can't tell a server that thinks for long from one that is gone, so a time-out asks the domain itself. */
+async function blamesDomain({ kind, answer }: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
+  if (isFullAddress(path) || kind === 'cancelled') return false
+  if (kind === 'badResponse') return !statusesOfAWorkingDomain.includes(answer!.status)
+  return kind === 'connectionError' || !(await domains.answers(baseUrl))
+}
+
+const isFullAddress = (path: string) => /^https?:\/\//.test(path)
+
+async function send(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
+  const { method = 'get', params, queryParams, onSendProgress, signal } = options
+  const url = isFullAddress(path) ? path : baseUrl + path
+  const isForm = params instanceof FormData
+  const sent: HttpRequest = {
+    method: method.toUpperCase(),
+    url,
+    query: queryParams,
+    headers: {
+      ...(isForm || params === undefined ? {} : { 'Content-Type': 'application/json;charset=UTF-8' }),
+      ...(domains.isOwn(url) && !options.ossReq ? appHeaders() : {}),
+    },
+    body: isForm ? params : params === undefined ? undefined : writeJson(params),
+    onSendProgress,
+    signal,
+  }
+  const { status, statusMessage, text } = await http.send(sent)
+  if (status !== 200) throw new HttpFailure('badResponse', { status, statusMessage, text })
+  return text
+}
+
+export const QLYNetwork = { request }

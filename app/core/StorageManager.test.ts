@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest'
+import { startBackEnd } from '../../test/app'
+import { store } from '../platform/store'
+import { UserLoginEntity } from '../records/user'
+import { StorageManager } from './StorageManager'
+
+/** What the app knows after it was closed and opened again. */
+async function restart() {
+  StorageManager.userLoginEntity = null
+  StorageManager.customUuid = null
+  StorageManager.closeImNotify = null
+  await StorageManager.mustInit()
+}
+
+test('the user is still logged in after a restart, and not after logging out', async () => {
+  await startBackEnd({ user: null })
+  const user = {
+    token: 't',
+    customUuid: 'first',
+    usableMoney: 100,
+    roles: ['agent_2'],
+    roleList: [{ roleName: 'a' }],
+    loginInfo: { ip: '1' },
+  }
+  await StorageManager.setUserDetails(UserLoginEntity.create(user))
+  await StorageManager.setCloseImNotify(1)
+  await restart()
+  expect(StorageManager.userLoginEntity).toMatchObject(user)
+  expect(StorageManager.closeImNotify).toBe(1)
+
+  StorageManager.clearUserDetails()
+  await restart()
+  expect(StorageManager.isLoggedIn).toBe(false)
+  expect(StorageManager.closeImNotify).toBeNull()
+
+  await StorageManager.setUserDetails(UserLoginEntity.create({ token: 't', customUuid: '' }))
+  expect(StorageManager.customUuid).toBe('first')
+})
+
+test('what the phone keeps can be read by the app alone', async () => {
+  await startBackEnd({ user: null })
+  await StorageManager.setUserDetails(UserLoginEntity.create({ token: 'a secret token' }))
+  const database = await new Promise<IDBDatabase>((resolve) => {
+    const opening = indexedDB.open('quillory')
+    opening.onsuccess = () => resolve(opening.result)
+  })
+  const stored = await new Promise<any>((resolve) => {
+    const reading = database.transaction('store').objectStore('store').get('values')
+    reading.onsuccess = () => resolve(reading.result)
+  })
+  expect(stored.data).toBeInstanceOf(ArrayBuffer)
+  expect(new TextDecoder().decode(stored.data)).not.toContain('secret')
+  database.close()
+})
+
+test('a contract notice closed today stays closed until midnight', async () => {
+  await startBackEnd()
+  expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)
+  await StorageManager.saveContractViewDate('g1')
+  expect(StorageManager.hasUserViewedContractToday('g1')).toBe(true)
+  await store.set('contract_view_date_list', '{"g1":"2020-3-5"}')
+  expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)
+})

@@ -1,0 +1,55 @@
+import { expect, test, vi } from 'vitest'
+import { answerInstead, envelope, requests, startBackEnd } from '../../test/app'
+import { online } from '../platform/app'
+import { store } from '../platform/store'
+import { domains } from './domains'
+
+const api = (domainUrl: string, level: number | null, more = {}) => ({ bizType: 1, domainUrl, level, ...more })
+const [first, second] = ['https://first.test', 'https://second.test']
+
+async function publish(...result: object[]) {
+  answerInstead({ path: '/publicApi/home/domainList', body: envelope({ result }) })
+  await domains.refresh()
+}
+
+test('chooses the lowest level that answers, and of equal ones the first', async () => {
+  await startBackEnd()
+  await publish(api('https://none.test', null), api(second, 2), api(first, 1), api('https://other.test', 1))
+  expect(domains.baseUrl).toBe(first)
+})
+
+test('finds the addresses of the web pages and charts, and keeps them when a later list has none', async () => {
+  await startBackEnd()
+  await publish(
+    api(first, 1),
+    { bizType: 2, domainUrl: 'https://pages.test/', level: 1 },
+    { bizType: 4, domainUrl: 'https://charts.test', level: 1 },
+  )
+  await publish(api(first, 1))
+  expect(domains.userAgreementUrl).toBe('https://pages.test/article/585')
+  expect(domains.chartDomain?.domainUrl).toBe('https://charts.test')
+})
+
+test('makes one choice for all who ask, and goes on after the phone is online again', async () => {
+  await startBackEnd()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  answerInstead({ path: '/publicApi/home/domainList', status: 500, times: 1 })
+  answerInstead({ path: '/publicApi/home/temp', status: 500, times: 1 })
+  const before = requests.length
+  await Promise.all([domains.refresh(), domains.refresh(), domains.fail(domains.baseUrl)])
+  expect(requests.length - before).toBe(1)
+  online.fire(true)
+  vi.useRealTimers()
+  await vi.waitFor(() => expect(domains.dynamicDomainEntity?.expireTime).toBeTruthy())
+})
+
+test('leaves an environment alone that was chosen by hand', async () => {
+  await startBackEnd()
+  await store.set('baseURL', 'https://chosen.test')
+  domains.loadShippedList()
+  await publish(api(first, 1))
+  await domains.fail(domains.baseUrl)
+  expect(domains.baseUrl).toBe('https://chosen.test')
+  expect(domains.isOwn('https://chosen.test/appapi/x')).toBe(true)
+  expect(domains.isOwn('https://chosen.test.evil.test/')).toBe(false)
+})

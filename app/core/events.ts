@@ -1,0 +1,36 @@
+import { Signal } from '../platform/signal'
+
+/** What features tell each other without knowing each other. Listeners run after the firing code has returned. */
+export class AppEvent<T> extends Signal<T> {
+  override fire(value: T) {
+    queueMicrotask(() => super.fire(value))
+  }
+}
+
+/** The user accepted the privacy terms. */
+export const AgreePrivacy = new AppEvent<'agree'>()
+/** `invalid`: the back end refused the login. `imOffline`: the chat service logged the user out. */
+export const LoginInvalid = new AppEvent<'invalid' | 'imOffline'>()
+export const LoginSuccess = new AppEvent<'loginSuccess' | 'refreshUserInfo'>()
+/** `compelUpdate`: the back end insists on a newer version. `versionUpdate`: the user asked whether there is one. */
+export const CheckVersionUpdate = new AppEvent<'compelUpdate' | 'versionUpdate'>()
+/** The app went to the background, or came back from there and not from a permission prompt. */
+export const QLYAppLifecycleState = new AppEvent<'paused' | 'resumed'>()
+export const PaySuccess = new AppEvent<'success'>()
+export const ImRefresh = new AppEvent<'imUpdate' | 'serviceImRefresh'>()
+export const ImTabRefresh = new AppEvent<'refresh'>()
+/** A chat tab was opened: its conversations are read again. */
+export const RefreshLegalList = new AppEvent<'refresh'>()
+export const RefreshContractSure = new AppEvent<'refresh'>()
+/** A web page changed something that lists show. */
+export const JsBackRefreshData = new AppEvent<'refresh'>()
+/** Back to the shell's first tab. */
+export const GoHome = new AppEvent<'goHome'>()
+/** One of the chat accounts of the service seats logged in. */
+export const ImLoginAccount = new AppEvent<{ imIndex: number }>()
+/** A tapped notification asks for its conversation. */
+export const ImEnter = new AppEvent<{ selectedConversation: { conversationID: string; userID?: string | null } }>()
+/** 0: a chat message was sent; -1: it was not. */
+export const ImMessageSendSuccess = new AppEvent<{ result: 0 | -1 }>()
+/** A big file or a large video is to be sent from this path. */
+export const SendBigFile = new AppEvent<{ filePath: string }>()

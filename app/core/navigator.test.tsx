@@ -1,0 +1,64 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { BaseController } from './BaseController'
+import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
+import { toasts } from './toast'
+
+beforeEach(() => {
+  navigator.routes = []
+  const page = async () => () => null
+  navigator.table = Object.fromEntries(['/', '/login', '/phoneLogin', '/chat', '/manage'].map((name) => [name, page]))
+})
+
+test('a second tap opens nothing more, unless a further copy is wanted', async () => {
+  void pushNamed('/')
+  void pushNamed('/chat')
+  expect(await pushNamed('/chat')).toBeUndefined()
+  void pushNamed('/chat', { preventDuplicates: false })
+  expect(navigator.openRouteNames).toEqual(['/', '/chat', '/chat'])
+})
+
+test('every way to close a page answers who opened it', async () => {
+  void pushNamed('/')
+  const answers = ['/chat', '/manage', '/phoneLogin'].map((name) => pushNamed(name))
+  pop('saved')
+  pushOffNamed('/login', { args: '138' })
+  expect(navigator.openRouteNames).toEqual(['/', '/chat', '/login'])
+  expect(navigator.routes.at(-1)!.args).toBe('138')
+  removeRouteUntil('/')
+  expect(await Promise.all(answers)).toEqual([undefined, undefined, 'saved'])
+  removeRouteUntil('/manage')
+  pop()
+  expect(navigator.openRouteNames).toEqual(['/'])
+})
+
+test('leaving everything ends the controllers and leaves one page', () => {
+  const closed = vi.fn()
+  class Controller extends BaseController {
+    override onClose = closed
+  }
+  void pushNamed('/')
+  navigator.routes[0]!.controllers.set(Controller, new Controller(undefined))
+  void pushNamed('/chat')
+  navigator.show(null)
+  pushOffAllNamed('/login')
+  expect(navigator.openRouteNames).toEqual(['/login'])
+  expect(closed).toHaveBeenCalledOnce()
+})
+
+test('a dialog closes itself, whatever lies above it, and once', async () => {
+  void pushNamed('/')
+  const dialog = navigator.show<string>(null)
+  void pushNamed('/chat')
+  dialog.close('yes')
+  dialog.close('no')
+  expect(await dialog.closed).toBe('yes')
+  expect(navigator.openRouteNames).toEqual(['/', '/chat'])
+})
+
+test('a page that does not exist is said to be closed', () => {
+  void pushNamed('/')
+  void pushNamed('/nowhere')
+  pushOffAllNamed('/nowhere')
+  expect(navigator.openRouteNames).toEqual(['/'])
+  expect(toasts.queue.at(-1)?.text).toBe('暂未开放')
+})

@@ -1,0 +1,128 @@
+import { observableShallow } from 'mobx'
+import type { ReactNode } from 'react'
+import { fetchPage, LatePage, type LoadPage } from './LatePage'
+import { showTextToast } from './toast'
+
+/** What a page works with. It begins when its page is first shown, and ends with its route. */
+export interface Controller {
+  open(): void
+  close(): void
+}
+export type ControllerType<C extends Controller = Controller, Args = any> = new (args: Args) => C
+
+export interface Route {
+  id: number
+  /** null for what lies over a page without a name of its own: a dialog, a sheet, a preview. */
+  name: string | null
+  args: unknown
+  view: ReactNode
+  controllers: Map<ControllerType, Controller>
+  /** Takes the back key in place of closing the route. */
+  onBack?: () => void
+  complete(result: unknown): void
+}
+
+/** Each page by its name, loaded when it is first opened. */
+export type RouteTable = Record<string, LoadPage>
+
+/** One stack of what is open, the topmost last. */
+class Navigator {
+  @observableShallow accessor routes: Route[] = []
+  /** Pages on their way out: still seen, no longer open. */
+  @observableShallow accessor leaving: Route[] = []
+  @observableShallow accessor banner: { view: ReactNode; close(): void } | null = null
+  table: RouteTable = {}
+  private nextId = 0
+
+  /** Fetches the code of the pages, one after the other. */
+  async fetchPages() {
+    for (const load of Object.values(this.table)) await fetchPage(load)
+  }
+
+  /** Names of the open pages, the topmost last. */
+  get openRouteNames(): string[] {
+    return this.routes.flatMap((route) => route.name ?? [])
+  }
+
+  get topPage(): Route | undefined {
+    return this.routes.findLast((route) => route.name !== null)
+  }
+
+  /** Lays a view over the app, and gives its route, by which it is closed. */
+  show<T>(view: ReactNode, { name = null, args }: { name?: string | null; args?: unknown } = {}) {
+    const { promise, resolve } = Promise.withResolvers<T | undefined>()
+    const route: Route = { id: this.nextId++, name, args, view, controllers: new Map(), complete: resolve as Route['complete'] }
+    this.routes.push(route)
+    return { route, closed: promise, close: (result?: T) => this.close(route, result) }
+  }
+
+  /** A route is closed once, wherever it lies. */
+  close(route: Route, result?: unknown) {
+    if (!this.routes.includes(route)) return
+    const isOnTop = this.routes.at(-1) === route
+    this.routes = this.routes.filter((other) => other !== route)
+    if (isOnTop && this.routes.length > 0 && !matchMedia('(prefers-reduced-motion: reduce)').matches) this.leaving.push(route)
+
+    for (const controller of route.controllers.values()) controller.close()
+    route.complete(result)
+  }
+
+  left(route: Route) {
+    this.leaving = this.leaving.filter((other) => other !== route)
+  }
+
+  /** The phone's back key, and the back arrow of a page. */
+  back(): boolean {
+    const top = this.routes.at(-1)
+    if (top?.onBack) {
+      top.onBack()
+      return true
+    }
+    const canGoBack = this.banner !== null || this.routes.length > 1
+    pop()
+    return canGoBack
+  }
+}
+export const navigator = new Navigator()
+
+/**
+ * Opens a page, and gives what it was closed with, however it is closed. A second tap on what is open already opens
+ * nothing, unless `preventDuplicates` is false.
+ */
+export function pushNamed<T>(
+  name: string,
+  { args, preventDuplicates = true }: { args?: unknown; preventDuplicates?: boolean } = {},
+): Promise<T | undefined> {
+  if (preventDuplicates && navigator.openRouteNames.at(-1) === name) return Promise.resolve(undefined)
+  const load = navigator.table[name]
+  if (load) return navigator.show<T>(<LatePage load={load} />, { name, args }).closed
+  showTextToast('暂未开放')
+  return Promise.resolve(undefined)
+}
+
+/** Closes what lies on top; the last page stays. */
+export function pop(result?: unknown) {
+  if (navigator.banner) return navigator.banner.close()
+  if (navigator.routes.length > 1) navigator.close(navigator.routes.at(-1)!, result)
+}
+
+/** Puts a page in the place of the present one. */
+export function pushOffNamed(name: string, { args }: { args?: unknown } = {}) {
+  const replaced = navigator.routes.at(-1)
+  void pushNamed(name, { args, preventDuplicates: false })
+  if (replaced && navigator.routes.at(-1) !== replaced) navigator.close(replaced)
+}
+
+/** Leaves nothing open but the named page. */
+export function pushOffAllNamed(name: string) {
+  const replaced = [...navigator.routes]
+  void pushNamed(name, { preventDuplicates: false })
+  if (navigator.routes.length > replaced.length) for (const route of replaced.reverse()) navigator.close(route)
+}
+
+/** Goes back to an open page. */
+export function removeRouteUntil(name: string) {
+  const kept = navigator.routes.findLastIndex((route) => route.name === name)
+  if (kept < 0) return
+  for (const route of navigator.routes.slice(kept + 1).toReversed()) navigator.close(route)
+}

@@ -1,0 +1,39 @@
+import { observable } from 'mobx'
+
+interface Toast {
+  id: number
+  text: string
+  seconds: number
+}
+
+const fadeMs = 350
+let nextId = 0
+
+class Toasts {
+  /** The first one shows, the others wait for it to go. */
+  @observable accessor queue: Toast[] = []
+
+  add(text: string, seconds: number) {
+    if (!text || this.queue.some((toast) => toast.text === text)) return
+    this.queue.push({ id: nextId++, text, seconds })
+    if (this.queue.length === 1) this.showNext()
+  }
+
+  private showNext() {
+    const [toast] = this.queue
+    if (!toast) return
+    setTimeout(
+      () => {
+        this.queue.shift()
+        this.showNext()
+      },
+      toast.seconds * 1000 + fadeMs,
+    )
+  }
+}
+export const toasts = new Toasts()
+
+/** A short text over everything. One shows at a time, and the same text never waits for itself. */
+export function showTextToast(text: string | null | undefined, seconds = 2) {
+  toasts.add(text ?? '', seconds)
+}

@@ -1,0 +1,56 @@
+import { WebSocket } from 'ws'
+import { type Chat, createChat } from '../../app/platform/chat/createChat'
+import { socketTransport } from '../../app/platform/chat/transport'
+import type { World } from '../../stand-in/backEnd'
+
+const messageCount = 1000
+const longHistory = 100_000
+
+async function logIn(address: string, { chat: service }: World, userID: string): Promise<Chat> {
+  const chat = createChat(socketTransport(address, WebSocket as never), async () => {
+    throw new Error('no files here')
+  })
+  await chat.init('', 3, {})
+  await chat.login(userID, service.signatureFor(userID))
+  return chat
+}
+
+/** Milliseconds that messages take from one client to another, and that opening a long conversation takes. */
+export async function measureChat(address: string, world: World) {
+  const [one, other] = world.people.users.map((user) => user.imUserId) as [string, string]
+  const sender = await logIn(address, world, one)
+  const receiver = await logIn(address, world, other)
+
+  const sentAt = new Map<string, number>()
+  const delays: number[] = []
+  const allReceived = new Promise<void>((resolve) => {
+    receiver.onMessages({
+      new(message) {
+        delays.push(performance.now() - sentAt.get(message.textElem!.text)!)
+        if (delays.length === messageCount) resolve()
+      },
+    })
+  })
+  for (let index = 0; index < messageCount; index++) {
+    const text = `第${index}条`
+    const { data } = await sender.createText(text)
+    sentAt.set(text, performance.now())
+    await sender.sendMessage({
+      id: data.id,
+      receiver: other,
+      groupID: '',
+      priority: 'normal',
+      onlineUserOnly: false,
+      needReadReceipt: false,
+    })
+  }
+  await allReceived
+  delays.sort((a, b) => a - b)
+
+  const customer = world.people.customers[0]!.imUserId
+  world.chat.fill({ userIDs: [one, customer] }, longHistory)
+  const opening = performance.now()
+  await sender.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud', lastMsgSeq: -1 })
+  const opened = performance.now() - opening
+  return { median: delays[messageCount / 2]!, slowest: delays.at(-1)!, opened }
+}

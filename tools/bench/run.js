@@ -1,0 +1,100 @@
+// Measures how long a user waits. The processor is slowed four times.
+import { installPackages } from '../prepare.js'
+
+installPackages()
+const { mkdtempSync } = await import('node:fs')
+const { tmpdir } = await import('node:os')
+const { join } = await import('node:path')
+const { chromium } = await import('playwright')
+const { build, runnerImport } = await import('vite')
+const { findChromium, installChromium } = await import('../chromium.js')
+
+installChromium()
+const port = Number(process.env.PORT ?? 8090)
+const address = `http://localhost:${port}`
+const folder = mkdtempSync(join(tmpdir(), 'bench-'))
+await build({ logLevel: 'error', build: { outDir: folder } })
+await build({
+  configFile: false,
+  logLevel: 'error',
+  root: 'tools/bench/pages',
+  base: '/bench/',
+  build: { outDir: join(folder, 'bench'), rolldownOptions: { input: ['tools/bench/pages/empty.html', 'tools/bench/pages/records.html'] } },
+})
+const { module: standIn } = await runnerImport('./stand-in/main.ts')
+const { server, world } = standIn.start(port, { folder, quiet: true })
+const browser = await chromium.launch({ executablePath: findChromium() })
+
+/** Milliseconds until the first button can be tapped, and the scripts that were loaded for it. */
+async function open(context, path) {
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await page.addInitScript(() => {
+    new MutationObserver((_changes, observer) => {
+      if (!document.querySelector('button')) return
+      observer.disconnect()
+      requestAnimationFrame(() => setTimeout(() => Object.assign(window, { usableAfter: performance.now() })))
+    }).observe(document, { childList: true, subtree: true })
+  })
+  await page.goto(address + path)
+  await page.waitForFunction(() => window.usableAfter)
+  const result = await page.evaluate(() => ({
+    time: window.usableAfter,
+    script: performance
+      .getEntriesByType('resource')
+      .filter(({ name, responseEnd }) => name.endsWith('.js') && responseEnd < window.usableAfter)
+      .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+  }))
+  await page.close()
+  return result
+}
+
+const phone = { viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true }
+const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
+
+async function opensWithin(path, { fromServiceWorker = false } = {}) {
+  const times = []
+  let script = 0
+  for (let round = 0; round < 7; round++) {
+    const context = await browser.newContext(phone)
+    if (fromServiceWorker) {
+      const page = await context.newPage()
+      await page.goto(address + path)
+      await page.evaluate(() => navigator.serviceWorker.ready)
+      await page.close()
+    }
+    const opened = await open(context, path)
+    times.push(opened.time)
+    script = opened.script
+    await context.close()
+  }
+  return { time: median(times), script }
+}
+
+const ms = (value) => `${value.toFixed(value < 100 ? 1 : 0)} ms`
+const empty = await opensWithin('/bench/empty.html')
+const cold = await opensWithin('/')
+const again = await opensWithin('/', { fromServiceWorker: true })
+console.log(`First page usable, cold:            ${ms(cold.time)} (${(cold.time / empty.time).toFixed(2)} times the empty page)`)
+console.log(`First page usable, service worker:  ${ms(again.time)} (${(again.time / empty.time).toFixed(2)} times the empty page)`)
+console.log(`Empty React page:                   ${ms(empty.time)}`)
+console.log(`Script before the first page shows: ${(cold.script / 1024).toFixed(0)} KB compressed`)
+
+const page = await browser.newPage()
+const session = await page.context().newCDPSession(page)
+await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+await page.goto(`${address}/bench/records.html`)
+const { megabytes, parse, records } = await (await page.waitForFunction(() => window.result, null, { timeout: 120_000 })).jsonValue()
+console.log(
+  `20,000 records from ${megabytes.toFixed(1)} MB:        ${ms(records)} (${(records / parse).toFixed(2)} times JSON.parse, ${ms(parse)})`,
+)
+
+const { module: chat } = await runnerImport('./tools/bench/chat.ts')
+const { median: middle, slowest, opened } = await chat.measureChat(`ws://localhost:${port}/chat`, world)
+console.log(`1,000 chat messages:                median ${ms(middle)}, slowest ${ms(slowest)}`)
+console.log(`Conversation of 100,000 messages:   opens in ${ms(opened)}`)
+
+await browser.close()
+server.close()
+process.exit()

@@ -1,0 +1,59 @@
+import { getRequestListener } from '@hono/node-server'
+import react from '@vitejs/plugin-react'
+import Icons from 'unplugin-icons/vite'
+import { defineConfig, type Plugin } from 'vite'
+import { VitePWA } from 'vite-plugin-pwa'
+import { shareTarget } from './app/platform/serviceWorker/shareTarget.ts'
+
+/** `npm run dev`: the stand-in back end answers on the same address as the pages. */
+function standIn(): Plugin {
+  return {
+    name: 'stand-in',
+    apply: 'serve',
+    async configureServer(server) {
+      const { createStandIn } = (await server.ssrLoadModule('/stand-in/server.ts')) as typeof import('./stand-in/server')
+      const { fetch, listenForChat } = createStandIn(`http://localhost:${server.config.server.port}`)
+      if (server.httpServer) listenForChat(server.httpServer as import('node:http').Server)
+      server.watcher.on('change', (file) => file.includes('/stand-in/') && void server.restart())
+      const answer = getRequestListener(fetch)
+      server.middlewares.use((request, response, next) => {
+        if (/^\/(appapi|publicApi|chat\/files|stand-in-files|article|agent|h5|invite_download)\b/.test(request.url ?? ''))
+          void answer(request, response)
+        else next()
+      })
+    },
+  }
+}
+
+export default defineConfig({
+  plugins: [
+    react(),
+    Icons({ compiler: 'jsx', jsx: 'react' }),
+    standIn(),
+    VitePWA({
+      strategies: 'injectManifest',
+      srcDir: 'app',
+      filename: 'serviceWorker.ts',
+      injectRegister: 'script-defer',
+      injectManifest: { globPatterns: ['**/*.{html,js,css,svg,png,json}'] },
+      manifest: {
+        name: 'Quillory协作端',
+        short_name: 'Quillory',
+        description: '让法律服务触手可及',
+        lang: 'zh-CN',
+        start_url: '/',
+        display: 'standalone',
+        orientation: 'portrait',
+        theme_color: '#0151ca',
+        background_color: '#ffffff',
+        icons: [
+          { src: '/icons/icon-192.png', sizes: '192x192', type: 'image/png' },
+          { src: '/icons/icon-512.png', sizes: '512x512', type: 'image/png' },
+          { src: '/icons/icon-512.png', sizes: '512x512', type: 'image/png', purpose: 'maskable' },
+        ],
+        share_target: shareTarget,
+      },
+    }),
+  ],
+  server: { port: 5173 },
+})

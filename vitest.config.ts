@@ -1,0 +1,49 @@
+import react from '@vitejs/plugin-react'
+import { playwright } from '@vitest/browser-playwright'
+import Icons from 'unplugin-icons/vite'
+import { defineConfig } from 'vitest/config'
+import packageFile from './package.json' with { type: 'json' }
+import { findChromium } from './tools/chromium.js'
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        plugins: [react(), Icons({ compiler: 'jsx', jsx: 'react' })],
+        publicDir: 'test/public', // holds MSW's worker: npx msw init test/public
+        optimizeDeps: {
+          // Found at start, so that no package is bundled anew in the middle of a run.
+          include: [
+            ...Object.keys(packageFile.dependencies),
+            'react-dom/client',
+            'react/jsx-dev-runtime',
+            'react/jsx-runtime',
+            'hono',
+            'hono/cors',
+            'msw',
+            'msw/browser',
+          ],
+        },
+        test: {
+          name: 'app',
+          expect: { poll: { timeout: 10_000 } },
+          include: ['{app,stand-in}/**/*.test.{ts,tsx}', 'test/*.test.{ts,tsx}'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({
+              launchOptions: {
+                executablePath: findChromium(),
+                args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+              },
+              contextOptions: { hasTouch: true, locale: 'zh-CN', reducedMotion: 'reduce' },
+            }),
+            instances: [{ browser: 'chromium', viewport: { width: 375, height: 812 } }],
+          },
+        },
+      },
+      { test: { name: 'built', include: ['test/built/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 120_000 } },
+    ],
+  },
+})
