@@ -1,0 +1,20 @@
+import { chooseOutcome } from './simulation/chooseOutcome'
+import { outside, tellBackEnd } from './simulation/outside'
+
+const answers = {
+  paid: { resultStatus: '9000', memo: '' },
+  failed: { resultStatus: '4000', memo: '' },
+  cancelled: { resultStatus: '6001', memo: '支付已取消' },
+}
+
+export const alipay = {
+  isInstalled: async () => true,
+
+  /** "9000" means paid. */
+  pay: (orderStr: string): Promise<{ resultStatus: string; memo: string }> =>
+    outside(async () => {
+      const outcome = await chooseOutcome('模拟支付宝支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })
+      if (outcome === 'paid') await tellBackEnd('payment', { orderStr })
+      return answers[outcome]
+    }),
+}

@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { audio } from './audio'
+import { files } from './files'
+
+/** Silence of a given length. */
+function wave(seconds: number): Blob {
+  const rate = 8000
+  const size = rate * seconds
+  const one = 1 + (1 << 16) // uncompressed, one channel
+  return new Blob([
+    'RIFF',
+    new Uint32Array([36 + size]),
+    'WAVEfmt ',
+    new Uint32Array([16, one, rate, rate, 1 + (8 << 16)]),
+    'data',
+    new Uint32Array([size]),
+    new Uint8Array(size).fill(128),
+  ])
+}
+
+test('a second sound replaces the first, and only a sound heard out tells its end', async () => {
+  const folder = await files.tempDir()
+  await files.write(`${folder}/long.wav`, wave(20))
+  await files.write(`${folder}/short.wav`, wave(0.3))
+  await userEvent.click(document.body) // browsers are silent until touched
+  const player = audio.create()
+  const states: string[] = []
+  player.onState((state) => states.push(state))
+  const ends: string[] = []
+
+  await player.play(`${folder}/long.wav`, () => ends.push('long'))
+  await vi.waitFor(() => expect(player.state).toBe('playing'))
+  const late = player.play(`${folder}/long.wav`, () => ends.push('late'))
+  await player.play(`${folder}/short.wav`, () => ends.push('short'))
+  await late
+  await vi.waitFor(() => expect(ends).toEqual(['short']), 3000)
+  expect(player.state).toBe('stopped')
+  expect(states).toEqual(['playing', 'stopped', 'playing', 'stopped', 'completed'])
+
+  await player.play(`${folder}/long.wav`, () => ends.push('stopped'))
+  await player.stop()
+  expect(player.state).toBe('stopped')
+  await expect(player.play(`${folder}/missing.wav`)).rejects.toThrow()
+  expect(ends).toEqual(['short'])
+})

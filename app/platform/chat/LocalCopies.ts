@@ -1,0 +1,101 @@
+import { ChatCode } from './answer'
+import type { Disk } from './disk'
+import type { DownloadProgress } from './events'
+import type { Message } from './message'
+import { ElemType, type ImageType } from './values'
+
+interface Source {
+  uuid: string
+  url: string
+  name: string
+}
+
+/** The file of a message that is asked for. */
+export function sourceOf(message: Message, elemType: ElemType, imageType: ImageType, isSnapshot: boolean): Source | null {
+  const { imageElem, soundElem, videoElem, fileElem } = message
+  const picture = imageElem?.imageList.find(({ type }) => type === imageType)
+  if (elemType === ElemType.image && picture) return { uuid: picture.uuid, url: picture.url, name: 'image' }
+  if (elemType === ElemType.sound && soundElem) return { uuid: soundElem.UUID, url: soundElem.url, name: 'sound' }
+  if (elemType === ElemType.file && fileElem) return { uuid: fileElem.UUID, url: fileElem.url, name: fileElem.fileName }
+  if (elemType !== ElemType.video || !videoElem) return null
+  if (isSnapshot) return { uuid: `${videoElem.UUID}s`, url: videoElem.snapshotUrl, name: 'snapshot' }
+  return { uuid: videoElem.UUID, url: videoElem.videoUrl, name: 'video.mp4' }
+}
+
+/** The messages' files that were downloaded to this phone. */
+export class LocalCopies {
+  private readonly paths = new Map<string, string>()
+  private readonly running = new Map<string, Promise<string>>()
+
+  constructor(
+    private readonly disk: Disk,
+    private readonly report: (progress: DownloadProgress) => void,
+  ) {}
+
+  /** Finds those of earlier runs. */
+  async look() {
+    const disk = await this.disk()
+    for (const path of await disk.list(await disk.tempDir())) {
+      const [, uuid] = /\/chat-(\w+)-[^/]+$/.exec(path) ?? []
+      if (uuid) this.paths.set(uuid, path)
+    }
+  }
+
+  /** Names the local copies in a message. */
+  fill = (message: Message): Message => {
+    const { imageElem, soundElem, videoElem, fileElem } = message
+    const pathOf = (uuid: string) => this.paths.get(uuid) ?? ''
+    for (const picture of imageElem?.imageList ?? []) picture.localUrl = pathOf(picture.uuid)
+    if (soundElem) soundElem.localUrl = pathOf(soundElem.UUID)
+    if (fileElem) fileElem.localUrl = pathOf(fileElem.UUID)
+    if (videoElem) {
+      videoElem.localVideoUrl = pathOf(videoElem.UUID)
+      videoElem.localSnapshotUrl = pathOf(`${videoElem.UUID}s`)
+    }
+    return message
+  }
+
+  async download(source: Source, about: Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>) {
+    const progress = { ...about, currentSize: 0, totalSize: -1, isFinished: false, isError: false, errorCode: 0, errorDesc: '', path: '' }
+    try {
+      const path = await this.copyOf(source, (currentSize, totalSize) => {
+        Object.assign(progress, { currentSize, totalSize })
+        this.report({ ...progress })
+      })
+      this.report({ ...progress, isFinished: true, path })
+    } catch (error) {
+      this.report({ ...progress, isError: true, errorCode: ChatCode.disconnected, errorDesc: String(error) })
+    }
+  }
+
+  private async copyOf(source: Source, onProgress: (current: number, total: number) => void): Promise<string> {
+    const known = this.paths.get(source.uuid)
+    if (known && (await (await this.disk()).exists(known))) return known
+    const running = this.running.get(source.uuid) ?? this.fetch(source, onProgress).finally(() => this.running.delete(source.uuid))
+    this.running.set(source.uuid, running)
+    return running
+  }
+
+  private async fetch({ uuid, url, name }: Source, onProgress: (current: number, total: number) => void): Promise<string> {
+    const answer = await fetch(url)
+    if (!answer.ok) throw new Error(`${answer.status} ${answer.statusText}`)
+    const total = Number(answer.headers.get('Content-Length') ?? -1)
+    let current = 0
+    const counted = answer.body!.pipeThrough(
+      new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+        transform: (part, next) => {
+          current += part.length
+          onProgress(current, total)
+          next.enqueue(part)
+        },
+      }),
+    )
+    const file = await new Response(counted).blob()
+    const disk = await this.disk()
+    const ending = name.includes('.') ? '' : `.${(answer.headers.get('Content-Type') ?? '').replace(/^.*\/|[^a-z0-9].*$/g, '') || 'bin'}`
+    const path = `${await disk.tempDir()}/chat-${uuid}-${name.replace(/[/\\]/g, '_')}${ending}`
+    await disk.write(path, file)
+    this.paths.set(uuid, path)
+    return path
+  }
+}

@@ -1,0 +1,60 @@
+/** What every operation answers. Without success there is no data, but for a message that could not be sent. */
+export interface ChatAnswer<T = void> {
+  /** 0 means success. */
+  code: number
+  desc: string
+  data: T | null
+}
+
+export const ChatCode = {
+  success: 0,
+  noFile: -5,
+  timeout: 6012,
+  notLoggedIn: 6014,
+  wrongValues: 6017,
+  signatureWrong: 6206,
+  kickedOffline: 6208,
+  noSuchMessage: 6223,
+  disconnected: 9508,
+  notMember: 10007,
+  notAllowed: 10004,
+  noSuchGroup: 10010,
+  groupGone: 10015,
+  muted: 10017,
+  noSuchApplication: 10018,
+  noSuchUser: 20003,
+  blackListed: 20007,
+  tooLateToRevoke: 20016,
+  signatureExpired: 70001,
+  textRefused: 80001,
+  textRefusedByReview: 80002,
+} as const
+
+/** The service's way of saying no. */
+export class ChatRefusal extends Error {
+  constructor(
+    readonly code: number,
+    readonly desc: string,
+  ) {
+    super(desc)
+  }
+}
+
+export const success = <T>(data: T): ChatAnswer<T> => ({ code: ChatCode.success, desc: '', data })
+export const failure = <T>(code: number, desc: string, data: T | null = null): ChatAnswer<T> => ({ code, desc, data })
+
+/** Answers with what the work gives, or with the refusal that ended it. */
+export async function answered<T>(work: () => T | Promise<T>): Promise<ChatAnswer<T>> {
+  try {
+    return success(await work())
+  } catch (error) {
+    if (error instanceof ChatRefusal) return failure(error.code, error.desc)
+    throw error
+  }
+}
+
+/** The data of an answer, or its refusal thrown. */
+export function dataOf<T>({ code, desc, data }: ChatAnswer<T>): T {
+  if (code !== ChatCode.success) throw new ChatRefusal(code, desc)
+  return data as T
+}

@@ -1,0 +1,220 @@
+import { type ChatAnswer, ChatCode, failure, success } from './answer'
+import type { AppFrame, Call, EventFrame, ServiceCalls, ServiceFrame } from './calls'
+import type { User } from './records'
+import type { Link, Transport } from './transport'
+
+export interface ConnectionHandlers {
+  connecting(): void
+  /** With `gap`, the service could not hand in what has happened since the last connection. */
+  connected(self: User, gap: boolean): void
+  connectFailed(code: number, desc: string): void
+  /** The service has ended the session; nothing more is tried until the next login. */
+  ended(code: number, desc: string): void
+  event(frame: EventFrame): void
+}
+
+interface WaitingCall extends Call {
+  settle(answer: ChatAnswer<any>): void
+}
+
+/** How long a call or a login may wait, a short break of the connection included. */
+const patienceMs = 15_000
+const watchMs = 4_000
+const longestPauseMs = 20_000
+
+const disconnected = <T>() => failure<T>(ChatCode.disconnected, '网络连接已断开')
+const notLoggedIn = <T>() => failure<T>(ChatCode.notLoggedIn, '尚未登录聊天服务')
+
+/**
+ * One account's line to the service. It comes back by itself after a break, sends again what was not answered,
+ * and takes each event once: the service keeps both the answers and the events until they have arrived.
+ */
+export class Connection {
+  private account: { userID: string; userSig: string } | null = null
+  private session: { userID: string; id: string; seen: number } | null = null
+  private link: Link | null = null
+  private isReady = false
+  private readonly waiting = new Map<number, WaitingCall>()
+  private lastCall = 0
+  private enter: ((answer: ChatAnswer) => void) | null = null
+  private failures = 0
+  private retry: ReturnType<typeof setTimeout> | undefined
+  private watch: ReturnType<typeof setInterval> | undefined
+  private heardAt = 0
+  private askedAt = 0
+
+  constructor(
+    private readonly transport: Transport,
+    private readonly on: ConnectionHandlers,
+  ) {}
+
+  get userID() {
+    return this.account && !this.enter ? this.account.userID : ''
+  }
+
+  login(userID: string, userSig: string): Promise<ChatAnswer> {
+    if (this.session?.userID !== userID) this.logout()
+    this.hangUp()
+    this.enter?.(notLoggedIn())
+    this.account = { userID, userSig }
+    return new Promise((resolve) => {
+      const timer = setTimeout(() => {
+        this.account = null
+        this.hangUp()
+        this.enter?.(disconnected())
+      }, patienceMs)
+      this.enter = (answer) => {
+        clearTimeout(timer)
+        this.enter = null
+        resolve(answer)
+      }
+      this.open()
+    })
+  }
+
+  logout() {
+    if (this.isReady) this.send({ leave: true })
+    this.account = null
+    this.hangUp()
+    this.enter?.(notLoggedIn())
+    this.forget()
+  }
+
+  /** Waits through a short break, then fails. */
+  call<Name extends keyof ServiceCalls>(
+    call: Name,
+    values: Parameters<ServiceCalls[Name]>,
+    patience = patienceMs,
+  ): Promise<ChatAnswer<ReturnType<ServiceCalls[Name]>>> {
+    if (!this.account) return Promise.resolve(notLoggedIn())
+    const id = ++this.lastCall
+    return new Promise((resolve) => {
+      const timer = setTimeout(() => waiting.settle(failure(ChatCode.timeout, '请求超时，请检查网络')), patience)
+      const waiting: WaitingCall = {
+        id,
+        call,
+        values,
+        settle: (answer) => {
+          clearTimeout(timer)
+          this.waiting.delete(id)
+          resolve(answer)
+        },
+      }
+      this.waiting.set(id, waiting)
+      if (this.isReady) this.sendCall(waiting)
+    })
+  }
+
+  /** The user is back: makes sure of the connection now. After a change of network the old one is dead, whatever it says. */
+  wake(isNewNetwork: boolean) {
+    if (!this.account) return
+    this.failures = 0
+    if (this.isReady && !isNewNetwork) return this.askForLife()
+    this.hangUp()
+    this.open()
+  }
+
+  private open() {
+    clearTimeout(this.retry)
+    this.on.connecting()
+    this.heardAt = Date.now()
+    this.askedAt = 0
+    const link = this.transport({
+      opened: () => {
+        if (this.link !== link) return
+        const session = this.session ? { session: this.session.id, seen: this.session.seen } : {}
+        this.send({ knock: { ...this.account!, ...session } })
+      },
+      received: (text) => {
+        if (this.link === link) this.receive(JSON.parse(text))
+      },
+      closed: () => {
+        if (this.link === link) this.lose()
+      },
+    })
+    this.link = link
+    clearInterval(this.watch)
+    this.watch = setInterval(() => this.lookAfter(), watchMs)
+  }
+
+  private hangUp() {
+    clearTimeout(this.retry)
+    clearInterval(this.watch)
+    const link = this.link
+    this.link = null
+    this.isReady = false
+    link?.close()
+  }
+
+  private lose() {
+    const wasReady = this.isReady
+    this.hangUp()
+    if (!wasReady) this.on.connectFailed(ChatCode.disconnected, disconnected().desc)
+    const pause = Math.min(longestPauseMs, 300 * 2 ** this.failures++)
+    this.retry = setTimeout(() => this.open(), pause * (0.8 + Math.random() * 0.4))
+  }
+
+  private forget() {
+    this.session = null
+    for (const { settle } of [...this.waiting.values()]) settle(notLoggedIn())
+  }
+
+  private receive(frame: ServiceFrame) {
+    this.heardAt = Date.now()
+    this.askedAt = 0
+    if ('event' in frame) this.take(frame)
+    else if ('id' in frame) this.waiting.get(frame.id)?.settle({ code: frame.code, desc: frame.desc, data: frame.data })
+    else if ('welcome' in frame) this.begin(frame.welcome)
+    else this.end(frame.refused.code, frame.refused.desc)
+  }
+
+  private take(frame: EventFrame) {
+    if (frame.event <= this.session!.seen) return
+    this.session!.seen = frame.event
+    this.on.event(frame)
+  }
+
+  private begin({ session, resumed, self }: { session: string; resumed: boolean; self: User }) {
+    const gap = !!this.session && !resumed
+    if (!resumed) this.session = { userID: self.userID, id: session, seen: 0 }
+    this.isReady = true
+    this.failures = 0
+    for (const waiting of this.waiting.values()) this.sendCall(waiting)
+    this.enter?.(success(undefined))
+    this.on.connected(self, gap)
+  }
+
+  /** A signature can be renewed: then the same session goes on, and with it the calls that wait. */
+  private end(code: number, desc: string) {
+    const mayGoOn = code === ChatCode.signatureExpired || code === ChatCode.signatureWrong
+    this.account = null
+    this.hangUp()
+    if (!mayGoOn) this.forget()
+    if (this.enter) this.enter(failure(code, desc))
+    else this.on.ended(code, desc)
+  }
+
+  private sendCall({ id, call, values }: Call) {
+    const [oldest = id] = this.waiting.keys()
+    this.send({ id, call, values, seen: this.session!.seen, settled: oldest })
+  }
+
+  private send(frame: AppFrame) {
+    this.link!.send(JSON.stringify(frame))
+  }
+
+  /** A phone's connection may be dead without having closed. When nothing is heard for long, it has to answer a question. */
+  private lookAfter() {
+    const quiet = Date.now() - this.heardAt
+    if (!this.isReady) {
+      if (quiet > 2 * watchMs) this.lose()
+    } else if (this.askedAt) {
+      if (Date.now() - this.askedAt > 2 * watchMs) this.lose()
+    } else if (quiet > (this.waiting.size ? watchMs : 4 * watchMs)) this.askForLife()
+  }
+
+  private askForLife() {
+    this.askedAt ||= Date.now()
+    void this.call('getServerTime', [])
+  }
+}

@@ -1,0 +1,105 @@
+import type { Message } from './message'
+import type { Conversation, GroupChange, Member, Receipt, User, UserStatus } from './records'
+import type { ElemType, ImageType } from './values'
+
+export interface SessionEvents {
+  connecting(): void
+  connected(): void
+  connectFailed(code: number, desc: string): void
+  /** The account has logged in on another device. */
+  kickedOffline(): void
+  userSigExpired(): void
+  selfInfoUpdated(user: User): void
+  userStatusChanged(statuses: UserStatus[]): void
+}
+
+export interface FriendEvents {
+  added(): void
+  deleted(): void
+  infoChanged(): void
+  blackListAdded(): void
+  blackListDeleted(): void
+}
+
+export interface ConversationEvents {
+  new: (list: Conversation[]) => void
+  changed(list: Conversation[]): void
+  totalUnreadChanged(count: number): void
+  /** The service could not tell all that has happened in the meantime: read the list again. */
+  syncFinished(): void
+}
+
+export interface GroupEvents {
+  infoChanged(groupID: string, changes: GroupChange[]): void
+  membersInvited(groupID: string, operator: Member, members: Member[]): void
+  membersKicked(groupID: string, operator: Member, members: Member[]): void
+  membersEntered(groupID: string, members: Member[]): void
+  memberLeft(groupID: string, member: Member): void
+  joinRequest(groupID: string, member: Member, reason: string): void
+}
+
+export interface DownloadProgress {
+  msgID: string
+  currentSize: number
+  /** -1 when unknown. */
+  totalSize: number
+  isFinished: boolean
+  isError: boolean
+  errorCode: number
+  errorDesc: string
+  path: string
+  elemType: ElemType
+  imageType: ImageType
+  isSnapshot: boolean
+}
+
+export interface MessageEvents {
+  new: (message: Message) => void
+  modified(message: Message): void
+  revoked(msgID: string): void
+  c2cReceipts(receipts: Receipt[]): void
+  groupReceipts(receipts: Receipt[]): void
+  sendProgress(message: Message, percent: number): void
+  downloadProgress(progress: DownloadProgress): void
+}
+
+/** What a phone that is not looking at the app is told about a new message. */
+export interface PushMessage {
+  title: string
+  desc: string
+  ext: string
+  androidSound: string
+  androidOPPOChannelID: string
+}
+
+export interface PushEvents {
+  received(push: PushMessage): void
+}
+
+export interface ChatEvents {
+  session: SessionEvents
+  friends: FriendEvents
+  conversations: ConversationEvents
+  groups: GroupEvents
+  messages: MessageEvents
+  push: PushEvents
+}
+
+type Handlers<Events> = { [Name in keyof Events]: (...values: any[]) => void }
+
+/** Those who listen to some of several events. */
+export class Listeners<Events extends Handlers<Events>> {
+  private listeners: Partial<Events>[] = []
+
+  /** Taking the handlers off again is the answer. */
+  on = (handlers: Partial<Events>) => {
+    this.listeners = [...this.listeners, handlers]
+    return () => {
+      this.listeners = this.listeners.filter((other) => other !== handlers)
+    }
+  }
+
+  fire = <Name extends keyof Events>(name: Name, ...values: Parameters<Events[Name]>) => {
+    for (const listener of this.listeners) listener[name]?.(...values)
+  }
+}

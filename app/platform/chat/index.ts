@@ -1,0 +1,23 @@
+import { app } from '../app'
+import { createChat } from './createChat'
+import { socketTransport, type Transport } from './transport'
+
+export { type Chat, createChat } from './createChat'
+export * from './protocol'
+export { socketTransport } from './transport'
+
+const address = () => new URL(import.meta.env.VITE_CHAT_ADDRESS || '/chat', location.href).href
+let transport: Transport = (handlers) => socketTransport(address())(handlers)
+
+/** Leads the app to another chat service, from its next connection on. */
+export function setChatTransport(other: Transport) {
+  transport = other
+}
+
+/** The app's line to the chat service. */
+export const chat = createChat(
+  (handlers) => transport(handlers),
+  async () => (await import('../files')).files,
+)
+app.onOnline((isOnline) => isOnline && chat.wake(true))
+app.onLifecycle((lifecycle) => lifecycle === 'resumed' && chat.wake(false))

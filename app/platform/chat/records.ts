@@ -1,0 +1,155 @@
+import type { Message } from './message'
+import type {
+  ApplicationType,
+  AtType,
+  ConversationType,
+  GroupAddOpt,
+  GroupChangeType,
+  HandleResult,
+  HandleStatus,
+  RecvOpt,
+  Role,
+  StatusType,
+} from './values'
+
+export interface User {
+  userID: string
+  nickName: string
+  faceUrl: string
+  customInfo: { UserType?: string; TagType?: string }
+}
+
+export interface UserStatus {
+  userID: string
+  statusType: StatusType
+}
+
+export interface Friend {
+  userID: string
+  friendRemark: string
+  profile: User
+}
+
+export interface FriendApplications {
+  unreadCount: number
+  list: User[]
+}
+
+export interface GroupAtInfo {
+  seq: string
+  atType: AtType
+}
+
+export interface Conversation {
+  conversationID: string
+  type: ConversationType
+  /** The other person of a single chat. */
+  userID: string | null
+  groupID: string | null
+  showName: string
+  faceUrl: string
+  lastMessage: Message | null
+  unreadCount: number
+  groupAtInfoList: GroupAtInfo[]
+  draftText: string
+  /** In seconds; 0 without a draft. */
+  draftTimestamp: number
+  recvOpt: RecvOpt
+  isPinned: boolean
+  /** The largest stands first. */
+  orderKey: number
+}
+
+/** A conversation as the app builds it to open a chat: what is not given is empty. */
+export const conversationWith = (fields: Partial<Conversation> & Pick<Conversation, 'conversationID' | 'type'>): Conversation => ({
+  userID: null,
+  groupID: null,
+  showName: '',
+  faceUrl: '',
+  lastMessage: null,
+  unreadCount: 0,
+  groupAtInfoList: [],
+  draftText: '',
+  draftTimestamp: 0,
+  recvOpt: 0,
+  isPinned: false,
+  orderKey: 0,
+  ...fields,
+})
+
+export interface Group {
+  groupID: string
+  /** "Work", "Public", "Meeting" or "AVChatRoom". */
+  groupType: string
+  groupName: string
+  faceUrl: string
+  notification: string
+  groupAddOpt: GroupAddOpt
+  isAllMuted: boolean
+  /** The own role; 0 for one who is no member. */
+  role: Role
+  memberCount: number
+}
+
+export interface GroupResult {
+  code: number
+  info: Group
+}
+
+/** A group's new settings: which group, and what changes. */
+export type GroupSettings = Pick<Group, 'groupID' | 'groupType'> &
+  Partial<Pick<Group, 'groupName' | 'notification' | 'groupAddOpt' | 'isAllMuted'>>
+
+export interface GroupChange {
+  type: GroupChangeType
+  value: string
+  key: string
+  boolValue: boolean
+  intValue: number
+}
+
+export interface Member {
+  userID: string
+  role: Role
+  /** In seconds; over when it has passed. */
+  muteUntil: number
+  nickName: string
+  nameCard: string
+  friendRemark: string
+  faceUrl: string
+}
+
+export interface MemberSearch {
+  groupIDs: string[]
+  keywords: string[]
+  userID: boolean
+  nickName: boolean
+  remark: boolean
+  nameCard: boolean
+}
+
+export interface Application {
+  groupID: string
+  fromUser: string
+  fromUserNickName: string
+  fromUserFaceUrl: string
+  /** The applicant. */
+  toUser: string
+  addTime: number
+  requestMsg: string
+  handledMsg: string
+  type: ApplicationType
+  handleStatus: HandleStatus
+  handleResult: HandleResult
+}
+
+export type ApplicationKey = Pick<Application, 'groupID' | 'fromUser' | 'toUser' | 'addTime' | 'type'>
+
+export interface Receipt {
+  msgID: string
+  /** Who has read it, in a single chat. */
+  userID: string | null
+  groupID: string | null
+  readCount: number
+  unreadCount: number
+}

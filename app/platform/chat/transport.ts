@@ -1,0 +1,27 @@
+/** A connection to the chat service that carries texts, in order, until it closes. */
+export interface Link {
+  send(frame: string): void
+  close(): void
+}
+
+/** None is called before the transport has given its link. */
+export interface LinkHandlers {
+  opened(): void
+  received(frame: string): void
+  closed(): void
+}
+
+export type Transport = (handlers: LinkHandlers) => Link
+
+type SocketClass = new (address: string) => Pick<WebSocket, 'send' | 'close' | 'onopen' | 'onmessage' | 'onclose'>
+
+/** Over a WebSocket. Node, which has none before its version 22, hands in its own. */
+export const socketTransport =
+  (address: string, Socket: SocketClass = WebSocket): Transport =>
+  ({ opened, received, closed }) => {
+    const socket = new Socket(address.replace(/^http/, 'ws'))
+    socket.onopen = opened
+    socket.onmessage = ({ data }: MessageEvent) => received(String(data))
+    socket.onclose = closed
+    return socket
+  }

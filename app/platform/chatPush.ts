@@ -1,0 +1,78 @@
+import { chat } from './chat'
+import { device } from './device'
+import { Tray } from './serviceWorker/Tray'
+import { stableId } from './simulation/stableId'
+
+/** The push services of the phone makers, as far as the app is registered there. */
+export type PushVendors = Partial<Record<Maker, { businessId: number; appId?: string; appKey?: string }>>
+
+type Maker = 'huawei' | 'xiaomi' | 'vivo' | 'oppo' | 'honor'
+
+const makers: Record<string, Maker> = {
+  huawei: 'huawei',
+  xiaomi: 'xiaomi',
+  mi: 'xiaomi',
+  redmi: 'xiaomi',
+  blackshark: 'xiaomi',
+  vivo: 'vivo',
+  iqoo: 'vivo',
+  oppo: 'oppo',
+  oneplus: 'oppo',
+  realme: 'oppo',
+  honor: 'honor',
+}
+
+const tray = new Tray('chatPush')
+let unread = 0
+let stopReceiving = () => {}
+
+/** Notifications of chat messages that come while nobody is looking at the app. */
+export const chatPush = {
+  /** Only after a chat login. The handler takes the place of an earlier one; a tap that started the app reaches it too. */
+  async init(_vendors: PushVendors, onTap: (tap: { ext: string }) => void) {
+    stopReceiving()
+    stopReceiving = chat.push.on({
+      received({ title, desc, ext }) {
+        void tray.show({ tag: ext, title, body: desc, payload: ext })
+        void chatPush.setBadge(++unread)
+      },
+    })
+    await tray.onTap(({ payload }) => onTap({ ext: payload ?? '' }))
+  },
+
+  /** 0 for a maker without a push service of its own, null when the app is not registered with the maker's. */
+  async businessId(vendors: PushVendors): Promise<number | null> {
+    const maker = makers[(await device.facts()).manufacturer.toLowerCase()]
+    return maker ? (vendors[maker]?.businessId ?? null) : 0
+  },
+
+  deviceToken: async () => stableId('chatPush'),
+
+  async uploadToken(vendors: PushVendors) {
+    return chatPush.setOfflineConfig((await chatPush.businessId(vendors)) ?? 0, await chatPush.deviceToken())
+  },
+
+  /** Without a token no pushes come to this phone. */
+  setOfflineConfig: (businessId: number, token: string) => chat.push.setOfflineConfig(businessId, token),
+
+  foreground: () => chat.push.setForeground(true),
+
+  background(unreadCount: number) {
+    unread = unreadCount
+    return chat.push.setForeground(false)
+  },
+
+  /** The browser keeps one channel for all that the app shows. */
+  createChannel: async (_id: string, _name: string, _description: string) => {},
+
+  async requestPermission() {
+    await globalThis.Notification?.requestPermission()
+  },
+
+  clearNotifications: () => tray.clear(),
+
+  /** The number on the app's icon; Android shows a dot of its own. */
+  async setBadge(count: number) {
+    await (count > 0 ? navigator.setAppBadge?.(count) : navigator.clearAppBadge?.())
+  },
+}

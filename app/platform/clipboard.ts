@@ -1,0 +1,3 @@
+export const clipboard = {
+  writeText: (text: string) => navigator.clipboard.writeText(text),
+}

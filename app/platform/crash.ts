@@ -1,0 +1,16 @@
+let userId = ''
+
+function send(message: string, detail: string) {
+  const address = import.meta.env.VITE_CRASH_ADDRESS as string
+  if (!address) return console.error(message, detail)
+  const report = { app: import.meta.env.VITE_CRASH_APP_ID, userId, message, detail }
+  navigator.sendBeacon(address, JSON.stringify(report))
+}
+
+/** Reports of errors that nobody caught. */
+export const crash = {
+  setUserId(text: string) {
+    userId = text
+  },
+  upload: send,
+}

@@ -1,0 +1,53 @@
+import { files } from '../files'
+import { handOver } from '../files/handOver'
+import { Signal } from '../signal'
+import { queue } from './queue'
+import { toFile } from './toFile'
+
+export type { Task, TaskStatus } from './queue'
+
+export interface BackgroundDownload {
+  url: string
+  dir: string
+  name: string
+  headers?: Record<string, string>
+  /** A copy goes to the phone's own download folder too. */
+  toPublic?: boolean
+  timeoutMs?: number
+}
+
+export const statusRunning = 2
+export const statusComplete = 3
+export const statusFailed = 4
+export const statusCancelled = 5
+
+export const updates = new Signal<{ id: string; status: number; percent: number }>()
+
+async function download(id: string, { url, dir, name, headers, toPublic, timeoutMs = 15_000 }: BackgroundDownload) {
+  const path = `${dir}/${name}`
+  let percent = 0
+  const onProgress = (received: number, total: number) => {
+    const now = total > 0 ? Math.floor((received / total) * 100) : 0
+    if (now > percent && now < 100) updates.fire({ id, status: statusRunning, percent: now })
+    percent = now
+  }
+  const outcome = await downloads.toFile(url, path, { headers, timeoutMs, onProgress })
+  if (outcome === 'done' && toPublic) handOver.save(await files.read(path), name)
+  updates.fire({ id, status: { done: statusComplete, failed: statusFailed, cancelled: statusCancelled }[outcome], percent })
+}
+
+export const downloads = {
+  toFile,
+
+  async init() {},
+  /** Answers at once; the rest is told by `onUpdate`. */
+  async enqueue(task: BackgroundDownload): Promise<string> {
+    const id = crypto.randomUUID()
+    setTimeout(() => download(id, task)) // whoever asks knows the id before the first update
+    return id
+  },
+  onUpdate: updates.on,
+
+  add: queue.add,
+  find: queue.find,
+}

@@ -1,0 +1,72 @@
+import { files } from '../files'
+import { Signal } from '../signal'
+import { toFile } from './toFile'
+
+export type TaskStatus = 'queued' | 'downloading' | 'completed' | 'failed' | 'paused' | 'canceled'
+
+export class Task {
+  status: TaskStatus = 'queued'
+  /** From 0 to 1. */
+  progress = 0
+  /** Where the file is wanted: the same address may be asked for in several places. */
+  readonly paths = new Set<string>()
+  private readonly changed = new Signal<Task>()
+  onChange = this.changed.on
+
+  constructor(private readonly url: string) {}
+
+  get isRunning() {
+    return this.status === 'queued' || this.status === 'downloading'
+  }
+
+  async run() {
+    this.change('downloading')
+    const [path] = this.paths
+    const outcome = await toFile(this.url, path!, {
+      onProgress: (received, total) => this.change('downloading', total > 0 ? Math.min(received / total, 1) : 0),
+    })
+    if (outcome !== 'done') return this.change('failed')
+    try {
+      for (const other of this.paths) if (other !== path) await files.write(other, await files.read(path!))
+      this.change('completed', 1)
+    } catch {
+      this.change('failed')
+    }
+  }
+
+  private change(status: TaskStatus, progress = this.progress) {
+    this.status = status
+    this.progress = progress
+    this.changed.fire(this)
+  }
+}
+
+const tasks = new Map<string, Task>()
+const waiting: Task[] = []
+let free = 3
+
+async function startNext() {
+  const task = free > 0 && waiting.shift()
+  if (!task) return
+  free--
+  await task.run()
+  free++
+  void startNext()
+}
+
+/** The downloads of this run, three at a time. An address that is on its way is not fetched twice. */
+export const queue = {
+  find: (url: string) => tasks.get(url) ?? null,
+
+  add(url: string, path: string): Task {
+    const known = tasks.get(url)
+    const task = known?.isRunning ? known : new Task(url)
+    task.paths.add(path)
+    if (task !== known) {
+      tasks.set(url, task)
+      waiting.push(task)
+      queueMicrotask(startNext) // so that whoever adds it sees it begin
+    }
+    return task
+  },
+}

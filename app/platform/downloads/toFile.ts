@@ -1,0 +1,115 @@
+import { Draft } from '../files/Draft'
+import { parentOf } from '../files/disk'
+
+export interface Transfer {
+  headers?: Record<string, string>
+  /** The total is -1 while unknown. Both are equal only when the file stands whole at its path. */
+  onProgress?: (received: number, total: number) => void
+  /** How long nothing may move. */
+  timeoutMs?: number
+  signal?: AbortSignal
+}
+
+/** The server's own answer; trying again soon would bring the same. */
+class Refusal extends Error {}
+
+/** What tells one version of a file from the next. */
+interface Version {
+  total: number
+  etag: string
+  modified: string
+}
+
+function versionIn({ headers, status }: Response, start: number): Version {
+  const rest = Number(headers.get('content-length') || -1)
+  const total = status === 206 ? Number(headers.get('content-range')?.split('/')[1]) || start + rest : rest
+  return { total, etag: headers.get('etag') ?? '', modified: headers.get('last-modified') ?? '' }
+}
+
+const isSame = (a: Version, b: Version) =>
+  a.total === b.total && a.etag === b.etag && a.modified === b.modified && (a.total > 0 || Boolean(a.etag || a.modified))
+
+/** Asks for what the draft lacks, or for the whole file when the server can't go on or has another version by now. */
+async function ask(url: string, draft: Draft, headers: Record<string, string>, signal: AbortSignal) {
+  const note = draft.size ? await draft.note() : ''
+  if (note) {
+    const answer = await fetch(url, { headers: { ...headers, Range: `bytes=${draft.size}-` }, signal, cache: 'no-store' })
+    const version = versionIn(answer, draft.size)
+    if (answer.status === 206 && isSame(version, JSON.parse(note))) return { answer, total: version.total }
+    if (answer.status !== 206 && answer.status !== 416) return startOver(answer, draft)
+    await answer.body?.cancel()
+  }
+  return startOver(await fetch(url, { headers, signal, cache: 'no-store' }), draft)
+}
+
+async function startOver(answer: Response, draft: Draft) {
+  if (answer.status >= 500) throw new TypeError(answer.statusText)
+  if (!answer.ok) throw new Refusal(answer.statusText)
+  const version = versionIn(answer, 0)
+  await draft.restart()
+  await draft.setNote(JSON.stringify(version))
+  return { answer, total: version.total }
+}
+
+async function receive(url: string, draft: Draft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
+  const stall = new AbortController()
+  let timer = setTimeout(() => stall.abort(), timeoutMs)
+  try {
+    const { answer, total } = await ask(url, draft, headers, signal ? AbortSignal.any([signal, stall.signal]) : stall.signal)
+    const reader = answer.body?.getReader()
+    for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
+      clearTimeout(timer)
+      await draft.append(part.value)
+      if (draft.size !== total) onProgress?.(draft.size, total)
+      timer = setTimeout(() => stall.abort(), timeoutMs)
+    }
+    return total
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** The connection may be back at any moment: a tunnel, a lift. */
+const pauses = [500, 1000, 2000, 4000, 8000]
+
+const pause = (ms: number, signal?: AbortSignal) =>
+  new Promise<unknown>((resolve) => {
+    setTimeout(resolve, ms)
+    window.addEventListener('online', resolve, { once: true })
+    signal?.addEventListener('abort', resolve, { once: true })
+  })
+
+const isBreak = (error: unknown) => error instanceof TypeError || (error as Error).name === 'AbortError'
+
+/**
+ * Fetches an address into a file. A transfer that breaks off goes on by itself, and, when it has failed for good,
+ * with the next call for the same file.
+ */
+export async function toFile(url: string, path: string, transfer: Transfer = {}): Promise<'done' | 'failed' | 'cancelled'> {
+  const { signal, onProgress } = transfer
+  let draft: Draft | undefined
+  try {
+    await parentOf(path, true)
+    draft = await Draft.open(encodeURIComponent(`${path} ${url.split('?')[0]}`))
+    let furthest = draft.size
+    for (let breaks = 0; ; ) {
+      try {
+        const total = await receive(url, draft, transfer)
+        const { size } = draft
+        await draft.finish(path)
+        onProgress?.(size, total < 0 ? total : size)
+        return 'done'
+      } catch (error) {
+        if (draft.size > furthest) breaks = 0
+        furthest = Math.max(furthest, draft.size)
+        const wait = pauses[breaks++]
+        if (signal?.aborted || !isBreak(error) || !furthest || !wait) throw error
+        await pause(wait, signal)
+      }
+    }
+  } catch (error) {
+    const canGoOn = isBreak(error) || error instanceof Refusal // unlike a full disk
+    await (draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard())
+    return signal?.aborted ? 'cancelled' : 'failed'
+  }
+}

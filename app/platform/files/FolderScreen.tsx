@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react'
+import FileIcon from '~icons/ph/file'
+import FolderIcon from '~icons/ph/folder-fill'
+import { app } from '../app'
+import { Bar, showScreen } from '../pickers/screen'
+import { showDocument } from '../reader/DocumentScreen'
+import { type Entry, entriesOf, fileAt, folderAt, nameOf } from './disk'
+import styles from './FolderScreen.module.css'
+import { handOver } from './handOver'
+import { files } from './index'
+
+interface Row extends Entry {
+  file?: File
+}
+
+async function rowsOf(folder: string): Promise<Row[]> {
+  const entries = await entriesOf(folder).catch(() => [])
+  const rows = await Promise.all(
+    entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await files.read(entry.path) })),
+  )
+  return rows.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
+}
+
+function sizeText(bytes: number) {
+  if (bytes < 1024) return `${bytes}B`
+  return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(0)}KB` : `${(bytes / 1024 ** 2).toFixed(1)}MB`
+}
+
+function FileRow({ path, file }: { path: string; file: File }) {
+  const [open, setOpen] = useState(false)
+  return (
+    <li>
+      <button type="button" className={styles.row} aria-expanded={open} onClick={() => setOpen(!open)}>
+        <FileIcon />
+        <span>
+          <span className={styles.name}>{file.name}</span>
+          <span className={styles.facts}>
+            {sizeText(file.size)}　{new Date(file.lastModified).toLocaleString('zh-CN')}
+          </span>
+        </span>
+      </button>
+      {open && (
+        <div className={styles.actions}>
+          <button type="button" onClick={() => showDocument(path)}>
+            打开
+          </button>
+          <button type="button" onClick={() => files.openWithSystem(path)}>
+            分享
+          </button>
+          <button type="button" onClick={() => handOver.save(file, file.name)}>
+            保存到手机
+          </button>
+        </div>
+      )}
+    </li>
+  )
+}
+
+function FolderScreen({ start, onClose }: { start: string; onClose(): void }) {
+  const [folder, setFolder] = useState(start)
+  const [rows, setRows] = useState<Row[]>()
+  useEffect(() => {
+    let current = true
+    void rowsOf(folder).then((found) => current && setRows(found))
+    return () => {
+      current = false
+    }
+  }, [folder])
+
+  const goUp = () => setFolder(folder.slice(0, folder.lastIndexOf('/')))
+  const isStart = folder === start
+  useEffect(() => {
+    if (isStart) return
+    return app.onBack(() => {
+      goUp()
+      return true
+    })
+  })
+
+  return (
+    <>
+      <Bar title={nameOf(folder)} onBack={isStart ? onClose : goUp} />
+      <p className={styles.path}>{folder}</p>
+      {rows?.length === 0 && <p className={styles.empty}>还没有文件</p>}
+      <ul className={styles.list}>
+        {rows?.map(({ path, file }) =>
+          file ? (
+            <FileRow key={path} path={path} file={file} />
+          ) : (
+            <li key={path}>
+              <button type="button" className={styles.row} onClick={() => setFolder(path)}>
+                <FolderIcon />
+                <span className={styles.name}>{nameOf(path)}</span>
+              </button>
+            </li>
+          ),
+        )}
+      </ul>
+    </>
+  )
+}
+
+export async function showFolder(path: string) {
+  const isFile = await fileAt(path).catch(() => null)
+  const start = isFile ? path.slice(0, path.lastIndexOf('/')) : path
+  await folderAt(start, true)
+  await showScreen<void>('文件', undefined, (close) => <FolderScreen start={start} onClose={close} />)
+}

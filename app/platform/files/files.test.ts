@@ -1,0 +1,99 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { draftsFolder } from './disk'
+import { handOver } from './handOver'
+import { files } from './index'
+import { tidy } from './tidy'
+
+const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
+const textAt = async (path: string) => (await files.read(path)).text()
+
+async function draftNames() {
+  const names: string[] = []
+  for await (const name of ((await draftsFolder()) as any).keys()) names.push(name)
+  return names
+}
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  const disk = await (await navigator.storage.getDirectory()).getDirectoryHandle('disk', { create: true })
+  for await (const name of (disk as any).keys()) await disk.removeEntry(name, { recursive: true })
+})
+
+test('keeps files under the paths that users are told', async () => {
+  await files.write(`${folder}/报价 50%?.txt`, '一')
+  await files.write(`${folder}/合同10.pdf`, new Blob(['%PDF']))
+  await files.write(`${folder}/合同9.pdf`, new Uint8Array(3))
+  expect(await files.list(folder)).toEqual([`${folder}/报价 50%?.txt`, `${folder}/合同9.pdf`, `${folder}/合同10.pdf`])
+  expect(await files.list('/sdcard/download/QuilloryXiaoShou')).toEqual([folder])
+  expect([await files.size(`${folder}/合同9.pdf`), await files.exists(folder), await files.exists(`${folder}/没有`)]).toEqual([
+    3,
+    true,
+    false,
+  ])
+
+  await files.rename(`${folder}/合同9.pdf`, `${folder}/合同10.pdf`)
+  expect(await files.list(folder)).toHaveLength(2)
+  expect(await files.size(`${folder}/合同10.pdf`)).toBe(3)
+  await expect(files.delete(folder)).rejects.toThrow()
+  await files.delete(`${folder}/合同10.pdf`)
+  expect(await files.exists(`${folder}/合同10.pdf`)).toBe(false)
+})
+
+test.each(['/sdcard/download/../../secret', `${folder}/..`, 'secret', '/sdcard/..\\secret', ''])(
+  'a path can not leave its folder: %s',
+  async (path) => {
+    await expect(files.write(path, 'x')).rejects.toThrow('Not a path')
+    await expect(files.list(path)).rejects.toThrow('Not a path')
+    expect(await files.exists(path)).toBe(false)
+  },
+)
+
+test('an older copy stands until the new one is whole', async () => {
+  const path = `${folder}/大.bin`
+  await files.write(path, '旧')
+  const before = await files.url(path)
+  let pieces = 0
+  const broken = new Blob(['x'])
+  broken.stream = () =>
+    new ReadableStream({ pull: (stream) => (pieces++ < 3 ? stream.enqueue(new Uint8Array(1000)) : stream.error(new Error('gone'))) })
+  await expect(files.write(path, broken)).rejects.toThrow('gone')
+  expect(await textAt(path)).toBe('旧')
+  expect(await draftNames()).toEqual([])
+
+  const big = new Uint8Array(5_000_000).map((_, index) => index * 7)
+  await files.write(path, new Blob([big]))
+  const read = new Uint8Array(await (await files.read(path)).arrayBuffer())
+  expect([read.length, read.findIndex((byte, index) => byte !== big[index])]).toEqual([big.length, -1])
+  const after = await files.url(path)
+  expect(after).not.toBe(before)
+  expect(await files.url(path)).toBe(after)
+  expect((await (await fetch(after)).blob()).size).toBe(big.length)
+})
+
+test('temporary files go after a while, the others stay', async () => {
+  const temporary = await files.tempDir()
+  await files.write(`${temporary}/temp.mp4`, 'x')
+  await files.write(`${temporary}/1/照片.jpg`, 'x')
+  await files.write(`${folder}/留.txt`, 'x')
+  await tidy()
+  expect(await files.exists(`${temporary}/temp.mp4`)).toBe(true)
+  await tidy(Date.now() + 1000)
+  expect(await files.list(temporary)).toEqual([])
+  expect(await files.exists(`${folder}/留.txt`)).toBe(true)
+})
+
+test('the list of the disk goes into folders, saves a file to the phone, and comes back', async () => {
+  const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
+  await files.write(`${folder}/报价.txt`, '一')
+  const closed = files.showFolder('/sdcard/download/QuilloryXiaoShou')
+  await page.getByRole('button', { name: '资源库' }).click()
+  await page.getByRole('button', { name: '报价.txt' }).click()
+  await page.getByRole('button', { name: '保存到手机' }).click()
+  expect(save).toHaveBeenCalledWith(expect.objectContaining({ size: 3 }), '报价.txt')
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect.element(page.getByRole('heading', { name: 'QuilloryXiaoShou' })).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await closed
+  expect(document.querySelector('[role=dialog]')).toBeNull()
+})

@@ -1,0 +1,22 @@
+/** The ways out of the app's own disk into the phone. */
+export const handOver = {
+  /** Puts a copy into the phone's download folder, which its gallery and file manager list. */
+  save(file: Blob, name: string) {
+    const link = document.createElement('a')
+    link.href = URL.createObjectURL(file)
+    link.download = name
+    link.click()
+    setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+  },
+
+  /** Offers the file to the phone's other apps; false when the phone can't, or no touch has just asked for it. */
+  async share(file: File): Promise<boolean> {
+    if (!navigator.userActivation?.isActive || !navigator.canShare?.({ files: [file] })) return false
+    try {
+      await navigator.share({ files: [file] })
+    } catch (error) {
+      return (error as Error).name === 'AbortError' // the user has thought better of it
+    }
+    return true
+  },
+}

@@ -1,0 +1,88 @@
+import { Draft } from './Draft'
+import { addressOf, entriesOf, fileAt, folderAt, forgetAddress, moveTo, nameOf, parentOf } from './disk'
+import { handOver } from './handOver'
+import { temporary } from './tidy'
+
+/** Addresses of the files that are shipped with the app. */
+const assets = import.meta.glob<string>('../../assets/**/*', { query: '?url', import: 'default', eager: true })
+
+function assetAddress(name: string): string {
+  const address = assets[`../../${name}`]
+  if (!address) throw new Error(`No such asset: ${name}`)
+  return address
+}
+
+/** The app's own disk. A path is absolute and can't climb out of its folder; folders on the way to a new file are made. */
+export const files = {
+  async tempDir() {
+    await folderAt(temporary, true)
+    return temporary
+  },
+
+  async exists(path: string): Promise<boolean> {
+    const { folder, name } = await parentOf(path).catch(() => ({ folder: null, name: '' }))
+    if (!folder) return false
+    const found = await folder.getFileHandle(name).catch(() => folder.getDirectoryHandle(name).catch(() => null))
+    return found !== null
+  },
+
+  size: async (path: string) => (await files.read(path)).size,
+
+  /** The paths of a folder's files and folders, by name. */
+  list: async (folder: string) =>
+    (await entriesOf(folder)).map((entry) => entry.path).sort((a, b) => a.localeCompare(b, 'zh-CN', { numeric: true })),
+
+  async createDir(path: string) {
+    await folderAt(path, true)
+  },
+
+  async rename(from: string, to: string) {
+    await moveTo(await fileAt(from), to)
+    forgetAddress(from)
+  },
+
+  /** A file, or an empty folder. */
+  async delete(path: string) {
+    const { folder, name } = await parentOf(path)
+    await folder.removeEntry(name)
+    forgetAddress(path)
+  },
+
+  async write(path: string, bytes: Blob | BufferSource | string) {
+    const draft = await Draft.open()
+    try {
+      const source = bytes instanceof Blob ? bytes : new Blob([bytes as BlobPart])
+      const reader = source.stream().getReader()
+      for (let part = await reader.read(); !part.done; part = await reader.read()) await draft.append(part.value)
+      await draft.finish(path)
+    } catch (error) {
+      await draft.discard()
+      throw error
+    }
+  },
+
+  read: async (path: string): Promise<File> => (await fileAt(path)).getFile(),
+
+  /** What an image or a player takes. A web address is its own. */
+  url: async (path: string) => (path.startsWith('/') ? addressOf(path) : path),
+
+  /** Hands a file to the phone's other apps; where it can't be shared, to the phone's download folder, from where it opens. */
+  async openWithSystem(path: string) {
+    const file = await files.read(path)
+    if (!(await handOver.share(file))) handOver.save(file, nameOf(path))
+  },
+
+  /** Shows what a folder holds, or the folder of a file, until the user goes back. */
+  async showFolder(path: string) {
+    const { showFolder } = await import('./FolderScreen')
+    await showFolder(path)
+  },
+
+  readAsset: async (name: string) => (await fetch(assetAddress(name))).text(),
+
+  async preloadImage(asset: string) {
+    const image = new Image()
+    image.src = assetAddress(asset)
+    await image.decode()
+  },
+}

@@ -1,0 +1,33 @@
+import { draftsFolder, folderAt } from './disk'
+
+export const temporary = '/temp'
+const week = 7 * 24 * 3600_000
+
+/** Answers whether anything went. Folders go with what was in them. */
+async function removeOld(folder: FileSystemDirectoryHandle, before: number): Promise<boolean> {
+  let isLighter = false
+  for await (const [name, handle] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
+    const isOld =
+      handle.kind === 'file'
+        ? (await (handle as FileSystemFileHandle).getFile()).lastModified < before
+        : await removeOld(handle as FileSystemDirectoryHandle, before)
+    if (!isOld) continue
+    await folder.removeEntry(name).catch(() => {}) // still in use, or a folder that holds something newer
+    isLighter = true
+  }
+  return isLighter
+}
+
+/** Temporary files and broken-off drafts stay for a week. */
+export async function tidy(before = Date.now() - week) {
+  await removeOld(await draftsFolder(), before)
+  await removeOld(await folderAt(temporary, true), before)
+}
+
+/** Once a run, when the app has settled. Asks too that the browser never clears the disk by itself. */
+export function tidySoon() {
+  setTimeout(() => {
+    void navigator.storage.persist()
+    void tidy()
+  }, 10_000)
+}

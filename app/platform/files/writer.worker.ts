@@ -1,0 +1,50 @@
+/** Writes drafts away from the page's thread. Only a worker may write into a file in place. */
+interface OpenFile {
+  getSize(): number
+  truncate(size: number): void
+  write(bytes: ArrayBufferView, options: { at: number }): number
+  close(): void
+}
+
+export type Order =
+  | { task: 'open'; name: string }
+  | { task: 'write'; name: string; at: number; bytes: Uint8Array<ArrayBuffer> }
+  | { task: 'truncate'; name: string; at: number }
+  | { task: 'close'; name: string }
+
+const openFiles = new Map<string, OpenFile>()
+
+async function open(name: string): Promise<number> {
+  const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('drafts', { create: true })
+  const handle = (await folder.getFileHandle(name, { create: true })) as FileSystemFileHandle & {
+    createSyncAccessHandle(): Promise<OpenFile>
+  }
+  const file = await handle.createSyncAccessHandle()
+  openFiles.set(name, file)
+  return file.getSize()
+}
+
+async function carryOut(order: Order): Promise<number> {
+  if (order.task === 'open') return open(order.name)
+  const file = openFiles.get(order.name)
+  if (!file) return 0 // closed before
+  if (order.task === 'write') {
+    const written = file.write(order.bytes, { at: order.at })
+    if (written < order.bytes.length) throw new Error('The disk is full')
+    return written
+  }
+  if (order.task === 'truncate') file.truncate(order.at)
+  else {
+    file.close()
+    openFiles.delete(order.name)
+  }
+  return 0
+}
+
+self.onmessage = async ({ data: { id, order } }: MessageEvent<{ id: number; order: Order }>) => {
+  try {
+    self.postMessage({ id, answer: await carryOut(order) })
+  } catch (error) {
+    self.postMessage({ id, error })
+  }
+}

@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest'
+import { files } from './files'
+import { handOver } from './files/handOver'
+import { gallery } from './gallery'
+
+test('saves pictures as JPEGs and files as they are, and says when it can not', async () => {
+  const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
+  const canvas = new OffscreenCanvas(10, 10)
+  canvas.getContext('2d')
+  expect(await gallery.saveImage(await canvas.convertToBlob())).toEqual({ isSuccess: true })
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ type: 'image/jpeg' }), expect.stringMatching(/^pyq_\d{16}\.jpg$/))
+
+  const path = `${await files.tempDir()}/temp.mp4`
+  await files.write(path, 'film')
+  expect(await gallery.saveFile(path)).toEqual({ isSuccess: true })
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ size: 4 }), 'temp.mp4')
+
+  expect(await gallery.saveImage(new TextEncoder().encode('<html>'))).toEqual({ isSuccess: false })
+  expect(await gallery.saveFile('/temp/missing.mp4')).toEqual({ isSuccess: false })
+  expect(save).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,22 @@
+import { files } from './files'
+import { nameOf } from './files/disk'
+import { handOver } from './files/handOver'
+import { toJpeg } from './pickers/pictures'
+import { util } from './util'
+
+const attempt = async (save: () => Promise<void>) => ({
+  isSuccess: await save().then(
+    () => true,
+    () => false,
+  ),
+})
+
+/** The phone's gallery lists what lies in its download folder. */
+export const gallery = {
+  /** Saves an image as a JPEG. */
+  saveImage: (bytes: Blob | BufferSource, quality = 80, name = `pyq_${util.microTime()}`) =>
+    attempt(async () => handOver.save(await toJpeg(new Blob([bytes as BlobPart]), { quality }), `${name}.jpg`)),
+
+  /** Saves an image or a video as it is. */
+  saveFile: (path: string) => attempt(async () => handOver.save(await files.read(path), nameOf(path))),
+}

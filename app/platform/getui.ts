@@ -1,0 +1,19 @@
+import { Listeners } from './chat/events'
+import { stableId } from './simulation/stableId'
+
+interface GeTuiEvents {
+  clientId(id: string): void
+  payload(event: { payloadMsg?: string }): void
+  messageData(event: { payload?: string }): void
+  clicked(): void
+}
+
+/** What the service would send. */
+export const getuiEvents = new Listeners<GeTuiEvents>()
+
+export const getui = {
+  async start() {
+    getuiEvents.fire('clientId', stableId('getui'))
+  },
+  on: getuiEvents.on,
+}

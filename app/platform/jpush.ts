@@ -1,0 +1,20 @@
+import { Listeners } from './chat/events'
+import { stableId } from './simulation/stableId'
+
+interface JPushEvents {
+  /** A notification has come, or was tapped. */
+  receive(notification: object): void
+  open(notification: object): void
+  message(message: object): void
+}
+
+/** What the service would send. */
+export const jpushEvents = new Listeners<JPushEvents>()
+
+export const jpush = {
+  setAuth: async (_enable: boolean) => {},
+  setup: async (_settings: { appKey: string; channel: string; production: boolean; debug: boolean }) => {},
+  applyAuthority: async (_kinds: { sound: boolean; alert: boolean; badge: boolean }) => {},
+  registrationId: async () => stableId('jpush'),
+  on: jpushEvents.on,
+}

@@ -1,0 +1,48 @@
+import { Tray } from './serviceWorker/Tray'
+import { Signal } from './signal'
+
+export interface NotificationTap {
+  kind: 'notification' | 'action'
+  actionId: string
+  payload: string | null
+  input: string | null
+}
+
+interface Channel {
+  id: string
+  name: string
+  description: string
+  badge: boolean
+  sound: boolean
+  vibration: boolean
+}
+
+export const notificationTaps = new Signal<NotificationTap>()
+
+const tray = new Tray('notifications')
+const channels = new Map<string, Channel>()
+let forgetHandler = () => {}
+
+/** The app's own notifications. */
+export const notifications = {
+  /** The handler takes the place of an earlier one. Taps that started the app reach it too. */
+  async init(onTap: (tap: NotificationTap) => void) {
+    forgetHandler()
+    forgetHandler = notificationTaps.on(onTap)
+    await tray.onTap(({ actionId, payload }) =>
+      notificationTaps.fire({ kind: actionId ? 'action' : 'notification', actionId, payload, input: null }),
+    )
+  },
+
+  async createChannel(channel: Channel) {
+    channels.set(channel.id, channel)
+  },
+
+  /** The payload comes back with a tap. */
+  async show({ id, title, body, channel, payload }: { id: number; title: string; body: string; channel: string; payload?: string }) {
+    const { sound = true, vibration = true } = channels.get(channel) ?? {}
+    await tray.show({ tag: String(id), title, body, payload, isSilent: !sound, vibrate: vibration })
+  },
+
+  clearAll: () => tray.clear(),
+}

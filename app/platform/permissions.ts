@@ -1,0 +1,64 @@
+import { openSheet, sheetButton, sheetText } from './simulation/openSheet'
+
+/** The numbers that stored keys and the chat know the kinds by. */
+export const permissionNumbers = { camera: 1, location: 3, microphone: 7, photos: 9, storage: 15, notification: 17, videos: 32 }
+export type PermissionKind = keyof typeof permissionNumbers
+export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'permanentlyDenied' | 'restricted'
+
+/** "denied" can still be asked for; a browser that has been told no never asks again by itself. */
+const answers: Record<PermissionState | NotificationPermission, PermissionStatus> = {
+  granted: 'granted',
+  prompt: 'denied',
+  default: 'denied',
+  denied: 'permanentlyDenied',
+}
+
+const browserNames = { camera: 'camera', location: 'geolocation', microphone: 'microphone', notification: 'notifications' }
+const isAsked = (kind: PermissionKind): kind is keyof typeof browserNames => kind in browserNames
+
+/** The browser asks when the thing itself is used. */
+const uses = {
+  camera: () => useDevice({ video: true }),
+  microphone: () => useDevice({ audio: true }),
+  location: () => new Promise<unknown>((resolve, reject) => navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: 10_000 })),
+  async notification() {
+    if ((await Notification.requestPermission()) !== 'granted') throw new Error('Refused')
+  },
+}
+
+async function useDevice(wanted: MediaStreamConstraints) {
+  const stream = await navigator.mediaDevices.getUserMedia(wanted)
+  for (const track of stream.getTracks()) track.stop()
+}
+
+export const permissions = {
+  async status(kind: PermissionKind): Promise<PermissionStatus> {
+    if (!isAsked(kind)) return 'granted' // the app's own disk, and what the user picks
+    const { state } = await navigator.permissions.query({ name: browserNames[kind] as PermissionName })
+    return answers[state]
+  },
+
+  async request(kind: PermissionKind): Promise<PermissionStatus> {
+    const status = await permissions.status(kind)
+    if (!isAsked(kind) || status !== 'denied') return status
+    try {
+      await uses[kind]()
+      return 'granted'
+    } catch (error) {
+      const isMissing = (error as Error).name === 'NotFoundError' // a phone may lack a camera
+      return isMissing ? 'restricted' : permissions.status(kind)
+    }
+  },
+
+  async requestAll<Kind extends PermissionKind>(kinds: Kind[]) {
+    const given = {} as Record<Kind, PermissionStatus>
+    for (const kind of kinds) given[kind] = await permissions.request(kind) // one question at a time
+    return given
+  },
+
+  /** No page can open the browser's settings; this says where they are. */
+  async openAppSettings() {
+    const text = '请点按浏览器地址栏左侧的图标，进入“权限”；从桌面打开的应用，请长按应用图标，进入“应用信息 - 权限”，再允许所需的权限。'
+    await openSheet('权限设置', sheetText(text), sheetButton('知道了', 'ok')).closed
+  },
+}

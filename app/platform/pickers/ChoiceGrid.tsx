@@ -1,0 +1,71 @@
+import { useEffect, useMemo, useState } from 'react'
+import PlayIcon from '~icons/ph/play-fill'
+import styles from './ChoiceGrid.module.css'
+import { keep, type Picked } from './keep'
+import { Bar, showScreen } from './screen'
+import screenStyles from './screen.module.css'
+
+interface Choice {
+  chosen: File[]
+  max: number
+  onEdit?(item: Picked): void
+}
+
+function useAddresses(chosen: File[]) {
+  const addresses = useMemo(() => chosen.map((file) => URL.createObjectURL(file)), [chosen])
+  useEffect(() => () => addresses.forEach(URL.revokeObjectURL), [addresses])
+  return addresses
+}
+
+function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: File[]): void }) {
+  const [taken, setTaken] = useState(() => chosen.slice(0, max))
+  const addresses = useAddresses(chosen)
+  const isFull = taken.length === max
+
+  const toggle = (file: File) => setTaken(taken.includes(file) ? taken.filter((other) => other !== file) : [...taken, file])
+
+  return (
+    <>
+      <Bar title={`已选 ${taken.length}/${max}`} onBack={() => onDone([])} />
+      {chosen.length > max && <p className={styles.hint}>最多选择 {max} 项，点按可更换</p>}
+      <ul className={styles.grid}>
+        {chosen.map((file, index) => {
+          const place = taken.indexOf(file) + 1
+          const isVideo = file.type.startsWith('video/')
+          return (
+            <li key={addresses[index]}>
+              <button
+                type="button"
+                className={styles.tile}
+                aria-label={file.name}
+                aria-pressed={place > 0}
+                disabled={isFull && !place}
+                onClick={() => toggle(file)}
+              >
+                {isVideo ? (
+                  <video src={addresses[index]} preload="metadata" muted />
+                ) : (
+                  <img src={addresses[index]} alt="" decoding="async" />
+                )}
+                {isVideo && <PlayIcon className={styles.play} />}
+                <span className={styles.place}>{place || ''}</span>
+              </button>
+              {onEdit && !isVideo && (
+                <button type="button" className={styles.edit} onClick={async () => onEdit(await keep(file, file.name))}>
+                  编辑
+                </button>
+              )}
+            </li>
+          )
+        })}
+      </ul>
+      <footer className={styles.footer}>
+        <button type="button" className={screenStyles.main} disabled={taken.length === 0} onClick={() => onDone(taken)}>
+          确定
+        </button>
+      </footer>
+    </>
+  )
+}
+
+export const showChoiceGrid = (choice: Choice) => showScreen<File[]>('选择图片', [], (close) => <ChoiceGrid {...choice} onDone={close} />)

@@ -1,0 +1,113 @@
+import { type PointerEvent, useRef, useState } from 'react'
+import CheckIcon from '~icons/ph/check'
+import styles from './CropScreen.module.css'
+import { drawnAsJpeg } from './pictures'
+import { Bar, showScreen } from './screen'
+import screenStyles from './screen.module.css'
+
+/** The edges of the part that stays, from 0 to 1 of the picture. */
+interface Frame {
+  left: number
+  top: number
+  right: number
+  bottom: number
+}
+type Edge = keyof Frame
+
+const corners: Edge[][] = [
+  ['left', 'top'],
+  ['right', 'top'],
+  ['left', 'bottom'],
+  ['right', 'bottom'],
+]
+const all: Edge[] = ['left', 'top', 'right', 'bottom']
+const smallest = 0.08
+
+const between = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value))
+
+/** The frame after some of its edges were pulled; with all of them it keeps its size. */
+export function pull(frame: Frame, edges: Edge[], x: number, y: number): Frame {
+  if (edges.length === 4) {
+    const dx = between(-frame.left, x, 1 - frame.right)
+    const dy = between(-frame.top, y, 1 - frame.bottom)
+    return { left: frame.left + dx, right: frame.right + dx, top: frame.top + dy, bottom: frame.bottom + dy }
+  }
+  return {
+    left: edges.includes('left') ? between(0, frame.left + x, frame.right - smallest) : frame.left,
+    right: edges.includes('right') ? between(frame.left + smallest, frame.right + x, 1) : frame.right,
+    top: edges.includes('top') ? between(0, frame.top + y, frame.bottom - smallest) : frame.top,
+    bottom: edges.includes('bottom') ? between(frame.top + smallest, frame.bottom + y, 1) : frame.bottom,
+  }
+}
+
+async function cut(picture: HTMLImageElement, { left, top, right, bottom }: Frame): Promise<Blob> {
+  const { naturalWidth, naturalHeight } = picture
+  const width = Math.round((right - left) * naturalWidth)
+  const height = Math.round((bottom - top) * naturalHeight)
+  const part = await createImageBitmap(picture, Math.round(left * naturalWidth), Math.round(top * naturalHeight), width, height)
+  return drawnAsJpeg({ image: part, width, height }, { quality: 95 })
+}
+
+function CropScreen({ address, title, onDone }: { address: string; title: string; onDone(picture: Blob | null): void }) {
+  const picture = useRef<HTMLImageElement>(null)
+  const [frame, setFrame] = useState<Frame>({ left: 0, top: 0, right: 1, bottom: 1 })
+  const grip = useRef<{ edges: Edge[]; x: number; y: number; frame: Frame }>(null)
+
+  const take = (edges: Edge[]) => (event: PointerEvent) => {
+    event.stopPropagation()
+    event.currentTarget.setPointerCapture(event.pointerId)
+    grip.current = { edges, x: event.clientX, y: event.clientY, frame }
+  }
+  const move = ({ clientX, clientY }: PointerEvent) => {
+    if (!grip.current) return
+    const { edges, x, y, frame: start } = grip.current
+    const { width, height } = picture.current!.getBoundingClientRect()
+    setFrame(pull(start, edges, (clientX - x) / width, (clientY - y) / height))
+  }
+  const letGo = () => {
+    grip.current = null
+  }
+
+  const percent = (part: number) => `${part * 100}%`
+  const place = {
+    left: percent(frame.left),
+    top: percent(frame.top),
+    right: percent(1 - frame.right),
+    bottom: percent(1 - frame.bottom),
+  }
+  return (
+    <>
+      <Bar title={title} look={screenStyles.blue} onBack={() => onDone(null)}>
+        <button
+          type="button"
+          className={screenStyles.barButton}
+          aria-label="完成"
+          onClick={async () => onDone(await cut(picture.current!, frame))}
+        >
+          <CheckIcon />
+        </button>
+      </Bar>
+      <div className={styles.table}>
+        <div className={styles.picture}>
+          <img ref={picture} src={address} alt="" draggable={false} />
+          <div
+            className={styles.frame}
+            style={place}
+            onPointerDown={take(all)}
+            onPointerMove={move}
+            onPointerUp={letGo}
+            onPointerCancel={letGo}
+          >
+            {corners.map((edges) => (
+              <span key={edges.join(' ')} data-corner={edges.join(' ')} className={styles.corner} onPointerDown={take(edges)} />
+            ))}
+          </div>
+        </div>
+      </div>
+    </>
+  )
+}
+
+/** Lets the user cut a picture to any shape. */
+export const showCrop = (address: string, title: string) =>
+  showScreen<Blob | null>(title, null, (close) => <CropScreen address={address} title={title} onDone={close} />, screenStyles.dark)

@@ -1,0 +1,83 @@
+import { useEffect, useMemo, useState } from 'react'
+import TurnIcon from '~icons/ph/camera-rotate'
+import CloseIcon from '~icons/ph/x'
+import { showScreen } from '../screen'
+import screenStyles from '../screen.module.css'
+import styles from './CameraScreen.module.css'
+import { Shutter } from './Shutter'
+import { takePhoto } from './takePhoto'
+import { useCamera } from './useCamera'
+
+interface Limits {
+  minSeconds: number
+  maxSeconds: number
+}
+
+export interface Taken {
+  content: Blob
+  editChosen: boolean
+}
+
+function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(content: Blob): void; onClose(): void }) {
+  const { view, stream, hasFailed, turnRound } = useCamera()
+  const [isTaking, setTaking] = useState(false)
+
+  const photograph = async () => {
+    setTaking(true)
+    view.current!.pause() // the moment of the touch stands still while the camera works
+    onTaken(await takePhoto(stream!, view.current!))
+  }
+  return (
+    <>
+      <video ref={view} className={styles.view} autoPlay muted playsInline />
+      {hasFailed && <p className={styles.failure}>无法打开相机，请检查相机权限</p>}
+      <button type="button" className={styles.close} aria-label="关闭" onClick={onClose}>
+        <CloseIcon />
+      </button>
+      <button type="button" className={styles.turn} aria-label="切换摄像头" onClick={turnRound}>
+        <TurnIcon />
+      </button>
+      {stream && !isTaking && <p className={styles.hint}>轻触拍照，长按摄像</p>}
+      {stream && !isTaking && (
+        <Shutter stream={stream} minSeconds={minSeconds} maxSeconds={maxSeconds} onTap={photograph} onVideo={onTaken} />
+      )}
+    </>
+  )
+}
+
+function Review({ content, onAgain, onDone }: { content: Blob; onAgain(): void; onDone(taken: Taken): void }) {
+  const address = useMemo(() => URL.createObjectURL(content), [content])
+  useEffect(() => () => URL.revokeObjectURL(address), [address])
+  const isVideo = content.type.startsWith('video/')
+  return (
+    <>
+      {isVideo ? (
+        <video className={styles.view} src={address} autoPlay loop muted playsInline />
+      ) : (
+        <img className={styles.view} src={address} alt="刚拍的照片" />
+      )}
+      <footer className={styles.choices}>
+        <button type="button" onClick={onAgain}>
+          重拍
+        </button>
+        {!isVideo && (
+          <button type="button" onClick={() => onDone({ content, editChosen: true })}>
+            编辑
+          </button>
+        )}
+        <button type="button" className={styles.main} onClick={() => onDone({ content, editChosen: false })}>
+          确认
+        </button>
+      </footer>
+    </>
+  )
+}
+
+function CameraScreen({ onDone, ...limits }: Limits & { onDone(taken: Taken | null): void }) {
+  const [content, setContent] = useState<Blob>()
+  if (content) return <Review content={content} onAgain={() => setContent(undefined)} onDone={onDone} />
+  return <Aim {...limits} onTaken={setContent} onClose={() => onDone(null)} />
+}
+
+export const showCamera = (limits: Limits) =>
+  showScreen<Taken | null>('相机', null, (close) => <CameraScreen {...limits} onDone={close} />, screenStyles.dark)

@@ -1,0 +1,58 @@
+import { useEffect, useRef, useState } from 'react'
+import { type Recording, record } from '../../recorder/record'
+import styles from './CameraScreen.module.css'
+
+interface ShutterProps {
+  stream: MediaStream
+  minSeconds: number
+  maxSeconds: number
+  onTap(): void
+  onVideo(video: Blob): void
+}
+
+const longPressMs = 400
+
+/** A tap takes a photo; as long as it is held down, it records. */
+export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: ShutterProps) {
+  const [isRecording, setRecording] = useState(false)
+  const recording = useRef<Recording & { startedAt: number }>(null)
+  const timer = useRef(0)
+
+  const after = (ms: number, step: () => void) => {
+    clearTimeout(timer.current)
+    timer.current = window.setTimeout(step, ms)
+  }
+  const start = () => {
+    const started = record(stream, 'video')
+    recording.current = { ...started, startedAt: Date.now() }
+    setRecording(true)
+    after(maxSeconds * 1000, started.stop)
+    void started.whole.then(onVideo)
+  }
+  const release = () => {
+    if (recording.current) return after(recording.current.startedAt + minSeconds * 1000 - Date.now(), recording.current.stop)
+    clearTimeout(timer.current)
+    onTap()
+  }
+  useEffect(() => () => clearTimeout(timer.current), [])
+
+  return (
+    <button
+      type="button"
+      className={styles.shutter}
+      aria-label="轻触拍照，长按摄像"
+      data-recording={isRecording}
+      onPointerDown={(event) => {
+        event.currentTarget.setPointerCapture(event.pointerId)
+        after(longPressMs, start)
+      }}
+      onPointerUp={release}
+      onPointerCancel={release}
+      onContextMenu={(event) => event.preventDefault()}
+    >
+      <svg viewBox="0 0 100 100" aria-hidden="true">
+        <circle cx="50" cy="50" r="46" pathLength="1" style={{ transitionDuration: `${maxSeconds}s` }} />
+      </svg>
+    </button>
+  )
+}

@@ -1,0 +1,14 @@
+import { drawnAsJpeg } from '../pictures'
+
+declare class ImageCapture {
+  constructor(track: MediaStreamTrack)
+  takePhoto(): Promise<Blob>
+}
+
+/** The camera's own photo is finer than a frame of its film, but not every camera gives one. */
+export async function takePhoto(stream: MediaStream, view: HTMLVideoElement): Promise<Blob> {
+  const [track] = stream.getVideoTracks()
+  const photo = await new ImageCapture(track!).takePhoto().catch(() => null)
+  if (photo?.type === 'image/jpeg') return photo
+  return drawnAsJpeg({ image: view, width: view.videoWidth, height: view.videoHeight }, { quality: 95 })
+}

@@ -1,0 +1,82 @@
+import { files } from '../files'
+import { openSheet, sheetButton } from '../simulation/openSheet'
+import { chooseFiles } from './chooseFiles'
+import { keep, type Picked } from './keep'
+import { toJpeg } from './pictures'
+import { writeThumbnail } from './videos'
+
+export type { Picked } from './keep'
+
+const keepAll = async (chosen: File[]): Promise<Picked[]> => {
+  if (chosen.length === 0) return []
+  const { whileWaiting } = await import('./screen')
+  return whileWaiting('正在读取…', Promise.all(chosen.map((file) => keep(file, file.name))))
+}
+
+/** The phone's chooser knows no limit: who took too many chooses among them. */
+async function atMost(max: number, chosen: File[], onEdit?: (item: Picked) => void): Promise<File[]> {
+  if (chosen.length <= max && !(onEdit && chosen.length)) return chosen
+  const { showChoiceGrid } = await import('./ChoiceGrid')
+  return showChoiceGrid({ chosen, max, onEdit })
+}
+
+/** What the user picks is copied into the temporary folder. Nothing picked gives an empty list or null. */
+export const pickers = {
+  async imageGrid({ max }: { max: number }): Promise<Picked[]> {
+    return keepAll(await atMost(max, await chooseFiles({ what: '图片', accept: 'image/*', several: max > 1 })))
+  },
+
+  async gallery({ max = 9, onEdit }: { max?: number; onEdit?: (item: Picked) => void } = {}): Promise<Picked[]> {
+    return keepAll(await atMost(max, await chooseFiles({ what: '图片和视频', accept: 'image/*,video/*', several: max > 1 }), onEdit))
+  },
+
+  systemImages: async (): Promise<Picked[]> => keepAll(await chooseFiles({ what: '图片', accept: 'image/*', several: true })),
+
+  async systemVideo(): Promise<Picked | null> {
+    const [picked] = await keepAll(await chooseFiles({ what: '视频', accept: 'video/*' }))
+    return picked ?? null
+  },
+
+  async photo(): Promise<Picked | null> {
+    const [picked] = await keepAll(await chooseFiles({ what: '图片', accept: 'image/*', capture: true }))
+    return picked ?? null
+  },
+
+  /** The app's own camera: a tap takes a photo, a long press a video. */
+  async capture({ minSeconds = 1, maxSeconds = 15 } = {}): Promise<{ item: Picked; editChosen: boolean } | null> {
+    const { showCamera } = await import('./camera/CameraScreen')
+    const taken = await showCamera({ minSeconds, maxSeconds })
+    if (!taken) return null
+    const extension = { 'image/jpeg': 'jpg', 'video/mp4': 'mp4' }[taken.content.type] ?? taken.content.type.split('/')[1]
+    return { item: await keep(taken.content, `${Date.now()}.${extension}`), editChosen: taken.editChosen }
+  },
+
+  /** Extensions without their dot. A phone may offer other files all the same; they are left out. */
+  async documents({ extensions = [], audio = false, several = false }: { extensions?: string[]; audio?: boolean; several?: boolean } = {}) {
+    const accept = audio ? 'audio/*' : extensions.map((extension) => `.${extension}`).join(',')
+    const chosen = await chooseFiles({ what: audio ? '音频' : '文件', accept, several })
+    const isWanted = ({ name }: File) => extensions.length === 0 || extensions.includes(name.split('.').at(-1)!.toLowerCase())
+    const wanted = chosen.filter(isWanted)
+    if (chosen.length && !wanted.length) await openSheet(`只能选择 ${extensions.join('、')} 格式的文件`, sheetButton('知道了', 'ok')).closed
+    return keepAll(wanted)
+  },
+
+  async crop(path: string, title = '图片裁剪'): Promise<string | null> {
+    const { showCrop } = await import('./CropScreen')
+    const picture = await showCrop(await files.url(path), title)
+    if (!picture) return null
+    const target = `${await files.tempDir()}/${crypto.randomUUID()}.jpg`
+    await files.write(target, picture)
+    return target
+  },
+
+  /** Nothing for what is no picture. */
+  async compressToJpeg(path: string, target: string): Promise<string | null> {
+    const picture = await toJpeg(await files.read(path), { maxSide: 2560 }).catch(() => null)
+    if (!picture) return null
+    await files.write(target, picture)
+    return target
+  },
+
+  videoThumbnail: writeThumbnail,
+}

@@ -1,0 +1,24 @@
+import { files } from '../files'
+import { secondsOf } from './videos'
+
+export interface Picked {
+  path: string
+  name: string
+  /** In bytes. */
+  size: number
+  mime: string
+  kind: 'image' | 'video' | 'file'
+  /** Of a video. */
+  seconds?: number
+}
+
+const kindOf = (mime: string) => (/^(image|video)\//.exec(mime)?.[1] ?? 'file') as Picked['kind']
+
+/** Copies what was picked into the temporary folder, each into a folder of its own, so that it keeps its name. */
+export async function keep(file: Blob, name: string): Promise<Picked> {
+  const path = `${await files.tempDir()}/${crypto.randomUUID()}/${name.replace(/[\\/]/g, '_')}`
+  await files.write(path, file)
+  const kind = kindOf(file.type)
+  const picked: Picked = { path, name, size: file.size, mime: file.type, kind }
+  return kind === 'video' ? { ...picked, seconds: await secondsOf(path) } : picked
+}

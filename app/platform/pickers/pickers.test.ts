@@ -1,0 +1,126 @@
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { files } from '../files'
+import { pickers } from '.'
+import { drawnAsJpeg } from './pictures'
+
+afterEach(() => vi.restoreAllMocks())
+
+async function picture(name: string, width = 400, height = 300) {
+  const canvas = new OffscreenCanvas(width, height)
+  const pen = canvas.getContext('2d')!
+  pen.fillStyle = 'red'
+  pen.fillRect(0, 0, width / 2, height)
+  return new File([await drawnAsJpeg({ image: canvas, width, height })], name, { type: 'image/jpeg' })
+}
+
+/** The phone's chooser: takes these files, or nothing. */
+function chooserTakes(chosen: File[]) {
+  const asked: HTMLInputElement[] = []
+  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
+    asked.push(this)
+    const transfer = new DataTransfer()
+    for (const file of chosen) transfer.items.add(file)
+    this.files = transfer.files
+    this.dispatchEvent(new Event(chosen.length ? 'change' : 'cancel'))
+  })
+  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
+  return asked
+}
+
+async function sizeAt(path: string) {
+  const { width, height } = await createImageBitmap(await files.read(path))
+  return { width, height }
+}
+
+test('what is picked lies under its own name on the disk, and only wanted kinds come through', async () => {
+  const asked = chooserTakes([new File(['a'], '合同.PDF', { type: 'application/pdf' }), new File(['b'], '合同.exe')])
+  const picked = await pickers.documents({ extensions: ['pdf', 'doc'], several: true })
+  expect(picked).toEqual([
+    { path: expect.stringMatching(/\/合同\.PDF$/), name: '合同.PDF', size: 1, mime: 'application/pdf', kind: 'file' },
+  ])
+  expect(await (await files.read(picked[0]!.path)).text()).toBe('a')
+  expect(asked[0]).toMatchObject({ accept: '.pdf,.doc', multiple: true })
+})
+
+test('a cancelled pick is an empty answer', async () => {
+  chooserTakes([])
+  expect(await pickers.imageGrid({ max: 8 })).toEqual([])
+  expect(await pickers.photo()).toBeNull()
+  expect(await pickers.systemVideo()).toBeNull()
+})
+
+test('asks for another touch when the last one is too old for the chooser', async () => {
+  chooserTakes([await picture('a.jpg')])
+  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
+  const picked = pickers.photo()
+  await page.getByRole('button', { name: '打开相机' }).click()
+  expect(await picked).toMatchObject({ kind: 'image', name: 'a.jpg' })
+})
+
+test('who took too many pictures chooses among them, in their own order', async () => {
+  chooserTakes(await Promise.all(['1.jpg', '2.jpg', '3.jpg'].map((name) => picture(name))))
+  const picked = pickers.imageGrid({ max: 2 })
+  await expect.element(page.getByRole('button', { name: '3.jpg' })).toBeDisabled()
+  await page.getByRole('button', { name: '1.jpg' }).click()
+  await page.getByRole('button', { name: '3.jpg' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  expect((await picked).map(({ name }) => name)).toEqual(['2.jpg', '3.jpg'])
+})
+
+test('cuts a picture at its corners', async () => {
+  const path = `${await files.tempDir()}/大.jpg`
+  await files.write(path, await picture('大.jpg', 1000, 500))
+  const cropped = pickers.crop(path)
+  await expect.element(page.getByRole('heading', { name: '图片裁剪' })).toBeVisible()
+  const corner = document.querySelector('[data-corner="right bottom"]')!
+  await vi.waitFor(() => expect(corner.parentElement!.getBoundingClientRect().width).toBeGreaterThan(300))
+  const { left, top, width, height } = corner.parentElement!.getBoundingClientRect()
+  const touch = (type: string, x: number, y: number) =>
+    corner.dispatchEvent(new PointerEvent(type, { clientX: x, clientY: y, pointerId: 1, bubbles: true }))
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
+  touch('pointerdown', left + width, top + height)
+  touch('pointermove', left + width / 2, top + height * 2)
+  touch('pointerup', left + width / 2, top + height * 2)
+  await page.getByRole('button', { name: '完成' }).click()
+  expect(await sizeAt((await cropped)!)).toEqual({ width: 500, height: 500 })
+
+  const left2 = pickers.crop(path)
+  await page.getByRole('button', { name: '返回' }).click()
+  expect(await left2).toBeNull()
+})
+
+test('makes smaller JPEGs, and nothing of what is no picture', async () => {
+  const folder = await files.tempDir()
+  await files.write(`${folder}/a`, await picture('a', 4000, 1000))
+  await files.write(`${folder}/b`, 'no picture')
+  expect(await pickers.compressToJpeg(`${folder}/a`, `${folder}/a.jpeg`)).toBe(`${folder}/a.jpeg`)
+  expect(await sizeAt(`${folder}/a.jpeg`)).toEqual({ width: 2560, height: 640 })
+  expect(await pickers.compressToJpeg(`${folder}/b`, `${folder}/b.jpeg`)).toBeNull()
+})
+
+test('the camera takes a photo with a tap and a video with a long press', async () => {
+  const photo = pickers.capture()
+  const shutter = page.getByRole('button', { name: '轻触拍照' })
+  await shutter.click()
+  await page.getByRole('button', { name: '编辑' }).click()
+  expect(await photo).toMatchObject({ editChosen: true, item: { kind: 'image', mime: 'image/jpeg' } })
+
+  const film = pickers.capture({ maxSeconds: 1.5 })
+  await shutter.click({ delay: 2200 })
+  await page.getByRole('button', { name: '确认' }).click()
+  const { item, editChosen } = (await film)!
+  expect(item).toMatchObject({ kind: 'video', mime: 'video/mp4', name: expect.stringMatching(/\.mp4$/) })
+  expect(item.seconds).toBeGreaterThan(0.9)
+  expect(item.seconds).toBeLessThan(2)
+  expect(editChosen).toBe(false)
+
+  const thumbnail = await pickers.videoThumbnail(item.path, `${await files.tempDir()}/film.jpeg`)
+  const { width, height } = await sizeAt(thumbnail)
+  expect(Math.max(width, height)).toBe(128)
+
+  const closed = pickers.capture()
+  await userEvent.keyboard('{Escape}')
+  expect(await closed).toBeNull()
+  onTestFinished(() => expect(document.querySelector('dialog')).toBeNull())
+})

@@ -1,0 +1,38 @@
+/** Work on pictures, with the browser's own decoders. */
+
+interface JpegOptions {
+  /** From 0 to 100. */
+  quality?: number
+  /** The picture is made smaller to fit, never larger. */
+  maxSide?: number
+}
+
+/** What can be drawn, with its size. */
+export interface Drawable {
+  image: CanvasImageSource
+  width: number
+  height: number
+}
+
+export async function drawnAsJpeg(
+  { image, width, height }: Drawable,
+  { quality = 90, maxSide = Number.POSITIVE_INFINITY }: JpegOptions = {},
+) {
+  const scale = Math.min(1, maxSide / Math.max(width, height))
+  const canvas = new OffscreenCanvas(Math.max(1, Math.round(width * scale)), Math.max(1, Math.round(height * scale)))
+  const pen = canvas.getContext('2d')!
+  pen.fillStyle = '#fff' // a JPEG can't be transparent
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  pen.drawImage(image, 0, 0, canvas.width, canvas.height)
+  return canvas.convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
+}
+
+/** Rejects when the bytes are no picture. */
+export async function toJpeg(picture: Blob, options?: JpegOptions): Promise<Blob> {
+  const bitmap = await createImageBitmap(picture)
+  try {
+    return await drawnAsJpeg({ image: bitmap, width: bitmap.width, height: bitmap.height }, options)
+  } finally {
+    bitmap.close()
+  }
+}

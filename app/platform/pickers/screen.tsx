@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react'
+import { createRoot } from 'react-dom/client'
+import BackIcon from '~icons/ph/caret-left'
+import { app } from '../app'
+import styles from './screen.module.css'
+
+/**
+ * Lays a screen of the phone's own over the app, until it closes with an answer. The back key closes it with `cancelled`.
+ * `name` tells those who can't see it what it is.
+ */
+export function showScreen<T>(name: string, cancelled: T, view: (close: (answer: T) => void) => ReactNode, look = ''): Promise<T> {
+  const dialog = document.body.appendChild(document.createElement('dialog'))
+  dialog.ariaLabel = name
+  dialog.className = `${styles.screen} ${look}`
+  const root = createRoot(dialog)
+  return new Promise((resolve) => {
+    const close = (answer: T) => {
+      forgetBack()
+      root.unmount()
+      dialog.remove()
+      resolve(answer)
+    }
+    const forgetBack = app.onBack(() => {
+      close(cancelled)
+      return true
+    })
+    dialog.addEventListener('cancel', (event) => {
+      event.preventDefault()
+      close(cancelled)
+    })
+    root.render(view(close))
+    dialog.showModal()
+  })
+}
+
+interface BarProps {
+  title: string
+  onBack(): void
+  look?: string
+  /** A button at the right. */
+  children?: ReactNode
+}
+
+export function Bar({ title, onBack, look = '', children }: BarProps) {
+  return (
+    <header className={`${styles.bar} ${look}`}>
+      <button type="button" className={styles.barButton} aria-label="返回" onClick={onBack}>
+        <BackIcon />
+      </button>
+      <h1>{title}</h1>
+      {children ?? <span className={styles.barButton} />}
+    </header>
+  )
+}
+
+/** Says that something takes a while, unless it is done at once. */
+export async function whileWaiting<T>(text: string, work: Promise<T>): Promise<T> {
+  let end = () => {}
+  const timer = setTimeout(() => {
+    void showScreen<void>(
+      text,
+      undefined,
+      (close) => {
+        end = close
+        return <p role="status">{text}</p>
+      },
+      styles.wait,
+    )
+  }, 300)
+  try {
+    return await work
+  } finally {
+    clearTimeout(timer)
+    end()
+  }
+}

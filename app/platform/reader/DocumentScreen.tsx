@@ -1,0 +1,76 @@
+import { useEffect, useState } from 'react'
+import DownloadIcon from '~icons/ph/download-simple'
+import FileIcon from '~icons/ph/file-text'
+import ShareIcon from '~icons/ph/share-network'
+import { files } from '../files'
+import { nameOf } from '../files/disk'
+import { Bar, showScreen } from '../pickers/screen'
+import screenStyles from '../pickers/screen.module.css'
+import styles from './DocumentScreen.module.css'
+import { readText } from './readText'
+
+interface Shown {
+  kind: string
+  address: string
+  text: string
+}
+
+async function load(path: string): Promise<Shown> {
+  const file = await files.read(path)
+  const [kind = ''] = file.type.split('/')
+  return { kind, address: await files.url(path), text: kind === 'text' ? await readText(file) : '' }
+}
+
+function Content({ path, document: { kind, address, text } }: { path: string; document: Shown }) {
+  if (kind === 'text') return <pre className={styles.text}>{text}</pre>
+  if (kind === 'image') return <img className={styles.media} src={address} alt={nameOf(path)} />
+  // biome-ignore lint/a11y/useMediaCaption: recordings and videos of users have none
+  if (kind === 'audio' || kind === 'video') return <video className={styles.media} src={address} controls autoPlay playsInline />
+  return (
+    <div className={styles.other}>
+      <FileIcon />
+      <p>{nameOf(path)}</p>
+      <button type="button" className={screenStyles.main} onClick={() => files.openWithSystem(path)}>
+        用其他应用打开
+      </button>
+    </div>
+  )
+}
+
+interface DocumentScreenProps {
+  path: string
+  onClose(): void
+  /** 1 to share the document, 2 to download it. */
+  onMenu?(choice: 1 | 2): void
+}
+
+function DocumentScreen({ path, onClose, onMenu }: DocumentScreenProps) {
+  const [document, setDocument] = useState<Shown | null>()
+  useEffect(() => {
+    load(path).then(setDocument, () => setDocument(null))
+  }, [path])
+
+  return (
+    <>
+      <Bar title={nameOf(path)} onBack={onClose}>
+        {onMenu && (
+          <div className={styles.menu}>
+            <button type="button" aria-label="分享" onClick={() => onMenu(1)}>
+              <ShareIcon />
+            </button>
+            <button type="button" aria-label="下载" onClick={() => onMenu(2)}>
+              <DownloadIcon />
+            </button>
+          </div>
+        )}
+      </Bar>
+      <div className={styles.content}>
+        {document && <Content path={path} document={document} />}
+        {document === null && <p className={styles.other}>文件已不存在</p>}
+      </div>
+    </>
+  )
+}
+
+export const showDocument = (path: string, onMenu?: (choice: 1 | 2) => void) =>
+  showScreen<void>('文档', undefined, (close) => <DocumentScreen path={path} onClose={close} onMenu={onMenu} />)

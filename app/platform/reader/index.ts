@@ -1,0 +1,31 @@
+import { Signal } from '../signal'
+import { type BigFile, upload } from './upload'
+
+export const menuShare = 1
+export const menuDownload = 2
+export const menuTaps = new Signal<typeof menuShare | typeof menuDownload>()
+
+let lastUpload: Promise<unknown> = Promise.resolve()
+
+export const reader = {
+  /** A status text. Nothing has to be loaded here, so nobody is told that it was. */
+  init: async () => '',
+
+  /** Resolves when the document shows. */
+  async open(path: string): Promise<string> {
+    const { showDocument } = await import('./DocumentScreen')
+    void showDocument(path, (choice) => menuTaps.fire(choice))
+    return 'opened'
+  },
+  onMenu: menuTaps.on,
+
+  /** Takes the file, its target and the right to write there as JSON text. One upload follows the other. */
+  async uploadBigFile(order: string): Promise<string> {
+    const answer = lastUpload.then(async () => {
+      await upload(JSON.parse(order) as BigFile)
+      return 'success'
+    })
+    lastUpload = answer.catch(() => {})
+    return answer.catch(() => 'fail')
+  },
+}

@@ -1,0 +1,77 @@
+import { HttpResponse, http } from 'msw'
+import { setupWorker } from 'msw/browser'
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { files } from '../files'
+import { reader } from '.'
+
+const worker = setupWorker()
+
+const megabyte = 1024 ** 2
+const order = (filePath: string, uploadToBucket = 'chat') =>
+  JSON.stringify({
+    filePath,
+    endpoint: 'storage.example',
+    accessKeyId: 'id',
+    accessKeySecret: 'secret',
+    securityToken: 'token',
+    uploadToBucket,
+    uploadObjectkey: 'group/大 文件.bin',
+  })
+
+test('sends a big file in slices, and a broken slice again', async () => {
+  await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
+  const content = new Uint8Array(6 * megabyte).map((_, index) => index % 253)
+  const path = `${await files.tempDir()}/big.bin`
+  await files.write(path, content)
+
+  const parts = new Map<number, Uint8Array>()
+  let stored: Blob | undefined
+  let breaks = 1
+  worker.use(
+    http.post('https://chat.storage.example/group/*', ({ request }) => {
+      const { searchParams } = new URL(request.url)
+      if (searchParams.has('uploads')) return HttpResponse.xml('<R><UploadId>U1</UploadId></R>')
+      const isWhole = searchParams.get('uploadId') === 'U1' && request.headers.get('x-oss-complete-all') === 'yes'
+      stored = new Blob([...parts].sort(([a], [b]) => a - b).map(([, part]) => part as BlobPart))
+      return new HttpResponse(null, { status: isWhole ? 200 : 400 })
+    }),
+    http.put('https://chat.storage.example/group/*', async ({ request }) => {
+      const { searchParams } = new URL(request.url)
+      if (searchParams.get('partNumber') === '2' && breaks-- > 0) return HttpResponse.error()
+      parts.set(Number(searchParams.get('partNumber')), new Uint8Array(await request.arrayBuffer()))
+      return new HttpResponse(null)
+    }),
+    http.post('https://refused.storage.example/*', () => new HttpResponse(null, { status: 403 })),
+  )
+
+  expect(await reader.uploadBigFile(order(path, 'refused'))).toBe('fail')
+  expect(await reader.uploadBigFile(order('/temp/missing.bin'))).toBe('fail')
+  expect(await reader.uploadBigFile(order(path))).toBe('success')
+  expect([...parts.keys()]).toEqual([1, 2])
+  const received = new Uint8Array(await stored!.arrayBuffer())
+  expect([received.length, received.findIndex((byte, index) => byte !== content[index])]).toEqual([content.length, -1])
+  worker.stop()
+})
+
+test('shows text in the encoding that it has, hands other kinds on, and tells its menu', async () => {
+  const folder = await files.tempDir()
+  await files.write(`${folder}/旧.txt`, new Uint8Array([0xba, 0xcf, 0xcd, 0xac]))
+  await files.write(`${folder}/合同.docx`, 'PK')
+  const choices: number[] = []
+  const forget = reader.onMenu((choice) => choices.push(choice))
+
+  await reader.open(`${folder}/旧.txt`)
+  await expect.element(page.getByText('合同')).toBeVisible()
+  await page.getByRole('button', { name: '分享' }).click()
+  await page.getByRole('button', { name: '下载' }).click()
+  expect(choices).toEqual([1, 2])
+  await page.getByRole('button', { name: '返回' }).click()
+
+  const openWithSystem = vi.spyOn(files, 'openWithSystem').mockResolvedValue()
+  await reader.open(`${folder}/合同.docx`)
+  await page.getByRole('button', { name: '用其他应用打开' }).click()
+  expect(openWithSystem).toHaveBeenCalledWith(`${folder}/合同.docx`)
+  await page.getByRole('button', { name: '返回' }).click()
+  forget()
+})

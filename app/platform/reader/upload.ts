@@ -1,0 +1,73 @@
+import { files } from '../files'
+import { util } from '../util'
+
+export interface BigFile {
+  filePath: string
+  endpoint: string
+  accessKeyId: string
+  accessKeySecret: string
+  securityToken: string
+  uploadToBucket: string
+  uploadObjectkey: string
+}
+
+const megabyte = 1024 ** 2
+const tries = 4
+
+function toBase64(hex: string) {
+  return btoa(String.fromCharCode(...hex.match(/../g)!.map((byte) => Number.parseInt(byte, 16))))
+}
+
+/** The bucket is part of the host, except where a host can have none before it. */
+function bucketAddress({ endpoint, uploadToBucket }: BigFile) {
+  const { protocol, host, hostname } = new URL(endpoint.includes('://') ? endpoint : `https://${endpoint}`)
+  return /^(localhost|[\d.]+)$/.test(hostname) ? `${protocol}//${host}/${uploadToBucket}` : `${protocol}//${uploadToBucket}.${host}`
+}
+
+/** An address that carries its own right to be used for an hour. */
+function signedAddress(file: BigFile, method: string, action: Record<string, string>, signedHeaders = '') {
+  const expires = String(Math.floor(Date.now() / 1000) + 3600)
+  const signedQuery = Object.entries({ ...action, 'security-token': file.securityToken })
+    .sort(([a], [b]) => (a < b ? -1 : 1))
+    .map(([name, value]) => (value ? `${name}=${value}` : name))
+    .join('&')
+  const resource = `/${file.uploadToBucket}/${file.uploadObjectkey}?${signedQuery}`
+  const signature = toBase64(util.hmacSha1Hex(`${method}\n\n\n${expires}\n${signedHeaders}${resource}`, file.accessKeySecret))
+
+  const key = file.uploadObjectkey.split('/').map(encodeURIComponent).join('/')
+  const query = new URLSearchParams({
+    ...action,
+    'security-token': file.securityToken,
+    OSSAccessKeyId: file.accessKeyId,
+    Expires: expires,
+    Signature: signature,
+  })
+  return `${bucketAddress(file)}/${key}?${query}`
+}
+
+/** Asks again after a break or when the storage is busy. */
+async function send(address: () => string, request: RequestInit): Promise<string> {
+  for (let attempt = 1; ; attempt++) {
+    const answer = await fetch(address(), request).catch(() => null)
+    if (answer?.ok) return answer.text()
+    if (attempt === tries || (answer && answer.status < 500)) throw new Error(`The storage answered ${answer?.status ?? 'nothing'}`)
+    await new Promise((resolve) => setTimeout(resolve, 500 * 2 ** attempt))
+  }
+}
+
+/** Sends a file in slices, so that a break costs one slice; the storage puts them together. */
+export async function upload(file: BigFile) {
+  const content = await files.read(file.filePath)
+  const started = await send(() => signedAddress(file, 'POST', { uploads: '' }), { method: 'POST' })
+  const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(started)?.[1]
+  if (!uploadId) throw new Error('The storage gave no upload id')
+
+  const sliceSize = Math.max(5 * megabyte, Math.ceil(content.size / 9000)) // it takes 10,000 at most
+  for (let start = 0, number = 1; start < content.size; start += sliceSize, number++) {
+    const part = { partNumber: String(number), uploadId }
+    await send(() => signedAddress(file, 'PUT', part), { method: 'PUT', body: content.slice(start, start + sliceSize, '') })
+  }
+
+  const all = 'x-oss-complete-all'
+  await send(() => signedAddress(file, 'POST', { uploadId }, `${all}:yes\n`), { method: 'POST', headers: { [all]: 'yes' } })
+}

@@ -1,0 +1,90 @@
+import { files } from '../files'
+import { Signal } from '../signal'
+import { watchLevel } from './level'
+import { type Recording, record, switchOff } from './record'
+
+export interface RecorderState {
+  message: 'onStart' | 'onStop'
+  path: string
+  seconds: number
+}
+
+export const states = new Signal<RecorderState>()
+export const levels = new Signal<number>()
+
+interface Session {
+  recording: Recording
+  /** The phone may take the microphone away before anyone stops. */
+  isOver: boolean
+  /** Settles when the file is complete. */
+  saved: Promise<void>
+}
+
+let session: Session | undefined
+
+/** Starts and stops run one after the other: a finger may be quicker than the microphone. */
+let last: Promise<unknown> = Promise.resolve()
+function inTurn<T>(step: () => Promise<T>): Promise<T> {
+  const turn = last.then(step)
+  last = turn.catch(() => {})
+  return turn
+}
+
+async function begin(path: string, onSaved = (_seconds: number) => {}) {
+  if (session && !session.isOver) throw new Error('A recording is running')
+  const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+  const recording = record(stream, 'audio')
+  const startedAt = performance.now()
+  const forgetLevel = watchLevel(stream, (level) => levels.fire(level))
+  const current: Session = { recording, isOver: false, saved: save() }
+  current.saved.catch(() => {}) // whoever stops it hears of it
+  session = current
+
+  async function save() {
+    const whole = await recording.whole
+    const seconds = (performance.now() - startedAt) / 1000
+    current.isOver = true
+    forgetLevel()
+    switchOff(stream)
+    await files.write(path, whole)
+    onSaved(seconds)
+  }
+}
+
+async function end() {
+  const ended = session
+  session = undefined
+  if (!ended) throw new Error('No recording is running')
+  ended.recording.stop()
+  await ended.saved
+}
+
+/** "0" is the answer of a step that has worked. */
+const answer = (step: Promise<void>) =>
+  step.then(
+    () => '0',
+    (error: Error) => error.name || '-1',
+  )
+
+export const recorder = {
+  /** Answers "0" once it runs. */
+  recordVoice: (path: string) => answer(inTurn(() => begin(path))),
+  /** Answers "0" once the file is complete. */
+  stopRecordVoice: () => answer(inTurn(end)),
+
+  async init() {},
+  /** Records a voice message; `onState` tells where it is. */
+  async start() {
+    const run = async () => {
+      const path = `${await files.tempDir()}/${Date.now()}.mp4`
+      await begin(path, (seconds) => states.fire({ message: 'onStop', path, seconds }))
+      states.fire({ message: 'onStart', path, seconds: 0 })
+    }
+    await answer(inTurn(run))
+  },
+  stop: async () => void (await answer(inTurn(end))),
+
+  onState: states.on,
+  /** How loud it is, from 0 to 1. */
+  onLevel: levels.on,
+}

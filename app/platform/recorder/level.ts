@@ -1,0 +1,18 @@
+/** Tells ten times a second how loud a stream is, from 0 to 1, until the answer is called. */
+export function watchLevel(stream: MediaStream, tell: (level: number) => void) {
+  const context = new AudioContext()
+  const analyser = context.createAnalyser()
+  const samples = new Float32Array(analyser.fftSize)
+  context.createMediaStreamSource(stream).connect(analyser)
+
+  const timer = setInterval(() => {
+    analyser.getFloatTimeDomainData(samples)
+    const power = samples.reduce((sum, sample) => sum + sample * sample, 0) / samples.length
+    const decibels = 10 * Math.log10(power || 1e-9)
+    tell(Math.min(1, Math.max(0, 1 + decibels / 50))) // speech lies between -50 and 0
+  }, 100)
+  return () => {
+    clearInterval(timer)
+    void context.close()
+  }
+}

@@ -1,0 +1,51 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { files } from '../files'
+import { type RecorderState, recorder } from '.'
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+afterEach(() => vi.restoreAllMocks())
+
+/** Plays a file through a decoder, which refuses what is broken or cut off. */
+async function secondsOf(path: string) {
+  const context = new OfflineAudioContext(1, 1, 48_000)
+  return (await context.decodeAudioData(await (await files.read(path)).arrayBuffer())).duration
+}
+
+test('records to a named file, which is complete and playable when the stop has answered', async () => {
+  const path = `${await files.tempDir()}/1735603200000.mp4`
+  expect(await recorder.stopRecordVoice()).not.toBe('0')
+  expect(await recorder.recordVoice(path)).toBe('0')
+  expect(await recorder.recordVoice(path)).not.toBe('0')
+  await wait(1000)
+  expect(await recorder.stopRecordVoice()).toBe('0')
+  const seconds = await secondsOf(path)
+  expect(seconds).toBeGreaterThan(0.7)
+  expect(seconds).toBeLessThan(3)
+})
+
+test('a refused microphone is an answer, and the next try works', async () => {
+  const path = `${await files.tempDir()}/a.mp4`
+  vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
+  expect(await recorder.recordVoice(path)).toBe('NotAllowedError')
+  expect(await recorder.recordVoice(path)).toBe('0')
+  expect(await recorder.stopRecordVoice()).toBe('0')
+})
+
+test('a voice message tells its start, its level and its end, also when the finger was quicker than the microphone', async () => {
+  const states: RecorderState[] = []
+  const levels: number[] = []
+  const forget = [recorder.onState((state) => states.push(state)), recorder.onLevel((level) => levels.push(level))]
+  void recorder.start()
+  await vi.waitFor(() => expect(levels.length).toBeGreaterThan(5), 5000)
+  await recorder.stop()
+  expect(states.map(({ message }) => message)).toEqual(['onStart', 'onStop'])
+  expect(states[1]!.path).toBe(states[0]!.path)
+  expect(await secondsOf(states[1]!.path)).toBeCloseTo(states[1]!.seconds, 0)
+  expect(Math.max(...levels)).toBeLessThanOrEqual(1)
+  expect(Math.max(...levels)).toBeGreaterThan(0.1)
+
+  void recorder.start()
+  await recorder.stop()
+  expect(states.map(({ message }) => message)).toEqual(['onStart', 'onStop', 'onStart', 'onStop'])
+  for (const stop of forget) stop()
+})

@@ -1,0 +1,31 @@
+/** What the app's service worker sees around it. The compiler knows only a page's surroundings. */
+export interface WorkerScope {
+  registration: ServiceWorkerRegistration
+  clients: {
+    matchAll(options: { type: 'window'; includeUncontrolled: boolean }): Promise<OpenPage[]>
+    openWindow(url: string): Promise<OpenPage | null>
+  }
+  skipWaiting(): Promise<void>
+  addEventListener<Name extends keyof WorkerEvents>(name: Name, handler: (event: WorkerEvents[Name]) => void): void
+}
+
+export interface OpenPage {
+  id: string
+  url: string
+  frameType: 'top-level' | 'nested' | 'auxiliary' | 'none'
+  focus(): Promise<OpenPage>
+}
+
+export interface WorkerEvent extends Event {
+  waitUntil(work: Promise<unknown>): void
+}
+
+interface WorkerEvents {
+  install: WorkerEvent
+  activate: WorkerEvent
+  message: MessageEvent & WorkerEvent
+  fetch: WorkerEvent & { request: Request; respondWith(answer: Promise<Response>): void }
+  notificationclick: WorkerEvent & { notification: Notification; action: string }
+}
+
+export const worker = self as unknown as WorkerScope

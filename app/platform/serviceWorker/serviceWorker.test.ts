@@ -1,0 +1,91 @@
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
+import { cdp } from 'vitest/browser'
+import { files } from '../files'
+import { notifications } from '../notifications'
+import { sharedIn } from '../sharedIn'
+import { Tray } from './Tray'
+
+const folder = '/app/platform/serviceWorker/'
+/** Pages and workers take their time on a busy machine. */
+const patiently = { timeout: 10_000 }
+
+let registration: ServiceWorkerRegistration
+
+async function allowNotifications() {
+  const browser = cdp() as unknown as { send(command: string, values?: object): Promise<any> }
+  const { targetInfo } = await browser.send('Target.getTargetInfo')
+  const { browserContextId } = targetInfo
+  await browser.send('Browser.grantPermissions', { permissions: ['notifications'], origin: location.origin, browserContextId })
+}
+
+beforeAll(async () => {
+  await allowNotifications()
+  registration = await navigator.serviceWorker.register(`${folder}testWorker.ts`, { type: 'module' })
+  await vi.waitUntil(() => registration.active?.state === 'activated', patiently)
+  vi.spyOn(navigator.serviceWorker, 'getRegistration').mockResolvedValue(registration)
+})
+afterAll(() => registration.unregister())
+
+const titles = async () => (await registration.getNotifications()).map(({ title }) => title)
+const tap = (title: string) => registration.active!.postMessage(title)
+
+test('a tap opens what the notification was about, also when it starts the app', async () => {
+  const notice = { id: 1, channel: 'chatsale', body: '请查收' }
+  await notifications.show({ ...notice, title: '第一条' })
+  await notifications.show({ ...notice, title: '第二条', payload: 'https://example.com/2' })
+  const chatTray = new Tray('chatPush')
+  await chatTray.show({ tag: 'c2c_1', title: '聊天', body: '在吗' })
+  expect((await titles()).sort()).toEqual(['第二条', '聊天'])
+
+  tap('第二条')
+  await expect.poll(titles, patiently).toEqual(['聊天'])
+  const onTap = vi.fn()
+  await expect.poll(() => notifications.init(onTap).then(() => onTap.mock.calls.length), patiently).toBe(1)
+  expect(onTap).toHaveBeenLastCalledWith({ kind: 'notification', actionId: '', payload: 'https://example.com/2', input: null })
+
+  await notifications.show({ ...notice, title: '第三条', payload: 'https://example.com/3' })
+  tap('第三条')
+  await expect.poll(() => onTap, patiently).toHaveBeenCalledTimes(2)
+  expect(onTap.mock.lastCall![0].payload).toBe('https://example.com/3')
+
+  await notifications.clearAll()
+  expect(await titles()).toEqual(['聊天'])
+  await chatTray.clear()
+  expect(await titles()).toEqual([])
+})
+
+/** A page in the worker's reach, from which the phone's request can be sent. */
+async function share(...shared: File[]): Promise<Response> {
+  const frame = document.createElement('iframe')
+  onTestFinished(() => frame.remove())
+  frame.src = `${folder}scope.ts`
+  document.body.append(frame)
+  await new Promise((resolve) => frame.addEventListener('load', resolve))
+  const body = new FormData()
+  for (const file of shared) body.append('files', file)
+  return frame.contentWindow!.fetch('/shared-in', { method: 'POST', body })
+}
+
+const contract = (text: string) => new File([text], '合同.docx')
+const textOf = async (name: string | null | undefined) => (await files.read((await sharedIn.realPath(name!))!)).text()
+
+test('a file shared to the closed app waits for its start', async () => {
+  const answer = await share(contract('一'), new File(['x'], '照片.png', { type: 'image/png' }))
+  expect(answer.redirected).toBe(true)
+
+  const [media, text] = await Promise.all([sharedIn.initialMedia(), sharedIn.initialText()])
+  expect(media).toEqual([expect.stringMatching(/\/照片.*\.png$/)])
+  expect(text).toMatch(/\/合同.*\.docx$/)
+  expect(await textOf(text)).toBe('一')
+  expect(await sharedIn.initialText()).toBeNull()
+  expect(await sharedIn.realPath('/temp/secret.pdf')).toBeNull()
+})
+
+test('the open app stays open, and takes each file under a path of its own', async () => {
+  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList)
+  const onText = vi.fn()
+  onTestFinished(sharedIn.onText(onText))
+  expect((await share(contract('二'), contract('三'))).status).toBe(204)
+  await expect.poll(() => onText, patiently).toHaveBeenCalledTimes(2)
+  expect(await Promise.all(onText.mock.calls.map(([name]) => textOf(name)))).toEqual(['二', '三'])
+})

@@ -1,0 +1,12 @@
+import './notifications'
+import './sharedIn'
+import { worker } from './scope'
+
+declare const NotificationEvent: new (name: string, values: { notification: Notification }) => Event
+
+// No test can tap in the phone's list of notifications.
+worker.addEventListener('message', async ({ data }) => {
+  const shown = await worker.registration.getNotifications()
+  const notification = shown.find(({ title }) => title === data)!
+  self.dispatchEvent(new NotificationEvent('notificationclick', { notification }))
+})

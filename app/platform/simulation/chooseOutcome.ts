@@ -1,0 +1,17 @@
+import { openSheet, sheetButton, sheetText } from './openSheet'
+
+/**
+ * Says what is being simulated, and lets the user choose how it ends:
+ * `chooseOutcome('模拟微信支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })`.
+ * The last outcome also stands for closing the sheet.
+ */
+export async function chooseOutcome<Outcome extends string>(
+  title: string,
+  outcomes: Record<Outcome, string>,
+  { text, picture }: { text?: string; picture?: HTMLElement } = {},
+): Promise<Outcome> {
+  const names = Object.keys(outcomes) as Outcome[]
+  const buttons = names.map((name) => sheetButton(outcomes[name], name))
+  const sheet = openSheet(title, ...(text ? [sheetText(text)] : []), ...(picture ? [picture] : []), ...buttons)
+  return ((await sheet.closed) || names.at(-1)) as Outcome
+}

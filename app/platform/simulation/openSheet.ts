@@ -1,0 +1,48 @@
+import { app } from '../app'
+import styles from './sheet.module.css'
+
+/**
+ * A sheet over everything else, for what another app or a vendor would show. A button in it closes it and gives its
+ * value; the back key, Escape or a tap beside it give ''.
+ */
+export function openSheet(title: string, ...content: (Node | string)[]) {
+  const dialog = document.createElement('dialog')
+  dialog.className = styles.sheet!
+  dialog.ariaLabel = title
+  dialog.setAttribute('closedby', 'any')
+
+  const heading = document.createElement('h2')
+  heading.textContent = title
+  const form = document.createElement('form')
+  form.method = 'dialog'
+  form.append(heading, ...content)
+  dialog.append(form)
+
+  const closed = new Promise<string>((resolve) => {
+    const forgetBack = app.onBack(() => {
+      dialog.close('')
+      return true
+    })
+    dialog.addEventListener('close', () => {
+      forgetBack()
+      dialog.remove()
+      resolve(dialog.returnValue)
+    })
+  })
+  document.body.append(dialog)
+  dialog.showModal()
+  return { closed, close: () => dialog.close('') }
+}
+
+export function sheetButton(label: string, value: string): HTMLButtonElement {
+  const button = document.createElement('button')
+  button.textContent = label
+  button.value = value
+  return button
+}
+
+export function sheetText(text: string): HTMLParagraphElement {
+  const paragraph = document.createElement('p')
+  paragraph.textContent = text
+  return paragraph
+}

@@ -1,0 +1,78 @@
+import type { Hearing, SpeechHandlers } from './index'
+import { simulateHearing } from './simulateHearing'
+
+interface Recognition {
+  lang: string
+  interimResults: boolean
+  onresult(event: { results: Iterable<{ isFinal: boolean; 0: { transcript: string } }> }): void
+  onerror(event: { error: string; message: string }): void
+  onend(): void
+  start(): void
+  stop(): void
+  abort(): void
+}
+
+const recognitionClass = () => (window as { webkitSpeechRecognition?: new () => Recognition }).webkitSpeechRecognition
+
+/** Browsers that offer recognition may still have no service behind it, which shows at the first try. */
+const noService = ['network', 'service-not-allowed', 'language-not-supported']
+let hasService = true
+
+export const isPhoneAbleToHear = () => hasService && recognitionClass() !== undefined
+
+/** The phone hears one sentence at a time, so that it never repeats itself; the next one begins until it is told to stop. */
+export function hearWithPhone(handlers: SpeechHandlers): Hearing {
+  const sentences: string[] = []
+  let isStopping = false
+  let failure: { error: string; message: string } | undefined
+  let recognition: Recognition
+  let simulated: Hearing | undefined
+
+  const end = () => {
+    if (failure && noService.includes(failure.error) && sentences.length === 0) {
+      hasService = false
+      simulated = simulateHearing(handlers)
+      if (isStopping) simulated.stop()
+    } else if (failure) {
+      handlers.error({ code: -1, message: failure.error, detail: failure.message })
+      handlers.end()
+    } else if (isStopping) {
+      handlers.success(sentences.join(''))
+      handlers.end()
+    } else begin()
+  }
+
+  const begin = () => {
+    const number = sentences.length
+    recognition = new (recognitionClass()!)()
+    recognition.lang = 'zh-CN'
+    recognition.interimResults = true
+    recognition.onresult = ({ results }) => {
+      const parts = [...results]
+      const text = parts.map((part) => part[0].transcript).join('')
+      sentences[number] = text
+      if (parts.every((part) => part.isFinal)) handlers.segment(number, text)
+      else handlers.slice(number, text)
+    }
+    recognition.onerror = (event) => {
+      if (event.error !== 'no-speech') failure = event
+    }
+    recognition.onend = end
+    recognition.start()
+  }
+
+  begin()
+  return {
+    stop() {
+      isStopping = true
+      if (simulated) simulated.stop()
+      else recognition.stop()
+    },
+    release() {
+      recognition.onend = () => {}
+      recognition.onresult = () => {}
+      recognition.abort()
+      simulated?.release()
+    },
+  }
+}

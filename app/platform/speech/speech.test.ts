@@ -1,0 +1,74 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { speech } from './index'
+
+/** The browser's recognition, which hears what the test says. */
+class Recognition {
+  static present: Recognition
+  onresult = (_: object) => {}
+  onerror = (_: object) => {}
+  onend = () => {}
+  start() {
+    Recognition.present = this
+  }
+  stop() {
+    this.onend()
+  }
+  abort() {
+    this.onend()
+  }
+  hear(text: string, isFinal = false) {
+    this.onresult({ results: [{ isFinal, 0: { transcript: text } }] })
+    if (isFinal) this.onend()
+  }
+  fail(error: string) {
+    this.onerror({ error, message: '' })
+    this.onend()
+  }
+}
+
+async function listen() {
+  const heard: unknown[] = []
+  const note =
+    (name: string) =>
+    (...values: unknown[]) =>
+      void heard.push([name, ...values])
+  const session = await speech.build({})
+  const handlers = { slice: note('slice'), segment: note('segment'), success: note('success'), error: note('error'), end: note('end') }
+  await session.recognise(handlers)
+  return { session, heard }
+}
+
+afterEach(() => vi.unstubAllGlobals())
+
+test('goes on with the next sentence until it is told to stop', async () => {
+  vi.stubGlobal('webkitSpeechRecognition', Recognition)
+  const { session, heard } = await listen()
+  Recognition.present.hear('你')
+  Recognition.present.hear('你好', true)
+  Recognition.present.fail('no-speech')
+  Recognition.present.hear('我是小王')
+  await session.stop()
+  expect(heard).toEqual([['slice', 0, '你'], ['segment', 0, '你好'], ['slice', 1, '我是小王'], ['success', '你好我是小王'], ['end']])
+})
+
+test('a refused microphone is an error, and a released session is silent', async () => {
+  vi.stubGlobal('webkitSpeechRecognition', Recognition)
+  const refused = await listen()
+  Recognition.present.fail('not-allowed')
+  expect(refused.heard).toEqual([['error', { code: -1, message: 'not-allowed', detail: '' }], ['end']])
+
+  const released = await listen()
+  await released.session.release()
+  expect(released.heard).toEqual([])
+})
+
+test('without a service behind it, the user writes what was said', async () => {
+  vi.stubGlobal('webkitSpeechRecognition', Recognition)
+  const { session, heard } = await listen()
+  Recognition.present.fail('network')
+  await session.stop()
+  await page.getByRole('textbox', { name: '说的话' }).fill('明天见')
+  await page.getByRole('button', { name: '完成' }).click()
+  await expect.poll(() => heard).toEqual([['slice', 0, '明天见'], ['success', '明天见'], ['end']])
+})

@@ -1,0 +1,33 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { type UpdateEvent, updater } from './updater'
+
+const url = URL.createObjectURL(new Blob(['the package']))
+const md5 = '3C2B37C8FE170986ED7A4C96476371E9'
+
+function follow() {
+  const events: UpdateEvent[] = []
+  onTestFinished(updater.onEvent((event) => events.push(event)))
+  return events
+}
+
+test('installs what matches its checksum', async () => {
+  const events = follow()
+  const updated = updater.start({ url, md5, fileName: 'quillory.apk' })
+  await page.getByRole('dialog', { name: '模拟系统安装' }).getByRole('button', { name: '取消' }).click()
+  await updated
+  expect(events[0]).toEqual({ status: 'downloading', value: '' })
+  expect(events.slice(-2)).toEqual([
+    { status: 'downloading', value: '100' },
+    { status: 'installing', value: '' },
+  ])
+})
+
+test.each([
+  ['another checksum', url, '0'.repeat(32), 'checksumError'],
+  ['no package at the address', 'blob:missing', '', 'downloadError'],
+])('installs nothing with %s', async (_, address, checksum, status) => {
+  const events = follow()
+  await updater.start({ url: address, md5: checksum, fileName: 'quillory.apk' })
+  expect(events.at(-1)).toEqual({ status, value: '' })
+})

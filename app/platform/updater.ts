@@ -1,0 +1,75 @@
+import { downloads } from './downloads'
+import { files } from './files'
+import { openNewestBuild } from './serviceWorker/openNewestBuild'
+import { Signal } from './signal'
+import { chooseOutcome } from './simulation/chooseOutcome'
+import { util } from './util'
+
+export interface UpdateEvent {
+  status: 'downloading' | 'installing' | 'alreadyRunning' | 'permissionNotGranted' | 'internalError' | 'downloadError' | 'checksumError'
+  /** While downloading the percentage, once it is known. */
+  value: string
+}
+
+interface Package {
+  url: string
+  /** Empty when the back end gives none. */
+  md5: string
+  fileName: string
+}
+
+export const updateEvents = new Signal<UpdateEvent>()
+const report = (status: UpdateEvent['status'], value = '') => updateEvents.fire({ status, value })
+
+let isRunning = false
+
+async function fetchPackage(url: string, path: string) {
+  report('downloading')
+  let shown = ''
+  return downloads.toFile(url, path, {
+    onProgress(received, total) {
+      const percent = total > 0 ? String(Math.floor((received / total) * 100)) : ''
+      if (percent !== shown) report('downloading', percent)
+      shown = percent
+    },
+  })
+}
+
+async function matches(path: string, md5: string): Promise<boolean> {
+  if (!md5) return true
+  const bytes = new Uint8Array(await (await files.read(path)).arrayBuffer())
+  return (await util.runInWorker(util.md5Hex, bytes)) === md5.toLowerCase()
+}
+
+/** Stands for the phone's installer. What is installed is the newest build of the app. */
+async function install(fileName: string) {
+  const text = `${fileName} 已下载并通过校验，安装后应用将重新打开`
+  const outcome = await chooseOutcome('模拟系统安装', { install: '安装', cancel: '取消' }, { text })
+  if (outcome === 'install') await openNewestBuild()
+}
+
+async function update({ url, md5, fileName }: Package) {
+  const path = `${await files.tempDir()}/${fileName}`
+  if ((await fetchPackage(url, path)) !== 'done') return report('downloadError')
+  const isSound = await matches(path, md5)
+  await files.delete(path)
+  if (!isSound) return report('checksumError')
+  report('installing')
+  await install(fileName)
+}
+
+export const updater = {
+  onEvent: updateEvents.on,
+
+  async start(wanted: Package) {
+    if (isRunning) return report('alreadyRunning')
+    isRunning = true
+    try {
+      await update(wanted)
+    } catch {
+      report('internalError')
+    } finally {
+      isRunning = false
+    }
+  },
+}

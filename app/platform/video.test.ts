@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest'
+import { courseVideo } from './courseVideo'
+import { files } from './files'
+import { record } from './recorder/record'
+import { type VideoValue, video } from './video'
+
+async function film() {
+  const canvas = document.createElement('canvas')
+  canvas.width = 320
+  canvas.height = 160
+  const pen = canvas.getContext('2d')!
+  const drawing = setInterval(() => {
+    pen.fillStyle = `hsl(${performance.now() % 360} 50% 50%)`
+    pen.fillRect(0, 0, 320, 160)
+  }, 30)
+  const recording = record(canvas.captureStream(30), 'video')
+  setTimeout(recording.stop, 1000)
+  const path = `${await files.tempDir()}/film.mp4`
+  await files.write(path, await recording.whole)
+  clearInterval(drawing)
+  return path
+}
+
+test('a video tells its shape, its place and its end, and a broken one its error', async () => {
+  const path = await film()
+  const player = video.create(path)
+  const values: VideoValue[] = []
+  player.onValue((value) => values.push(value))
+  const { aspect, duration } = await player.ready
+  expect(aspect).toBe(2)
+  expect(duration).toBeGreaterThan(0.5)
+  await player.setSpeed(2)
+  player.element.muted = true
+  await player.play()
+  await vi.waitFor(() => expect(values.at(-1)).toMatchObject({ playing: false, position: duration, error: '' }), 3000)
+  expect(values.some(({ playing, position }) => playing && position > 0 && position < duration)).toBe(true)
+  player.dispose()
+
+  const broken = video.create('/temp/missing.mp4')
+  const errors: string[] = []
+  broken.onValue(({ error }) => errors.push(error))
+  await expect(broken.ready).rejects.toBeTruthy()
+  await vi.waitFor(() => expect(errors.at(-1)).not.toBe(''))
+})
+
+test('a lesson starts where it was left, and the next one at its beginning', async () => {
+  const address = await files.url(await film())
+  const player = courseVideo.create()
+  const positions: number[] = []
+  const forget = player.on({ progress: (position) => positions.push(position) })
+  const setSource = vi.spyOn(HTMLMediaElement.prototype, 'src', 'set')
+  const lesson = { appId: 15, fileId: 'examples/第一课.mp4', psign: 's&1', title: '第一课', autoStart: false }
+  player.setStartTime(0.4)
+  await player.play(lesson)
+  expect(setSource).toHaveBeenCalledWith(
+    expect.stringContaining(`/examples/${encodeURIComponent('第一课')}.mp4?appId=15&psign=s%261&pixels=921600`),
+  )
+  setSource.mockRestore()
+
+  player.element.src = address
+  await vi.waitFor(() => expect(player.element.currentTime).toBeCloseTo(0.4))
+  player.element.src = address
+  await vi.waitFor(() => expect(player.element.readyState).toBeGreaterThan(1))
+  expect(player.element.currentTime).toBe(0)
+  expect(player.isPlaying()).toBe(false)
+  forget()
+  player.release()
+})

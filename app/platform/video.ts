@@ -1,0 +1,99 @@
+import { files } from './files'
+import { Signal } from './signal'
+
+export interface VideoValue {
+  /** In seconds. */
+  position: number
+  duration: number
+  buffering: boolean
+  playing: boolean
+  /** Empty while all is well. */
+  error: string
+}
+
+export interface VideoFacts {
+  /** Width by height. */
+  aspect: number
+  duration: number
+}
+
+const changes = ['play', 'playing', 'pause', 'ended', 'waiting', 'canplay', 'seeked', 'durationchange', 'error']
+
+export class VideoPlayer {
+  /** The picture, to be placed where the video is seen. */
+  readonly element = document.createElement('video')
+  /** Settles when the first frame shows. */
+  readonly ready: Promise<VideoFacts>
+  private readonly values = new Signal<VideoValue>()
+  onValue = this.values.on
+  private readonly timer: number
+
+  constructor(pathOrUrl: string) {
+    const { element } = this
+    element.playsInline = true
+    element.preload = 'auto'
+    this.ready = new Promise((resolve, reject) => {
+      element.onloadeddata = () => resolve({ aspect: element.videoWidth / element.videoHeight || 1, duration: element.duration })
+      element.onerror = () => reject(element.error)
+    })
+    this.ready.catch(() => {}) // onValue tells it too
+    for (const change of changes) element.addEventListener(change, this.tell)
+    this.timer = window.setInterval(() => element.paused || this.tell(), 100)
+    void this.load(pathOrUrl)
+  }
+
+  get value(): VideoValue {
+    const { currentTime, duration, paused, ended, readyState, error } = this.element
+    return {
+      position: currentTime,
+      duration: duration || 0,
+      playing: !paused && !ended,
+      buffering: !error && readyState < HTMLMediaElement.HAVE_FUTURE_DATA && !ended,
+      error: error ? error.message || '视频无法播放' : '',
+    }
+  }
+
+  /** A browser that waits for a touch leaves the video paused. */
+  play = () => this.element.play().catch(() => {})
+  pause = async () => this.element.pause()
+
+  async seek(seconds: number) {
+    this.element.currentTime = seconds
+  }
+
+  /** From 0.25 to 2. */
+  async setSpeed(speed: number) {
+    this.element.defaultPlaybackRate = speed
+    this.element.playbackRate = speed
+  }
+
+  async setLoop(on: boolean) {
+    this.element.loop = on
+  }
+
+  /** Takes what lies beside the picture along when it is given the frame that holds both. */
+  enterFullScreen = (frame: Element = this.element) => frame.requestFullscreen()
+
+  async leaveFullScreen() {
+    if (document.fullscreenElement) await document.exitFullscreen()
+  }
+
+  dispose() {
+    clearInterval(this.timer)
+    for (const change of changes) this.element.removeEventListener(change, this.tell)
+    this.element.removeAttribute('src')
+    this.element.load()
+    this.element.remove()
+  }
+
+  private async load(pathOrUrl: string) {
+    // An address that leads nowhere ends in the element's own error.
+    this.element.src = await files.url(pathOrUrl).catch(() => 'blob:missing')
+  }
+
+  private tell = () => this.values.fire(this.value)
+}
+
+export const video = {
+  create: (pathOrUrl: string) => new VideoPlayer(pathOrUrl),
+}

@@ -1,0 +1,52 @@
+import { app } from '../app'
+
+/** A frame's pages lie in the browser's one history, above the entry on which the app stood when the frame came. */
+export class FrameSteps {
+  private readonly entry = navigation.currentEntry?.key
+  private readonly lengthAtStart = history.length
+  private count = -1
+  private asked = 0
+  private isReturning = false
+
+  /** The frame shows another page. Its first one takes no step. */
+  loaded() {
+    if (!this.isReturning) this.count++
+    this.isReturning = false
+  }
+
+  get canGoBack() {
+    return this.count > 0 && this.isOnTop
+  }
+
+  /** False once the user has gone back past the frame. */
+  get isOnTop() {
+    return navigation.currentEntry?.key === this.entry && navigation.currentEntry?.index !== 0
+  }
+
+  /** Steps asked for together are taken together: the browser would take but one. */
+  goBack() {
+    if (this.asked === 0) queueMicrotask(() => this.go())
+    this.asked++
+  }
+
+  private go() {
+    history.go(-Math.min(this.asked, Math.max(this.count, 1))) // never past the frame's first page
+    this.count = Math.max(0, this.count - this.asked)
+    this.asked = 0
+    this.isReturning = true
+  }
+
+  /** The steps of a closed frame would each be a press of the back key that does nothing: the app's entry is laid anew, over them. */
+  forget() {
+    const hasSteps = this.count > 0 || history.length > this.lengthAtStart
+    if (!hasSteps || !this.isOnTop) return
+    const entry = history.state
+    const stopWaiting = app.onBack(() => {
+      stopWaiting()
+      history.pushState(entry, '')
+      return true
+    })
+    const below = navigation.entries()[navigation.currentEntry!.index - 1]!
+    navigation.traverseTo(below.key).finished?.catch(() => {}) // ended by the new entry
+  }
+}

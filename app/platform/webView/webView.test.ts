@@ -1,0 +1,95 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { app } from '../app'
+import { webView } from './index'
+
+const ownPage = `http://127.0.0.1:${location.port}/app/platform/webView/testPage.html`
+const strangePage = new URL('/app/platform/webView/testPage.html', location.href).href
+const content = page.frameLocator(page.getByTitle('网页'))
+
+/** Pages and workers take their time on a busy machine. */
+const patiently = { timeout: 10_000 }
+
+let close = () => {}
+afterEach(() => {
+  close()
+  close = () => {}
+})
+
+async function open(url: string) {
+  const heard = vi.fn()
+  const onPageFinished = vi.fn()
+  const view = await webView.create({ channels: { heard }, trusts: (origin) => origin === new URL(ownPage).origin, onPageFinished })
+  close = () => view.dispose()
+  view.element.title = '网页'
+  void view.load(url)
+  void view.setUserAgent('token-1')
+  document.body.append(view.element)
+  await expect.poll(() => onPageFinished, patiently).toHaveBeenCalledOnce()
+  return { view, heard }
+}
+
+test("the platform's own page knows the token, uses the channels and gets its answer unchanged", async () => {
+  const { view, heard } = await open(ownPage)
+  await expect.poll(() => heard, patiently).toHaveBeenCalledTimes(2)
+  const { origin } = new URL(ownPage)
+  expect(heard.mock.calls).toEqual([
+    ['begun', origin],
+    ['token-1', origin],
+  ])
+
+  const answer = JSON.stringify({ fileName: `it's "a" \\ b\u2028.pdf` })
+  await view.call('alert(1);show', 'glued into script')
+  await view.call('show', 'for another page', 'https://elsewhere.example')
+  await view.call('show', answer)
+  await expect.poll(() => heard, patiently).toHaveBeenCalledTimes(3)
+  expect(heard).toHaveBeenLastCalledWith(answer, origin)
+})
+
+test('any other page gets neither token nor channels', async () => {
+  const { view, heard } = await open(strangePage)
+  const told = vi.fn()
+  view.element.contentWindow!.addEventListener('message', told)
+  await view.call('show', 'answer')
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(heard).not.toHaveBeenCalled()
+  expect(told).not.toHaveBeenCalled()
+})
+
+test('goes back as far as its pages go, and leaves no steps behind for the back key', async () => {
+  const onBack = vi.fn(() => true)
+  const forget = app.onBack(onBack)
+  history.pushState('guard', '')
+  const { view } = await open(ownPage)
+  const goOn = async () => {
+    await content.getByRole('link', { name: '下一页' }).click()
+    await expect.poll(() => view.currentUrl(), patiently).toBe(`${ownPage}?second`)
+  }
+  expect(await view.canGoBack()).toBe(false)
+  await goOn()
+  await expect.poll(() => view.canGoBack(), patiently).toBe(true)
+  await view.goBack()
+  await expect.poll(() => view.currentUrl(), patiently).toBe(ownPage)
+  expect(await view.canGoBack()).toBe(false)
+
+  await goOn()
+  const { key } = navigation.currentEntry!
+  view.dispose()
+  await expect.poll(() => history.state === 'guard' && navigation.currentEntry!.key !== key, patiently).toBe(true)
+  expect(onBack).not.toHaveBeenCalled()
+  history.back()
+  await expect.poll(() => onBack, patiently).toHaveBeenCalledOnce()
+  forget()
+})
+
+test('nothing runs in a text from the back end', async () => {
+  const onPageFinished = vi.fn()
+  const view = await webView.create({ onPageFinished })
+  close = () => view.dispose()
+  document.body.append(view.element)
+  await view.loadHtml('<p>公告</p><img src="x" onerror="parent.wasHere = true"><script>parent.wasHere = true</script>')
+  await expect.poll(() => onPageFinished, patiently).toHaveBeenCalledOnce()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(view.element.contentDocument!.body.textContent).toContain('公告')
+  expect(window).not.toHaveProperty('wasHere')
+})

@@ -1,0 +1,120 @@
+import { files } from './files'
+import { Signal } from './signal'
+import { chooseOutcome } from './simulation/chooseOutcome'
+import { outside, tellBackEnd } from './simulation/outside'
+import { stableId } from './simulation/stableId'
+import { util } from './util'
+
+export interface WechatResponse {
+  kind: 'auth' | 'pay' | 'other'
+  /** 0 done, -2 cancelled, -4 refused. */
+  errCode: number
+  code: string
+  state: string
+}
+
+export interface WechatPayment {
+  appId: string
+  partnerId: string
+  prepayId: string
+  packageValue: string
+  nonceStr: string
+  timeStamp: number
+  sign: string
+  extData: string
+}
+
+export interface WechatShare {
+  kind: 'file' | 'image' | 'page' | 'text'
+  /** An address, a path or the text itself. */
+  source: string
+  scene: 'chat' | 'moments'
+  title: string
+  description?: string
+  thumbnail?: string
+}
+
+export const wechatResponses = new Signal<WechatResponse>()
+
+const respond = (kind: WechatResponse['kind'], errCode: number, { code = '', state = '' } = {}) =>
+  wechatResponses.fire({ kind, errCode, code, state })
+
+async function fetchFile(url: string, title: string): Promise<File> {
+  const answer = await fetch(url)
+  if (!answer.ok) throw new Error(`The file answers ${answer.status}`)
+  const bytes = await answer.blob()
+  const name = title.includes('.') ? title : `${title}.${bytes.type.split('/')[1]}`
+  return new File([bytes], name, { type: bytes.type })
+}
+
+/** What the phone's own sharing takes: the file where it can, else its address. */
+async function phoneShare({ kind, source, title, description }: WechatShare): Promise<ShareData> {
+  if (kind === 'text') return { text: source }
+  const link = { title, text: description, url: source }
+  if (kind === 'page') return link
+  if (source.startsWith('/')) return { files: [await files.read(source)] }
+  const file = await fetchFile(source, title).catch(() => null)
+  return file && navigator.canShare({ files: [file] }) ? { files: [file] } : link
+}
+
+/** The phone shares only right after a touch. A file may have taken longer to come. */
+const isTouchFresh = async () =>
+  navigator.userActivation.isActive || (await chooseOutcome('分享到微信', { share: '分享', cancelled: '取消' })) === 'share'
+
+async function shareByPhone(data: ShareData): Promise<number> {
+  if (!(await isTouchFresh())) return -2
+  try {
+    await navigator.share(data)
+    return 0
+  } catch (error) {
+    if ((error as Error).name === 'AbortError') return -2
+    throw error
+  }
+}
+
+async function simulateShare({ kind, source, scene, title }: WechatShare): Promise<number> {
+  const what = { file: '文件', image: '图片', page: '链接', text: '文字' }[kind]
+  const text = `${what}「${kind === 'text' ? source : title}」发到${scene === 'chat' ? '聊天' : '朋友圈'}`
+  return (await outside(() => chooseOutcome('模拟微信分享', { sent: '发送', cancelled: '取消' }, { text }))) === 'sent' ? 0 : -2
+}
+
+/** Login and payment answer only through `onResponse`. */
+export const wechat = {
+  register: async (_appId: string, _universalLink: string) => true,
+  isInstalled: async () => true,
+  onResponse: wechatResponses.on,
+
+  async open() {
+    if (/Android/.test(navigator.userAgent)) location.href = 'weixin://'
+    else await outside(() => chooseOutcome('模拟微信', { back: '返回应用' }))
+  },
+
+  /** The code is good for one login, and tells the back end which WeChat account this phone has. */
+  async auth(_scope: string, state: string) {
+    const outcome = await outside(() => chooseOutcome('模拟微信登录', { allowed: '同意', refused: '拒绝', cancelled: '取消' }))
+    if (outcome === 'allowed') respond('auth', 0, { code: `${stableId('wechat')}.${util.uuidV4()}`, state })
+    else respond('auth', outcome === 'refused' ? -4 : -2, { state })
+  },
+
+  async pay({ prepayId }: WechatPayment) {
+    const outcome = await outside(async () => {
+      const chosen = await chooseOutcome('模拟微信支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })
+      if (chosen === 'paid') await tellBackEnd('payment', { prepayId })
+      return chosen
+    })
+    respond('pay', { paid: 0, failed: -1, cancelled: -2 }[outcome])
+  },
+
+  async share(share: WechatShare) {
+    const data = 'share' in navigator ? await phoneShare(share) : null
+    const canShare = data !== null && navigator.canShare(data)
+    respond('other', await (canShare ? shareByPhone(data) : simulateShare(share)))
+  },
+
+  async openMiniProgram(_id: string, path: string, _version: 'release') {
+    await outside(async () => {
+      const chosen = await chooseOutcome('模拟微信小程序', { subscribed: '开启微信通知', back: '返回应用' })
+      if (chosen === 'subscribed') await tellBackEnd('miniProgram', { path })
+    })
+  },
+}
