@@ -1,0 +1,33 @@
+import { account } from './account'
+import type { Area } from './backEnd'
+import { chatAccounts } from './chatAccounts'
+import { customers } from './customers'
+import { feedback } from './feedback'
+import { foundation } from './foundation'
+import { legalTools } from './legalTools'
+import { loginControls } from './loginControls'
+import { messages } from './messages'
+import { noticeArea } from './notices'
+import { posters } from './posters'
+import { storage } from './storage'
+import { visits } from './visits'
+import { webPages } from './webPages'
+import { workbench } from './workbench'
+
+/** Each area answers the paths of one part of the app. */
+export const areas: Area[] = [
+  feedback,
+  foundation,
+  account,
+  chatAccounts,
+  customers,
+  legalTools,
+  loginControls,
+  messages,
+  noticeArea,
+  posters,
+  storage,
+  visits,
+  webPages,
+  workbench,
+]

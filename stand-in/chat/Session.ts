@@ -1,0 +1,97 @@
+import {
+  type AppFrame,
+  type ChatAnswer,
+  ChatCode,
+  type ChatEvents,
+  ChatRefusal,
+  type EventFrame,
+  failure,
+  type Link,
+  newID,
+  type ServiceCalls,
+  type ServiceFrame,
+  success,
+} from '../../app/platform/chat/protocol'
+
+type CallFrame = Extract<AppFrame, { call: unknown }>
+type Values<Handler> = Handler extends (...values: infer Given) => void ? Given : never
+
+const eventsKept = 10_000
+
+/**
+ * One login of an account. It outlives its connections: answers and events are kept until the app says that they have arrived,
+ * so that after a break each comes once.
+ */
+export class Session {
+  readonly id = newID()
+  private link: Link | null = null
+  private events: EventFrame[] = []
+  private lastEvent = 0
+  private readonly answers = new Map<number, ChatAnswer<unknown>>()
+
+  constructor(private readonly calls: ServiceCalls) {}
+
+  get isConnected() {
+    return this.link !== null
+  }
+
+  canGoOnFrom = (seen: number) => seen <= this.lastEvent && seen >= this.lastEvent - this.events.length
+
+  connect(link: Link, seen: number, welcome: ServiceFrame) {
+    this.link?.close()
+    this.link = link
+    this.send(welcome)
+    this.arrived(seen)
+    for (const event of this.events) this.send(event)
+  }
+
+  /** False when another connection has taken this one's place. */
+  disconnect(link: Link): boolean {
+    if (this.link !== link) return false
+    this.link = null
+    return true
+  }
+
+  end(code: number, desc: string) {
+    this.send({ refused: { code, desc } })
+    this.link?.close()
+    this.link = null
+  }
+
+  tell<On extends keyof ChatEvents, Name extends keyof ChatEvents[On]>(on: On, name: Name, ...values: Values<ChatEvents[On][Name]>) {
+    const event = { event: ++this.lastEvent, on, name, values } as unknown as EventFrame
+    this.events.push(event)
+    if (this.events.length > eventsKept) this.events.splice(0, eventsKept / 10)
+    this.send(event)
+  }
+
+  /** Carries a call out once, however often it comes. */
+  answer({ id, call, values, seen, settled }: CallFrame) {
+    this.arrived(seen)
+    for (const known of this.answers.keys()) if (known < settled) this.answers.delete(known)
+    const answer = this.answers.get(id) ?? this.carryOut(call, values)
+    this.answers.set(id, answer)
+    this.send({ id, ...answer })
+  }
+
+  private carryOut(call: keyof ServiceCalls, values: unknown[]): ChatAnswer<unknown> {
+    try {
+      if (!Object.hasOwn(this.calls, call)) throw new Error(`No such operation: ${call}`)
+      const operation = this.calls[call] as (...values: unknown[]) => unknown
+      return success(operation(...values.map((value) => value ?? undefined)))
+    } catch (error) {
+      if (error instanceof ChatRefusal) return failure(error.code, error.desc)
+      console.error(error)
+      return failure(ChatCode.wrongValues, String(error))
+    }
+  }
+
+  private arrived(seen: number) {
+    const first = this.events[0]?.event ?? 0
+    if (seen >= first) this.events.splice(0, seen - first + 1)
+  }
+
+  private send(frame: ServiceFrame) {
+    this.link?.send(JSON.stringify(frame))
+  }
+}

@@ -1,0 +1,84 @@
+import {
+  type Application,
+  type ApplicationKey,
+  ApplicationType,
+  ChatCode,
+  ChatRefusal,
+  GroupAddOpt,
+  type GroupCalls,
+  HandleResult,
+  HandleStatus,
+  InviteResult,
+  Role,
+} from '../../app/platform/chat/protocol'
+import { memberIn, refuseUnless } from './groups'
+import { bringIn } from './members'
+import type { Account, ChatState, StoredGroup } from './state'
+import { memberOf } from './views'
+
+const maySeeApplications = (group: StoredGroup, userID: string) => (group.members.get(userID)?.role ?? 0) >= Role.administrator
+
+/** Asks a group's staff to let somebody in. */
+export function apply(state: ChatState, group: StoredGroup, fromUser: string, toUser: string, requestMsg: string) {
+  if (group.applications.some((known) => known.toUser === toUser && known.handleStatus === HandleStatus.open)) return
+  const { nickName, faceUrl } = state.account(fromUser).user
+  group.applications.push({
+    groupID: group.groupID,
+    fromUser,
+    fromUserNickName: nickName,
+    fromUserFaceUrl: faceUrl,
+    toUser,
+    addTime: Math.floor(Date.now() / 1000),
+    requestMsg,
+    handledMsg: '',
+    type: fromUser === toUser ? ApplicationType.join : ApplicationType.needsAdministrator,
+    handleStatus: HandleStatus.open,
+    handleResult: HandleResult.refused,
+  })
+  const applicant = memberOf(state, null, toUser)
+  for (const [userID] of group.members)
+    if (maySeeApplications(group, userID))
+      state.account(userID).session?.tell('groups', 'joinRequest', group.groupID, applicant, requestMsg)
+}
+
+type Calls = Pick<GroupCalls, 'inviteUserToGroup' | 'getGroupApplicationList' | 'acceptGroupApplication' | 'refuseGroupApplication'>
+
+export function applicationCalls(state: ChatState, me: Account): Calls {
+  const own = me.user.userID
+
+  function decide({ groupID, toUser, addTime }: ApplicationKey, handleResult: HandleResult): [StoredGroup, Application] {
+    const group = state.group(groupID)
+    refuseUnless(maySeeApplications(group, own))
+    const application = group.applications.find((known) => known.toUser === toUser && known.addTime === addTime)
+    if (application?.handleStatus !== HandleStatus.open) throw new ChatRefusal(ChatCode.noSuchApplication, '该申请已被处理')
+    Object.assign(application, { handleStatus: HandleStatus.handled, handleResult })
+    return [group, application]
+  }
+
+  return {
+    inviteUserToGroup(groupID, userIDs) {
+      const group = state.group(groupID)
+      const { role } = memberIn(group, own)
+      const isFree = role >= Role.administrator || group.groupType === 'Work' || group.groupAddOpt === GroupAddOpt.automatic
+      refuseUnless(isFree || group.groupAddOpt === GroupAddOpt.approval)
+      const results = userIDs.map((userID) => {
+        if (!state.accounts.has(userID)) return { userID, result: InviteResult.failed }
+        if (group.members.has(userID)) return { userID, result: InviteResult.alreadyMember }
+        return { userID, result: isFree ? InviteResult.joined : InviteResult.waits }
+      })
+      const joined = results.filter(({ result }) => result === InviteResult.joined).map(({ userID }) => userID)
+      bringIn(state, group, own, joined)
+      for (const { userID, result } of results) if (result === InviteResult.waits) apply(state, group, own, userID, '')
+      return results
+    },
+    getGroupApplicationList: () =>
+      [...state.groups.values()].filter((group) => maySeeApplications(group, own)).flatMap(({ applications }) => applications),
+    acceptGroupApplication(key) {
+      const [group, { fromUser, toUser }] = decide(key, HandleResult.accepted)
+      if (!group.members.has(toUser)) bringIn(state, group, fromUser, [toUser])
+    },
+    refuseGroupApplication(key) {
+      decide(key, HandleResult.refused)
+    },
+  }
+}

@@ -1,0 +1,103 @@
+import {
+  ChatCode,
+  ChatRefusal,
+  ElemType,
+  groupConversationID,
+  type Message,
+  type MessageCalls,
+  Role,
+  singleConversationID,
+} from '../../app/platform/chat/protocol'
+import { findConversation } from './conversations'
+import { conversationIn, setUnread, tellConversations } from './posting'
+import { mergeReactions } from './reactions'
+import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
+import { translate } from './translate'
+import { messageOf } from './views'
+
+/** Two minutes, and what the way takes. */
+const revocableSeconds = 130
+
+function tellEveryone(state: ChatState, message: StoredMessage, tell: (account: Account) => void) {
+  for (const userID of membersOf(message.thread)) {
+    const account = state.account(userID)
+    const conversation = conversationIn(state, account, message.thread)
+    tell(account)
+    if (conversation.thread.messages.at(-1) === message) tellConversations(state, account, [conversation])
+  }
+}
+
+export function revoke(state: ChatState, message: StoredMessage) {
+  message.isRevoked = true
+  tellEveryone(state, message, (account) => {
+    account.session?.tell('messages', 'revoked', message.msgID)
+    const conversation = conversationIn(state, account, message.thread)
+    const wasCounted = message.sender !== account.user.userID && message.content.elemType !== ElemType.groupTips
+    if (wasCounted && conversation.unread && message.seq > conversation.readSeq)
+      setUnread(state, account, [conversation], conversation.unread - 1)
+  })
+}
+
+type Calls = Omit<
+  MessageCalls,
+  | 'deliver'
+  | 'putFile'
+  | 'getHistoryMessageList'
+  | 'findMessages'
+  | 'searchLocalMessages'
+  | 'downloadMergerMessage'
+  | 'sendReadReceipts'
+  | 'getReadReceipts'
+  | 'getGroupReadMembers'
+>
+
+export function changeCalls(state: ChatState, me: Account): Calls {
+  const own = me.user.userID
+  const note = (msgID: string, values: object) => {
+    state.message(msgID)
+    me.notes.set(msgID, { ...me.notes.get(msgID), ...values })
+  }
+  const clear = (conversationID: string) => {
+    const conversation = findConversation(state, me, conversationID)
+    conversation.clearedSeq = conversation.thread.messages.length
+    conversation.mentions = []
+    setUnread(state, me, [conversation], 0)
+  }
+
+  return {
+    modifyMessage({ msgID, cloudCustomData, textElem, customElem }: Message) {
+      const message = state.message(msgID)
+      if (!membersOf(message.thread).includes(own)) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
+      if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
+      message.cloudCustomData = mergeReactions(message.cloudCustomData, cloudCustomData, own)
+      if (message.sender === own) {
+        if (message.content.textElem && textElem) message.content = { ...message.content, textElem }
+        if (message.content.customElem && customElem) message.content = { ...message.content, customElem }
+      }
+      tellEveryone(state, message, (account) => account.session?.tell('messages', 'modified', messageOf(state, account, message)))
+      return { code: ChatCode.success, message: messageOf(state, me, message) }
+    },
+    revokeMessage(msgID) {
+      const message = state.message(msgID)
+      const isStaff = (message.thread.group?.members.get(own)?.role ?? 0) >= Role.administrator
+      if (message.sender !== own && !isStaff) throw new ChatRefusal(ChatCode.notAllowed, '没有操作权限')
+      if (!isStaff && Date.now() / 1000 - message.timestamp > revocableSeconds)
+        throw new ChatRefusal(ChatCode.tooLateToRevoke, '消息已超过可撤回时间')
+      if (!message.isRevoked) revoke(state, message)
+    },
+    deleteMessages(msgIDs) {
+      for (const msgID of msgIDs) note(msgID, { isDeleted: true })
+      const threads = new Set(msgIDs.map((msgID) => state.message(msgID).thread))
+      tellConversations(
+        state,
+        me,
+        [...threads].map((thread) => conversationIn(state, me, thread)),
+      )
+    },
+    clearC2CHistory: (userID) => clear(singleConversationID(userID)),
+    clearGroupHistory: (groupID) => clear(groupConversationID(groupID)),
+    setLocalCustomData: (msgID, customData) => note(msgID, { customData }),
+    setLocalCustomInt: (msgID, customInt) => note(msgID, { customInt }),
+    translateText: (texts, language) => Object.fromEntries(texts.map((text) => [text, translate(text, language)])),
+  }
+}

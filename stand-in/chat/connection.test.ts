@@ -1,0 +1,149 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
+import { createPeople } from '../people'
+import { type ChatService, createChatService } from './service'
+import { type Client, enter, okay } from './testClients'
+
+const [sales, agent, lawyer] = ['u1001', 'u1002', 'u1004']
+const toLawyer = { receiver: lawyer }
+const numbers = (count: number) => Array.from({ length: count }, (_, index) => `${index}`)
+let service: ChatService
+
+beforeEach(() => {
+  localStorage.clear()
+  service = createChatService(createPeople(6))
+})
+afterEach(() => void vi.useRealTimers())
+
+async function texts({ chat }: Client, userID: string, count: number): Promise<string[]> {
+  const page = await okay(chat.getHistoryMessageList({ userID, count, direction: 'older', source: 'cloud' }))
+  return page.messageList.map(({ textElem }) => textElem?.text ?? '').reverse()
+}
+
+test('messages arrive once and in order, with both lists up to date', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const totals: number[] = []
+  other.chat.onConversations({ totalUnreadChanged: (total) => totals.push(total) })
+  const before = await okay(other.chat.getTotalUnreadCount())
+
+  const answers = await Promise.all(numbers(50).map((text) => one.say(text, toLawyer)))
+
+  expect(answers.map(({ code, data }) => [code, data?.status])).toEqual(Array(50).fill([0, MessageStatus.sent]))
+  await expect.poll(() => other.received).toEqual(numbers(50))
+  expect(totals.at(-1)).toBe(before + 50)
+  const { list } = await okay(other.chat.getConversationList('0', 1))
+  expect(list[0]).toMatchObject({ conversationID: `c2c_${sales}`, unreadCount: 50, lastMessage: { textElem: { text: '49' } } })
+})
+
+test('a break on either side loses nothing and repeats nothing', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const sent: Promise<unknown>[] = []
+  const say = (from: number, until: number) => {
+    for (const text of numbers(until).slice(from)) sent.push(okay(one.say(text, toLawyer)))
+  }
+  say(0, 5)
+  one.line.isDeaf = true // these reach the service, but their answers are lost
+  say(5, 10)
+  await expect.poll(() => other.received).toHaveLength(10)
+  one.line.cut()
+  say(10, 15)
+  other.line.cut()
+  one.line.restore()
+  await Promise.all(sent)
+  expect(other.received).toEqual(numbers(10))
+  other.line.restore()
+
+  await expect.poll(() => other.received, { timeout: 5000 }).toEqual(numbers(15))
+  expect(await texts(one, lawyer, 15)).toEqual(numbers(15))
+  expect(one.happened).toEqual(['connected', 'connected'])
+})
+
+test('what could not be sent fails in time, keeps its place, and is there after a restart', async () => {
+  const one = await enter(service, sales)
+  await one.say('一', toLawyer)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
+  one.line.cut()
+  const lost = one.say('二', toLawyer)
+  await vi.advanceTimersByTimeAsync(16_000)
+  expect(await lost).toMatchObject({ code: ChatCode.timeout, data: { status: MessageStatus.failed, textElem: { text: '二' } } })
+  one.line.restore()
+  await vi.advanceTimersByTimeAsync(20_000)
+  vi.useRealTimers()
+  await one.say('三', toLawyer)
+  expect(await texts(one, lawyer, 3)).toEqual(['一', '二', '三'])
+
+  const again = await enter(service, sales)
+  const history = (lastMsgID?: string) =>
+    okay(again.chat.getHistoryMessageList({ userID: lawyer, count: 2, direction: 'older', source: 'cloud', lastMsgID }))
+  const [, failed] = (await history()).messageList
+  expect(failed).toMatchObject({ status: MessageStatus.failed, textElem: { text: '二' } })
+  expect(await history(failed!.msgID)).toMatchObject({ messageList: [{ textElem: { text: '一' } }], isFinished: true })
+  await okay(again.chat.deleteMessageFromLocalStorage(failed!.msgID))
+  expect(await texts(again, lawyer, 3)).toEqual(['一', '三'])
+})
+
+test.each([
+  { isGivenUp: false, seen: ['二'] },
+  { isGivenUp: true, seen: [] },
+])('a message that counted as failed but had arrived is set right (given up: $isGivenUp)', async ({ isGivenUp, seen }) => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const modified: Message[] = []
+  const revoked: string[] = []
+  one.chat.onMessages({ modified: (message) => modified.push(message) })
+  other.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
+  one.line.isDeaf = true
+  const lost = one.say('二', toLawyer)
+  await vi.advanceTimersByTimeAsync(3_000)
+  one.line.cut()
+  await vi.advanceTimersByTimeAsync(13_000)
+  const { data } = await lost
+  if (isGivenUp) await okay(one.chat.deleteMessages([data!.msgID]))
+  one.line.restore()
+  await vi.advanceTimersByTimeAsync(25_000)
+  vi.useRealTimers()
+
+  await expect.poll(() => modified.map(({ textElem, status }) => [textElem?.text, status])).toEqual(seen.map((text) => [text, 2]))
+  await expect.poll(() => revoked).toEqual(isGivenUp ? [data!.msgID] : [])
+})
+
+test('a second login throws the first one out, also one that is cut off at the time', async () => {
+  const first = await enter(service, sales)
+  const second = await enter(service, sales)
+  await expect.poll(() => first.happened).toEqual(['connected', 'kickedOffline'])
+  expect(await okay(first.chat.getLoginUser())).toBe('')
+  expect((await first.say('还在吗', toLawyer)).code).toBe(ChatCode.notLoggedIn)
+
+  second.line.cut()
+  const third = await enter(service, sales)
+  second.line.restore()
+  await expect.poll(() => second.happened).toEqual(['connected', 'kickedOffline'])
+  await okay(third.say('在', toLawyer))
+})
+
+test('a signature is refused when it is wrong, and renewed without a gap when it has run out', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  expect(await one.chat.login(sales, service.signatureFor(lawyer))).toMatchObject({ code: ChatCode.signatureWrong })
+  expect(await one.chat.login(sales, service.signatureFor(sales, 0))).toMatchObject({ code: ChatCode.signatureExpired })
+
+  await okay(one.chat.login(sales, service.signatureFor(sales, 0.1)))
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  const waiting = one.say('续签之后', toLawyer)
+  await expect.poll(() => one.happened.at(-1)).toBe('userSigExpired')
+  await other.say('错过了吗', { receiver: sales })
+  await okay(one.chat.login(sales, service.signatureFor(sales)))
+  await okay(waiting)
+  await expect.poll(() => one.received).toEqual(['错过了吗'])
+  expect(other.received).toEqual(['续签之后'])
+})
+
+test('a service seat takes the place of the own account, with its own events', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, agent)]
+  await okay(one.chat.logout())
+  await okay(one.chat.login('seat1', service.signatureFor('seat1')))
+  expect(await okay(one.chat.getLoginUser())).toBe('seat1')
+  await other.say('给本人', { receiver: sales })
+  await other.say('给客服', { receiver: 'seat1' })
+  await expect.poll(() => one.received).toEqual(['给客服'])
+  expect(await okay(one.chat.getTotalUnreadCount())).toBe(1)
+})

@@ -1,0 +1,227 @@
+import { beforeEach, expect, test } from 'vitest'
+import { AtType, ChatCode, everyone, type HistoryQuery, type Message, MessageStatus, type Receipt } from '../../app/platform/chat'
+import { createPeople } from '../people'
+import { type ChatService, createChatService } from './service'
+import { type Client, enter, okay } from './testClients'
+
+const [sales, agent, lawyer, customer] = ['u1001', 'u1002', 'u1004', 'c5006']
+const internal = 'g2003'
+let service: ChatService
+let one: Client
+let other: Client
+
+beforeEach(async () => {
+  localStorage.clear()
+  service = createChatService(createPeople(6))
+  one = await enter(service, sales)
+  other = await enter(service, lawyer)
+})
+
+const textsOf = (messages: Message[]) => messages.map(({ textElem }) => textElem?.text)
+
+test('history is read from both ends, and around a number', async () => {
+  service.fill({ from: sales, userID: lawyer }, 25)
+  const read = async (query: Partial<HistoryQuery>) => {
+    const page = await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 10, direction: 'older', source: 'cloud', ...query }))
+    return { numbers: page.messageList.map(({ seq }) => Number(seq)), last: page.messageList.at(-1)?.msgID, isFinished: page.isFinished }
+  }
+  const range = (from: number, to: number) =>
+    Array.from({ length: Math.abs(to - from) + 1 }, (_, index) => from + (to > from ? index : -index))
+
+  const first = await read({})
+  const second = await read({ lastMsgID: first.last })
+  const third = await read({ lastMsgID: second.last })
+  expect([first, second, third]).toMatchObject([
+    { numbers: range(25, 16), isFinished: false },
+    { numbers: range(15, 6), isFinished: false },
+    { numbers: range(5, 1), isFinished: true },
+  ])
+  const around = await read({ lastMsgSeq: 12, count: 5 })
+  expect(around).toMatchObject({ numbers: range(12, 8), isFinished: false })
+  const [newest] = (
+    await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 1, direction: 'older', source: 'cloud', lastMsgSeq: 12 }))
+  ).messageList
+  expect(await read({ direction: 'newer', lastMsgID: newest!.msgID })).toMatchObject({ numbers: range(13, 22), isFinished: false })
+  expect(await read({ direction: 'newer', lastMsgSeq: 16 })).toMatchObject({ numbers: range(16, 25), isFinished: true })
+
+  await okay(one.chat.clearC2CHistory(lawyer))
+  expect(await read({})).toMatchObject({ numbers: [], isFinished: true })
+  expect(
+    (await okay(other.chat.getHistoryMessageList({ userID: sales, count: 30, direction: 'older', source: 'cloud' }))).messageList,
+  ).toHaveLength(25)
+})
+
+test('100,000 messages open and are searched without a wait', async () => {
+  service.fill({ from: sales, userID: lawyer }, 100_000)
+  const times: number[] = []
+  for (let round = 0; round < 8; round++) {
+    const startedAt = performance.now()
+    await okay(one.chat.getConversation(`c2c_${lawyer}`))
+    await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 20, direction: 'older', source: 'cloud' }))
+    await okay(one.chat.markC2CRead(lawyer))
+    times.push(performance.now() - startedAt)
+  }
+  expect(Math.min(...times)).toBeLessThan(20) // the quickest, whatever else the machine is doing
+  const found = await okay(
+    one.chat.searchLocalMessages({ conversationID: `c2c_${lawyer}`, keywords: ['第777'], pageIndex: 1, pageSize: 30 }),
+  )
+  expect(found).toMatchObject({ count: 111, messages: { length: 30 } })
+})
+
+test('unread messages are counted, read and receipted', async () => {
+  const receipts: Receipt[] = []
+  const totals: number[] = []
+  one.chat.onMessages({ c2cReceipts: (list) => receipts.push(...list) })
+  other.chat.onConversations({ totalUnreadChanged: (total) => totals.push(total) })
+  await okay(other.chat.markAllRead())
+  const { data: sent } = await one.say('看到了吗', { receiver: lawyer })
+  await okay(one.say('在吗', { receiver: lawyer }))
+  expect(sent!.isPeerRead).toBe(false)
+  await okay(one.chat.revokeMessage(sent!.msgID))
+  expect(await okay(other.chat.getTotalUnreadCount())).toBe(1)
+  await okay(other.chat.markC2CRead(sales))
+  await expect.poll(() => receipts).toMatchObject([{ userID: lawyer, readCount: 1 }])
+  expect(totals.slice(-4)).toEqual([1, 2, 1, 0])
+  expect((await okay(one.chat.findMessages([receipts[0]!.msgID])))[0]).toMatchObject({ isPeerRead: true })
+})
+
+test('the list is paged, pinned, drafted and emptied', async () => {
+  const ids = async (nextSeq: string, count: number) => {
+    const page = await okay(one.chat.getConversationList(nextSeq, count))
+    return { ids: page.list.map(({ conversationID }) => conversationID), nextSeq: page.nextSeq }
+  }
+  const all = await ids('0', 100)
+  expect(all.nextSeq).toBe('0')
+  const first = await ids('0', 2)
+  expect([...first.ids, ...(await ids(first.nextSeq, 100)).ids]).toEqual(all.ids)
+
+  const last = all.ids.at(-1)!
+  await okay(one.chat.setConversationDraft(all.ids[2]!, '写到一半'))
+  await okay(one.chat.pinConversation(last, true))
+  expect((await ids('0', 2)).ids).toEqual([last, all.ids[2]])
+  await okay(one.chat.setConversationDraft(all.ids[2]!, ''))
+  await okay(one.chat.pinConversation(last, false))
+  expect(await ids('0', 100)).toEqual(all)
+
+  const changed: string[] = []
+  one.chat.onConversations({ changed: (list) => changed.push(...list.map(({ conversationID }) => conversationID)) })
+  await okay(one.chat.deleteConversation(all.ids[0]!))
+  expect((await ids('0', 100)).ids).toEqual(all.ids.slice(1))
+  expect(changed).not.toContain(all.ids[0])
+})
+
+test('mentions and changed messages reach those whom they concern', async () => {
+  const modified: Message[] = []
+  one.chat.onMessages({ modified: (message) => modified.push(message) })
+  const mention = async (userIDs: string[]) => {
+    const { id } = await okay(other.chat.createTextAt('@', userIDs))
+    return okay(
+      other.chat.sendMessage({ id, receiver: '', groupID: internal, priority: 'normal', onlineUserOnly: false, needReadReceipt: false }),
+    )
+  }
+  const message = await mention([sales])
+  await mention([everyone])
+  expect((await okay(one.chat.getConversation(`group_${internal}`))).groupAtInfoList).toEqual([
+    { seq: message.seq, atType: AtType.me },
+    { seq: String(Number(message.seq) + 1), atType: AtType.everyone },
+  ])
+
+  // both react to the message as they know it, without having seen the other's reaction
+  const thumb = (userID: string) => JSON.stringify({ messageReaction: { '128077': [userID] } })
+  const [seenByOne] = await okay(one.chat.findMessages([message.msgID]))
+  await okay(other.chat.modifyMessage({ ...message, cloudCustomData: thumb(lawyer) }))
+  await okay(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: thumb(sales), textElem: { text: '改写别人的话' } }))
+  await expect
+    .poll(() => modified.at(-1))
+    .toMatchObject({
+      cloudCustomData: JSON.stringify({ messageReaction: { '128077': [sales, lawyer] } }),
+      textElem: { text: '@' },
+    })
+})
+
+test('a message is revoked by its sender in time, or by the staff of its group', async () => {
+  const revoked: string[] = []
+  other.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
+  const own = await okay(one.say('说错了', { receiver: lawyer }))
+  expect((await other.chat.revokeMessage(own.msgID)).code).toBe(ChatCode.notAllowed)
+  await okay(one.chat.revokeMessage(own.msgID))
+  await expect.poll(() => revoked).toEqual([own.msgID])
+  expect((await okay(other.chat.findMessages([own.msgID])))[0]).toMatchObject({ status: MessageStatus.revoked })
+  expect((await okay(other.chat.findMessages([own.msgID])))[0]!.textElem).toBeUndefined()
+  expect((await okay(one.chat.findMessages([own.msgID])))[0]!.textElem).toEqual({ text: '说错了' })
+
+  const old = (await okay(one.chat.getHistoryMessageList({ groupID: internal, count: 20, direction: 'older', source: 'cloud' })))
+    .messageList
+  const mine = old.find(({ isSelf }) => isSelf)!
+  expect((await one.chat.revokeMessage(mine.msgID)).code).toBe(ChatCode.tooLateToRevoke)
+  service.as('u1003').revokeMessage(mine.msgID)
+  expect((await okay(one.chat.findMessages([mine.msgID])))[0]!.status).toBe(MessageStatus.revoked)
+})
+
+test('typing marks reach only those who are there, and stay nowhere', async () => {
+  const { id } = await okay(one.chat.createCustom('{"businessID":"user_typing_status"}'))
+  const typing = { id, receiver: lawyer, groupID: '', priority: 'normal', onlineUserOnly: true, needReadReceipt: false } as const
+  const arrived: Message[] = []
+  other.chat.onMessages({ new: (message) => arrived.push(message) })
+  const before = await okay(other.chat.getConversationList('0', 20))
+  await okay(one.chat.sendMessage(typing))
+  await expect.poll(() => arrived).toMatchObject([{ sender: sales, userID: sales, groupID: null }])
+  expect(await okay(other.chat.getConversationList('0', 20))).toEqual(before)
+})
+
+test('a merged message holds what it was made of, also inside another one', async () => {
+  const [first, second] = [await okay(one.say('甲', { receiver: lawyer })), await okay(one.say('乙', { receiver: lawyer }))]
+  const merge = async (msgIDs: string[], receiver: string) => {
+    const { id } = await okay(one.chat.createMerger(msgIDs, '聊天记录', ['陈雨晴: 甲'], '该版本不支持此消息'))
+    return okay(one.chat.sendMessage({ id, receiver, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false }))
+  }
+  const inner = await merge([first.msgID, second.msgID], agent)
+  const outer = await merge([inner.msgID], lawyer)
+  const [inside] = await okay(other.chat.downloadMergerMessage(outer.msgID))
+  expect(inside).toMatchObject({ mergerElem: { title: '聊天记录' }, isSelf: false })
+  expect(textsOf(await okay(other.chat.downloadMergerMessage(inside!.msgID)))).toEqual(['甲', '乙'])
+
+  const { id } = await okay(other.chat.createForward(outer.msgID))
+  const forwarded = await okay(
+    other.chat.sendMessage({ id, receiver: agent, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false }),
+  )
+  expect(service.as(agent).downloadMergerMessage(forwarded.msgID)).toHaveLength(1)
+})
+
+test('strangers, the blocked and refused words', async () => {
+  expect((await one.say('你好', { receiver: 'nobody' })).code).toBe(ChatCode.noSuchUser)
+  service.block(customer, sales, true)
+  expect((await one.say('你好', { receiver: customer })).code).toBe(ChatCode.blackListed)
+  const refused = await one.say('刷单返利', { receiver: lawyer })
+  expect(refused).toMatchObject({ code: ChatCode.textRefused, data: { textElem: { text: '刷单返利' } } })
+})
+
+test('a push goes to those who are not looking', async () => {
+  const pushes: string[] = []
+  service.onOfflinePush(({ userID, push }) => pushes.push(`${userID} ${push.title}`))
+  other.chat.push.on({ received: ({ title }) => pushes.push(title) })
+  const push = async (title: string) => {
+    const { id } = await okay(one.chat.createText(title))
+    const info = {
+      desc: '',
+      disablePush: false,
+      ext: '{}',
+      iOSSound: '',
+      androidSound: '',
+      ignoreIOSBadge: false,
+      androidOPPOChannelID: '',
+    }
+    const to = { id, receiver: lawyer, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false } as const
+    await okay(one.chat.sendMessage({ ...to, offlinePushInfo: { title, ...info } }))
+  }
+  await push('没有令牌')
+  await okay(other.chat.push.setOfflineConfig(28291, 'token'))
+  await push('正在看')
+  await okay(other.chat.push.setForeground(false))
+  await push('在后台')
+  await expect.poll(() => pushes).toEqual(['在后台'])
+  other.line.cut()
+  await expect.poll(() => service.as(sales).getUserStatus([lawyer])).toMatchObject([{ statusType: 2 }])
+  await push('已关闭')
+  expect(pushes).toEqual(['在后台', `${lawyer} 已关闭`])
+})

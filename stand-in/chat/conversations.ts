@@ -1,0 +1,81 @@
+import { ChatCode, ChatRefusal, type ConversationCalls, type Receipt, singleConversationID } from '../../app/platform/chat/protocol'
+import { setUnread, tellConversations, totalUnread } from './posting'
+import type { Account, ChatState, StoredConversation } from './state'
+import { conversationOf, orderKeyOf } from './views'
+
+const [singlePrefix, groupPrefix] = ['c2c_', 'group_']
+
+export function findConversation(state: ChatState, me: Account, conversationID: string): StoredConversation {
+  const known = me.conversations.get(conversationID)
+  if (known) return known
+  if (conversationID.startsWith(singlePrefix)) return state.single(me, conversationID.slice(singlePrefix.length))
+  if (!conversationID.startsWith(groupPrefix)) throw new ChatRefusal(ChatCode.wrongValues, '会话不存在')
+  const group = state.group(conversationID.slice(groupPrefix.length))
+  if (!group.members.has(me.user.userID)) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
+  return state.ofGroup(me, group)
+}
+
+/** Tells the other person of a single chat how far it has been read. */
+function tellRead(state: ChatState, me: Account, { thread, readSeq }: StoredConversation, before: number) {
+  const own = me.user.userID
+  for (let seq = readSeq; seq > before; seq--) {
+    const { sender, msgID } = thread.messages[seq - 1]!
+    if (sender === own) continue
+    const receipt: Receipt = { msgID, userID: own, groupID: null, readCount: 1, unreadCount: 0 }
+    return state.account(sender).session?.tell('messages', 'c2cReceipts', [receipt])
+  }
+}
+
+function markRead(state: ChatState, me: Account, conversations: StoredConversation[]) {
+  const news = conversations.filter(({ unread, mentions }) => unread || mentions.length)
+  for (const conversation of conversations) {
+    const before = conversation.readSeq
+    conversation.readSeq = conversation.thread.messages.length
+    conversation.mentions = []
+    if (conversation.thread.pair) tellRead(state, me, conversation, before)
+  }
+  if (news.length) setUnread(state, me, news, 0)
+}
+
+export function conversationCalls(state: ChatState, me: Account): ConversationCalls {
+  const find = (conversationID: string) => findConversation(state, me, conversationID)
+
+  return {
+    getConversationList(nextSeq, count) {
+      const before = Number(nextSeq) || Number.POSITIVE_INFINITY
+      const list = [...me.conversations.values()]
+        .filter((conversation) => !conversation.isHidden && orderKeyOf(conversation) < before)
+        .sort((one, other) => orderKeyOf(other) - orderKeyOf(one))
+      const page = list.slice(0, count).map((conversation) => conversationOf(state, me, conversation))
+      return { list: page, nextSeq: list.length > count ? String(page.at(-1)!.orderKey) : '0' }
+    },
+    getConversation: (conversationID) => conversationOf(state, me, find(conversationID)),
+    getTotalUnreadCount: () => totalUnread(me),
+    pinConversation(conversationID, on) {
+      const conversation = find(conversationID)
+      conversation.isPinned = on
+      conversation.isHidden = false
+      tellConversations(state, me, [conversation])
+    },
+    setConversationDraft(conversationID, text) {
+      const conversation = find(conversationID)
+      if (conversation.draftText === text) return
+      conversation.draftText = text
+      conversation.draftAt = text ? state.moment() : 0
+      conversation.isHidden &&= !text
+      if (!conversation.isHidden) tellConversations(state, me, [conversation])
+    },
+    deleteConversation(conversationID) {
+      const conversation = find(conversationID)
+      Object.assign(conversation, { isHidden: true, isPinned: false, draftText: '', draftAt: 0 })
+      markRead(state, me, [conversation])
+    },
+    markC2CRead: (userID) => markRead(state, me, [find(singleConversationID(userID))]),
+    markGroupRead(groupID) {
+      const group = state.groups.get(groupID)
+      if (!group) throw new ChatRefusal(ChatCode.groupGone, '群组已解散')
+      markRead(state, me, [state.ofGroup(me, group)])
+    },
+    markAllRead: () => markRead(state, me, [...me.conversations.values()]),
+  }
+}

@@ -1,0 +1,66 @@
+import { ChatCode, ChatRefusal, type Message, messageWith, type OutgoingMessage, Role } from '../../app/platform/chat/protocol'
+import { post } from './posting'
+import { type Account, type ChatState, membersOf, type StoredGroup, type StoredMessage, type Thread } from './state'
+import { memberOf, messageOf } from './views'
+
+function speakIn(group: StoredGroup, userID: string): Thread {
+  const member = group.members.get(userID)
+  if (!member) throw new ChatRefusal(ChatCode.notMember, '您已不在该群')
+  if (member.muteUntil > Date.now() / 1000) throw new ChatRefusal(ChatCode.muted, '您已被禁言')
+  if (group.isAllMuted && member.role < Role.administrator) throw new ChatRefusal(ChatCode.muted, '全员禁言中')
+  return group.thread
+}
+
+function speakTo(state: ChatState, me: Account, userID: string): Thread {
+  if (state.account(userID).blackList.has(me.user.userID)) throw new ChatRefusal(ChatCode.blackListed, '对方拒收了您的消息')
+  return state.single(me, userID).thread
+}
+
+/** A message that is repeated in another. */
+function quoted(state: ChatState, msgID: string): StoredMessage {
+  const message = state.message(msgID)
+  if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
+  return message
+}
+
+/** Typing marks and the like: for those who are there, kept nowhere. */
+function pass(state: ChatState, me: Account, thread: Thread, { id, content, cloudCustomData }: OutgoingMessage): Message {
+  const own = me.user.userID
+  const { nickName, faceUrl } = me.user
+  const groupID = thread.group?.groupID ?? null
+  const message = messageWith({ ...content, msgID: id, id, sender: own, groupID, nickName, faceUrl, cloudCustomData })
+  message.timestamp = Math.floor(Date.now() / 1000)
+  for (const userID of membersOf(thread)) {
+    const { session } = state.account(userID)
+    const { friendRemark } = memberOf(state, state.account(userID), own)
+    if (userID !== own && session?.isConnected) session.tell('messages', 'new', { ...message, friendRemark, userID: groupID ? null : own })
+  }
+  return { ...message, userID: groupID ? null : (thread.pair!.find((userID) => userID !== own) ?? own), isSelf: true }
+}
+
+export function deliver(state: ChatState, me: Account, message: OutgoingMessage): Message {
+  const sender = me.user.userID
+  const known = state.messages.get(message.id)
+  if (known?.sender === sender) return messageOf(state, me, known)
+  if (known || !message.id || !message.receiver === !message.groupID) throw new ChatRefusal(ChatCode.wrongValues, '消息参数有误')
+
+  const thread = message.groupID ? speakIn(state.group(message.groupID), sender) : speakTo(state, me, message.receiver)
+  const original = message.forwardOf ? quoted(state, message.forwardOf) : null
+  const content = original?.content ?? message.content
+  if ([...state.refusedWords].some((word) => content.textElem?.text.includes(word)))
+    throw new ChatRefusal(ChatCode.textRefused, '消息包含敏感内容，发送失败')
+  if (message.onlineUserOnly) return pass(state, me, thread, message)
+
+  const stored = post(state, {
+    thread,
+    sender,
+    content,
+    msgID: message.id,
+    cloudCustomData: message.cloudCustomData,
+    needReadReceipt: message.needReadReceipt,
+    mentions: message.mentions,
+    merged: original?.merged ?? message.merged?.map((msgID) => ({ ...quoted(state, msgID) })),
+    push: message.offlinePushInfo,
+  })
+  return messageOf(state, me, stored)
+}

@@ -1,0 +1,102 @@
+import { type AppFrame, ChatCode, type Knock, type Link, newID, type ServiceCalls, type Transport } from '../../app/platform/chat/protocol'
+import { Session } from './Session'
+import type { Account, ChatState } from './state'
+import { tellStatus } from './users'
+
+interface Signature {
+  userID: string
+  expiresAt: number
+}
+
+/** What comes in on one connection. */
+export interface Visit {
+  received(frame: string): void
+  closed(): void
+}
+
+export class Entrance {
+  private readonly signatures = new Map<string, Signature>()
+
+  constructor(
+    private readonly state: ChatState,
+    private readonly callsOf: (me: Account) => ServiceCalls,
+  ) {}
+
+  signatureFor(userID: string, seconds: number): string {
+    this.state.account(userID) // nobody signs for strangers
+    const signature = newID()
+    this.signatures.set(signature, { userID, expiresAt: Date.now() + seconds * 1000 })
+    return signature
+  }
+
+  enter = (link: Link): Visit => {
+    let account: Account | undefined
+    let session: Session | undefined
+    let userSig = ''
+
+    const refuse = (code: number, desc: string) => {
+      link.send(JSON.stringify({ refused: { code, desc } }))
+      link.close()
+    }
+    const isWelcome = (userID: string) => {
+      const signature = this.signatures.get(userSig)
+      if (signature?.userID !== userID) refuse(ChatCode.signatureWrong, '聊天签名无效')
+      else if (signature.expiresAt <= Date.now()) refuse(ChatCode.signatureExpired, '聊天签名已过期')
+      else return true
+      return false
+    }
+    const knock = ({ userID, session: id, seen = 0, ...knock }: Knock) => {
+      userSig = knock.userSig
+      if (!isWelcome(userID)) return
+      account = this.state.account(userID)
+      const known = account.session
+      if (id && known && known.id !== id) return refuse(ChatCode.kickedOffline, '账号已在其他设备登录')
+      const resumed = !!id && !!known?.canGoOnFrom(seen)
+      if (!resumed) {
+        if (!id) {
+          known?.end(ChatCode.kickedOffline, '账号已在其他设备登录')
+          account.push = { token: '', isForeground: true } // of the other device
+        }
+        account.session = new Session(this.callsOf(account))
+      }
+      session = account.session!
+      session.connect(link, resumed ? seen : 0, { welcome: { session: session.id, resumed, self: account.user } })
+      tellStatus(this.state, account)
+    }
+    const leave = () => {
+      if (account?.session === session) account!.session = null
+      link.close()
+    }
+
+    return {
+      received: (text) => {
+        const frame: AppFrame = JSON.parse(text)
+        if ('knock' in frame) knock(frame.knock)
+        else if (!session || !account) link.close()
+        else if ('leave' in frame) leave()
+        else if (isWelcome(account.user.userID)) session.answer(frame)
+      },
+      closed: () => {
+        if (session?.disconnect(link)) tellStatus(this.state, account!)
+      },
+    }
+  }
+
+  /** A connection inside the page. What is sent arrives in order, and a moment later, as over a network. */
+  connect: Transport = ({ opened, received, closed }) => {
+    let isOpen = true
+    const later = (work: () => void) => void Promise.resolve().then(work)
+    const end = () => {
+      if (!isOpen) return
+      isOpen = false
+      visit.closed()
+      closed()
+    }
+    const visit = this.enter({
+      send: (frame) => later(() => isOpen && received(frame)),
+      close: () => later(end),
+    })
+    later(opened)
+    return { send: (frame) => later(() => isOpen && visit.received(frame)), close: () => later(end) }
+  }
+}

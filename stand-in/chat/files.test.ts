@@ -1,0 +1,93 @@
+import { beforeEach, expect, test } from 'vitest'
+import { ChatCode, type DownloadProgress, ElemType, type Message } from '../../app/platform/chat'
+import { createPeople } from '../people'
+import { chatFiles, chatFilesPath } from './filesArea'
+import { type ChatService, createChatService } from './service'
+import { enter, memoryDisk, okay } from './testClients'
+
+const [sales, lawyer] = ['u1001', 'u1004']
+let service: ChatService
+
+beforeEach(() => {
+  localStorage.clear()
+  service = createChatService(createPeople(6))
+})
+
+async function picture(width: number, height: number) {
+  const canvas = new OffscreenCanvas(width, height)
+  canvas.getContext('2d')!.fillRect(0, 0, 10, 10)
+  return canvas.convertToBlob({ type: 'image/png' })
+}
+
+test('pictures, sounds, videos and files arrive whole', async () => {
+  const bytes = crypto.getRandomValues(new Uint8Array(60_000))
+  const video = new Blob(Array(8).fill(bytes), { type: 'video/mp4' })
+  const disk = memoryDisk({
+    '/temp/a.png': await picture(1600, 800),
+    '/temp/v.mp4': video,
+    '/temp/v.jpg': await picture(640, 360),
+    '/temp/s.m4a': new Blob([bytes], { type: 'audio/mp4' }),
+    '/temp/合同 1.pdf': new Blob([bytes], { type: 'application/pdf' }),
+  })
+  const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
+  const arrived: Message[] = []
+  const percents: number[] = []
+  other.chat.onMessages({ new: (message) => arrived.push(message) })
+  one.chat.onMessages({ sendProgress: (_message, percent) => percents.push(percent) })
+  const made = [
+    await okay(one.chat.createVideo('/temp/v.mp4', 'mp4', 7, '/temp/v.jpg')),
+    await okay(one.chat.createImage('/temp/a.png')),
+    await okay(one.chat.createSound('/temp/s.m4a', 5)),
+    await okay(one.chat.createFile('/temp/合同 1.pdf', '')),
+  ]
+  for (const { id, messageInfo } of made) {
+    const to = { id, receiver: lawyer, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false } as const
+    const sent = await okay(one.chat.sendMessage(to))
+    expect(sent.imageElem?.path).toBe(messageInfo.imageElem?.path)
+  }
+  await expect.poll(() => arrived).toHaveLength(4)
+  const [{ videoElem }, { imageElem }, { soundElem }, { fileElem }] = arrived as [Message, Message, Message, Message]
+  expect(videoElem).toMatchObject({ videoPath: '', duration: 7, videoSize: 480_000, snapshotWidth: 640, snapshotHeight: 360 })
+  expect((await (await fetch(videoElem!.videoUrl)).blob()).size).toBe(480_000)
+  expect(new Uint8Array(await (await fetch(soundElem!.url)).arrayBuffer())).toEqual(bytes)
+  expect(imageElem!.imageList.map(({ type, width, height }) => [type, width, height])).toEqual([
+    [0, 1600, 800],
+    [1, 1440, 720],
+    [2, 720, 360],
+  ])
+  expect(fileElem).toMatchObject({ fileName: '合同 1.pdf', fileSize: 60_000, path: '' })
+  expect(percents.slice(0, percents.indexOf(100) + 1).length).toBeGreaterThan(2)
+  expect(percents.slice(0, percents.indexOf(100)).every((percent, index) => !index || percent >= percents[index - 1]!)).toBe(true)
+
+  expect(await one.chat.createImage('/temp/none.png')).toEqual({ code: ChatCode.noFile, desc: 'filePath is not found', data: null })
+})
+
+test('a file is downloaded once and then known, also after a restart', async () => {
+  const stored: Record<string, Blob> = {}
+  const one = await enter(service, sales, memoryDisk(stored))
+  const [letter] = (
+    await okay(one.chat.searchLocalMessages({ conversationID: 'c2c_c5001', keywords: ['律师函'], pageIndex: 0, pageSize: 5 }))
+  ).messages
+  const progress: DownloadProgress[] = []
+  one.chat.onMessages({ downloadProgress: (report) => progress.push(report) })
+  await okay(one.chat.downloadMessage(letter!.msgID, ElemType.file, 0, false))
+  await expect.poll(() => progress.at(-1)).toMatchObject({ msgID: letter!.msgID, isFinished: true, isError: false })
+  const { path } = progress.at(-1)!
+  expect(path).toMatch(/律师函（草稿）\.txt$/)
+  expect(await stored[path]!.text()).toContain('186,000元')
+  expect((await okay(one.chat.findMessages([letter!.msgID])))[0]!.fileElem!.localUrl).toBe(path)
+  const again = await enter(service, sales, memoryDisk(stored))
+  expect((await okay(again.chat.findMessages([letter!.msgID])))[0]!.fileElem!.localUrl).toBe(path)
+})
+
+test('the back end serves files, in parts too, and never as a page of its own', async () => {
+  const served = createChatService(createPeople(6), { filesAt: `https://app.example${chatFilesPath}` })
+  const { url } = served.as(sales).putFile({ uuid: 'f1', name: '页 面.html', type: 'text/html', size: 6, at: 0, bytes: btoa('abcdef') })
+  const area = chatFiles(served)
+  const whole = await area.request(url)
+  expect(await whole.text()).toBe('abcdef')
+  expect(whole.headers.get('Content-Security-Policy')).toBe('sandbox')
+  const part = await area.request(url, { headers: { Range: 'bytes=2-3' } })
+  expect([part.status, part.headers.get('Content-Range'), await part.text()]).toEqual([206, 'bytes 2-3/6', 'cd'])
+  expect((await area.request(url.replace('f1', 'f2'))).status).toBe(404)
+})

@@ -1,0 +1,16 @@
+import { ElemType, newID } from '../../app/platform/chat/protocol'
+import { conversationIn, store } from './posting'
+import { type ChatState, membersOf, type Thread } from './state'
+
+/** Puts many messages into a thread, a second apart, its members speaking in turn. Nobody is told. */
+export function fill(state: ChatState, thread: Thread, count: number) {
+  const speakers = membersOf(thread)
+  const name = newID()
+  const start = Date.now() - count * 1000
+  for (let index = 0; index < count; index++) {
+    const content = { elemType: ElemType.text, textElem: { text: `第${index + 1}条消息` } }
+    store(state, { thread, sender: speakers[index % speakers.length]!, content, at: start + index * 1000, msgID: `${name}${index}` })
+  }
+  for (const userID of speakers)
+    Object.assign(conversationIn(state, state.account(userID), thread), { isHidden: false, activeAt: state.moment() })
+}

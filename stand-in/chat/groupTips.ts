@@ -1,0 +1,35 @@
+import { ElemType, type GroupChange, type GroupTip, type Member } from '../../app/platform/chat/protocol'
+import { post } from './posting'
+import type { Account, ChatState, StoredGroup } from './state'
+import { memberOf } from './views'
+
+export const membersNamed = (state: ChatState, group: StoredGroup, userIDs: string[]): Member[] =>
+  userIDs.map((userID) => memberOf(state, null, userID, group.members.get(userID)))
+
+/** Writes into the group what has happened to it. */
+export function postTip(
+  state: ChatState,
+  group: StoredGroup,
+  operator: string,
+  type: GroupTip,
+  userIDs: string[],
+  changes: { groupChanges?: GroupChange[]; memberChanges?: { userID: string; muteTime: number }[] } = {},
+) {
+  const [opMember] = membersNamed(state, group, [operator])
+  const groupTipsElem = {
+    groupID: group.groupID,
+    type,
+    opMember: opMember!,
+    memberList: membersNamed(state, group, userIDs),
+    groupChanges: changes.groupChanges ?? [],
+    memberChanges: changes.memberChanges ?? [],
+    memberCount: group.members.size,
+  }
+  post(state, { thread: group.thread, sender: operator, content: { elemType: ElemType.groupTips, groupTipsElem } })
+}
+
+/** The connected accounts of a group and, when they have just left it, of others. */
+export function sessionsIn(state: ChatState, group: StoredGroup, others: string[] = []) {
+  const accounts = [...new Set([...group.members.keys(), ...others])].map((userID) => state.account(userID))
+  return accounts.flatMap(({ session }: Account) => session ?? [])
+}

@@ -1,0 +1,160 @@
+import { beforeEach, expect, test } from 'vitest'
+import { ChatCode, GroupTip, InviteResult, type Message, Role } from '../../app/platform/chat'
+import { createPeople } from '../people'
+import { type ChatService, createChatService } from './service'
+import { type Client, enter, okay } from './testClients'
+
+const [sales, agent, lawyer, service5, customer, stranger] = ['u1001', 'u1002', 'u1004', 'u1005', 'c5001', 'c5003']
+const groupID = 'g2001' // owned by service5, with sales, lawyer and customer
+let service: ChatService
+let owner: Client
+let member: Client
+let events: unknown[][]
+let tips: Message[]
+
+beforeEach(async () => {
+  localStorage.clear()
+  service = createChatService(createPeople(6))
+  owner = await enter(service, service5)
+  member = await enter(service, customer)
+  events = []
+  tips = []
+  const note =
+    (name: string) =>
+    (...values: any[]) =>
+      void events.push([name, ...values.slice(1).map((value) => [value].flat().map((one: any) => one.userID ?? one.value ?? one))])
+  member.chat.onGroups({
+    infoChanged: note('infoChanged'),
+    membersInvited: note('membersInvited'),
+    membersKicked: note('membersKicked'),
+    membersEntered: note('membersEntered'),
+    memberLeft: note('memberLeft'),
+  })
+  member.chat.onMessages({ new: (message) => message.groupTipsElem && tips.push(message) })
+})
+
+const rolesOf = async (chat: Client['chat']) =>
+  Object.fromEntries((await okay(chat.getGroupMemberList(groupID, 'all', '0'))).members.map(({ userID, role }) => [userID, role]))
+
+test('roles decide who may do what', async () => {
+  const { chat } = member
+  const settings = { groupID, groupType: 'Public' }
+  const refused = [
+    chat.setGroupInfo({ ...settings, groupName: '我的群' }),
+    chat.setGroupMemberRole(groupID, customer, Role.administrator),
+    chat.muteGroupMember(groupID, sales, 60),
+    chat.kickGroupMember(groupID, [sales]),
+    chat.transferGroupOwner(groupID, customer),
+    chat.dismissGroup(groupID),
+    owner.chat.quitGroup(groupID),
+  ]
+  for (const answer of refused) expect((await answer).code).toBe(ChatCode.notAllowed)
+
+  await okay(owner.chat.setGroupMemberRole(groupID, customer, Role.administrator))
+  await okay(chat.setGroupInfo({ ...settings, groupName: '新群名' }))
+  await okay(chat.kickGroupMember(groupID, [sales]))
+  expect((await chat.kickGroupMember(groupID, [service5])).code).toBe(ChatCode.notAllowed)
+  await okay(owner.chat.transferGroupOwner(groupID, lawyer))
+  expect(await rolesOf(chat)).toEqual({ [service5]: Role.member, [lawyer]: Role.owner, [customer]: Role.administrator })
+  expect((await okay(chat.getGroupsInfo([groupID, 'gone']))).map(({ code, info }) => [code, info.groupName, info.memberCount])).toEqual([
+    [0, '新群名', 3],
+    [ChatCode.noSuchGroup, '', 0],
+  ])
+
+  await expect
+    .poll(() => events)
+    .toEqual([
+      ['infoChanged', ['新群名']],
+      ['membersKicked', [customer], [sales]],
+      ['infoChanged', [lawyer]],
+    ])
+  expect(tips.map(({ groupTipsElem }) => groupTipsElem!.type)).toEqual([
+    GroupTip.administratorSet,
+    GroupTip.groupChanged,
+    GroupTip.kicked,
+    GroupTip.groupChanged,
+  ])
+  expect((await okay(chat.getConversation(`group_${groupID}`))).unreadCount).toBe(0)
+})
+
+test('the muted are silent until they are let speak', async () => {
+  const say = async () => (await member.say('请问', { groupID })).code
+  await okay(owner.chat.muteGroupMember(groupID, customer, 315360000))
+  expect(await say()).toBe(ChatCode.muted)
+  await okay(owner.chat.muteGroupMember(groupID, customer, 0))
+  expect(await say()).toBe(0)
+  await okay(owner.chat.setGroupInfo({ groupID, groupType: 'Public', isAllMuted: true }))
+  expect(await say()).toBe(ChatCode.muted)
+  expect((await owner.say('请安静', { groupID })).code).toBe(0)
+})
+
+test('who is invited into a guarded group waits for its staff', async () => {
+  const requests: string[] = []
+  owner.chat.onGroups({ joinRequest: (_group, { nickName }, reason) => requests.push(nickName + reason) })
+  expect(await okay(member.chat.inviteUserToGroup(groupID, [stranger, sales, 'nobody']))).toEqual([
+    { userID: stranger, result: InviteResult.waits },
+    { userID: sales, result: InviteResult.alreadyMember },
+    { userID: 'nobody', result: InviteResult.failed },
+  ])
+  service.applyToJoin(groupID, agent, '想了解进展')
+  expect(await okay(member.chat.getGroupApplicationList())).toEqual([])
+  const applications = await okay(owner.chat.getGroupApplicationList())
+  expect(applications).toMatchObject([
+    { fromUser: customer, toUser: stranger, handleStatus: 0 },
+    { fromUser: agent, toUser: agent, handleStatus: 0, requestMsg: '想了解进展' },
+  ])
+  expect(requests).toHaveLength(2)
+
+  await okay(owner.chat.acceptGroupApplication(applications![0]!))
+  await okay(owner.chat.refuseGroupApplication(applications![1]!))
+  expect((await owner.chat.acceptGroupApplication(applications![1]!)).code).toBe(ChatCode.noSuchApplication)
+  expect(Object.keys(await rolesOf(member.chat))).toEqual([service5, sales, lawyer, customer, stranger])
+  await expect.poll(() => events).toEqual([['membersInvited', [customer], [stranger]]])
+})
+
+test('who leaves keeps what was said, and hears no more', async () => {
+  await okay(member.say('我先退了', { groupID }))
+  await okay(member.chat.quitGroup(groupID))
+  await okay(owner.say('好的', { groupID }))
+  const history = { groupID, count: 1, direction: 'older', source: 'cloud' } as const
+  expect((await okay(member.chat.getHistoryMessageList(history))).messageList).toMatchObject([{ textElem: { text: '我先退了' } }])
+  expect(member.received).toEqual([])
+  expect((await member.say('还在吗', { groupID })).code).toBe(ChatCode.notMember)
+  expect((await member.chat.getGroupMemberList(groupID, 'all', '0')).code).toBe(ChatCode.notMember)
+
+  await okay(owner.chat.dismissGroup(groupID))
+  expect((await owner.chat.getGroupMemberList(groupID, 'all', '0')).code).toBe(ChatCode.noSuchGroup)
+  expect((await owner.chat.markGroupRead(groupID)).code).toBe(ChatCode.groupGone)
+})
+
+test('large groups are paged and searched, and tell who has read', async () => {
+  for (let index = 0; index < 250; index++) service.addUser({ userID: `m${index}`, nickName: `成员${index}`, faceUrl: '', customInfo: {} })
+  const memberIDs = [service5, customer, ...Array.from({ length: 248 }, (_, index) => `m${index}`)]
+  service.createGroup({ groupID: 'big', groupName: '大群', faceUrl: '', memberIDs })
+  const sizes: number[] = []
+  let nextSeq = '0'
+  do {
+    const page = await okay(owner.chat.getGroupMemberList('big', 'all', nextSeq, 100, 0))
+    sizes.push(page.members.length)
+    nextSeq = page.nextSeq
+  } while (nextSeq !== '0')
+  expect(sizes).toEqual([100, 100, 50])
+
+  await okay(member.chat.setGroupMemberInfo('big', customer, '王总'))
+  const search = { groupIDs: ['big'], userID: true, nickName: true, remark: true, nameCard: true }
+  expect((await okay(owner.chat.searchGroupMembers({ ...search, keywords: ['王总'] }))).big).toMatchObject([{ userID: customer }])
+
+  const counts: number[][] = []
+  owner.chat.onMessages({ groupReceipts: (list) => counts.push(...list.map(({ readCount, unreadCount }) => [readCount, unreadCount])) })
+  const { id } = await okay(owner.chat.createText('请回执'))
+  const sending = { id, receiver: '', groupID: 'big', priority: 'normal', onlineUserOnly: false, needReadReceipt: true } as const
+  const { msgID } = await okay(owner.chat.sendMessage(sending))
+  await okay(member.chat.sendReadReceipts([msgID]))
+  await okay(member.chat.sendReadReceipts([msgID]))
+  await expect.poll(() => counts).toEqual([[1, 248]])
+  expect(await okay(owner.chat.getGroupReadMembers(msgID, 'read', 0, 100))).toMatchObject({
+    members: [{ userID: customer, nameCard: '王总' }],
+    isFinished: true,
+  })
+  expect(await okay(owner.chat.getGroupReadMembers(msgID, 'unread', 200, 100))).toMatchObject({ members: { length: 48 }, isFinished: true })
+})

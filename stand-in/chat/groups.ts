@@ -1,0 +1,126 @@
+import {
+  ChatCode,
+  ChatRefusal,
+  type GroupAddOpt,
+  type GroupCalls,
+  type GroupChange,
+  GroupChangeType,
+  GroupTip,
+  Role,
+} from '../../app/platform/chat/protocol'
+import { postTip, sessionsIn } from './groupTips'
+import { tellConversations } from './posting'
+import type { Account, ChatState, StoredGroup, StoredMember, Thread } from './state'
+import { groupOf } from './views'
+
+export function memberIn(group: StoredGroup, userID: string): StoredMember {
+  const member = group.members.get(userID)
+  if (!member) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
+  return member
+}
+
+export function refuseUnless(isAllowed: boolean) {
+  if (!isAllowed) throw new ChatRefusal(ChatCode.notAllowed, '没有操作权限')
+}
+
+const change = (type: GroupChangeType, value: string, boolValue = false, intValue = 0): GroupChange => ({
+  type,
+  value,
+  key: '',
+  boolValue,
+  intValue,
+})
+
+export interface NewGroup {
+  groupID: string
+  groupName: string
+  faceUrl: string
+  /** The first is the owner. */
+  memberIDs: string[]
+  groupType?: string
+  groupAddOpt?: GroupAddOpt
+}
+
+export function createGroup(state: ChatState, { memberIDs, groupType = 'Work', groupAddOpt = 1, ...about }: NewGroup): StoredGroup {
+  const thread: Thread = { group: null, pair: null, messages: [] }
+  const empty = { notification: '', isAllMuted: false, members: new Map(), applications: [], thread }
+  const group: StoredGroup = { ...about, groupType, groupAddOpt, ...empty }
+  thread.group = group
+  state.groups.set(group.groupID, group)
+  for (const userID of memberIDs) join(state, group, userID, userID === memberIDs[0] ? Role.owner : Role.member)
+  return group
+}
+
+export function join(state: ChatState, group: StoredGroup, userID: string, role: Role = Role.member) {
+  group.members.set(userID, { userID, role, nameCard: '', muteUntil: 0 })
+  state.ofGroup(state.account(userID), group).endSeq = Number.POSITIVE_INFINITY
+}
+
+/** Applies a group's new values and tells its members. */
+export function changeGroup(state: ChatState, group: StoredGroup, operator: string, values: Partial<StoredGroup>) {
+  const { groupName, notification, groupAddOpt, isAllMuted, faceUrl } = values
+  Object.assign(group, values)
+  const changes: GroupChange[] = []
+  if (groupName !== undefined) changes.push(change(GroupChangeType.name, groupName))
+  if (notification !== undefined) changes.push(change(GroupChangeType.notice, notification))
+  if (faceUrl !== undefined) changes.push(change(GroupChangeType.avatar, faceUrl))
+  if (groupAddOpt !== undefined) changes.push(change(GroupChangeType.joinOption, '', false, groupAddOpt))
+  if (isAllMuted !== undefined) changes.push(change(GroupChangeType.allMuted, '', isAllMuted))
+  announce(state, group, operator, changes)
+}
+
+function announce(state: ChatState, group: StoredGroup, operator: string, changes: GroupChange[]) {
+  for (const session of sessionsIn(state, group)) session.tell('groups', 'infoChanged', group.groupID, changes)
+  postTip(state, group, operator, GroupTip.groupChanged, [], { groupChanges: changes })
+}
+
+export function passOwnership(state: ChatState, group: StoredGroup, from: StoredMember, to: StoredMember) {
+  from.role = Role.member
+  to.role = Role.owner
+  announce(state, group, from.userID, [change(GroupChangeType.owner, to.userID)])
+}
+
+export function dismiss(state: ChatState, group: StoredGroup) {
+  state.groups.delete(group.groupID)
+}
+
+type Calls = Pick<GroupCalls, 'getGroupsInfo' | 'setGroupInfo' | 'transferGroupOwner' | 'dismissGroup' | 'setGroupReceiveOpt'>
+
+export function groupCalls(state: ChatState, me: Account): Calls {
+  const own = me.user.userID
+  return {
+    getGroupsInfo: (groupIDs) =>
+      groupIDs.map((groupID) => {
+        const group = state.groups.get(groupID)
+        if (group) return { code: ChatCode.success, info: groupOf(me, group) }
+        const nothing = { groupType: '', groupName: '', faceUrl: '', notification: '', groupAddOpt: 0, isAllMuted: false } as const
+        return { code: ChatCode.noSuchGroup, info: { groupID, ...nothing, role: Role.none, memberCount: 0 } }
+      }),
+    setGroupInfo({ groupID, groupName, notification, groupAddOpt, isAllMuted }) {
+      const group = state.group(groupID)
+      const { role } = memberIn(group, own)
+      const isForAll = group.groupType === 'Work' && groupAddOpt === undefined && isAllMuted === undefined
+      refuseUnless(isForAll || role >= Role.administrator)
+      const given = Object.entries({ groupName, notification, groupAddOpt, isAllMuted }).filter(([, value]) => value !== undefined)
+      changeGroup(state, group, own, Object.fromEntries(given))
+    },
+    transferGroupOwner(groupID, userID) {
+      const group = state.group(groupID)
+      const owner = memberIn(group, own)
+      refuseUnless(owner.role === Role.owner)
+      passOwnership(state, group, owner, memberIn(group, userID))
+    },
+    dismissGroup(groupID) {
+      const group = state.group(groupID)
+      refuseUnless(memberIn(group, own).role === Role.owner)
+      dismiss(state, group)
+    },
+    setGroupReceiveOpt(groupID, recvOpt) {
+      const group = state.group(groupID)
+      memberIn(group, own)
+      const conversation = state.ofGroup(me, group)
+      conversation.recvOpt = recvOpt
+      tellConversations(state, me, [conversation])
+    },
+  }
+}

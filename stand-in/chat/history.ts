@@ -1,0 +1,67 @@
+import {
+  ChatCode,
+  ChatRefusal,
+  type Content,
+  groupConversationID,
+  type HistoryQuery,
+  type MessageCalls,
+  singleConversationID,
+} from '../../app/platform/chat/protocol'
+import { findConversation } from './conversations'
+import type { Account, ChatState, StoredConversation, StoredMessage } from './state'
+import { isVisible, messageOf } from './views'
+
+/** The first visible messages from a place on, in one direction, and whether there are more. */
+function walk(me: Account, conversation: StoredConversation, from: number, step: 1 | -1, count: number) {
+  const { messages } = conversation.thread
+  const found: StoredMessage[] = []
+  for (let seq = from; seq > conversation.clearedSeq && seq <= messages.length; seq += step) {
+    const message = messages[seq - 1]!
+    if (!isVisible(me, conversation, message)) continue
+    if (found.length === count) return { found, isFinished: false }
+    found.push(message)
+  }
+  return { found, isFinished: true }
+}
+
+function startOf(state: ChatState, { thread, clearedSeq }: StoredConversation, query: HistoryQuery): number {
+  const { direction, lastMsgID, lastMsgSeq = -1 } = query
+  const isOlder = direction === 'older'
+  const last = lastMsgID ? state.message(lastMsgID) : null
+  if (last && last.thread !== thread) throw new ChatRefusal(ChatCode.wrongValues, '消息不在该会话中')
+  if (last) return last.seq + (isOlder ? -1 : 1)
+  if (lastMsgSeq >= 0) return isOlder ? Math.min(lastMsgSeq, thread.messages.length) : Math.max(lastMsgSeq, clearedSeq + 1)
+  return isOlder ? thread.messages.length : clearedSeq + 1
+}
+
+const wordsOf = ({ textElem, fileElem, mergerElem }: Content) => [textElem?.text, fileElem?.fileName, mergerElem?.title]
+
+/** The messages of a conversation that hold one of the words, newest first. */
+export function search(me: Account, conversation: StoredConversation, keywords: string[]): StoredMessage[] {
+  const words = keywords.filter(Boolean).map((word) => word.toLowerCase())
+  const fits = (text: string | undefined) => !!text && words.some((word) => text.toLowerCase().includes(word))
+  return conversation.thread.messages
+    .filter((message) => !message.isRevoked && wordsOf(message.content).some(fits) && isVisible(me, conversation, message))
+    .reverse()
+}
+
+type Calls = Pick<MessageCalls, 'getHistoryMessageList' | 'findMessages' | 'searchLocalMessages' | 'downloadMergerMessage'>
+
+export function historyCalls(state: ChatState, me: Account): Calls {
+  const view = (message: StoredMessage) => messageOf(state, me, message)
+  return {
+    getHistoryMessageList(query) {
+      const conversationID = query.groupID ? groupConversationID(query.groupID) : singleConversationID(query.userID ?? '')
+      const conversation = findConversation(state, me, conversationID)
+      const step = query.direction === 'older' ? -1 : 1
+      const { found, isFinished } = walk(me, conversation, startOf(state, conversation, query), step, query.count)
+      return { messageList: found.map(view), isFinished }
+    },
+    findMessages: (msgIDs) => msgIDs.flatMap((msgID) => state.messages.get(msgID) ?? []).map(view),
+    searchLocalMessages({ conversationID, keywords, pageIndex, pageSize }) {
+      const found = search(me, findConversation(state, me, conversationID), keywords)
+      return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize).map(view) }
+    },
+    downloadMergerMessage: (msgID) => state.message(msgID).merged.map(view),
+  }
+}

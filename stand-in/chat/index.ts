@@ -1,0 +1,2 @@
+export { seats } from './seed/accounts'
+export { type ChatService, createChatService } from './service'

@@ -1,0 +1,118 @@
+import { type GroupCalls, GroupTip, type Member, Role } from '../../app/platform/chat/protocol'
+import { join, memberIn, passOwnership, refuseUnless } from './groups'
+import { membersNamed, postTip, sessionsIn } from './groupTips'
+import type { Account, ChatState, StoredGroup } from './state'
+import { memberOf } from './views'
+
+export function bringIn(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
+  if (!userIDs.length) return
+  for (const userID of userIDs) join(state, group, userID)
+  const members = membersNamed(state, group, userIDs)
+  const [by] = membersNamed(state, group, [operator])
+  const isInvited = !userIDs.includes(operator)
+  for (const session of sessionsIn(state, group)) {
+    if (isInvited) session.tell('groups', 'membersInvited', group.groupID, by!, members)
+    else session.tell('groups', 'membersEntered', group.groupID, members)
+  }
+  postTip(state, group, operator, isInvited ? GroupTip.invited : GroupTip.joined, userIDs)
+}
+
+/** They keep what was said until now. */
+export function takeOut(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
+  const members = membersNamed(state, group, userIDs)
+  const [by] = membersNamed(state, group, [operator])
+  const isKicked = !userIDs.includes(operator)
+  for (const userID of userIDs) {
+    group.members.delete(userID)
+    state.ofGroup(state.account(userID), group).endSeq = group.thread.messages.length
+  }
+  for (const session of sessionsIn(state, group, isKicked ? userIDs : [])) {
+    if (isKicked) session.tell('groups', 'membersKicked', group.groupID, by!, members)
+    else session.tell('groups', 'memberLeft', group.groupID, members[0]!)
+  }
+  postTip(state, group, operator, isKicked ? GroupTip.kicked : GroupTip.left, userIDs)
+}
+
+type Calls = Pick<
+  GroupCalls,
+  | 'getGroupMemberList'
+  | 'getGroupMembersInfo'
+  | 'searchGroupMembers'
+  | 'setGroupMemberInfo'
+  | 'muteGroupMember'
+  | 'setGroupMemberRole'
+  | 'kickGroupMember'
+  | 'quitGroup'
+>
+
+export function memberCalls(state: ChatState, me: Account): Calls {
+  const own = me.user.userID
+  const groupWithMe = (groupID: string) => {
+    const group = state.group(groupID)
+    return { group, self: memberIn(group, own) }
+  }
+  const viewOf = (group: StoredGroup, userID: string): Member => memberOf(state, me, userID, group.members.get(userID))
+
+  return {
+    getGroupMemberList(groupID, _filter, nextSeq, count = 100, offset = 0) {
+      const { group } = groupWithMe(groupID)
+      const from = Number(nextSeq || 0) + offset
+      const userIDs = [...group.members.keys()]
+      const members = userIDs.slice(from, from + count).map((userID) => viewOf(group, userID))
+      return { members, nextSeq: from + count < userIDs.length ? String(from + count) : '0' }
+    },
+    getGroupMembersInfo(groupID, userIDs) {
+      const { group } = groupWithMe(groupID)
+      return userIDs.filter((userID) => group.members.has(userID)).map((userID) => viewOf(group, userID))
+    },
+    searchGroupMembers({ groupIDs, keywords, userID, nickName, remark, nameCard }) {
+      const fits = (member: Member) => {
+        const fields = [userID ? member.userID : '', nickName ? member.nickName : '', remark ? member.friendRemark : '']
+        const text = [...fields, nameCard ? member.nameCard : ''].join('\n').toLowerCase()
+        return keywords.some((word) => word && text.includes(word.toLowerCase()))
+      }
+      const found = groupIDs.map((groupID) => {
+        const { group } = groupWithMe(groupID)
+        return [groupID, [...group.members.keys()].map((member) => viewOf(group, member)).filter(fits)]
+      })
+      return Object.fromEntries(found)
+    },
+    setGroupMemberInfo(groupID, userID, nameCard) {
+      const { group, self } = groupWithMe(groupID)
+      const member = memberIn(group, userID)
+      refuseUnless(userID === own || (self.role >= Role.administrator && self.role > member.role))
+      member.nameCard = nameCard
+    },
+    muteGroupMember(groupID, userID, seconds) {
+      const { group, self } = groupWithMe(groupID)
+      const member = memberIn(group, userID)
+      refuseUnless(self.role >= Role.administrator && self.role > member.role)
+      member.muteUntil = seconds ? Math.floor(Date.now() / 1000) + seconds : 0
+      postTip(state, group, own, GroupTip.memberChanged, [userID], { memberChanges: [{ userID, muteTime: seconds }] })
+    },
+    setGroupMemberRole(groupID, userID, role) {
+      const { group, self } = groupWithMe(groupID)
+      const member = memberIn(group, userID)
+      refuseUnless(self.role === Role.owner && userID !== own && (role === Role.member || role === Role.administrator))
+      if (member.role === role) return
+      member.role = role
+      postTip(state, group, own, role === Role.administrator ? GroupTip.administratorSet : GroupTip.administratorUnset, [userID])
+    },
+    kickGroupMember(groupID, userIDs) {
+      const { group, self } = groupWithMe(groupID)
+      const isWork = group.groupType === 'Work'
+      const mayKick = self.role >= (isWork ? Role.owner : Role.administrator)
+      refuseUnless(mayKick && userIDs.every((userID) => memberIn(group, userID).role < self.role))
+      takeOut(state, group, own, userIDs)
+    },
+    quitGroup(groupID) {
+      const { group, self } = groupWithMe(groupID)
+      if (self.role === Role.owner) {
+        const heir = [...group.members.values()].find(({ userID }) => userID !== own)
+        refuseUnless(group.groupType === 'Work')
+        if (heir) passOwnership(state, group, self, heir)
+      }
+      takeOut(state, group, own, [own])
+    },
+  }
+}

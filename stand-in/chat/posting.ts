@@ -1,0 +1,90 @@
+import { AtType, type Content, ElemType, everyone, newID, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
+import { handOver } from './push'
+import { type Account, type ChatState, membersOf, type StoredConversation, type StoredMessage, type Thread } from './state'
+import { conversationOf, messageOf } from './views'
+
+export interface Post {
+  thread: Thread
+  sender: string
+  content: Content
+  msgID?: string
+  /** In milliseconds. */
+  at?: number
+  cloudCustomData?: string
+  needReadReceipt?: boolean
+  mentions?: string[]
+  merged?: StoredMessage[]
+  push?: OfflinePushInfo
+}
+
+export const conversationIn = (state: ChatState, account: Account, { group, pair }: Thread): StoredConversation =>
+  group ? state.ofGroup(account, group) : state.single(account, pair![0] === account.user.userID ? pair![1] : pair![0])
+
+/** Puts a message at the end of its thread, and tells nobody. */
+export function store(state: ChatState, post: Post): StoredMessage {
+  const { thread, sender, content, msgID = newID(), at = state.moment(), cloudCustomData = '', needReadReceipt, merged = [] } = post
+  const message: StoredMessage = {
+    msgID,
+    seq: thread.messages.length + 1,
+    timestamp: Math.floor(at / 1000),
+    sender,
+    thread,
+    content,
+    cloudCustomData,
+    isRevoked: false,
+    readers: needReadReceipt ? new Set() : null,
+    merged,
+  }
+  thread.messages.push(message)
+  state.messages.set(msgID, message)
+  return message
+}
+
+export const totalUnread = ({ conversations }: Account) => [...conversations.values()].reduce((sum, { unread }) => sum + unread, 0)
+
+/** Tells an account what its conversations look like now. */
+export function tellConversations(state: ChatState, account: Account, changed: StoredConversation[], isNew = false) {
+  const shown = changed.filter(({ isHidden }) => !isHidden)
+  if (!account.session || !shown.length) return
+  const list = shown.map((conversation) => conversationOf(state, account, conversation))
+  account.session.tell('conversations', isNew ? 'new' : 'changed', list)
+}
+
+export function setUnread(state: ChatState, account: Account, changed: StoredConversation[], unread: number) {
+  const before = totalUnread(account)
+  for (const conversation of changed) conversation.unread = unread
+  tellConversations(state, account, changed)
+  const total = totalUnread(account)
+  if (total !== before) account.session?.tell('conversations', 'totalUnreadChanged', total)
+}
+
+function atTypeOf(mentions: string[], userID: string): AtType | null {
+  const isMe = mentions.includes(userID)
+  if (!mentions.includes(everyone)) return isMe ? AtType.me : null
+  return isMe ? AtType.everyoneAndMe : AtType.everyone
+}
+
+/** Puts a message into the thread and brings it to everybody there. Group tips are read without being counted. */
+export function post(state: ChatState, entry: Post): StoredMessage {
+  const { thread, sender, mentions = [], push } = entry
+  const at = entry.at ?? state.moment()
+  const message = store(state, { ...entry, at })
+  const isTip = entry.content.elemType === ElemType.groupTips
+  for (const userID of membersOf(thread)) {
+    const account = state.account(userID)
+    const conversation = conversationIn(state, account, thread)
+    const isNew = conversation.isHidden
+    conversation.isHidden = false
+    conversation.activeAt = at
+    const isOwn = userID === sender
+    if (!isOwn && !isTip) conversation.unread++
+    const atType = isOwn ? null : atTypeOf(mentions, userID)
+    if (atType) conversation.mentions.push({ seq: String(message.seq), atType })
+    if (!isOwn || isTip) account.session?.tell('messages', 'new', messageOf(state, account, message))
+    tellConversations(state, account, [conversation], isNew)
+    if (isOwn || isTip) continue
+    account.session?.tell('conversations', 'totalUnreadChanged', totalUnread(account))
+    if (push && !push.disablePush && conversation.recvOpt === RecvOpt.notify) handOver(state, account, push)
+  }
+  return message
+}

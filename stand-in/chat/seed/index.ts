@@ -1,0 +1,109 @@
+import { type Content, ElemType, systemAccount } from '../../../app/platform/chat/protocol'
+import type { People } from '../../people'
+import { createGroup } from '../groups'
+import { post } from '../posting'
+import type { ChatState, StoredMessage, Thread } from '../state'
+import { befriend } from '../users'
+import { accountsOf, groupPicture } from './accounts'
+import { consultation, handOver, type Line, notices, salesTalks, teamTalk } from './dialogues'
+
+const minute = 60_000
+
+/** Lets people talk so that the last word fell some minutes ago; the last ones of it may still be unread. */
+function talk(state: ChatState, thread: Thread, speakers: string[], lines: Line[], minutesAgo: number, unread = 0) {
+  let at = Date.now() - (minutesAgo + lines.reduce((sum, [, , minutes = 0]) => sum + minutes, 0)) * minute
+  const said = lines.map(([speaker, words, minutes = 0]) => {
+    at += minutes * minute
+    const content: Content = typeof words === 'string' ? { elemType: ElemType.text, textElem: { text: words } } : words
+    return post(state, { thread, sender: speakers[speaker]!, content, at })
+  })
+  for (const userID of speakers)
+    for (const conversation of state.account(userID).conversations.values())
+      if (conversation.thread === thread) {
+        conversation.unread = userID === said.at(-1)!.sender ? 0 : Math.min(conversation.unread, unread)
+        conversation.readSeq = thread.messages.length - conversation.unread
+      }
+  return said
+}
+
+/** A salesperson passes a customer's talk on to a colleague, who answers with a quotation. */
+function passOn(state: ChatState, record: StoredMessage[], sender: string, colleague: string) {
+  const { thread } = state.single(state.account(sender), colleague)
+  const title = `${state.account(sender).user.nickName}的聊天记录`
+  const abstractList = record.map(
+    (message) => `${state.account(message.sender).user.nickName}: ${message.content.textElem?.text ?? '[图片]'}`,
+  )
+  const merged: Content = { elemType: ElemType.merged, mergerElem: { title, abstractList } }
+  const [message, request] = talk(
+    state,
+    thread,
+    [sender, colleague],
+    [
+      [0, merged],
+      [0, handOver.request, 1],
+      [1, handOver.reply, 6],
+    ],
+    90,
+  )
+  message!.merged = record
+  const quoted = {
+    summary: handOver.request,
+    elemType: ElemType.text,
+    msgID: request!.msgID,
+    timestamp: request!.timestamp,
+    seq: String(request!.seq),
+  }
+  const { nickName } = state.account(sender).user
+  const messageReply = {
+    messageID: quoted.msgID,
+    messageAbstract: JSON.stringify(quoted),
+    messageSender: nickName,
+    messageType: 1,
+    version: 1,
+  }
+  thread.messages.at(-1)!.cloudCustomData = JSON.stringify({ messageReply })
+}
+
+/** People who know each other, and what they have said lately. The same at every start, but for the clock. */
+export function seed(state: ChatState, people: People) {
+  const { users, customers, groups } = people
+  for (const user of accountsOf(people)) state.addUser(user)
+  const single = (one: string, other: string) => state.single(state.account(one), other).thread
+
+  for (const [index, one] of users.entries())
+    for (const other of users.slice(index + 1)) befriend(state, [one.imUserId, other.imUserId], ['', ''])
+  for (const { ownerId, imUserId, name, company } of customers) {
+    const owner = users.find(({ userId }) => userId === ownerId)
+    if (owner) befriend(state, [owner.imUserId, imUserId], [`${name}-${company.slice(0, 4)}`, ''])
+  }
+
+  for (const { imUserId, userId } of users) {
+    const own = customers.filter(({ ownerId }) => ownerId === userId).slice(0, salesTalks.length)
+    own.forEach((customer, index) => {
+      const speakers = [imUserId, customer.imUserId]
+      talk(state, single(imUserId, customer.imUserId), speakers, salesTalks[index]!(state.files), 25 + index * 1500, index ? 0 : 2)
+    })
+    const lines = notices.map((text): Line => [0, text, 60])
+    talk(state, single(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
+  }
+
+  const [seller, , , , clerk] = users
+  const client = customers.find(({ ownerId }) => ownerId === seller?.userId)
+  if (seller && clerk && client)
+    passOn(state, single(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
+
+  for (const { groupId, name, kind, memberIds } of groups) {
+    const isInternal = kind === 'internal'
+    const about = { groupID: groupId, groupName: name, faceUrl: groupPicture(name, kind), memberIDs: memberIds }
+    const { thread } = createGroup(state, { ...about, groupType: isInternal ? 'Work' : 'Public' })
+    const said = talk(
+      state,
+      thread,
+      memberIds,
+      isInternal ? teamTalk : consultation(state.files),
+      isInternal ? 300 : 45,
+      isInternal ? 0 : 1,
+    )
+    said[0]!.cloudCustomData = JSON.stringify({ messageReaction: { '128077': memberIds.slice(1, 3) } })
+  }
+}

@@ -1,0 +1,60 @@
+import { type Content, ElemType, ImageType } from '../../../app/platform/chat/protocol'
+import type { Files } from '../files'
+
+/** A sheet of paper with these lines on it, photographed as people do. */
+export function photo(files: Files, lines: string[]): Content {
+  const [width, height] = [600, 800]
+  const text = lines
+    .map(
+      (line, index) => `<text x="${index ? 110 : 300}" y="${150 + index * 60}" text-anchor="${index ? 'start' : 'middle'}">${line}</text>`,
+    )
+    .join('')
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="600" height="800" fill="#8a7862"/><g transform="rotate(-1.5 300 400)"><rect x="50" y="50" width="500" height="700" fill="#fdfbf5"/><g font-family="serif" font-size="26" fill="#222">${text}</g><circle cx="430" cy="640" r="62" fill="none" stroke="#c22" stroke-width="5" opacity=".7"/></g></svg>`
+  const blob = new Blob([svg], { type: 'image/svg+xml' })
+  const stored = files.add(blob, '照片.svg')
+  const imageList = Object.values(ImageType).map((type) => ({ ...stored, type, size: blob.size, width, height, localUrl: '' }))
+  return { elemType: ElemType.image, imageElem: { path: '', imageList } }
+}
+
+const rate = 8000
+
+/** Some seconds of a voice that hums; nobody is there to speak. */
+function hum(duration: number): Blob {
+  const length = rate * duration
+  const bytes = new Uint8Array(44 + length)
+  const header = new DataView(bytes.buffer)
+  const name = (at: number, letters: string) => bytes.set(new TextEncoder().encode(letters), at)
+  name(0, 'RIFF')
+  header.setUint32(4, 36 + length, true)
+  name(8, 'WAVEfmt ')
+  header.setUint32(16, 16, true)
+  header.setUint16(20, 1, true)
+  header.setUint16(22, 1, true)
+  header.setUint32(24, rate, true)
+  header.setUint32(28, rate, true)
+  header.setUint16(32, 1, true)
+  header.setUint16(34, 8, true)
+  name(36, 'data')
+  header.setUint32(40, length, true)
+  for (let at = 0; at < length; at++) {
+    const second = at / rate
+    const loudness = 30 * Math.sin(Math.PI * ((second * 3) % 1))
+    bytes[44 + at] = 128 + loudness * Math.sin(2 * Math.PI * (150 + 30 * Math.sin(second * 5)) * second)
+  }
+  return new Blob([bytes], { type: 'audio/wav' })
+}
+
+const seconds = 6
+let spoken: Blob | undefined
+
+export function voice(files: Files): Content {
+  spoken ??= hum(seconds)
+  const { uuid, url } = files.add(spoken, '语音.wav')
+  return { elemType: ElemType.sound, soundElem: { path: '', UUID: uuid, dataSize: spoken.size, duration: seconds, url, localUrl: '' } }
+}
+
+export function textFile(files: Files, fileName: string, text: string): Content {
+  const blob = new Blob([text], { type: 'text/plain;charset=utf-8' })
+  const { uuid, url } = files.add(blob, fileName)
+  return { elemType: ElemType.file, fileElem: { path: '', fileName, fileSize: blob.size, UUID: uuid, url, localUrl: '' } }
+}

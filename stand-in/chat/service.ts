@@ -1,0 +1,109 @@
+import { type Content, ElemType, type OfflinePushInfo, type ServiceCalls, type User } from '../../app/platform/chat/protocol'
+import type { People } from '../people'
+import { applicationCalls, apply } from './applications'
+import { changeCalls } from './changes'
+import { conversationCalls } from './conversations'
+import { deliver } from './deliver'
+import { Entrance } from './entrance'
+import { Files } from './files'
+import { fill } from './fill'
+import { changeGroup, createGroup, dismiss, groupCalls, type NewGroup } from './groups'
+import { historyCalls, search } from './history'
+import { bringIn, memberCalls, takeOut } from './members'
+import { post } from './posting'
+import { pushCalls } from './push'
+import { receiptCalls } from './receipts'
+import { seed } from './seed'
+import { type Account, ChatState, type StoredGroup } from './state'
+import { befriend, block, changeUser, userCalls } from './users'
+import { messageOf } from './views'
+
+const week = 7 * 24 * 3600
+
+/** Where a message of the back end's own goes, and from whom. */
+export interface Address {
+  from: string
+  userID?: string
+  groupID?: string
+}
+
+/** The chat service with its people. `filesAt` is the address at which the back end serves the messages' files, for a service outside the page. */
+export function createChatService(people: People, { filesAt }: { filesAt?: string } = {}) {
+  const state = new ChatState(new Files(filesAt))
+
+  const callsOf = (me: Account): ServiceCalls => ({
+    ...userCalls(state, me),
+    ...conversationCalls(state, me),
+    ...groupCalls(state, me),
+    ...memberCalls(state, me),
+    ...applicationCalls(state, me),
+    ...historyCalls(state, me),
+    ...changeCalls(state, me),
+    ...receiptCalls(state, me),
+    ...pushCalls(me),
+    deliver: (message) => deliver(state, me, message),
+    putFile: (piece) => state.files.put(piece),
+  })
+  const entrance = new Entrance(state, callsOf)
+
+  const threadOf = ({ from, userID, groupID }: Address) =>
+    groupID ? state.group(groupID).thread : state.single(state.account(from), userID!).thread
+
+  /** Sends a message in somebody's name, and answers with it as that one sees it. */
+  const postAs = (address: Address, content: Content, more: { cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
+    const message = post(state, { thread: threadOf(address), sender: address.from, content, ...more })
+    return messageOf(state, state.account(address.from), message)
+  }
+
+  seed(state, people)
+  return {
+    /** What an account logs in with. */
+    signatureFor: (userID: string, seconds = week) => entrance.signatureFor(userID, seconds),
+    /** The way in from the same page. */
+    connect: entrance.connect,
+    /** The way in for any other connection. */
+    enter: entrance.enter,
+
+    /** All that an account can do itself; throws a `ChatRefusal`. */
+    as: (userID: string): ServiceCalls => callsOf(state.account(userID)),
+
+    addUser: (user: User) => void state.addUser(user),
+    changeUser: (user: User) => changeUser(state, user),
+    /** Under the remarks that they give each other; null parts them. */
+    befriend: (userIDs: [string, string], remarks: [string, string] | null = ['', '']) => befriend(state, userIDs, remarks),
+    block: (userID: string, other: string, on: boolean) => block(state, userID, other, on),
+
+    createGroup: (group: NewGroup) => createGroup(state, group),
+    changeGroup: (groupID: string, operator: string, values: Partial<Pick<StoredGroup, 'groupName' | 'notification' | 'faceUrl'>>) =>
+      changeGroup(state, state.group(groupID), operator, values),
+    addToGroup: (groupID: string, operator: string, userIDs: string[]) => bringIn(state, state.group(groupID), operator, userIDs),
+    removeFromGroup: (groupID: string, operator: string, userIDs: string[]) => takeOut(state, state.group(groupID), operator, userIDs),
+    dismissGroup: (groupID: string) => dismiss(state, state.group(groupID)),
+    applyToJoin: (groupID: string, userID: string, reason = '') => apply(state, state.group(groupID), userID, userID, reason),
+
+    post: postAs,
+    postText: (address: Address, text: string) => postAs(address, { elemType: ElemType.text, textElem: { text } }),
+    postCustom: (address: Address, data: object) =>
+      postAs(address, { elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } }),
+
+    /** The messages that hold a text, newest first, by conversation. */
+    search(userID: string, text: string) {
+      const me = state.account(userID)
+      return [...me.conversations.values()]
+        .map((conversation) => ({ conversationID: conversation.conversationID, found: search(me, conversation, [text]) }))
+        .filter(({ found }) => found.length)
+        .map(({ conversationID, found }) => ({ conversationID, messages: found.map((message) => messageOf(state, me, message)) }))
+    },
+
+    /** Gives a conversation a long past at once. */
+    fill: (address: Address, count: number) => fill(state, threadOf(address), count),
+
+    /** Hands over the pushes for those whose app is closed. */
+    onOfflinePush: state.offlinePushes.on,
+    fileOf: (uuid: string) => state.files.get(uuid),
+    /** Texts with one of these words are refused. */
+    refusedWords: state.refusedWords,
+  }
+}
+
+export type ChatService = ReturnType<typeof createChatService>

@@ -1,0 +1,179 @@
+import {
+  type Application,
+  ChatCode,
+  ChatRefusal,
+  type Content,
+  ConversationType,
+  type GroupAddOpt,
+  type GroupAtInfo,
+  groupConversationID,
+  type PushMessage,
+  type RecvOpt,
+  type Role,
+  singleConversationID,
+  type User,
+} from '../../app/platform/chat/protocol'
+import { Signal } from '../../app/platform/signal'
+import type { Files } from './files'
+import type { Session } from './Session'
+
+export interface Account {
+  user: User
+  /** Remarks, by friend. */
+  friends: Map<string, string>
+  blackList: Set<string>
+  conversations: Map<string, StoredConversation>
+  /** What is the account's own about a message. */
+  notes: Map<string, { customData?: string; customInt?: number; isDeleted?: boolean }>
+  session: Session | null
+  push: { token: string; isForeground: boolean }
+}
+
+/** What two people or a group have said. The message with the number n stands at n - 1. */
+export interface Thread {
+  group: StoredGroup | null
+  /** The two of a single chat. */
+  pair: [string, string] | null
+  messages: StoredMessage[]
+}
+
+export interface StoredMessage {
+  msgID: string
+  seq: number
+  timestamp: number
+  sender: string
+  thread: Thread
+  content: Content
+  cloudCustomData: string
+  isRevoked: boolean
+  /** Who has read it, when it asks for receipts. */
+  readers: Set<string> | null
+  merged: StoredMessage[]
+}
+
+/** A thread as one account has it. */
+export interface StoredConversation {
+  conversationID: string
+  thread: Thread
+  unread: number
+  readSeq: number
+  /** Up to here the account has cleared its history. */
+  clearedSeq: number
+  /** The last message before the account left the group. */
+  endSeq: number
+  mentions: GroupAtInfo[]
+  draftText: string
+  draftAt: number
+  recvOpt: RecvOpt
+  isPinned: boolean
+  isHidden: boolean
+  activeAt: number
+}
+
+export interface StoredMember {
+  userID: string
+  role: Role
+  nameCard: string
+  muteUntil: number
+}
+
+export interface StoredGroup {
+  groupID: string
+  groupType: string
+  groupName: string
+  faceUrl: string
+  notification: string
+  groupAddOpt: GroupAddOpt
+  isAllMuted: boolean
+  members: Map<string, StoredMember>
+  applications: Application[]
+  thread: Thread
+}
+
+export class ChatState {
+  readonly accounts = new Map<string, Account>()
+  readonly groups = new Map<string, StoredGroup>()
+  readonly messages = new Map<string, StoredMessage>()
+  /** Texts with one of these words are refused. */
+  readonly refusedWords = new Set(['刷单返利'])
+  /** Pushes for phones that are not connected. */
+  readonly offlinePushes = new Signal<{ userID: string; push: PushMessage }>()
+  private lastMoment = 0
+
+  constructor(readonly files: Files) {}
+
+  /** Milliseconds that never repeat, so that what happens later sorts later. */
+  moment(at = Date.now()) {
+    this.lastMoment = Math.max(this.lastMoment + 1, at)
+    return this.lastMoment
+  }
+
+  addUser(user: User): Account {
+    const account: Account = {
+      user,
+      friends: new Map(),
+      blackList: new Set(),
+      conversations: new Map(),
+      notes: new Map(),
+      session: null,
+      push: { token: '', isForeground: true },
+    }
+    this.accounts.set(user.userID, account)
+    return account
+  }
+
+  account(userID: string): Account {
+    const account = this.accounts.get(userID)
+    if (!account) throw new ChatRefusal(ChatCode.noSuchUser, '用户不存在')
+    return account
+  }
+
+  group(groupID: string): StoredGroup {
+    const group = this.groups.get(groupID)
+    if (!group) throw new ChatRefusal(ChatCode.noSuchGroup, '群组不存在或已解散')
+    return group
+  }
+
+  message(msgID: string): StoredMessage {
+    const message = this.messages.get(msgID)
+    if (!message) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')
+    return message
+  }
+
+  /** The account's conversation with a person; begun when there is none. */
+  single(account: Account, userID: string): StoredConversation {
+    const known = account.conversations.get(singleConversationID(userID))
+    if (known) return known
+    const own = account.user.userID
+    const theirs = this.account(userID).conversations.get(singleConversationID(own))
+    return begin(account, singleConversationID(userID), theirs?.thread ?? { group: null, pair: [own, userID], messages: [] })
+  }
+
+  ofGroup = (account: Account, group: StoredGroup): StoredConversation =>
+    account.conversations.get(groupConversationID(group.groupID)) ?? begin(account, groupConversationID(group.groupID), group.thread)
+}
+
+function begin(account: Account, conversationID: string, thread: Thread): StoredConversation {
+  const conversation: StoredConversation = {
+    conversationID,
+    thread,
+    unread: 0,
+    readSeq: 0,
+    clearedSeq: 0,
+    endSeq: Number.POSITIVE_INFINITY,
+    mentions: [],
+    draftText: '',
+    draftAt: 0,
+    recvOpt: 0,
+    isPinned: false,
+    isHidden: true,
+    activeAt: 0,
+  }
+  account.conversations.set(conversationID, conversation)
+  return conversation
+}
+
+export const typeOf = (thread: Thread) => (thread.group ? ConversationType.group : ConversationType.single)
+
+/** The accounts that a thread's messages reach. */
+export const membersOf = ({ group, pair }: Thread): string[] => (group ? [...group.members.keys()] : [...new Set(pair!)])

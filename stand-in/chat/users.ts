@@ -1,0 +1,68 @@
+import {
+  ChatCode,
+  ChatRefusal,
+  type FriendEvents,
+  StatusType,
+  singleConversationID,
+  type User,
+  type UserCalls,
+} from '../../app/platform/chat/protocol'
+import type { Account, ChatState } from './state'
+import { friendOf } from './views'
+
+const statusesAtOnce = 500
+
+const statusOf = (account: Account | undefined) => {
+  if (!account) return StatusType.unknown
+  return account.session?.isConnected ? StatusType.online : StatusType.offline
+}
+
+/** Those who know the user see the new status. */
+export function tellStatus(state: ChatState, { user: { userID } }: Account) {
+  const status = { userID, statusType: statusOf(state.account(userID)) }
+  for (const { session, friends, conversations } of state.accounts.values())
+    if (session?.isConnected && (friends.has(userID) || conversations.has(singleConversationID(userID))))
+      session.tell('session', 'userStatusChanged', [status])
+}
+
+export function changeUser(state: ChatState, user: User) {
+  const account = state.account(user.userID)
+  account.user = user
+  account.session?.tell('session', 'selfInfoUpdated', user)
+  for (const { session, friends } of state.accounts.values()) if (friends.has(user.userID)) session?.tell('friends', 'infoChanged')
+}
+
+/** Two people know each other, under the remarks that they give each other; without remarks they no longer do. */
+export function befriend(state: ChatState, userIDs: [string, string], remarks: [string, string] | null) {
+  userIDs.forEach((userID, index) => {
+    const { friends, session } = state.account(userID)
+    const other = userIDs[1 - index]!
+    const event: keyof FriendEvents = !remarks ? 'deleted' : friends.has(other) ? 'infoChanged' : 'added'
+    if (remarks) friends.set(other, remarks[index]!)
+    else friends.delete(other)
+    session?.tell('friends', event)
+  })
+}
+
+export function block(state: ChatState, userID: string, other: string, on: boolean) {
+  const { blackList, session } = state.account(userID)
+  if (on) blackList.add(other)
+  else blackList.delete(other)
+  session?.tell('friends', on ? 'blackListAdded' : 'blackListDeleted')
+}
+
+export function userCalls(state: ChatState, me: Account): UserCalls {
+  return {
+    getServerTime: () => Math.floor(Date.now() / 1000),
+    getUsersInfo: (userIDs) => userIDs.flatMap((userID) => state.accounts.get(userID)?.user ?? []),
+    getUserStatus(userIDs) {
+      if (userIDs.length > statusesAtOnce) throw new ChatRefusal(ChatCode.wrongValues, `一次最多查询${statusesAtOnce}个用户`)
+      return userIDs.map((userID) => ({ userID, statusType: statusOf(state.accounts.get(userID)) }))
+    },
+    getFriendList: () => [...me.friends.keys()].map((userID) => friendOf(state, me, userID)),
+    getBlackList: () => [...me.blackList].map((userID) => friendOf(state, me, userID)),
+    getFriendsInfo: (userIDs) => userIDs.filter((userID) => me.friends.has(userID)).map((userID) => friendOf(state, me, userID)),
+    /** People become friends through the platform, which asks nobody. */
+    getFriendApplicationList: () => ({ unreadCount: 0, list: [] }),
+  }
+}

@@ -1,0 +1,121 @@
+import {
+  type Conversation,
+  type Friend,
+  type Group,
+  type Member,
+  type Message,
+  MessageStatus,
+  messageWith,
+  Role,
+  singleConversationID,
+} from '../../app/platform/chat/protocol'
+import {
+  type Account,
+  type ChatState,
+  type StoredConversation,
+  type StoredGroup,
+  type StoredMember,
+  type StoredMessage,
+  typeOf,
+} from './state'
+
+/** How the service's records look to one account. */
+
+export const friendOf = (state: ChatState, me: Account, userID: string): Friend => ({
+  userID,
+  friendRemark: me.friends.get(userID) ?? '',
+  profile: state.account(userID).user,
+})
+
+export function memberOf(state: ChatState, me: Account | null, userID: string, member?: StoredMember): Member {
+  const user = state.accounts.get(userID)?.user
+  return {
+    userID,
+    role: member?.role ?? Role.none,
+    muteUntil: member?.muteUntil ?? 0,
+    nickName: user?.nickName ?? '',
+    nameCard: member?.nameCard ?? '',
+    friendRemark: me?.friends.get(userID) ?? '',
+    faceUrl: user?.faceUrl ?? '',
+  }
+}
+
+export function groupOf(me: Account, group: StoredGroup): Group {
+  const { groupID, groupType, groupName, faceUrl, notification, groupAddOpt, isAllMuted, members } = group
+  const role = members.get(me.user.userID)?.role ?? Role.none
+  return { groupID, groupType, groupName, faceUrl, notification, groupAddOpt, isAllMuted, role, memberCount: members.size }
+}
+
+const partnerIn = (pair: [string, string], userID: string) => (pair[0] === userID ? pair[1] : pair[0])
+
+function isReadByPartner(state: ChatState, { sender, seq, thread }: StoredMessage, partner: string) {
+  const theirs = state.accounts.get(partner)?.conversations.get(singleConversationID(sender))
+  return theirs?.thread === thread && theirs.readSeq >= seq
+}
+
+export function messageOf(state: ChatState, me: Account, message: StoredMessage): Message {
+  const { msgID, seq, timestamp, sender, thread, content, cloudCustomData, isRevoked, readers } = message
+  const own = me.user.userID
+  const isSelf = sender === own
+  const partner = thread.pair && partnerIn(thread.pair, own)
+  const { nickName, nameCard, friendRemark, faceUrl } = memberOf(state, me, sender, thread.group?.members.get(sender))
+  const notes = me.notes.get(msgID)
+  return messageWith({
+    ...(isRevoked && !isSelf ? { elemType: content.elemType } : content),
+    msgID,
+    id: msgID,
+    seq: String(seq),
+    timestamp,
+    sender,
+    userID: partner,
+    groupID: thread.group?.groupID ?? null,
+    nickName,
+    nameCard,
+    friendRemark,
+    faceUrl,
+    isSelf,
+    isPeerRead: isSelf && !!partner && isReadByPartner(state, message, partner),
+    needReadReceipt: readers !== null,
+    status: isRevoked ? MessageStatus.revoked : MessageStatus.sent,
+    cloudCustomData,
+    localCustomData: notes?.customData ?? '',
+    localCustomInt: notes?.customInt ?? 0,
+  })
+}
+
+export const isVisible = (me: Account, { clearedSeq, endSeq }: StoredConversation, { seq, msgID }: StoredMessage) =>
+  seq > clearedSeq && seq <= endSeq && !me.notes.get(msgID)?.isDeleted
+
+function lastOf(me: Account, conversation: StoredConversation): StoredMessage | undefined {
+  const { messages } = conversation.thread
+  for (let at = Math.min(messages.length, conversation.endSeq) - 1; at >= conversation.clearedSeq; at--)
+    if (isVisible(me, conversation, messages[at]!)) return messages[at]
+}
+
+/** Above every moment in milliseconds, so that pinned conversations stand first. */
+const pinned = 1e14
+
+export const orderKeyOf = ({ activeAt, draftAt, isPinned }: StoredConversation) => Math.max(activeAt, draftAt) + (isPinned ? pinned : 0)
+
+export function conversationOf(state: ChatState, me: Account, conversation: StoredConversation): Conversation {
+  const { conversationID, thread, unread, mentions, draftText, draftAt, recvOpt, isPinned } = conversation
+  const userID = thread.pair && partnerIn(thread.pair, me.user.userID)
+  const person = userID ? memberOf(state, me, userID) : null
+  const last = lastOf(me, conversation)
+  return {
+    conversationID,
+    type: typeOf(thread),
+    userID,
+    groupID: thread.group?.groupID ?? null,
+    showName: thread.group?.groupName ?? (person?.friendRemark || person?.nickName || userID || ''),
+    faceUrl: thread.group?.faceUrl ?? person?.faceUrl ?? '',
+    lastMessage: last ? messageOf(state, me, last) : null,
+    unreadCount: unread,
+    groupAtInfoList: mentions,
+    draftText,
+    draftTimestamp: Math.floor(draftAt / 1000),
+    recvOpt,
+    isPinned,
+    orderKey: orderKeyOf(conversation),
+  }
+}

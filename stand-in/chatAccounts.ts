@@ -1,0 +1,15 @@
+import { Hono } from 'hono'
+import { type Area, answer, userOf } from './backEnd'
+
+const validSeconds = 7 * 24 * 3600
+
+/** What the app logs into the chat service with. */
+export const chatAccounts: Area = (world) =>
+  new Hono().post('/appapi/appUser/getImToken', (context) => {
+    const { imUserId } = userOf(world, context)
+    return answer(context, {
+      imAccountNo: imUserId,
+      imAccountSig: world.chat.signatureFor(imUserId, validSeconds),
+      imAccountSigExpire: String(Math.floor(Date.now() / 1000) + validSeconds),
+    })
+  })

@@ -1,0 +1,22 @@
+import type { World } from '../backEnd'
+import type { Customer, User } from '../people'
+import { intentionLevels } from './options'
+
+/** A customer as the lists and the details show it to a user. */
+export function customerRow({ people }: World, customer: Customer, user: User) {
+  const { id, name, mobile, company, province, city, ownerId, memberships: _, imUserId: __, avatar: ___, ...facts } = customer
+  return {
+    ...facts,
+    id,
+    name,
+    mobile,
+    companyName: company,
+    provinceName: province,
+    cityName: city,
+    intentionLevelStr: Object.fromEntries(intentionLevels)[facts.intentionLevel],
+    nickName: people.users.find(({ userId }) => userId === ownerId)?.nickname ?? null,
+    suId: Number(ownerId) || null,
+    isOwn: ownerId === user.userId ? '1' : '0',
+    allowStartOutbound: facts.status === '1' ? '1' : '0',
+  }
+}

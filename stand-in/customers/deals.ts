@@ -1,0 +1,87 @@
+import dayjs from 'dayjs'
+import { Hono } from 'hono'
+import { type Area, answer, bodyOf, pageOf, type World } from '../backEnd'
+import type { Customer } from '../people'
+import type { Membership } from './facts'
+import { businessDivisions, dictionary, payingUserTypes, vipTypes } from './options'
+
+/** Customers who have bought a membership. */
+export const deals: Area = (world) =>
+  new Hono()
+    .post('/appapi/userVipFollow/list', async (context) => {
+      const query = await bodyOf(context)
+      const found = world.people.customers.filter((customer) => matches(world, customer, query))
+      const { pageNum = 1, pageSize = 10 } = query
+      const pages = Math.ceil(found.length / pageSize)
+      const records = pageOf(found, query).map((customer) => payingUser(world, customer))
+      return answer(context, { records, total: found.length, pages, hasNext: pageNum < pages })
+    })
+    .get('/appapi/agentClient/returnType', (context) =>
+      answer(context, {
+        userTypeResList: dictionary('paying_user_type', payingUserTypes),
+        userVipTypeResList: dictionary('vip_type', vipTypes),
+      }),
+    )
+    .get('/appapi/userVipFollow/getBusinessDivisionType', (context) => answer(context, businessDivisions))
+    .get('/appapi/dict/type/list', (context, next) => {
+      const dictType = context.req.query('dictType')
+      if (dictType !== 'product_line_type') return next()
+      const lines = businessDivisions.flatMap(({ children }) => children)
+      return Promise.resolve(
+        answer(
+          context,
+          dictionary(
+            dictType,
+            lines.map(({ dictValue, dictLabel }) => [String(dictValue), dictLabel]),
+          ),
+        ),
+      )
+    })
+
+const userTypeOf = ({ userType }: Customer) => (userType === '个人' ? '1' : '2')
+const sellerOf = ({ people }: World, { ownerId }: Customer) => people.users.find(({ userId }) => userId === ownerId)
+
+function matches(world: World, customer: Customer, query: Record<string, any>) {
+  const { mobile, nickname, saleNickName, userType } = query
+  return (
+    customer.memberships.some((membership) => hasSold(membership, query)) &&
+    (!userType || userTypeOf(customer) === userType) &&
+    customer.mobile.includes(mobile ?? '') &&
+    customer.name.includes(nickname ?? '') &&
+    (sellerOf(world, customer)?.nickname ?? '').includes(saleNickName ?? '')
+  )
+}
+
+function hasSold(membership: Membership, query: Record<string, any>) {
+  const { vipType, isContractConfirm, businessDivisionTypes = [], productLineTypes = [], vipBeginTime, vipEndTime } = query
+  const { businessDivisionType, productLineType, endDate } = membership
+  const isAnyBusiness = !businessDivisionTypes.length && !productLineTypes.length
+  return (
+    (!vipType || String(membership.vipType) === vipType) &&
+    (!isContractConfirm || String(membership.isContractConfirm) === isContractConfirm) &&
+    (isAnyBusiness || businessDivisionTypes.includes(String(businessDivisionType)) || productLineTypes.includes(String(productLineType))) &&
+    (!vipBeginTime || (endDate ?? '') >= vipBeginTime) &&
+    (!vipEndTime || (endDate !== null && endDate <= vipEndTime))
+  )
+}
+
+function payingUser(world: World, customer: Customer) {
+  const seller = sellerOf(world, customer)
+  return {
+    userId: customer.id,
+    clientId: customer.id,
+    nickname: customer.name,
+    mobile: customer.mobile,
+    avatar: customer.avatar,
+    provinceName: customer.province,
+    cityName: customer.city,
+    userType: userTypeOf(customer),
+    status: '0',
+    userVipList: customer.memberships.map((membership) => ({
+      ...membership,
+      residueVipDay: membership.endDate && Math.max(0, dayjs(membership.endDate).diff(dayjs().startOf('day'), 'day')),
+      saleNickName: seller?.nickname,
+      salePhonenumber: seller?.mobile,
+    })),
+  }
+}

@@ -1,0 +1,8 @@
+import { Hono } from 'hono'
+import type { Area } from '../backEnd'
+import { deals } from './deals'
+import { intendedCustomers } from './intended'
+import { publicPool } from './publicPool'
+
+export const customers: Area = (world) =>
+  new Hono().route('/', intendedCustomers(world)).route('/', publicPool(world)).route('/', deals(world))

@@ -1,0 +1,98 @@
+import dayjs from 'dayjs'
+import { Hono } from 'hono'
+import { areaTree } from '../areaTree'
+import { type Area, answer, bodyOf, pageOf, refuse, userOf, type World } from '../backEnd'
+import { type Customer, portrait, type User } from '../people'
+import { customerRow } from './customerRow'
+import { clientTypes, dictionary, evidences, intentionLevels } from './options'
+
+const scopes = { all: 1, own: 2, subordinates: 3 }
+
+export const intendedCustomers: Area = (world) =>
+  new Hono()
+    .get('/appapi/agentClient/config', (context) =>
+      answer(context, {
+        intentionLevelOptions: dictionary('intention_level', intentionLevels),
+        clientTypeOptions: dictionary('client_type', clientTypes),
+        evidenceOptions: dictionary('evidence', evidences),
+      }),
+    )
+    .post('/appapi/agentClient/list', async (context) => {
+      const user = userOf(world, context)
+      const query = await bodyOf(context)
+      const found = sorted(
+        world.people.customers.filter((customer) => isSeenBy(world, user, customer, query.queryScope) && matches(customer, query)),
+        query.orderByType,
+      )
+      const records = pageOf(found, query).map((customer) => customerRow(world, customer, user))
+      if (query.status === undefined) return answer(context, records)
+      const { pageNum = 1, pageSize = 10 } = query
+      const pages = Math.ceil(found.length / pageSize)
+      return answer(context, { records, total: found.length, pages, hasNext: pageNum < pages })
+    })
+    .get('/appapi/agentClient_details', (context) => {
+      const customer = world.people.customers.find(({ id }) => String(id) === context.req.query('id'))
+      return customer ? answer(context, customerRow(world, customer, userOf(world, context))) : refuse(context, '客户不存在')
+    })
+    .post('/appapi/agentClient/add', async (context) => {
+      const form = await bodyOf(context)
+      const { customers } = world.people
+      if (['name', 'mobile', 'userType', 'clientType', 'intentionLevel', 'userIssue'].some((field) => !form[field]))
+        return refuse(context, '请填写完整的客户信息')
+      if (customers.some(({ mobile }) => mobile === form.mobile)) return refuse(context, '该手机号的客户已存在')
+      customers.push(newCustomer(5001 + customers.length, form, userOf(world, context)))
+      return answer(context, null, { msg: '添加成功' })
+    })
+
+/** Salespeople see their own customers, and those of the ranks below them. */
+export function isSeenBy({ people: { users } }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
+  const rank = users.indexOf(user)
+  const isBelow = rank < 3 && users.slice(0, rank).some(({ userId }) => userId === ownerId)
+  const isOwn = ownerId === user.userId
+  return scope === scopes.own ? isOwn : scope === scopes.subordinates ? isBelow : isOwn || isBelow
+}
+
+function matches(customer: Customer, { name, status, intentionLevel, userType, beginTime, endTime }: Record<string, any>) {
+  const day = customer.createTime.slice(0, 10)
+  return (
+    customer.name.includes(name ?? '') &&
+    (status === undefined || customer.status === String(status)) &&
+    (!intentionLevel || customer.intentionLevel === intentionLevel) &&
+    (!userType || customer.userType === userType) &&
+    (!beginTime || day >= beginTime) &&
+    (!endTime || day <= endTime)
+  )
+}
+
+/** 1 and 2: by the time of entry, 3 and 4: by the intention level; each the one way and the other. */
+function sorted(customers: Customer[], orderByType: number | null = 2) {
+  const key = (orderByType ?? 2) > 2 ? 'intentionLevel' : 'createTime'
+  const sign = orderByType === 1 || orderByType === 3 ? 1 : -1
+  return customers.sort((one, other) => sign * one[key].localeCompare(other[key]))
+}
+
+function newCustomer(id: number, form: Record<string, any>, user: User): Customer {
+  const province = areaTree.find(({ children }) => children.some(({ areaCode }) => areaCode === form.cityCode))
+  const city = province?.children.find(({ areaCode }) => areaCode === form.cityCode)
+  return {
+    id,
+    imUserId: `c${id}`,
+    name: form.name,
+    mobile: form.mobile,
+    avatar: portrait(form.name, '#7A8BA6'),
+    company: '',
+    province: province?.areaName ?? '',
+    city: city?.areaName ?? '',
+    ownerId: user.userId,
+    userType: form.userType,
+    clientType: form.clientType,
+    intentionLevel: form.intentionLevel,
+    userIssue: form.userIssue,
+    evidence: form.evidence,
+    wechat: form.wechat,
+    address: form.address,
+    status: '1',
+    createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
+    memberships: [],
+  }
+}

@@ -1,0 +1,22 @@
+import type { Server } from 'node:http'
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
+import { createStandIn } from './server'
+
+/** Serves the built app and the stand-in back end at one address. */
+export function start(port: number, { folder = 'dist', quiet = false } = {}) {
+  const { world, fetch, listenForChat } = createStandIn(`http://localhost:${port}`)
+  const site = new Hono()
+  site.use('*', compress(), serveStatic({ root: folder }))
+  site.all('*', ({ req }) => fetch(req.raw))
+  const server = serve({ fetch: site.fetch, port }, () => {
+    if (quiet) return
+    console.log(`\nQuillory协作端: http://localhost:${port}\n\nLog in with one of these phone numbers and the password of each:`)
+    for (const { mobile, password, nickname, roleName } of world.people.users)
+      console.log(`  ${mobile}  ${password}  ${nickname}（${roleName}）`)
+  })
+  listenForChat(server as Server)
+  return { server, world }
+}

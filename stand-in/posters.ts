@@ -1,0 +1,30 @@
+import { Hono } from 'hono'
+import QRCode from 'qrcode'
+import type { Area } from './backEnd'
+import { sendFile } from './sendFile'
+
+const apps: Record<string, { name: string; line: string; colours: [string, string] }> = {
+  'sale_download.jpg': { name: 'Quillory协作端', line: '客户、案件、团队，一个应用就够', colours: ['#2f7bf0', '#0b3f9e'] },
+  'user_download.jpg': { name: 'Quillory', line: '法律问题，随时问律师', colours: ['#1f9e8a', '#0c5a63'] },
+}
+
+/** One path for all dark squares, each one unit wide. */
+function codePath(address: string) {
+  const { size, data } = QRCode.create(address, { errorCorrectionLevel: 'M' }).modules
+  const squares = [...data].flatMap((isDark, index) => (isDark ? `M${index % size} ${Math.floor(index / size)}h1v1h-1z` : []))
+  return { size, path: squares.join('') }
+}
+
+function poster({ name, line, colours: [top, bottom] }: (typeof apps)[string], address: string) {
+  const { size, path } = codePath(address)
+  const text = (y: number, fontSize: number, words: string, more = '') =>
+    `<text x="375" y="${y}" font-size="${fontSize}" text-anchor="middle" font-family="sans-serif" ${more}>${words}</text>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1200"><defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient></defs><path fill="url(#g)" d="M0 0h750v1200H0z"/><g fill="white"><circle cx="700" cy="60" r="260" opacity=".08"/><circle cx="30" cy="1120" r="220" opacity=".06"/>${text(230, 72, name, 'font-weight="bold"')}${text(306, 34, line, 'opacity=".85"')}<rect x="135" y="420" width="480" height="560" rx="32"/></g><path d="${path}" transform="translate(185 470) scale(${380 / size})" shape-rendering="crispEdges"/>${text(926, 32, '扫码下载应用', 'fill="#666"')}</svg>`
+}
+
+/** The posters with which people invite others to the two apps. */
+export const posters: Area = ({ origins }) =>
+  new Hono().get('/stand-in-files/static/:name{(?:sale|user)_download.jpg}', (context) => {
+    const svg = poster(apps[context.req.param('name')]!, `${origins[0]}/invite_download`)
+    return sendFile(context, new Blob([svg], { type: 'image/svg+xml' }))
+  })

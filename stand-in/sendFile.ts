@@ -1,0 +1,25 @@
+import type { Context } from 'hono'
+
+/** The part of a file that a player or a resumed download asks for, as its first and last byte. */
+function rangeOf(header: string | undefined, size: number): [number, number] | null {
+  const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? []
+  if (!first && !last) return null
+  const start = first ? Number(first) : Math.max(0, size - Number(last))
+  return [start, first && last ? Math.min(Number(last), size - 1) : size - 1]
+}
+
+/** Answers with a file, or the part asked for. Files come from users: a page among them must not run as one of the app's own. */
+export function sendFile(context: Context, file: Blob) {
+  const headers = {
+    'Content-Type': file.type || 'application/octet-stream',
+    'Accept-Ranges': 'bytes',
+    'X-Content-Type-Options': 'nosniff',
+    'Content-Security-Policy': 'sandbox',
+  }
+  const range = rangeOf(context.req.header('Range'), file.size)
+  if (!range) return context.body(file.stream(), 200, { ...headers, 'Content-Length': String(file.size) })
+  const [start, end] = range
+  if (start > end) return context.body(null, 416, { 'Content-Range': `bytes */${file.size}` })
+  const part = { 'Content-Length': String(end - start + 1), 'Content-Range': `bytes ${start}-${end}/${file.size}` }
+  return context.body(file.slice(start, end + 1, file.type).stream(), 206, { ...headers, ...part })
+}

@@ -1,0 +1,71 @@
+import dayjs from 'dayjs'
+import type { Customer, People, User } from '../people'
+
+/** How far a visit is, as the lists group and name it. */
+export const stages = {
+  waiting: { statusAs: '0', statusStr: '待分配' },
+  visiting: { statusAs: '2', statusStr: '外访中' },
+  rejected: { statusAs: '1', statusStr: '已驳回' },
+  ended: { statusAs: '3', statusStr: '外访结束' },
+  signed: { statusAs: '3', statusStr: '成功签约' },
+}
+
+/** A salesperson's request that a customer be visited, and what has become of it. */
+export interface Visit {
+  id: number
+  customer: Customer
+  asker: User
+  /** Who goes there; nobody until it is assigned. */
+  manager: User | null
+  followPer: string
+  stage: keyof typeof stages
+  startTime: string
+  city: string
+  address: string
+  bidPeice: number
+  intentionLevel: string
+  userIssue: string
+  /** What was said when it was rejected or ended. */
+  opinion: string
+  files: { fileName: string; fileUrl: string }[]
+  createTime: string
+}
+
+export const timeText = 'YYYY-MM-DD HH:mm:ss'
+const opinions = ['客户临时出差，改约下月', '已当面沟通，客户需要再比较', '地址有误，请核实后重新申请']
+
+export const managersAmong = ({ users }: People) =>
+  users.filter(({ roles, permissions }) => permissions.includes('sale_workbench') && !roles.includes('sale'))
+
+/** What the stages of the customers tell: those who await a visit have one that is open, the others one that has ended. */
+export function firstVisits(people: People): Visit[] {
+  const managers = managersAmong(people)
+  const visited = people.customers.filter(({ ownerId, status }) => ownerId !== null && status !== '1')
+  return visited.map((customer, index) => {
+    const { status, ownerId, city, address, intentionLevel, userIssue } = customer
+    const isOpen = status === '2'
+    const stage = isOpen ? (index % 2 ? 'visiting' : 'waiting') : status === '3' ? 'signed' : index % 3 ? 'ended' : 'rejected'
+    const isAssigned = stage !== 'waiting' && stage !== 'rejected'
+    const day = isOpen ? dayjs().add(1 + (index % 5), 'day') : dayjs(customer.createTime).add(2, 'day')
+    return {
+      id: 8001 + index,
+      customer,
+      asker: people.users.find(({ userId }) => userId === ownerId)!,
+      manager: isAssigned ? managers[index % managers.length]! : null,
+      followPer: isAssigned && index % 3 ? people.users[4]!.nickname : '',
+      stage,
+      startTime: day
+        .hour(9 + (index % 8))
+        .startOf('hour')
+        .format(timeText),
+      city,
+      address,
+      bidPeice: 3000 + (index % 7) * 1400,
+      intentionLevel,
+      userIssue,
+      opinion: stage === 'ended' || stage === 'rejected' ? opinions[index % opinions.length]! : '',
+      files: [],
+      createTime: day.subtract(isOpen ? 6 : 1, 'day').format(timeText),
+    }
+  })
+}

@@ -1,0 +1,54 @@
+import { intentionLevels } from '../customers/options'
+import type { User } from '../people'
+import { stages, type Visit } from './Visit'
+
+/** Whoever leads the others hands the visits out. */
+export const handsOut = ({ roles }: User) => roles.includes('admin')
+export const isSeenBy = (user: User, { asker, manager }: Visit) => asker === user || manager === user || handsOut(user)
+
+const allowed = (isAllowed: boolean) => (isAllowed ? '0' : '1')
+
+function facts({ customer, asker, manager, stage, city, intentionLevel, ...visit }: Visit) {
+  return {
+    id: visit.id,
+    suId: Number(asker.userId),
+    agentNickname: asker.nickname,
+    scId: customer.id,
+    clientName: customer.name,
+    userType: customer.userType,
+    outboundSuid: manager && Number(manager.userId),
+    outboundNickname: manager?.nickname ?? null,
+    followPer: visit.followPer,
+    status: stages[stage].statusAs,
+    startTime: visit.startTime,
+    createTime: visit.createTime,
+    intentionLevel,
+    intentionLevelStr: Object.fromEntries(intentionLevels)[intentionLevel],
+    bidPeice: visit.bidPeice,
+    cityName: city,
+    address: visit.address,
+    isSignUser: allowed(stage === 'signed'),
+  }
+}
+
+/** A visit in a user's list, with what this user may do with it. */
+export const rowFor = (user: User, visit: Visit) => ({
+  ...facts(visit),
+  ...stages[visit.stage],
+  agentMobile: visit.asker.mobile,
+  clientMobile: visit.customer.mobile,
+  outboundMobile: visit.manager?.mobile ?? null,
+  userIssue: visit.userIssue,
+  remark: visit.opinion,
+  allowDistBtn: allowed(handsOut(user)),
+  allowFinishBtn: allowed(visit.manager === user || handsOut(user)),
+  allowSignBtn: allowed(visit.manager === user),
+})
+
+/** Here the remark is what the customer asks for. */
+export const detailsOf = (visit: Visit) => ({
+  ...facts(visit),
+  remark: visit.userIssue,
+  rejectRemark: visit.opinion,
+  datums: visit.files.map((file, index) => ({ id: index + 1, ...file })),
+})

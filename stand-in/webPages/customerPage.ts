@@ -1,0 +1,66 @@
+import { pageHtml } from './pageHtml'
+
+const body = `
+<section class="card" id="facts"><p>请稍后…</p></section>
+<section class="card" id="work" hidden>
+  <b>资料</b>
+  <dl id="files"></dl>
+  <div class="row"><button id="upload">上传文件</button><button id="licence">识别营业执照</button></div>
+  <div class="row"><button id="open">查看服务合同</button><button id="done">返回列表</button></div>
+</section>`
+
+/** Runs in the page: what it does with a customer, it asks of the app. */
+function run(id: string) {
+  const element = (name: string) => document.getElementById(name)!
+  const page = window as unknown as Record<string, any>
+  const ask = (channel: string, message: object) => page[channel].postMessage(JSON.stringify(message))
+  const line = (name: string, value: string) => {
+    const [term, detail] = [document.createElement('dt'), document.createElement('dd')]
+    term.textContent = name
+    detail.textContent = value
+    return [term, detail]
+  }
+  const button = (text: string, onclick: () => void) => Object.assign(document.createElement('button'), { textContent: text, onclick })
+
+  async function show() {
+    const answer = await fetch(`/agent/client_facts/${id}`, { headers: { token: navigator.userAgent } })
+    const customer = await answer.json()
+    if (!answer.ok) {
+      element('facts').textContent = customer.msg
+      return
+    }
+    const { name, mobile, company, province, city, owner } = customer
+    const title = Object.assign(document.createElement('b'), { textContent: name })
+    const list = document.createElement('dl')
+    const place = province === city ? city : province + city
+    list.append(...line('手机号', mobile), ...line('公司', company), ...line('地区', place), ...line('跟进人', owner))
+    const row = Object.assign(document.createElement('div'), { className: 'row' })
+    const visit = () => ask('openFlutterOutbound', { mobile, userType: '个人', intentionLevelStr: 'A', id })
+    row.append(
+      button('拨打电话', () => ask('telephoneCall', { phone: mobile })),
+      button('创建外访', visit),
+    )
+    element('facts').replaceChildren(title, list, row)
+    element('work').hidden = false
+  }
+
+  page.showUploaded = (text: string) => {
+    const { fileName } = JSON.parse(text)
+    element('files').append(...line('已上传', fileName))
+  }
+  page.showLicence = (text: string) => {
+    const { unitName, socialCreditCode } = JSON.parse(text)
+    element('files').append(...line('公司', unitName), ...line('信用代码', socialCreditCode))
+  }
+  element('upload').onclick = () => ask('uploadFileFromFlutter', { returnFunName: 'showUploaded', type: '1' })
+  element('licence').onclick = () => ask('uploadFileFromFlutter', { returnFunName: 'showLicence', type: '2' })
+  element('open').onclick = () => {
+    const fileUrl = `${location.origin}/stand-in-files/examples/${encodeURIComponent('法律服务合同.txt')}`
+    ask('openFileFromFlutter', { fileUrl, fileName: '法律服务合同' })
+  }
+  element('done').onclick = () => ask('backFlutter', {})
+  window.addEventListener('useragentchange', () => void show())
+}
+
+export const customerPage = (id: string) =>
+  pageHtml({ title: '用户详情', body, script: `(${run})(${JSON.stringify(id.replace(/\D/g, ''))})` })

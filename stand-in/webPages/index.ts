@@ -1,0 +1,46 @@
+import { Hono } from 'hono'
+import type { Area } from '../backEnd'
+import { articles } from './articles'
+import { customerPage } from './customerPage'
+import { pageHtml } from './pageHtml'
+
+const paragraphs = (text: string) =>
+  text
+    .trim()
+    .split('\n')
+    .map((line) => (line.startsWith('# ') ? `<h2>${line.slice(2)}</h2>` : `<p>${line}</p>`))
+    .join('')
+
+/** The platform's own web pages, as the app shows them. */
+export const webPages: Area = ({ people, sessions }) =>
+  new Hono()
+    .get('/:kind{article|h5}/:name', (context) => {
+      const article = articles[context.req.param('name')]
+      if (!article) return context.notFound()
+      return context.html(
+        pageHtml({
+          title: article.title,
+          light: true,
+          bare: context.req.param('kind') === 'h5',
+          body: `<article>${paragraphs(article.text)}</article>`,
+        }),
+      )
+    })
+    .get('/invite_download', (context) =>
+      context.html(
+        pageHtml({
+          title: 'app分享',
+          light: true,
+          bare: true,
+          body: `<section class="card centre"><b class="logo">Q</b><h1>Quillory协作端</h1><p>法律咨询、合同审核、合同定制、案件咨询，平台服务有保障</p><a class="main" href="/" target="_blank">立即下载</a></section>`,
+        }),
+      ),
+    )
+    .get('/agent/client_details/:id', (context) => context.html(customerPage(context.req.param('id'))))
+    .get('/agent/client_facts/:id', (context) => {
+      if (!sessions.has(context.req.header('token') ?? '')) return context.json({ msg: '请登录' }, 401)
+      const customer = people.customers.find(({ id }) => String(id) === context.req.param('id'))
+      if (!customer) return context.json({ msg: '客户不存在' }, 404)
+      const owner = people.users.find(({ userId }) => userId === customer.ownerId)
+      return context.json({ ...customer, owner: owner?.nickname ?? '公海客户' })
+    })

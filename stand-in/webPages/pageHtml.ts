@@ -1,0 +1,43 @@
+import { connectPage } from '../../app/platform/webView/connectPage'
+
+const channels = ['uploadFileFromFlutter', 'openFileFromFlutter', 'backFlutter', 'telephoneCall', 'openFlutterOutbound']
+
+const style = `
+*{box-sizing:border-box}
+body{margin:0;background:#f6f6f6;color:#333;font:15px/1.75 "PingFang SC","Noto Sans CJK SC","Noto Sans SC",system-ui,sans-serif}
+header{position:sticky;top:0;display:grid;place-items:center;height:49px;font-weight:bold;font-size:18px;background:#0151ca;color:white}
+header.light{background:#f6f6f6;color:#333}
+header svg{position:absolute;left:14px;width:20px;height:20px}
+article{padding:8px 20px 40px}
+h1,h2,p{margin:0}
+h2{margin:20px 0 6px;font-size:16px}
+article p{margin:0 0 10px;color:#555;text-align:justify}
+.card{margin:12px;padding:16px;border-radius:12px;background:white}
+.centre{display:grid;justify-items:center;gap:12px;margin-top:72px;padding:40px 24px;text-align:center;color:#666}
+.centre h1{color:#333;font-size:20px}
+.logo{display:grid;place-items:center;width:72px;height:72px;border-radius:18px;background:#0151ca;color:white;font-size:40px}
+a,button{display:block;width:100%;min-height:44px;border:0;border-radius:22px;background:#eaf1fe;color:#0151ca;font:inherit;line-height:44px;text-align:center;text-decoration:none}
+.main{background:#0151ca;color:white}
+dl{display:grid;grid-template-columns:auto 1fr;gap:8px 16px;margin:12px 0 0}
+dt{color:#999}dd{margin:0;text-align:right}
+.row{display:grid;grid-template-columns:1fr 1fr;gap:12px;margin-top:16px}
+`
+
+const backArrow =
+  '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2.4" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true"><path d="M15 4 7 12l8 8"/></svg>'
+
+interface Page {
+  title: string
+  /** A grey head, which goes with the app's grey strip above it. */
+  light?: boolean
+  /** The app's own title bar is above it. */
+  bare?: boolean
+  body: string
+  script?: string
+}
+
+/** A page that knows the app: it has the channels, and gets the user's token as its user agent. The app takes the taps on the arrow. */
+export function pageHtml({ title, light, bare, body, script = '' }: Page) {
+  const head = bare ? '' : `<header class="${light ? 'light' : ''}">${backArrow}${title}</header>`
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><script>(${connectPage})(${JSON.stringify(channels)})</script><body>${head}${body}<script>${script}</script></body></html>`
+}

@@ -1,0 +1,23 @@
+/** What else than a tab a permission can open, with its name. */
+const names: Record<string, string> = {
+  intention_sea: '意向公海',
+  client_clue: '客户线索',
+  lawyer_market: '律师协作',
+  human: '数字人',
+  classroom: '高手课堂',
+  mall: '商城',
+  paymentCode: '付款码',
+  resource_library: '资源库',
+  marketing_template: '营销模版',
+  acceptOrders: 'IT解决方案',
+}
+/** Pages outside the app. */
+const pages: Record<string, string> = { acceptOrders: '/article/it_solutions', paymentCode: '/article/payment_code' }
+
+export const everyEntry = Object.keys(names)
+
+export const permissionOf = (key: string, [origin]: string[]) => ({
+  key,
+  name: names[key] ?? key,
+  url: pages[key] ? origin + pages[key] : '',
+})

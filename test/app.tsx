@@ -1,0 +1,128 @@
+import { http } from 'msw'
+import { setupWorker } from 'msw/browser'
+import { createRoot, type Root } from 'react-dom/client'
+import { onTestFinished, vi } from 'vitest'
+import '../app/core/theme.css'
+import { AppRoot } from '../app/core/AppRoot'
+import { domains } from '../app/core/domains'
+import { navigator, pushNamed } from '../app/core/navigator'
+import { StorageManager } from '../app/core/StorageManager'
+import { toasts } from '../app/core/toast'
+import { setChatTransport } from '../app/platform/chat'
+import { store } from '../app/platform/store'
+import { readJson } from '../app/records/json'
+import { UserLoginEntity } from '../app/records/user'
+import { routes } from '../app/routes'
+import { createBackEnd, createWorld, type Substitute, type World } from '../stand-in/backEnd'
+
+export interface SentRequest {
+  method: string
+  host: string
+  path: string
+  query: Record<string, string>
+  body: any
+  headers: Headers
+}
+
+/** What the back end got, the newest last. */
+export const requests: SentRequest[] = []
+let world: World
+let backEnd: ReturnType<typeof createBackEnd>
+
+const worker = setupWorker(
+  http.all(/\/(appapi|publicApi|stand-in-files)\b/, async ({ request }) => {
+    const { host, pathname, searchParams } = new URL(request.url)
+    const text = request.headers.get('content-type')?.includes('json') ? await request.clone().text() : ''
+    requests.push({
+      method: request.method,
+      host,
+      path: pathname,
+      query: Object.fromEntries(searchParams),
+      body: text ? readJson(text) : null,
+      headers: request.headers,
+    })
+    return backEnd.fetch(request)
+  }),
+)
+await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
+
+/** Bodies of the requests to one path, the newest last. */
+export const sentTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.body)
+
+interface BackEndOptions {
+  /** Who is logged in, by name; null for nobody. */
+  user?: string | null
+  /** The privacy terms are accepted, as they are for whoever has used the app before. */
+  hasAgreed?: boolean
+}
+
+/** A back end of its own for one test, and a phone that remembers nothing but who is logged in. */
+export async function startBackEnd({ user: name = '林建国', hasAgreed = false }: BackEndOptions = {}): Promise<World> {
+  world = createWorld([location.origin, location.origin])
+  backEnd = createBackEnd(world)
+  setChatTransport(world.chat.connect)
+  requests.length = 0
+  await store.open()
+  await store.clear()
+  await StorageManager.mustInit()
+  StorageManager.clearUserDetails()
+  StorageManager.agreePrivacy = hasAgreed || null
+  domains.loadShippedList()
+
+  const user = world.people.users.find((one) => one.nickname === name)
+  if (user) {
+    const token = `token-${user.userId}`
+    world.sessions.set(token, user)
+    await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
+    StorageManager.permissionKeys = user.permissions
+  }
+  return world
+}
+
+interface OpenOptions extends BackEndOptions {
+  args?: unknown
+  /** Runs between the start of the back end and that of the app. */
+  before?: (world: World) => void
+}
+
+/** Opens the whole app at a page, on a back end of its own. */
+export async function openApp(route: string, { args, before, ...options }: OpenOptions = {}): Promise<World> {
+  const world = await startBackEnd(options)
+  before?.(world)
+  navigator.table = routes
+  const root = show()
+  onTestFinished(() => close(root))
+  void pushNamed(route, { args })
+  return world
+}
+
+function show(): Root {
+  document.body.innerHTML = '<div id="root"></div>'
+  const root = createRoot(document.getElementById('root')!)
+  root.render(<AppRoot />)
+  return root
+}
+
+function close(root: Root) {
+  for (const route of [...navigator.routes].reverse()) navigator.close(route)
+  toasts.queue = []
+  root.unmount()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+}
+
+/** Lets pages open without what is on them, for a test that only looks at what they are given. */
+export function leavePagesEmpty(...names: string[]) {
+  const empty = async () => () => null
+  navigator.table = { ...navigator.table, ...Object.fromEntries(names.map((name) => [name, empty])) }
+}
+
+/** Lets one path answer otherwise: with an error, late, or with what a test needs. */
+export function answerInstead(substitute: Substitute) {
+  world.substitutes.unshift(substitute)
+}
+
+/** An answer in the back end's envelope. */
+export function envelope(data: unknown, code = 200, msg = '操作成功') {
+  return JSON.stringify({ code, msg, data })
+}
