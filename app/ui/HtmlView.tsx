@@ -1,0 +1,43 @@
+import { useEffect, useState } from 'react'
+import styles from './HtmlView.module.css'
+
+const style =
+  'body{margin:0;font:14px/1.7 system-ui,sans-serif;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
+
+interface HtmlViewProps {
+  /** HTML from the back end: it is cleaned, and no script of it runs. */
+  html: string
+  label: string
+  onLoaded?: () => void
+}
+
+/** Shows a formatted text at its own height. */
+export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
+  const [document, setDocument] = useState('')
+  const [height, setHeight] = useState(0)
+  useEffect(() => {
+    let isCurrent = true
+    void import('dompurify').then(({ default: DOMPurify }) => {
+      if (isCurrent) setDocument(`<!doctype html><base target="_blank"><style>${style}</style>${DOMPurify.sanitize(html)}`)
+    })
+    return () => {
+      isCurrent = false
+    }
+  }, [html])
+
+  if (!document) return null
+  return (
+    <iframe
+      className={styles.frame}
+      title={label}
+      sandbox="allow-same-origin allow-popups"
+      srcDoc={document}
+      style={{ height }}
+      onLoad={({ currentTarget }) => {
+        const body = currentTarget.contentDocument!.body
+        new ResizeObserver(() => setHeight(body.scrollHeight)).observe(body)
+        onLoaded?.()
+      }}
+    />
+  )
+}

@@ -1,0 +1,23 @@
+import { Fragment } from 'react'
+import styles from './LinkedText.module.css'
+
+interface LinkedTextProps {
+  text: string
+  /** The words in it that can be tapped, wherever they occur. */
+  link: string
+  onTap: () => void
+}
+
+export function LinkedText({ text, link, onTap }: LinkedTextProps) {
+  return text.split(link).map((part, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text have no other name
+    <Fragment key={index}>
+      {index > 0 && (
+        <button type="button" className={styles.link} onClick={onTap}>
+          {link}
+        </button>
+      )}
+      {part}
+    </Fragment>
+  ))
+}

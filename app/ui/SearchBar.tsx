@@ -1,0 +1,33 @@
+import SearchIcon from '~icons/ph/magnifying-glass'
+import styles from './SearchBar.module.css'
+
+interface SearchBarProps {
+  hint: string
+  value: string
+  onChange: (text: string) => void
+  onSearch: () => void
+}
+
+/** A field to search by, with its button; the keyboard's search key does the same. */
+export function SearchBar({ hint, value, onChange, onSearch }: SearchBarProps) {
+  return (
+    <search>
+      <form
+        className={styles.bar}
+        onSubmit={(event) => {
+          event.preventDefault()
+          ;(document.activeElement as HTMLElement | null)?.blur()
+          onSearch()
+        }}
+      >
+        <label className={styles.field}>
+          <SearchIcon />
+          <input type="search" placeholder={hint} value={value} enterKeyHint="search" onChange={(event) => onChange(event.target.value)} />
+        </label>
+        <button type="submit" className={styles.button}>
+          搜索
+        </button>
+      </form>
+    </search>
+  )
+}

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { regionText, showAddressSelector } from './showAddressSelector'
+
+const path = '/publicApi/selectData/areaTree'
+
+test('a province, then one of its cities', async () => {
+  await openApp('/searchCustomers')
+  const region = showAddressSelector()
+  await page.getByText('浙江省').click()
+  await page.getByRole('tab', { name: '浙江省' }).click()
+  await page.getByText('江苏省').click()
+  await page.getByText('苏州市').click()
+  expect(regionText((await region)!)).toBe('江苏省  苏州市')
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+})
+
+test('a province without a list of cities is not chosen, one with an empty list is', async () => {
+  await openApp('/searchCustomers')
+  answerInstead({ path, body: envelope([{ areaName: '甲省' }, { areaName: '乙省', children: [] }]) })
+  void showAddressSelector()
+  await page.getByText('甲省').click()
+  await expect.element(page.getByRole('tab')).toHaveTextContent('请选择')
+  await page.getByText('乙省').click()
+  await expect.element(page.getByRole('tab', { name: '请选择' })).toHaveAttribute('aria-selected', 'true')
+})
+
+test.each([
+  ['a refusal', envelope(null, 500, '服务繁忙'), '服务繁忙'],
+  ['a refusal without a word', '{"code":500}', '获取失败'],
+])('%s is told, and the sheet can be left', async (_, body, told) => {
+  await openApp('/searchCustomers')
+  answerInstead({ path, body })
+  const region = showAddressSelector()
+  await expect.element(page.getByText(told)).toBeVisible()
+  await expect.element(page.getByRole('tab')).toHaveTextContent('请选择')
+  navigator.back()
+  expect(await region).toBeUndefined()
+})

@@ -1,0 +1,92 @@
+import { useEffect, useState } from 'react'
+import { QLYNetwork } from '../../core/QLYNetwork'
+import { showTextToast } from '../../core/toast'
+import { type CityTreeChildren, CityTreeEntity } from '../../records/areas'
+import { list } from '../../records/mapping'
+import { Spinner } from '../images/Spinner'
+import { Sheet } from '../sheets/Sheet'
+import styles from './AddressSelector.module.css'
+
+export interface Region {
+  province: CityTreeEntity
+  city: CityTreeChildren
+}
+
+interface AddressSelectorProps {
+  onSelected: (region: Region) => void
+  onLeave: () => void
+}
+
+/** Lets the user choose a province, then one of its cities. */
+export function AddressSelector({ onSelected, onLeave }: AddressSelectorProps) {
+  const [provinces, setProvinces] = useState<CityTreeEntity[] | null>(null)
+  useEffect(() => void readProvinces().then(setProvinces), [])
+
+  if (!provinces) {
+    return (
+      <div className={styles.waiting} role="status" aria-label="加载中">
+        <Spinner size={32} />
+      </div>
+    )
+  }
+  return (
+    <Sheet
+      height="calc(100% - 135px)"
+      label="选择地区"
+      onLeave={onLeave}
+      content={() => <Choice provinces={provinces} onSelected={onSelected} />}
+    />
+  )
+}
+
+async function readProvinces(): Promise<CityTreeEntity[]> {
+  const { result, code, msg } = await QLYNetwork.request(list(CityTreeEntity), '/publicApi/selectData/areaTree', { method: 'post' })
+  if (!result && code !== 0) showTextToast(msg || '获取失败')
+  return result ?? []
+}
+
+function Choice({ provinces, onSelected }: { provinces: CityTreeEntity[]; onSelected: (region: Region) => void }) {
+  const [province, setProvince] = useState<CityTreeEntity | null>(null)
+  const [isAtCities, setIsAtCities] = useState(false)
+  const tab = (text: string, atCities: boolean) => (
+    <button type="button" role="tab" className={styles.tab} aria-selected={isAtCities === atCities} onClick={() => setIsAtCities(atCities)}>
+      {text}
+    </button>
+  )
+  return (
+    <>
+      <div className={styles.tabs} role="tablist">
+        {tab(province ? (province.areaName ?? '') : '请选择', false)}
+        {province && tab('请选择', true)}
+      </div>
+      {isAtCities ? (
+        <Areas key="cities" areas={province!.children!} onTap={(city) => onSelected({ province: province!, city })} />
+      ) : (
+        <Areas
+          key="provinces"
+          areas={provinces}
+          onTap={(chosen) => {
+            if (!chosen.children) return
+            setProvince(chosen)
+            setIsAtCities(true)
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+function Areas<Area extends { areaName: string | null }>({ areas, onTap }: { areas: Area[]; onTap: (area: Area) => void }) {
+  return (
+    <ul className={styles.areas}>
+      {areas.map((area, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
+        <li key={index}>
+          <button type="button" className={styles.area} onClick={() => onTap(area)}>
+            {area.areaName}
+          </button>
+        </li>
+      ))}
+    </ul>
+  )
+}

@@ -1,0 +1,17 @@
+import { domains } from '../core/domains'
+import { pushNamed } from '../core/navigator'
+
+interface AgreementOptions {
+  /** A light strip behind the status bar in place of the blue one. */
+  color?: true
+}
+
+export const userAgreement = '《Quillory用户协议》'
+
+export function openUserAgreement({ color }: AgreementOptions = {}) {
+  void pushNamed('/webView', { args: { url: domains.userAgreementUrl, title: '用户协议', color } })
+}
+
+export function openPrivacyPolicy({ color }: AgreementOptions = {}) {
+  void pushNamed('/webView', { args: { url: domains.privacyPolicyUrl, title: '隐私政策', color } })
+}

@@ -1,0 +1,162 @@
+import { observable } from 'mobx'
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { AgreePrivacy } from '../../core/events'
+import { navigator, pushNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import { bind } from '../fields/bind'
+import { showBillMoneyDialog } from './showBillMoneyDialog'
+import { showBillSureDialog } from './showBillSureDialog'
+import { showConfigurationTaskDialog } from './showConfigurationTaskDialog'
+import { showConfirmSureDialog2 } from './showConfirmSureDialog2'
+import { showCustomerServiceWechatDialog } from './showCustomerServiceWechatDialog'
+import { showDeleteAccountDialog } from './showDeleteAccountDialog'
+import { showEditFigureNameDialog } from './showEditFigureNameDialog'
+import { showEditRemarkDialog } from './showEditRemarkDialog'
+import { showFirstAgreeDialogHighLight } from './showFirstAgreeDialogHighLight'
+import { showImOffLineDialog } from './showImOffLineDialog'
+import { showSelectDialogHighLight } from './showSelectDialogHighLight'
+import { showSelectDialogNew } from './showSelectDialogNew'
+import { showSelectDialogNew2 } from './showSelectDialogNew2'
+import { showSendMail } from './showSendMail'
+import { showSingChatDialog } from './showSingChatDialog'
+import { showSureDialogNew } from './showSureDialogNew'
+import { showTimeLineDialog } from './showTimeLineDialog'
+
+const dialog = page.getByRole('dialog')
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const typed = observable({ text: '' })
+const text = bind(typed, 'text')
+const nothing = () => {}
+
+const closing: [name: string, show: () => unknown, byBackKey: boolean, byTapBeside: boolean, byTapOnCard: boolean][] = [
+  ['showSelectDialogNew', () => showSelectDialogNew('确定吗？'), true, false, false],
+  ['showSelectDialogHighLight', () => showSelectDialogHighLight(), true, false, false],
+  ['showSingChatDialog', () => showSingChatDialog(null), true, false, false],
+  ['showSelectDialogNew2', () => showSelectDialogNew2(), true, false, false],
+  ['showEditFigureNameDialog', () => showEditFigureNameDialog(text), true, false, false],
+  ['showConfigurationTaskDialog', () => showConfigurationTaskDialog(null, { sales: text, taskYears: text }, nothing), true, false, false],
+  ['showEditRemarkDialog', () => showEditRemarkDialog(text, nothing), true, false, false],
+  ['showBillMoneyDialog', () => showBillMoneyDialog(text, nothing), true, true, false],
+  ['showDeleteAccountDialog', () => showDeleteAccountDialog(text), true, true, false],
+  ['showSendMail', () => showSendMail(text, nothing), true, true, false],
+  ['showSureDialogNew', () => showSureDialogNew('已下线'), false, false, false],
+  ['showConfirmSureDialog2', () => showConfirmSureDialog2('全部删除'), false, false, false],
+  ['showImOffLineDialog', () => showImOffLineDialog(), false, false, false],
+  ['showTimeLineDialog', () => showTimeLineDialog(nothing), false, false, false],
+  ['showFirstAgreeDialogHighLight', () => showFirstAgreeDialogHighLight(), false, false, false],
+  ['showBillSureDialog', () => showBillSureDialog('已提交', '提示'), false, false, false],
+  ['showBillSureDialog without a button', () => showBillSureDialog('请确认', '提示', { bottomBtn: false }), false, true, true],
+  ['showCustomerServiceWechatDialog', () => showCustomerServiceWechatDialog(''), false, true, true],
+]
+
+test('each dialog is left as it allows, and in no other way', async () => {
+  await openApp('/searchCustomers')
+  const ways = {
+    byBackKey: () => navigator.back(),
+    byTapBeside: () => dialog.element().parentElement!.click(),
+    byTapOnCard: () => (dialog.element() as HTMLElement).click(),
+  }
+  const found: typeof closing = []
+  for (const [name, show] of closing) {
+    const outcomes: boolean[] = []
+    for (const leave of Object.values(ways)) {
+      show()
+      await expect.element(dialog).toBeInTheDocument()
+      leave()
+      outcomes.push(navigator.routes.length === 1)
+      if (navigator.routes.length > 1) navigator.close(navigator.routes.at(-1)!)
+      await expect.element(dialog).not.toBeInTheDocument()
+    }
+    found.push([name, show, ...(outcomes as [boolean, boolean, boolean])])
+  }
+  expect(found).toEqual(closing)
+})
+
+test('a dialog closes itself and nothing else, and answers once', async () => {
+  await openApp('/searchCustomers')
+  const first = showSelectDialogNew('删除吗？', { sureText: '删除' })
+  const second = showSureDialogNew('有新版本')
+  const closeBanner = vi.fn()
+  navigator.banner = { view: null, close: closeBanner }
+
+  await expect.element(page.getByText('有新版本')).toBeVisible()
+  const buttons = [...document.querySelectorAll<HTMLButtonElement>('[role=dialog] button')]
+  const sure = buttons.find((button) => button.textContent === '删除')!
+  sure.click()
+  sure.click()
+  expect(await first).toBe(true)
+  expect(closeBanner).not.toHaveBeenCalled()
+  await expect.element(page.getByText('有新版本')).toBeVisible()
+
+  navigator.banner = null
+  await tap('确定')
+  await second
+  await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
+})
+
+test.each([
+  ['13800000003', '13800000003', true],
+  ['13800000003', '13800000004', false],
+  ['13800000003', '', false],
+  ['138****0003', '13800000003', true],
+  [null, '13800000003', true],
+  [null, '', false],
+])('with the number %s, typing %j deletes the account: %s', async (realPhoneNumber, number, goesOn) => {
+  await openApp('/searchCustomers')
+  StorageManager.userLoginEntity!.realPhoneNumber = realPhoneNumber
+  typed.text = ''
+  const answer = showDeleteAccountDialog(text)
+  await page.getByPlaceholder('请输入当前登录手机号').fill(number)
+  await tap('确定注销')
+  if (goesOn) return expect(await answer).toBe(true)
+  await expect.element(page.getByText('请输入正确的手机号')).toBeVisible()
+  await tap('放弃注销')
+  expect(await answer).toBe(false)
+})
+
+test('what is sent from a dialog is sent once, and stays to be corrected until it has gone well', async () => {
+  await openApp('/searchCustomers')
+  typed.text = ''
+  const answers = [Promise.withResolvers<boolean>(), Promise.withResolvers<boolean>()]
+  const pay = vi.fn(() => answers[pay.mock.calls.length - 1]!.promise)
+  const paid = showBillMoneyDialog(text, pay)
+  await userEvent.type(page.getByPlaceholder('请输入价钱（元）'), '1a2.5.元')
+  expect(typed.text).toBe('12.5.')
+
+  const button = page.getByRole('button', { name: '确认支付' })
+  await button.click()
+  await button.click()
+  expect(pay).toHaveBeenCalledTimes(1)
+  answers[0]!.resolve(false)
+  await expect.element(button).not.toHaveAttribute('aria-busy')
+  await expect.element(page.getByPlaceholder('请输入价钱（元）')).toHaveValue('12.5.')
+
+  await button.click()
+  answers[1]!.resolve(true)
+  expect(await paid).toBe(true)
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('refusing the first consent leaves the page, agreeing tells the app', async () => {
+  await openApp('/searchCustomers')
+  void pushNamed('/advertisement')
+  const agreed = vi.fn()
+  const stopListening = AgreePrivacy.on(agreed)
+
+  const refused = showFirstAgreeDialogHighLight()
+  await tap('仍不同意')
+  expect(await refused).toBe(false)
+  expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
+  expect(agreed).not.toHaveBeenCalled()
+
+  const openPolicy = vi.fn()
+  const accepted = showFirstAgreeDialogHighLight(openPolicy)
+  await tap('《隐私政策》')
+  expect(openPolicy).toHaveBeenCalledOnce()
+  await tap('同意并继续使用')
+  expect(await accepted).toBe(true)
+  await vi.waitFor(() => expect(agreed).toHaveBeenCalledWith('agree'))
+  stopListening()
+})

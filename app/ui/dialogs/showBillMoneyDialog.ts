@@ -1,0 +1,16 @@
+import type { TextValue } from '../fields/bind'
+import { showInputDialog } from './showInputDialog'
+
+/** Asks for the price of a collaboration. It closes, and answers true, once `pay` has answered true. */
+export function showBillMoneyDialog(amount: TextValue, pay: () => unknown): Promise<boolean> {
+  return showInputDialog(amount, {
+    title: '支付协作费用',
+    hintText: '请输入价钱（元）',
+    allowed: /[0-9.]/,
+    keyboardType: 'number',
+    style: { fontSize: 24, fontWeight: 500 },
+    cancelText: '再等等',
+    sureText: '确认支付',
+    onSure: pay,
+  })
+}

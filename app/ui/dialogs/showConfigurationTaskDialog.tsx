@@ -1,0 +1,57 @@
+import type { WarzoneMonthDataRows } from '../../records/warZone'
+import type { TextValue } from '../fields/bind'
+import { buildTextField } from '../forms/buildTextField'
+import { DialogButtons } from './DialogButtons'
+import { DialogHeader } from './DialogHeader'
+import styles from './formDialogs.module.css'
+import { showDialog } from './showDialog'
+
+interface Task {
+  sales: TextValue
+  taskYears: TextValue
+}
+
+/** Sets the targets of a department. It closes, and answers true, once `save` has answered true. */
+export async function showConfigurationTaskDialog(
+  row: WarzoneMonthDataRows | null,
+  { sales, taskYears }: Task,
+  save: () => unknown,
+): Promise<boolean> {
+  const { closed } = showDialog<boolean>(
+    (close) => (
+      <>
+        <DialogHeader title="配置任务" onClose={() => close(false)} />
+        <div className={styles.content}>
+          {buildConfigItem('战区', row?.warzoneName)}
+          {buildConfigItem('副总裁', row?.warzoneStaffName)}
+          {buildConfigItem('部门', row?.agentName)}
+          {buildConfigItem('负责人', row?.principalName)}
+          {numberField('任务年数', taskYears)}
+          {numberField('销售额', sales)}
+        </div>
+        <DialogButtons round buttons={[{ text: '确定', onTap: async () => (await save()) === true && close(true), primary: true }]} />
+      </>
+    ),
+    { label: '配置任务' },
+  )
+  return (await closed) === true
+}
+
+/** One fact in a line, cut where it is too long. */
+export function buildConfigItem(label: string, value: string | null | undefined) {
+  return (
+    <div className={styles.fact}>
+      <span>{label}</span>
+      {value}
+    </div>
+  )
+}
+
+function numberField(label: string, text: TextValue) {
+  return (
+    <div className={styles.number}>
+      {label}
+      {buildTextField('请输入', { ...text, keyboardType: 'number', height: 38, fontSize: 14, 'aria-label': label })}
+    </div>
+  )
+}

@@ -1,0 +1,10 @@
+import type { ReactNode } from 'react'
+import { DialogBody } from './DialogBody'
+import { showChoice } from './showChoice'
+
+/** Asks whether download records are to be deleted; `content` can hold a choice of its own. */
+export async function showConfirmSureDialog2(content: ReactNode): Promise<boolean> {
+  const title = '删除下载记录'
+  const body = <DialogBody title={title}>{content}</DialogBody>
+  return (await showChoice(body, { round: true, closing: 'locked', label: title })) === true
+}

@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react'
+import { navigator } from '../../core/navigator'
+import { Overlay, type OverlayOptions } from '../overlays/Overlay'
+import styles from './Dialog.module.css'
+
+interface DialogOptions extends OverlayOptions {
+  /** The content draws its own card. */
+  isBare?: boolean
+}
+
+/** Lays a white card over the screen. It closes by its own `close`, whatever else is open, and `closed` tells with what. */
+export function showDialog<T = void>(
+  content: (close: (result?: T) => void) => ReactNode,
+  { closing = 'guarded', label, isBare }: DialogOptions = {},
+) {
+  const shown = navigator.show<T>(
+    <Overlay
+      className={styles.ground}
+      card={{ className: isBare ? styles.bare : styles.card }}
+      closing={closing}
+      label={label}
+      onLeave={() => shown.close()}
+      content={() => content(shown.close)}
+    />,
+  )
+  return shown
+}

@@ -1,0 +1,15 @@
+import type { TextValue } from '../fields/bind'
+import { showInputDialog } from './showInputDialog'
+
+/** Asks for a new name. Answers whether the user confirmed it. */
+export function showEditFigureNameDialog(name: TextValue): Promise<boolean> {
+  return showInputDialog(name, {
+    title: '重命名',
+    hintText: '请输入新的名称',
+    isBoxed: true,
+    cancelText: '取消',
+    sureText: '确定',
+    closing: 'guarded',
+    onSure: () => true,
+  })
+}

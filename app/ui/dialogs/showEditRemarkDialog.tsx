@@ -1,0 +1,26 @@
+import type { TextValue } from '../fields/bind'
+import { FieldFrame } from '../fields/FieldFrame'
+import { Input } from '../fields/Input'
+import { DialogButtons } from './DialogButtons'
+import { DialogHeader } from './DialogHeader'
+import styles from './formDialogs.module.css'
+import { showDialog } from './showDialog'
+
+/** Asks for a remark. It closes, and answers true, once `submit` has answered true. */
+export async function showEditRemarkDialog(remark: TextValue, submit: () => unknown): Promise<boolean> {
+  const { closed } = showDialog<boolean>(
+    (close) => (
+      <>
+        <DialogHeader title="筛选" onClose={() => close(false)} />
+        <div className={styles.content}>
+          <FieldFrame className={styles.remark}>
+            <Input {...remark} hintText="请填写备注" maxLines={5} />
+          </FieldFrame>
+        </div>
+        <DialogButtons round buttons={[{ text: '提交备注', onTap: async () => (await submit()) === true && close(true), primary: true }]} />
+      </>
+    ),
+    { label: '筛选' },
+  )
+  return (await closed) === true
+}

@@ -1,0 +1,48 @@
+import type { TextValue } from '../fields/bind'
+import { FieldFrame } from '../fields/FieldFrame'
+import { Input, type InputProps } from '../fields/Input'
+import type { Closing } from '../overlays/Overlay'
+import { DialogButtons } from './DialogButtons'
+import { showDialog } from './showDialog'
+import styles from './showInputDialog.module.css'
+
+interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'title'> {
+  title?: string
+  /** Below the field. */
+  note?: string
+  cancelText: string
+  sureText: string
+  /** The dialog suggests to cancel. */
+  isDangerous?: boolean
+  /** On light grey in place of a line. */
+  isBoxed?: boolean
+  closing?: Closing
+  /** What the confirming button does. The dialog closes only when this answers true, so that nothing is typed twice. */
+  onSure: () => unknown
+}
+
+/** Asks for one line of text, which is the caller's and outlives the dialog. Answers whether it was confirmed. */
+export async function showInputDialog(text: TextValue, options: InputDialogOptions): Promise<boolean> {
+  const { title, note, cancelText, sureText, isDangerous, isBoxed, closing = 'free', onSure, ...field } = options
+  const { closed } = showDialog<boolean>(
+    (close) => {
+      const cancel = { text: cancelText, onTap: () => close(false) }
+      const sure = { text: sureText, onTap: async () => (await onSure()) === true && close(true) }
+      const [first, suggested] = isDangerous ? [sure, cancel] : [cancel, sure]
+      return (
+        <>
+          <div className={styles.body}>
+            {title && <h2 className={styles.title}>{title}</h2>}
+            <FieldFrame className={isBoxed ? styles.box : styles.line}>
+              <Input {...text} {...field} autoFocus />
+            </FieldFrame>
+            {note && <p className={styles.note}>{note}</p>}
+          </div>
+          <DialogButtons round buttons={[first, { ...suggested, primary: true }]} />
+        </>
+      )
+    },
+    { closing, label: title ?? field.hintText },
+  )
+  return (await closed) === true
+}

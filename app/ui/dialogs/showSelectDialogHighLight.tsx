@@ -1,0 +1,14 @@
+import { openUserAgreement, userAgreement } from '../agreements'
+import { LinkedText } from '../LinkedText'
+import { DialogBody } from './DialogBody'
+import { showChoice } from './showChoice'
+
+/** Asks to accept the user agreement, which can be read from here. Answers whether the user did. */
+export async function showSelectDialogHighLight(openAgreement = () => openUserAgreement({ color: true })): Promise<boolean> {
+  const body = (
+    <DialogBody title="提示" style={{ textAlign: 'center', textWrap: 'balance' }}>
+      <LinkedText text={`请阅读并同意${userAgreement}`} link={userAgreement} onTap={openAgreement} />
+    </DialogBody>
+  )
+  return (await showChoice(body, { sureText: '同意', label: '提示' })) === true
+}

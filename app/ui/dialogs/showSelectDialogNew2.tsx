@@ -1,0 +1,13 @@
+import { DialogBody } from './DialogBody'
+import { showChoice } from './showChoice'
+
+/** Asks whether headquarters should join a mediation. */
+export async function showSelectDialogNew2(): Promise<boolean> {
+  const title = '是否要总部参与调解'
+  const body = (
+    <DialogBody title={title} style={{ textAlign: 'center', textWrap: 'balance' }}>
+      若该群客户需要总部参与调解服务，请点击“发起调解”
+    </DialogBody>
+  )
+  return (await showChoice(body, { sureText: '发起调解', round: true, label: title })) === true
+}

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react'
+import styles from './CustomTextField.module.css'
+import { FieldFrame } from './FieldFrame'
+import { Input, type InputProps } from './Input'
+
+interface CustomTextFieldProps extends InputProps {
+  /** On light grey, in the size of the search boxes. */
+  filled?: boolean
+  /** Of a filled field. */
+  height?: number
+  /** At the end of a filled field: a unit, a button that empties it. */
+  suffix?: ReactNode
+}
+
+/** A text field without a frame; for numbers, unless it is told otherwise. */
+export function CustomTextField({ filled, height, suffix, keyboardType = 'number', className = '', ...input }: CustomTextFieldProps) {
+  if (!filled) return <Input {...input} keyboardType={keyboardType} className={`${styles.plain} ${className}`} />
+  return (
+    <FieldFrame className={`${styles.filled} ${className}`} style={{ height }}>
+      <Input {...input} keyboardType={keyboardType} />
+      {suffix}
+    </FieldFrame>
+  )
+}

@@ -1,0 +1,76 @@
+import { type ComponentProps, type CSSProperties, type FocusEvent, type KeyboardEvent, useState } from 'react'
+import styles from './Input.module.css'
+import { nextField } from './nextField'
+
+const inputModes = { text: 'text', number: 'decimal', phone: 'tel', email: 'email', url: 'url' } as const
+export type KeyboardType = keyof typeof inputModes
+
+type NativeProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'onSubmit' | 'type' | 'inputMode' | 'placeholder'>
+
+export interface InputProps extends NativeProps {
+  value: string
+  /** Without it the text can't be changed. */
+  onChange?: (text: string) => void
+  hintText?: string
+  keyboardType?: KeyboardType
+  /** A character that does not match is dropped as it is typed. */
+  allowed?: RegExp
+  /** Dots in place of the text. */
+  obscureText?: boolean
+  /** More than one makes a field for long texts, which grows from `minLines` up to here. */
+  maxLines?: number
+  minLines?: number
+  /** For a field that opens something to choose from. */
+  onTap?: () => void
+  /** The keyboard's own key, where it is not to go on to the next field. */
+  onSubmit?: () => void
+}
+
+/** A bare field, which others put a frame around. Its "next" key goes on to the next field, the last one ends typing. */
+export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {
+  const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...native } = rest
+  // A word that is still being composed is no text yet: it can hold letters that the finished one has not.
+  const [composed, setComposed] = useState<string | null>(null)
+  const change = (text: string) => onChange?.(allowed ? [...text].filter((character) => allowed.test(character)).join('') : text)
+  const isLong = maxLines > 1
+
+  const props: ComponentProps<'input'> = {
+    ...native,
+    value: composed ?? value,
+    readOnly,
+    placeholder: hintText,
+    inputMode: inputModes[keyboardType],
+    autoComplete: native.autoComplete ?? 'off',
+    className: `${styles.input} ${className}`,
+    onChange: ({ target, nativeEvent }) => {
+      if (allowed && (nativeEvent as InputEvent).isComposing) setComposed(target.value)
+      else change(target.value)
+    },
+    onCompositionEnd: ({ currentTarget }) => {
+      if (composed === null) return
+      setComposed(null)
+      change(currentTarget.value)
+    },
+    onFocus: (event: FocusEvent<HTMLInputElement>) => {
+      if (!isLong && !native.enterKeyHint) event.currentTarget.enterKeyHint = !onSubmit && nextField(event.currentTarget) ? 'next' : 'done'
+      native.onFocus?.(event)
+    },
+    onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => {
+      native.onKeyDown?.(event)
+      if (event.key !== 'Enter' || event.nativeEvent.isComposing || (isLong && !readOnly)) return
+      event.preventDefault()
+      if (readOnly) return onTap?.()
+      const next = onSubmit ? undefined : nextField(event.currentTarget)
+      if (next) return next.focus()
+      event.currentTarget.blur()
+      onSubmit?.()
+    },
+    onClick: (event) => {
+      native.onClick?.(event)
+      onTap?.()
+    },
+  }
+  if (!isLong) return <input {...props} style={style} type={obscureText ? 'password' : 'text'} />
+  const lines = { '--min-lines': minLines, '--max-lines': maxLines, ...style } as CSSProperties
+  return <textarea {...(props as ComponentProps<'textarea'>)} style={lines} rows={minLines} />
+}

@@ -1,0 +1,64 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { buildRowTextField } from '../forms/buildRowTextField'
+import { buildMaxLineTextField, buildTextField } from '../forms/buildTextField'
+import { bind } from './bind'
+
+async function showForm() {
+  await openApp('/searchCustomers')
+  const customer = observable({ name: '', level: '', mobile: null as string | null, wish: '' })
+  const Form = observer(() => (
+    <main style={{ height: '100%', overflow: 'auto', background: 'white' }}>
+      <div style={{ height: 500 }} />
+      {buildTextField('请输入姓名', bind(customer, 'name'))}
+      {buildTextField('请选择级别', { value: customer.level, onTap: () => (customer.level = 'A') })}
+      {buildRowTextField('手机号', '请输入手机号', { ...bind(customer, 'mobile'), allowed: /\d/ })}
+      {buildMaxLineTextField(bind(customer, 'wish'))}
+    </main>
+  ))
+  navigator.show(<Form />)
+  await expect.element(page.getByPlaceholder('请输入姓名')).toBeVisible()
+  return customer
+}
+
+test('the keyboard goes from field to field, past what is only chosen', async () => {
+  const customer = await showForm()
+  const name = page.getByPlaceholder('请输入姓名')
+  await name.click()
+  await expect.element(name).toHaveAttribute('enterkeyhint', 'next')
+  await userEvent.keyboard('王伟{Enter}1390000{Enter}追回货款{Enter}两万元')
+  expect(customer).toEqual({ name: '王伟', level: '', mobile: '1390000', wish: '追回货款\n两万元' })
+
+  await page.getByPlaceholder('请选择级别').click()
+  await expect.element(page.getByPlaceholder('请选择级别')).toHaveValue('A')
+})
+
+test('a word that is still being composed is not filtered letter by letter', async () => {
+  const customer = await showForm()
+  const field = page.getByLabelText('手机号').element() as HTMLInputElement
+  const setValue = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!
+  const compose = (text: string, type = 'input') => {
+    setValue.call(field, text)
+    field.dispatchEvent(new InputEvent(type, { bubbles: true, isComposing: true }))
+  }
+  compose('13y')
+  compose('13yi')
+  expect(field.value).toBe('13yi')
+  setValue.call(field, '13一5')
+  field.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }))
+  await expect.element(page.getByLabelText('手机号')).toHaveValue('135')
+  expect(customer.mobile).toBe('135')
+})
+
+test('the field stays in sight when the keyboard takes half of the screen', async () => {
+  await showForm()
+  const field = page.getByPlaceholder('请填写用户诉求')
+  await field.click()
+  await page.viewport(375, 400)
+  await expect.poll(() => field.element().getBoundingClientRect().bottom).toBeLessThan(400)
+  await page.viewport(375, 812)
+})

@@ -1,0 +1,16 @@
+const typed = 'input:not([type=checkbox], [type=radio], [type=file]), textarea'
+
+/** The field that the keyboard's "next" key goes to: the following one of the same form, dialog or page. */
+export function nextField(field: HTMLElement): HTMLElement | undefined {
+  const form = field.closest('form, [role=dialog], main') ?? document.body
+  const fields = [...form.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(typed)]
+  return fields
+    .slice(fields.indexOf(field as HTMLInputElement) + 1)
+    .find((next) => !next.readOnly && !next.disabled && next.checkVisibility())
+}
+
+/** When the keyboard takes its part of the screen, the field that is being filled in stays in sight. */
+window.addEventListener('resize', () => {
+  const field = document.activeElement
+  if (field?.matches(typed)) field.scrollIntoView({ block: 'nearest' })
+})

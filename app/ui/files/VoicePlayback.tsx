@@ -1,0 +1,57 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { BaseController } from '../../core/BaseController'
+import { BasePage } from '../../core/BasePage'
+import { useController } from '../../core/NavigatorView'
+import { navigator } from '../../core/navigator'
+import { type AudioState, audio } from '../../platform/audio'
+import { CustomButton } from '../buttons/CustomButton'
+import styles from './VoicePlayback.module.css'
+
+class VoicePlaybackController extends BaseController<{ audioPath: string }> {
+  @observable accessor sound: AudioState = 'stopped'
+  @observable accessor isReady = false
+  private readonly player = audio.create()
+
+  override async onInit() {
+    this.untilClosed(
+      this.player.onState((state) => {
+        this.sound = state === 'completed' ? 'stopped' : state
+      }),
+    )
+    await this.player.open()
+    this.isReady = true
+    await this.play()
+  }
+
+  override onClose() {
+    void this.player.close()
+  }
+
+  /** What can't be played leaves the button for another try. */
+  play = () => this.player.play(this.args.audioPath).catch(() => {})
+  stop = () => this.player.stop()
+}
+
+const VoicePlayback = observer(function VoicePlayback() {
+  const { sound, isReady, play, stop } = useController(VoicePlaybackController)
+  const isPlaying = sound === 'playing'
+  return (
+    <BasePage title="播放音频">
+      <div className={styles.player}>
+        <CustomButton
+          text={isPlaying ? '暂停' : '播放'}
+          disabled={!isReady}
+          onTap={sound === 'stopped' ? play : stop}
+          style={{ width: 96, flex: 'none' }}
+        />
+        <span role="status">{isPlaying ? '正在播放。。。' : '已经停止'}</span>
+      </div>
+    </BasePage>
+  )
+})
+
+/** A page that plays one sound, from the web or from the phone, until it is left. */
+export function showVoicePlayback(audioPath: string) {
+  navigator.show(<VoicePlayback />, { args: { audioPath } })
+}

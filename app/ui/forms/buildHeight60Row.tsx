@@ -1,0 +1,74 @@
+import type { CSSProperties, ReactNode } from 'react'
+import ArrowIcon from '~icons/ph/caret-right'
+import { TapButton } from '../buttons/TapButton'
+import { FieldFrame } from '../fields/FieldFrame'
+import { Input, type InputProps } from '../fields/Input'
+import styles from './rows.module.css'
+
+interface WayOptions {
+  onTap?: () => unknown
+  leftIcon?: ReactNode
+  /** What it says at the right, before the arrow. */
+  subWidget?: ReactNode
+  /** There by itself where a tap leads somewhere. */
+  hasArrow?: boolean
+  /** Its height, its spacing at the sides, and corners of its own. */
+  style?: CSSProperties
+}
+
+/** A white row, mostly one that leads somewhere: `buildHeight60Row('我的发布', { onTap: controller.openBills })`. */
+export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget, hasArrow = Boolean(onTap), style }: WayOptions = {}) {
+  const content = (
+    <>
+      <span className={styles.title}>
+        {leftIcon}
+        {title}
+      </span>
+      <span className={styles.end}>
+        {subWidget}
+        {hasArrow && <ArrowIcon className={styles.arrow} />}
+      </span>
+    </>
+  )
+  if (!onTap) {
+    return (
+      <div className={styles.row} style={style}>
+        {content}
+      </div>
+    )
+  }
+  return (
+    <TapButton className={styles.row} style={style} onTap={onTap}>
+      {content}
+    </TapButton>
+  )
+}
+
+/** The higher row of the account and settings pages, with a line under it unless `hasLine` is false. */
+export function buildHeight80Row(title: ReactNode, { hasLine = true, style, ...options }: WayOptions & { hasLine?: boolean } = {}) {
+  const line = hasLine ? '0.5px solid var(--line)' : undefined
+  return buildHeight60Row(title, { ...options, style: { height: 80, padding: '0 10px 0 11px', borderBottom: line, ...style } })
+}
+
+interface FieldOptions extends Omit<InputProps, 'style'> {
+  leftWidget?: ReactNode
+  style?: CSSProperties
+}
+
+/** A white row to write in, with the text at the right: `buildHeight60RowTextField('姓名', bind(lawyer, 'name'))`. */
+export function buildHeight60RowTextField(title: string, { leftWidget, hintText = '请填写', style, ...input }: FieldOptions) {
+  return (
+    <FieldFrame className={styles.row} style={style}>
+      <span className={styles.title}>
+        {leftWidget}
+        {title}
+      </span>
+      <Input {...input} hintText={hintText} className={styles.field} />
+    </FieldFrame>
+  )
+}
+
+/** The row of the account page in which users write their name. */
+export function buildHeight80RowTextField(input: FieldOptions) {
+  return buildHeight60RowTextField('名称', { style: { padding: '0 11px' }, ...input })
+}

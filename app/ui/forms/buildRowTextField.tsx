@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react'
+import ArrowIcon from '~icons/ph/caret-right'
+import { FieldFrame } from '../fields/FieldFrame'
+import { Input, type InputProps } from '../fields/Input'
+import styles from './forms.module.css'
+
+interface RowTextFieldOptions extends Omit<InputProps, 'hintText'> {
+  /** A red star: the field must be filled in. */
+  must?: boolean
+  titleColor?: string
+  hasArrow?: boolean
+  /** "元" at the end. */
+  hasText?: boolean
+}
+
+/** A field in a white row, with its title at the left: `buildRowTextField('联系人', '请输入联系人', bind(bill, 'contact'))`. */
+export function buildRowTextField(title: string, hintText: string, options: RowTextFieldOptions) {
+  const { must = true, titleColor, hasArrow = Boolean(options.onTap) && !options.onChange, hasText, ...input } = options
+  return (
+    <FieldFrame className={styles.row}>
+      <span className={styles.rowTitle} style={{ color: titleColor }}>
+        {must && (
+          <span className={styles.star} aria-hidden>
+            *
+          </span>
+        )}
+        {title}
+      </span>
+      <Input {...input} hintText={hintText} className={styles.rowField} />
+      {hasText && <span className={styles.rowEnd}>元</span>}
+      {hasArrow && <ArrowIcon className={`${styles.rowEnd} ${styles.arrow}`} />}
+    </FieldFrame>
+  )
+}
+
+/** A value in a white row, with its title at the left. */
+export function buildRowLabel(title: string, value: ReactNode) {
+  return (
+    <div className={styles.row}>
+      <span className={styles.rowTitle}>{title}</span>
+      <span className={styles.rowValue}>{value}</span>
+    </div>
+  )
+}
+
+/** The details of a case, however long. */
+export function buildRowLabel2(value: ReactNode) {
+  return (
+    <div className={`${styles.row} ${styles.longRow}`}>
+      <span className={styles.rowTitle}>案件详情</span>
+      <span className={styles.rowValue}>{value}</span>
+    </div>
+  )
+}

@@ -1,0 +1,41 @@
+import type { CSSProperties } from 'react'
+import ArrowIcon from '~icons/ph/caret-right'
+import { FieldFrame } from '../fields/FieldFrame'
+import { Input, type InputProps } from '../fields/Input'
+import styles from './forms.module.css'
+
+interface TextFieldOptions extends Omit<InputProps, 'hintText' | 'height'> {
+  /** An arrow at the end; there by itself where the field only opens something to choose from. */
+  hasJianTou?: boolean
+  height?: number
+  fontSize?: number
+  textColor?: string
+  textAlign?: CSSProperties['textAlign']
+  enabledBorderColor?: string
+  focusedBorderColor?: string
+}
+
+/**
+ * An outlined field: `buildTextField('请输入客户姓名', bind(customer, 'name'))`. One to choose with has `onTap` and no
+ * `onChange`: `buildTextField('请选择意向级别', { value: customer.level, onTap: controller.chooseLevel })`.
+ */
+export function buildTextField(hintText: string, options: TextFieldOptions) {
+  const { hasJianTou = Boolean(options.onTap) && !options.onChange, height, fontSize, textColor, textAlign, ...rest } = options
+  const { enabledBorderColor, focusedBorderColor, style, ...input } = rest
+  const colours = { '--resting': enabledBorderColor, '--focused': focusedBorderColor } as CSSProperties
+  return (
+    <FieldFrame className={styles.box} style={{ height, fontSize, ...colours }}>
+      <Input {...input} hintText={hintText} style={{ color: textColor, textAlign, ...style }} />
+      {hasJianTou && <ArrowIcon className={styles.arrow} />}
+    </FieldFrame>
+  )
+}
+
+/** An outlined field of three lines. */
+export function buildMaxLineTextField({ hintText = '请填写用户诉求', ...input }: InputProps) {
+  return (
+    <FieldFrame className={`${styles.box} ${styles.longBox}`}>
+      <Input maxLines={3} minLines={3} {...input} hintText={hintText} />
+    </FieldFrame>
+  )
+}

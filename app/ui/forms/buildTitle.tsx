@@ -1,0 +1,15 @@
+import styles from './forms.module.css'
+
+/** The heading of a field; a star says that it must be filled in. */
+export function buildTitle(title: string, { hasStar = true, top = 15, bottom = 11.5 } = {}) {
+  return (
+    <div className={styles.heading} style={{ margin: `${top}px 0 ${bottom}px` }}>
+      {hasStar && (
+        <span className={styles.star} aria-hidden>
+          *
+        </span>
+      )}
+      {title}
+    </div>
+  )
+}

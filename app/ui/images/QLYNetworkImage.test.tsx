@@ -1,0 +1,54 @@
+import { createRoot } from 'react-dom/client'
+import { expect, onTestFinished, test } from 'vitest'
+import { page } from 'vitest/browser'
+import '../../core/theme.css'
+import { online } from '../../platform/app'
+import { files } from '../../platform/files'
+import { QLYNetworkImage } from './QLYNetworkImage'
+
+const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="30" height="40"></svg>'
+
+function show(image: React.ReactNode) {
+  document.body.innerHTML = '<div></div>'
+  const root = createRoot(document.body.firstElementChild!)
+  root.render(image)
+  onTestFinished(() => root.unmount())
+}
+
+test('loads what comes near the screen, and keeps room for the rest', async () => {
+  const url = `data:image/svg+xml,${picture}`
+  show(
+    <>
+      <QLYNetworkImage url={url} height={50} alt="合同" />
+      <div style={{ height: 20_000 }} />
+      <QLYNetworkImage url={url} height={50} alt="远处" />
+    </>,
+  )
+  await expect.element(page.getByAltText('合同')).toHaveProperty('naturalHeight', 40)
+  const far = page.getByAltText('远处').element() as HTMLImageElement
+  expect([far.complete, far.parentElement!.offsetHeight]).toEqual([false, 50])
+})
+
+test('shows a file of the phone', async () => {
+  await files.write('/temp/picture.svg', new Blob([picture], { type: 'image/svg+xml' }))
+  show(<QLYNetworkImage url="/temp/picture.svg" alt="刚选的图片" />)
+  await expect.element(page.getByAltText('刚选的图片')).toHaveProperty('naturalWidth', 30)
+})
+
+test.each([
+  { isHeadImg: true, url: '', shown: '头像' },
+  { isHeadImg: true, url: `${location.origin}/missing.png`, shown: '头像' },
+  { isHeadImg: false, url: `${location.origin}/missing.png`, shown: '图片加载失败' },
+])('in place of "$url" shows $shown', async ({ shown, ...image }) => {
+  show(<QLYNetworkImage {...image} />)
+  await expect.element(page.getByRole('img', { name: shown })).toBeVisible()
+})
+
+test('tries again when the phone is back online', async () => {
+  show(<QLYNetworkImage url="/temp/late.svg" alt="海报" />)
+  await expect.element(page.getByRole('img', { name: '图片加载失败' })).toBeVisible()
+  await files.write('/temp/late.svg', new Blob([picture], { type: 'image/svg+xml' }))
+  online.fire(true)
+  await expect.element(page.getByAltText('海报')).toHaveProperty('naturalWidth', 30)
+  await files.delete('/temp/late.svg')
+})

@@ -1,0 +1,76 @@
+import { type CSSProperties, useEffect, useState } from 'react'
+import { app } from '../../platform/app'
+import FailImg from '../pictures/FailImg'
+import MineHead from '../pictures/MineHead'
+import styles from './QLYNetworkImage.module.css'
+import { Spinner } from './Spinner'
+import { useAddress } from './useAddress'
+import { useTint } from './useTint'
+
+interface QLYNetworkImageProps {
+  /** A web address, or the path of a file on the phone. */
+  url: string | null | undefined
+  width?: number | string
+  height?: number | string
+  fit?: 'cover' | 'contain' | 'fill'
+  /** Paints the picture in this one colour; what is transparent stays so. */
+  color?: string
+  borderRadius?: number | string
+  shape?: 'rectangle' | 'circle'
+  /** A person's picture: a missing one has a face too. */
+  isHeadImg?: boolean
+  /** What it shows, where nothing beside it says so. */
+  alt?: string
+  className?: string
+}
+
+/** A picture that loads when it comes near the screen, and keeps its place until then. */
+export function QLYNetworkImage({ url, width, height, borderRadius, shape, className = '', ...picture }: QLYNetworkImageProps) {
+  const [attempt, setAttempt] = useState(0)
+  const style: CSSProperties = { width, height, borderRadius: shape === 'circle' ? '50%' : borderRadius }
+  return (
+    <span className={`${styles.frame} ${className}`} style={style}>
+      <Picture key={`${attempt} ${url}`} url={url ?? ''} onRetry={() => setAttempt(attempt + 1)} {...picture} />
+    </span>
+  )
+}
+
+interface PictureProps extends Pick<QLYNetworkImageProps, 'fit' | 'color' | 'isHeadImg' | 'alt'> {
+  url: string
+  onRetry: () => void
+}
+
+function Picture({ url, fit = 'cover', color, isHeadImg, alt = '', onRetry }: PictureProps) {
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(url ? 'loading' : 'failed')
+  const address = useAddress(url)
+  const tint = useTint(color)
+  useEffect(() => {
+    if (state === 'failed' && url) return app.onOnline((isOnline) => isOnline && onRetry())
+  }, [state, url, onRetry])
+
+  if (state === 'failed') return isHeadImg ? <MineHead /> : <FailImg />
+  return (
+    <>
+      {tint.definition}
+      <img
+        ref={(image) => {
+          if (image?.complete && image.naturalWidth) setState('loaded')
+        }}
+        src={address}
+        alt={alt}
+        loading="lazy"
+        decoding="async"
+        draggable={false}
+        data-loading={state === 'loading' || undefined}
+        style={{ objectFit: fit, ...tint.style }}
+        onLoad={() => setState('loaded')}
+        onError={() => setState('failed')}
+      />
+      {state === 'loading' && (
+        <span className={styles.waiting}>
+          <Spinner />
+        </span>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,20 @@
+import { useEffect, useState } from 'react'
+import { files } from '../../platform/files'
+import { currentAddress } from '../../services/files/fileHosts'
+
+/** Under which address the browser finds a picture or a video; a file on the phone gets one first. */
+export function useAddress(pathOrUrl: string): string | undefined {
+  const [found, setFound] = useState({ of: '', address: '' })
+  const isPath = pathOrUrl.startsWith('/')
+  useEffect(() => {
+    if (!isPath) return
+    let isWanted = true
+    const take = (address: string) => isWanted && setFound({ of: pathOrUrl, address })
+    void files.url(pathOrUrl).then(take, () => take(pathOrUrl))
+    return () => {
+      isWanted = false
+    }
+  }, [pathOrUrl, isPath])
+  if (!isPath) return currentAddress(pathOrUrl)
+  return found.of === pathOrUrl ? found.address : undefined
+}

@@ -1,0 +1,16 @@
+import { useId } from 'react'
+
+/** Paints a picture in one colour and leaves transparent what is transparent: `style` goes on it, `definition` beside it. */
+export function useTint(color: string | undefined) {
+  const id = useId()
+  if (!color) return {}
+  const definition = (
+    <svg width="0" height="0" style={{ position: 'absolute' }} aria-hidden="true">
+      <filter id={id} colorInterpolationFilters="sRGB">
+        <feFlood floodColor={color} />
+        <feComposite in2="SourceAlpha" operator="in" />
+      </filter>
+    </svg>
+  )
+  return { style: { filter: `url("#${id}")` }, definition }
+}

@@ -1,0 +1,48 @@
+import type { PagedList } from '../../core/PagedList'
+
+type RowKey<T> = (item: T) => string | number | bigint
+
+/** High enough that rows can come in above the first one for ever. */
+const start = 1_000_000
+
+/**
+ * Keeps the rows that the user looks at where they are while others come and go above them: a virtual list moves with
+ * the number of its first row. A list that was read anew begins at its top.
+ */
+export class Place<T> {
+  private rows: T[] = []
+  private firstIndex = start
+  private firstShown = 0
+  private wasReloading = false
+  private isNew = {}
+
+  show(index: number) {
+    this.firstShown = index - this.firstIndex
+  }
+
+  /** `isNew` is another object each time that the list was read anew. */
+  after({ rows, status }: PagedList<T, any>, rowKey?: RowKey<T>) {
+    if (rows !== this.rows) {
+      if (this.wasReloading) {
+        this.firstShown = 0
+        this.isNew = {}
+      } else if (rowKey) {
+        this.follow(rows, rowKey)
+      }
+      this.rows = rows
+    }
+    this.wasReloading = status === 'reloading'
+    return { firstIndex: this.firstIndex, isNew: this.isNew }
+  }
+
+  /** The first row in view that is still there tells how far the others have moved. */
+  private follow(rows: T[], rowKey: RowKey<T>) {
+    if (this.firstShown === 0) return
+    const places = new Map(rows.map((row, index) => [rowKey(row), index]))
+    const anchor = this.rows.findIndex((row, index) => index >= this.firstShown && places.has(rowKey(row)))
+    if (anchor < 0) return
+    const shift = places.get(rowKey(this.rows[anchor]!))! - anchor
+    this.firstIndex -= shift
+    this.firstShown += shift
+  }
+}

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite'
+import { createContext, type ReactNode, type UIEvent, useCallback, useContext, useLayoutEffect, useState } from 'react'
+import type { PagedList } from '../../core/PagedList'
+import { Spinner } from '../images/Spinner'
+import { LoadMore } from './LoadMore'
+import { type HeaderState, Pull } from './Pull'
+import styles from './PullRefreshWidget.module.css'
+
+const headerTexts: Record<HeaderState, string> = {
+  idle: '下拉刷新',
+  canRefresh: '释放立即刷新',
+  refreshing: '正在刷新',
+  completed: '加载完毕',
+  failed: '获取失败',
+}
+
+/** The next page is asked for this far ahead, so that the user seldom sees the end. */
+const aheadOfEnd = 600
+
+interface PullRefreshWidgetProps {
+  /** Pulled down it is read anew; near its end its next page comes. */
+  list?: PagedList<any, any>
+  /** What pulling down does, where it is not to reload the list. Answers false when it failed. */
+  onRefresh?: () => Promise<unknown>
+  enablePullDown?: boolean
+  children: ReactNode
+}
+
+const Scroller = createContext<HTMLElement | null>(null)
+/** The element that scrolls what a `PullRefreshWidget` holds; null until it is there. */
+export const useScroller = () => useContext(Scroller)
+
+/** Scrolls what it holds, and lets it be pulled past its top and its end. */
+export const PullRefreshWidget = observer(function PullRefreshWidget({
+  list,
+  onRefresh,
+  enablePullDown = true,
+  children,
+}: PullRefreshWidgetProps) {
+  const [pull] = useState(() => new Pull())
+  const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  const connect = useCallback(
+    (element: HTMLElement | null) => {
+      setScroller(element)
+      return pull.connect(element)
+    },
+    [pull],
+  )
+  useLayoutEffect(() => {
+    const refresh = onRefresh ?? (list && (() => reload(list)))
+    pull.actions = { refresh: enablePullDown ? refresh : undefined, loadMore: list?.hasMore ? list.loadMore : undefined }
+  })
+  const loadAhead = ({ currentTarget: { scrollTop, clientHeight, scrollHeight } }: UIEvent) => {
+    if (list?.status === 'idle' && scrollTop > 0 && scrollTop + clientHeight > scrollHeight - aheadOfEnd) void list.loadMore()
+  }
+  return (
+    <div className={styles.frame}>
+      <div className={styles.moved}>
+        <div className={styles.header}>
+          {pull.header === 'refreshing' && <Spinner />}
+          {headerTexts[pull.header]}
+        </div>
+        <div ref={connect} className={styles.scroller} onScroll={loadAhead}>
+          <Scroller value={scroller}>{children}</Scroller>
+          {list?.hasMore && <LoadMore list={list} canLoad={pull.canLoad} />}
+        </div>
+      </div>
+    </div>
+  )
+})
+
+async function reload(list: PagedList<any, any>) {
+  await list.reload()
+  return list.status !== 'reloadFailed'
+}

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import type { PagedList } from '../../core/PagedList'
+import { NoDataWidget } from './NoDataWidget'
+import { PullRefreshWidget } from './PullRefreshWidget'
+import styles from './RefreshableList.module.css'
+import { Rows, type RowsProps } from './Rows'
+import { Waiting } from './Waiting'
+
+interface RefreshableListProps<T> extends RowsProps<T> {
+  /** Scrolls with the rows, above them. */
+  header?: ReactNode
+  /** Shown when there are no rows; null shows nothing. */
+  empty?: ReactNode
+  /** Below the last row, when there is no more. */
+  end?: ReactNode
+  /** What pulling down does, where it is not to reload the list. Answers false when it failed. */
+  onRefresh?: () => Promise<unknown>
+  enablePullDown?: boolean
+}
+
+/** The rows of a paged list: pulled down they are read anew, and near their end the next page comes by itself. */
+export const RefreshableList = observer(function RefreshableList<T>({
+  header,
+  empty = <NoDataWidget />,
+  end,
+  onRefresh,
+  enablePullDown,
+  ...rows
+}: RefreshableListProps<T>) {
+  const { list } = rows
+  const hasRows = list.rows.length > 0
+  return (
+    <PullRefreshWidget list={list} onRefresh={onRefresh} enablePullDown={enablePullDown}>
+      {header}
+      {hasRows ? <Rows {...rows} /> : <Nothing list={list} empty={empty} />}
+      {hasRows && !list.hasMore && end}
+    </PullRefreshWidget>
+  )
+})
+
+const Nothing = observer(function Nothing({ list, empty }: { list: PagedList<any, any>; empty: ReactNode }) {
+  if (list.status === 'reloadFailed') {
+    return (
+      <button type="button" className={styles.failed} onClick={() => void list.reload()}>
+        <NoDataWidget text="获取失败，点击重试" />
+      </button>
+    )
+  }
+  if (list.isLoaded) return empty
+  return list.status === 'reloading' && <Waiting />
+})

@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useLayoutEffect, useState } from 'react'
+import { Virtuoso } from 'react-virtuoso'
+import type { PagedList } from '../../core/PagedList'
+import { Place } from './Place'
+import { useScroller } from './PullRefreshWidget'
+import styles from './RefreshableList.module.css'
+
+export interface RowsProps<T> {
+  list: PagedList<T, any>
+  row: (item: T, index: number) => ReactNode
+  /** What tells one row from another, so that the user's place stays when the list changes above it. */
+  rowKey?: (item: T) => string | number | bigint
+  /** A thin line between the rows. */
+  divided?: boolean
+}
+
+/** Only the rows near the screen exist. */
+export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: RowsProps<T>) {
+  const scroller = useScroller()
+  const [place] = useState(() => new Place<T>())
+  const { firstIndex, isNew } = place.after(list, rowKey)
+  useLayoutEffect(() => {
+    if (isNew) scroller?.scrollTo({ top: 0 })
+  }, [isNew, scroller])
+  return (
+    scroller && (
+      <Virtuoso
+        customScrollParent={scroller}
+        data={list.rows}
+        firstItemIndex={firstIndex}
+        computeItemKey={(index, item) => (rowKey ? String(rowKey(item)) : index)}
+        itemContent={(index, item) => <div className={divided ? styles.divided : undefined}>{row(item, index - firstIndex)}</div>}
+        rangeChanged={({ startIndex }) => place.show(startIndex)}
+        increaseViewportBy={600}
+      />
+    )
+  )
+})

@@ -1,0 +1,21 @@
+import { openUserAgreement, userAgreement } from '../agreements'
+import { CheckBox } from '../fields/CheckBox'
+import { LinkedText } from '../LinkedText'
+import styles from './PrivacyTextWidget.module.css'
+
+interface PrivacyTextWidgetProps {
+  agreed: boolean
+  onChange: (agreed: boolean) => void
+}
+
+/** The line in which the user accepts the agreement. */
+export function PrivacyTextWidget({ agreed, onChange }: PrivacyTextWidgetProps) {
+  return (
+    <div className={styles.row}>
+      <CheckBox checked={agreed} onChange={onChange} label="已阅读并同意用户协议" />
+      <span>
+        <LinkedText text={`已阅读并同意${userAgreement}`} link={userAgreement} onTap={() => openUserAgreement({ color: true })} />
+      </span>
+    </div>
+  )
+}

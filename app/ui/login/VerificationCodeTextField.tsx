@@ -1,0 +1,53 @@
+import type { CSSProperties } from 'react'
+import { loading } from '../../core/loading'
+import { QLYNetwork } from '../../core/QLYNetwork'
+import { showTextToast } from '../../core/toast'
+import { any } from '../../records/mapping'
+import { openUserAgreement } from '../agreements'
+import { TapButton } from '../buttons/TapButton'
+import { showSelectDialogHighLight } from '../dialogs/showSelectDialogHighLight'
+import { CustomTextField } from '../fields/CustomTextField'
+import { useCountdown } from './useCountdown'
+import styles from './VerificationCodeTextField.module.css'
+
+interface VerificationCodeTextFieldProps {
+  /** Where the code is sent. */
+  phone: string
+  value: string
+  onChange: (code: string) => void
+  agreed: boolean
+  /** The user accepted the agreement when asked for it here. */
+  onAgreed?: () => void
+  /** Of the text and the hint. */
+  style?: CSSProperties
+}
+
+/** The field for a text message's code, with the button that has one sent and counts down to the next. */
+export function VerificationCodeTextField({ phone, value, onChange, agreed, onAgreed, style }: VerificationCodeTextFieldProps) {
+  const countdown = useCountdown(60)
+
+  const send = async () => {
+    if (countdown.isRunning) return
+    if (!phone) return showTextToast('请输入手机号')
+    const params = { phoneNumber: phone, path: '/mobileLogin', smsBizType: '0' }
+    const answer = await loading.during(QLYNetwork.request(any, '/publicApi/login/sendSmsCode', { method: 'post', params, once: true }))
+    if (answer.succeeded) countdown.start()
+    else showTextToast(answer.msg || '发送失败')
+  }
+  const tap = async () => {
+    if (!agreed) {
+      if (!phone) return showTextToast('请输入手机号')
+      if (!(await showSelectDialogHighLight(() => openUserAgreement()))) return
+      onAgreed?.()
+    }
+    await send()
+  }
+  return (
+    <div className={styles.row}>
+      <CustomTextField value={value} onChange={onChange} hintText="请输入验证码" autoComplete="one-time-code" style={style} />
+      <TapButton className={styles.send} data-counting={countdown.isRunning || undefined} onTap={tap}>
+        {countdown.isRunning ? `${countdown.left}s后重试` : countdown.hasEnded ? '重新获取' : '获取验证码'}
+      </TapButton>
+    </div>
+  )
+}

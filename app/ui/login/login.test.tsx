@@ -1,0 +1,88 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { bind } from '../fields/bind'
+import { LoginHistoryWidget } from './LoginHistoryWidget'
+import { VerificationCodeTextField } from './VerificationCodeTextField'
+
+const codePath = '/publicApi/login/sendSmsCode'
+
+async function showCodeField({ phone = '13800000001', agreed = true } = {}) {
+  await openApp('/searchCustomers', { user: null })
+  const login = observable({ phone, agreed, code: '' })
+  const Field = observer(() => (
+    <VerificationCodeTextField {...bind(login, 'code')} phone={login.phone} agreed={login.agreed} onAgreed={() => (login.agreed = true)} />
+  ))
+  navigator.show(<Field />)
+  return login
+}
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+test('a code is sent once, and again only after a minute', async () => {
+  await showCodeField()
+  const start = Date.now()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(start)
+  await button('获取验证码').click()
+  await expect.element(button('60s后重试')).toBeVisible()
+  await button('60s后重试').click()
+  expect(sentTo(codePath)).toEqual([{ phoneNumber: '13800000001', path: '/mobileLogin', smsBizType: '0' }])
+
+  clock.mockReturnValue(start + 59_000)
+  await expect.element(button('1s后重试')).toBeVisible()
+  clock.mockReturnValue(start + 60_000)
+  await button('重新获取').click()
+  await expect.element(button('60s后重试')).toBeVisible()
+  expect(sentTo(codePath)).toHaveLength(2)
+})
+
+test('without the agreement it is asked for first, and then the code is sent', async () => {
+  const login = await showCodeField({ agreed: false })
+  await button('获取验证码').click()
+  await button('取消').click()
+  expect(login.agreed).toBe(false)
+  expect(sentTo(codePath)).toEqual([])
+  await button('获取验证码').click()
+  await button('同意').click()
+  await expect.element(button('60s后重试')).toBeVisible()
+  expect(login.agreed).toBe(true)
+
+  login.agreed = false
+  await page.getByRole('button', { name: /后重试/ }).click()
+  await button('同意').click()
+  expect(login.agreed).toBe(true)
+  expect(sentTo(codePath)).toHaveLength(1)
+})
+
+test.each([
+  ['no phone number', { phone: '' }, undefined, '请输入手机号'],
+  ['a refusal', {}, envelope(null, 500, '发送过于频繁'), '发送过于频繁'],
+  ['a refusal without a word', {}, '{"code":500}', '发送失败'],
+])('%s is told, and nothing counts down', async (_, login, body, told) => {
+  await showCodeField(login)
+  if (body) answerInstead({ path: codePath, body })
+  await button('获取验证码').click()
+  await expect.element(page.getByText(told)).toBeVisible()
+  await expect.element(button('获取验证码')).toBeVisible()
+})
+
+test('an account is picked from the history or removed from it, and an empty history shows nothing', async () => {
+  const { people } = await openApp('/searchCustomers', { user: null })
+  const [first, ...others] = people.users.slice(0, 3)
+  const pick = vi.fn()
+  navigator.show(<LoginHistoryWidget onPick={pick} />)
+  const panel = page.getByRole('region', { name: '登录历史' })
+  await panel.getByText('编辑').click()
+  await panel.getByText(first!.mobile).click()
+  expect(pick).toHaveBeenCalledWith(first!.mobile)
+
+  answerInstead({ path: '/publicApi/login/removeHistory', body: '{"code":500}', times: 1 })
+  await button(`删除${first!.nickname}`).click()
+  await expect.element(page.getByText('请求失败')).toBeVisible()
+  await expect.element(panel.getByText(first!.mobile)).toBeVisible()
+  for (const user of [first!, ...others]) await button(`删除${user.nickname}`).click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(sentTo('/publicApi/login/removeHistory').at(-1)).toEqual({ mobile: others.at(-1)!.mobile })
+})

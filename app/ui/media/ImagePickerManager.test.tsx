@@ -1,0 +1,90 @@
+import { createRoot } from 'react-dom/client'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import '../../core/theme.css'
+import { AppRoot } from '../../core/AppRoot'
+import { navigator } from '../../core/navigator'
+import { permissions } from '../../platform/permissions'
+import { type Picked, pickers } from '../../platform/pickers'
+import { ImagePickerManager } from './ImagePickerManager'
+
+const picture: Picked = { path: '/temp/1/合同.png', name: '合同.png', size: 3, mime: 'image/png', kind: 'image' }
+const film: Picked = { ...picture, path: '/temp/2/讲解.mp4', name: '讲解.mp4', mime: 'video/mp4', kind: 'video' }
+
+beforeEach(() => {
+  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
+  vi.spyOn(pickers, 'imageGrid').mockResolvedValue([picture])
+  vi.spyOn(pickers, 'photo').mockResolvedValue(picture)
+  vi.spyOn(pickers, 'systemVideo').mockResolvedValue(film)
+  vi.spyOn(pickers, 'documents').mockResolvedValue([picture])
+  document.body.innerHTML = '<div id="root"></div>'
+  const root = createRoot(document.getElementById('root')!)
+  root.render(<AppRoot />)
+  navigator.show(<h1>投诉</h1>, { name: '/complaint' })
+  onTestFinished(() => {
+    for (const route of [...navigator.routes].reverse()) navigator.close(route)
+    root.unmount()
+    vi.restoreAllMocks()
+  })
+})
+
+interface Pick {
+  pick: () => Promise<unknown>
+  choose?: string
+  source: 'imageGrid' | 'photo' | 'systemVideo' | 'documents'
+  asks: string
+  options?: unknown
+  gives: unknown
+}
+
+const { selectMultiImage, selectEvidenceMultiImage, selectSinglePhotoType, albumPhotographGetImages, selectFileOrImage, selectVideo } =
+  ImagePickerManager
+
+test.each<Pick>([
+  { pick: selectMultiImage, source: 'imageGrid', asks: 'storage', options: { max: 8 }, gives: [picture] },
+  {
+    pick: selectEvidenceMultiImage,
+    source: 'imageGrid',
+    asks: 'storage',
+    options: { max: 16 },
+    gives: [expect.objectContaining({ path: picture.path, evidenceFileName: '合同.png', evidenceType: 2 })],
+  },
+  { pick: selectSinglePhotoType, choose: '拍照', source: 'photo', asks: 'camera', gives: picture },
+  { pick: selectSinglePhotoType, choose: '相册', source: 'imageGrid', asks: 'storage', options: { max: 1 }, gives: picture },
+  {
+    pick: () => albumPhotographGetImages({ isMul: true }),
+    choose: '相册',
+    source: 'imageGrid',
+    asks: 'storage',
+    options: { max: 99 },
+    gives: [picture],
+  },
+  { pick: () => albumPhotographGetImages({ isMul: true }), choose: '拍照', source: 'photo', asks: 'camera', gives: [picture] },
+  { pick: () => selectFileOrImage({ onlyImage: true }), source: 'imageGrid', asks: 'storage', options: { max: 1 }, gives: picture },
+  {
+    pick: selectFileOrImage,
+    choose: '上传文件',
+    source: 'documents',
+    asks: 'storage',
+    options: { extensions: ['pdf', 'doc', 'txt', 'docx', 'png', 'jpg', 'jpeg'] },
+    gives: picture,
+  },
+  { pick: selectVideo, source: 'systemVideo', asks: 'camera', gives: film },
+])('$pick.name $choose picks from $source', async ({ pick, choose, source, asks, options, gives }) => {
+  const choosing = pick()
+  if (choose) await page.getByRole('button', { name: choose }).click()
+  expect(await choosing).toEqual(gives)
+  expect(permissions.request).toHaveBeenCalledExactlyOnceWith(asks)
+  if (options) expect(pickers[source]).toHaveBeenCalledExactlyOnceWith(options)
+})
+
+test('who refuses or goes back has picked nothing', async () => {
+  const choosing = albumPhotographGetImages()
+  await page.getByRole('button', { name: '取消' }).click()
+  expect(await choosing).toBeNull()
+
+  vi.mocked(permissions.request).mockResolvedValue('permanentlyDenied')
+  expect(await selectMultiImage()).toEqual([])
+  expect(pickers.imageGrid).not.toHaveBeenCalled()
+  await expect.element(page.getByText('还未开启存储权限，是否开启存储权限？')).toBeVisible()
+})

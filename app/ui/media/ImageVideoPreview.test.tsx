@@ -1,0 +1,116 @@
+import { createRoot } from 'react-dom/client'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import '../../core/theme.css'
+import film from '../../../stand-in/samples/video.mp4?url'
+import { AppRoot } from '../../core/AppRoot'
+import { navigator } from '../../core/navigator'
+import { toasts } from '../../core/toast'
+import { ImageVideoPreview } from './ImageVideoPreview'
+import { SavePhoto } from './SavePhoto'
+
+const picture = (name: string) =>
+  `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400"><title>${name}</title></svg>`
+const pictures = ['a', 'b', 'c', 'd', 'e'].map(picture)
+
+beforeEach(() => {
+  document.body.innerHTML = '<div id="root"></div>'
+  const root = createRoot(document.getElementById('root')!)
+  root.render(<AppRoot />)
+  navigator.show(<h1>聊天</h1>, { name: '/chat' })
+  onTestFinished(() => {
+    for (const route of [...navigator.routes].reverse()) navigator.close(route)
+    toasts.queue = []
+    root.unmount()
+    vi.restoreAllMocks()
+  })
+})
+
+const viewer = page.getByRole('dialog', { name: '预览' })
+const pager = () => viewer.getByRole('list').element()
+/** The picture in view, with what moves it. */
+const shown = () => pager().querySelector('li[aria-hidden=false] > div')!
+
+function finger(type: string, x: number, y: number) {
+  shown().dispatchEvent(new PointerEvent(type, { pointerId: 1, pointerType: 'touch', clientX: x, clientY: y, bubbles: true }))
+}
+function tap(x = 180, y = 400) {
+  finger('pointerdown', x, y)
+  finger('pointerup', x, y)
+}
+
+test('saves the picture that was swiped to, and leaves the viewer with its sheet', async () => {
+  const save = vi.spyOn(SavePhoto, 'saveNetworkImg').mockResolvedValue(true)
+  ImageVideoPreview.openPreview(pictures, 2)
+  await expect.element(viewer.getByText('3/5')).toBeVisible()
+  pager().scrollLeft = pager().clientWidth
+  await expect.element(viewer.getByText('2/5')).toBeVisible()
+
+  await viewer.getByRole('button', { name: '更多' }).click()
+  await page.getByRole('button', { name: '保存到相册' }).click()
+  expect(save).toHaveBeenCalledWith(picture('b'))
+  await expect.element(viewer).toBeVisible()
+
+  await viewer.getByRole('button', { name: '更多' }).click()
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  expect(navigator.openRouteNames).toEqual(['/chat'])
+})
+
+test('two taps zoom, one closes, and a pull puts the picture away', async () => {
+  ImageVideoPreview.openPreview(pictures)
+  await expect.element(viewer).toBeVisible()
+  const scale = () => new DOMMatrix(getComputedStyle(shown().firstElementChild!).transform).a
+  for (const expected of [2.5, 1]) {
+    tap()
+    tap()
+    await expect.poll(scale).toBe(expected)
+  }
+  finger('pointerdown', 180, 300)
+  finger('pointermove', 180, 340)
+  finger('pointerup', 180, 340)
+  await expect.element(viewer).toBeVisible()
+  finger('pointerdown', 180, 300)
+  finger('pointermove', 180, 500)
+  finger('pointerup', 180, 500)
+  await expect.element(viewer).not.toBeInTheDocument()
+
+  ImageVideoPreview.openPreview(pictures)
+  await expect.element(viewer).toBeVisible()
+  tap()
+  await expect.element(viewer).not.toBeInTheDocument()
+})
+
+test.each([true, false])('a long press offers to save where that is wanted: %s', async (longPressSave) => {
+  ImageVideoPreview.openPreview(pictures, 0, { longPressSave })
+  await expect.element(viewer).toBeVisible()
+  finger('pointerdown', 180, 400)
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect(page.getByRole('button', { name: '保存到相册' }).query() !== null).toBe(longPressSave)
+  finger('pointerup', 180, 400)
+})
+
+test('a video plays, a tap stops it, and so does the next picture', async () => {
+  ImageVideoPreview.openPreview([{ url: new URL(film, location.href).href, type: 'video' }, picture('a')])
+  await viewer.getByRole('button', { name: '暂停' }).click()
+  await viewer.getByRole('button', { name: '播放' }).click()
+  const video = document.querySelector('video')!
+  await expect.poll(() => video.paused).toBe(false)
+  pager().scrollLeft = pager().clientWidth
+  await expect.poll(() => video.paused).toBe(true)
+})
+
+test('a video that fails closes its own viewer, and nothing when that has been left', async () => {
+  const broken = { url: '/temp/没有这个视频.mp4', type: 'video' }
+  ImageVideoPreview.openPreview([broken])
+  navigator.back()
+  ImageVideoPreview.openPreview(pictures)
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  await expect.element(viewer).toBeVisible()
+  expect(toasts.queue).toEqual([])
+
+  ImageVideoPreview.openPreview([broken])
+  await expect.element(page.getByText('播放失败')).toBeVisible()
+  await expect.element(viewer.getByText('1/5')).toBeVisible()
+  expect(navigator.routes).toHaveLength(2)
+})

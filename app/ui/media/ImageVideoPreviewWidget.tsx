@@ -1,0 +1,75 @@
+import { useLayoutEffect, useRef, useState } from 'react'
+import BackIcon from '~icons/ph/caret-left-bold'
+import MoreIcon from '~icons/ph/dots-three-bold'
+import { useRoute } from '../../core/NavigatorView'
+import { navigator } from '../../core/navigator'
+import styles from './Preview.module.css'
+import { PreviewImageItem } from './PreviewImageItem'
+import { isVideo, type PreviewSourceEntity } from './PreviewSourceEntity'
+import { PreviewVideoItem } from './PreviewVideoItem'
+import { savePhotoBottomSheet } from './savePhotoBottomSheet'
+
+interface ImageVideoPreviewWidgetProps {
+  sources: PreviewSourceEntity[]
+  initIndex?: number
+  /** A long press on a picture offers to save it; the button at the top always does. */
+  longPressSave?: boolean
+}
+
+/** Pictures and videos on black, one at a time; a swipe brings the next one. */
+export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave }: ImageVideoPreviewWidgetProps) {
+  const route = useRoute()
+  const [index, setIndex] = useState(initIndex)
+  const viewer = useRef<HTMLDivElement>(null)
+  const pager = useRef<HTMLUListElement>(null)
+  useLayoutEffect(() => {
+    const { style, clientWidth } = pager.current!
+    pager.current!.scrollLeft = initIndex * clientWidth
+    style.scrollBehavior = 'smooth' // from now on
+  }, [initIndex])
+
+  const pull = (distance: number) => {
+    viewer.current!.style.setProperty('--pulled', String(Math.min(1, Math.abs(distance) / 300)))
+  }
+  const turn = (direction: -1 | 1) => pager.current!.scrollBy({ left: direction * pager.current!.clientWidth })
+  const current = sources[index]!
+  return (
+    <div ref={viewer} className={styles.viewer} role="dialog" aria-modal="true" aria-label="预览">
+      <ul
+        ref={pager}
+        className={styles.pager}
+        onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => setIndex(Math.round(scrollLeft / clientWidth))}
+      >
+        {sources.map((source, place) => {
+          const isFocus = place === index
+          return (
+            // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may come twice, and none moves
+            <li key={place} aria-hidden={!isFocus}>
+              {Math.abs(place - index) < 2 &&
+                (isVideo(source) ? (
+                  <PreviewVideoItem source={source} isFocus={isFocus} />
+                ) : (
+                  <PreviewImageItem source={source} isFocus={isFocus} longPressSave={longPressSave} onPull={pull} onTurn={turn} />
+                ))}
+            </li>
+          )
+        })}
+      </ul>
+      <header className={styles.top}>
+        <button type="button" aria-label="返回" onClick={() => navigator.close(route)}>
+          <BackIcon />
+        </button>
+        <output>
+          {index + 1}/{sources.length}
+        </output>
+        <button
+          type="button"
+          aria-label="更多"
+          onClick={() => void savePhotoBottomSheet(current.url, (current.type ?? 'image') === 'image')}
+        >
+          <MoreIcon />
+        </button>
+      </header>
+    </div>
+  )
+}

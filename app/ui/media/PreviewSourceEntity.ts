@@ -1,0 +1,7 @@
+/** A picture or a video to look at, from the web or from the phone. */
+export interface PreviewSourceEntity {
+  url: string
+  /** A picture, when left out. */
+  type?: string
+}
+export const isVideo = ({ type }: PreviewSourceEntity) => type === 'video'

@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react'
+import PlayIcon from '~icons/ph/play-fill'
+import { useRoute } from '../../core/NavigatorView'
+import { navigator } from '../../core/navigator'
+import { showTextToast } from '../../core/toast'
+import { Spinner } from '../images/Spinner'
+import { useVideo } from '../video/useVideo'
+import { VideoPicture } from '../video/VideoPicture'
+import styles from './Preview.module.css'
+import type { PreviewSourceEntity } from './PreviewSourceEntity'
+import { savePhotoBottomSheet } from './savePhotoBottomSheet'
+import { useLongPress } from './useLongPress'
+
+interface PreviewVideoItemProps {
+  source: PreviewSourceEntity
+  /** It is the one in view; another one does not play. */
+  isFocus?: boolean
+  /** A long press offers to save it. */
+  longPressSave?: boolean
+}
+
+/** A video to look at; it loads when it is first in view, and plays again and again. A tap stops it and lets it go on. */
+export function PreviewVideoItem(props: PreviewVideoItemProps) {
+  const { isFocus = true } = props
+  const [wasInView, setWasInView] = useState(isFocus)
+  if (isFocus && !wasInView) setWasInView(true)
+  return wasInView ? <Playing {...props} isFocus={isFocus} /> : null
+}
+
+function Playing({ source, isFocus, longPressSave = true }: PreviewVideoItemProps) {
+  const route = useRoute()
+  const { player, value, aspect } = useVideo(source.url, { loops: true })
+  const press = useLongPress(() => longPressSave && void savePhotoBottomSheet(source.url, false))
+  const hasFailed = Boolean(value?.error)
+  useEffect(() => {
+    if (!isFocus) void player?.pause()
+  }, [isFocus, player])
+  useEffect(() => {
+    if (!hasFailed) return
+    navigator.close(route)
+    showTextToast('播放失败')
+  }, [hasFailed, route])
+
+  if (!player || !aspect || !value) {
+    return (
+      <div className={styles.item}>
+        <Spinner size={60} />
+      </div>
+    )
+  }
+  return (
+    <button
+      type="button"
+      className={styles.item}
+      aria-label={value.playing ? '暂停' : '播放'}
+      onClick={() => void (value.playing ? player.pause() : player.play())}
+      {...press}
+    >
+      <VideoPicture player={player} />
+      {!value.playing && <PlayIcon className={styles.play} />}
+    </button>
+  )
+}

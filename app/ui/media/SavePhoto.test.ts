@@ -1,0 +1,65 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { loading } from '../../core/loading'
+import { toasts } from '../../core/toast'
+import { downloads } from '../../platform/downloads'
+import { gallery } from '../../platform/gallery'
+import { http } from '../../platform/http'
+import { permissions } from '../../platform/permissions'
+import { SavePhoto } from './SavePhoto'
+
+const film = 'https://files.example/film.mp4'
+const picture = 'https://files.example/picture.png'
+const toast = () => toasts.queue.at(-1)?.text
+let isSuccess: boolean
+
+beforeEach(() => {
+  isSuccess = true
+  toasts.queue = []
+  vi.spyOn(downloads, 'toFile').mockResolvedValue('done')
+  vi.spyOn(http, 'getBytes').mockResolvedValue(new Uint8Array([1]))
+  vi.spyOn(gallery, 'saveFile').mockImplementation(async () => ({ isSuccess }))
+  vi.spyOn(gallery, 'saveImage').mockImplementation(async () => ({ isSuccess }))
+})
+afterEach(() => vi.restoreAllMocks())
+
+test('saves of videos at the same time have a file each', async () => {
+  const saving = Promise.all([SavePhoto.saveVideo(film), SavePhoto.saveVideo(film)])
+  await expect.poll(() => loading.texts).toContain('保存中')
+  expect(await saving).toEqual([true, true])
+  const paths = vi.mocked(gallery.saveFile).mock.calls.map(([path]) => path)
+  expect(paths).toEqual(vi.mocked(downloads.toFile).mock.calls.map(([, path]) => path))
+  expect(new Set(paths).size).toBe(2)
+  expect(loading.count).toBe(0)
+})
+
+test.each([
+  { what: 'a video', save: () => SavePhoto.saveVideo(film), done: '保存相册成功' },
+  { what: 'a video without a toast', save: () => SavePhoto.saveVideo(film, { showToast: false }), done: undefined },
+  { what: 'a picture', save: () => SavePhoto.saveNetworkImg(picture), done: '保存相册成功' },
+  { what: 'a picture without a word', save: () => SavePhoto.saveNetworkImg(picture, { showLoading: false }), done: undefined },
+  { what: 'a picture on the phone', save: () => SavePhoto.saveNetworkImg('/temp/a.png', { showLoading: false }), done: '保存相册成功' },
+])('tells how it went with $what', async ({ save, done }) => {
+  expect(await save()).toBe(true)
+  expect(toast()).toBe(done)
+  toasts.queue = []
+  isSuccess = false
+  expect(await save()).toBe(false)
+  expect(toast()).toBe('保存失败')
+})
+
+test.each([
+  ['a download that breaks off', () => vi.mocked(downloads.toFile).mockResolvedValue('failed'), () => SavePhoto.saveVideo(film)],
+  ['a picture that does not come', () => vi.mocked(http.getBytes).mockRejectedValue(new Error()), () => SavePhoto.saveNetworkImg(picture)],
+])('%s is a failure', async (_what, breakIt, save) => {
+  breakIt()
+  expect(await save()).toBe(false)
+  expect(toast()).toBe('保存失败')
+  expect(gallery.saveFile).not.toHaveBeenCalled()
+})
+
+test('nothing is fetched when the phone refuses its storage', async () => {
+  vi.spyOn(permissions, 'request').mockResolvedValue('denied')
+  expect(await SavePhoto.saveVideo(film)).toBe(false)
+  expect(downloads.toFile).not.toHaveBeenCalled()
+  expect(toast()).toBeUndefined()
+})

@@ -1,0 +1,50 @@
+import { loading } from '../../core/loading'
+import { showTextToast } from '../../core/toast'
+import { downloads } from '../../platform/downloads'
+import { files } from '../../platform/files'
+import { gallery } from '../../platform/gallery'
+import { http } from '../../platform/http'
+import { util } from '../../platform/util'
+import { currentAddress } from '../../services/files/fileHosts'
+import { endingOf } from '../../services/files/fileNames'
+import { askPermission } from '../permissions/askPermission'
+
+/** A big picture on a slow line may take its time. */
+const imageTimeoutMs = 15_000_000
+
+const isOnWeb = (address: string) => /^https?:/.test(address)
+
+async function putVideo(address: string) {
+  if (!isOnWeb(address)) return gallery.saveFile(address)
+  const path = `${await files.tempDir()}/video_${util.microTime()}.${endingOf(address) || 'mp4'}`
+  return (await downloads.toFile(address, path)) === 'done' ? gallery.saveFile(path) : { isSuccess: false }
+}
+
+async function putImage(address: string) {
+  return isOnWeb(address) ? gallery.saveImage((await http.getBytes(address, imageTimeoutMs)) as BufferSource) : gallery.saveFile(address)
+}
+
+interface SaveOptions {
+  /** The indicator while it is being saved, and the toast when it is. A failure is always told. */
+  showLoading?: boolean
+  showToast?: boolean
+}
+
+async function save(url: string, put: (address: string) => Promise<{ isSuccess: boolean }>, { showLoading, showToast }: SaveOptions) {
+  if (!(await SavePhoto.requestPermission())) return false
+  const saving = put(currentAddress(url)).catch(() => ({ isSuccess: false }))
+  const { isSuccess } = await (showLoading ? loading.during(saving, '保存中') : saving)
+  if (!isSuccess || showToast) showTextToast(isSuccess ? '保存相册成功' : '保存失败')
+  return isSuccess
+}
+
+/** Puts pictures and videos, from the web or from the phone, into the phone's gallery. Answers whether they are there. */
+export const SavePhoto = {
+  requestPermission: () => askPermission('storage', { explains: false }),
+
+  saveVideo: (url: string, { showToast = true } = {}) => save(url, putVideo, { showLoading: true, showToast }),
+
+  /** Without `showLoading` a picture from the web comes without a word, unless it fails. */
+  saveNetworkImg: (url: string, { showLoading = true } = {}) =>
+    save(url, putImage, { showLoading, showToast: showLoading || !isOnWeb(url) }),
+}

@@ -1,0 +1,203 @@
+import { dropClick } from './dropClick'
+
+interface Point {
+  x: number
+  y: number
+}
+
+export interface ZoomActions {
+  onTap?: () => void
+  onLongPress?: () => void
+  /** The picture is pulled up or down by so much, or has been let go at 0. */
+  onPull?: (distance: number) => void
+  /** It was pulled far enough to be put away. */
+  onPullAway?: () => void
+  /** It was moved past its left (-1) or right edge: the user wants the next one there. */
+  onTurn?: (direction: -1 | 1) => void
+}
+
+const longPressMs = 500
+const doubleTapMs = 260
+/** How far a finger moves before it is no tap. */
+const slack = 8
+const pullAwayDistance = 110
+const turnDistance = 60
+const glideMs = 260
+
+const middle = (points: Point[]): Point => ({
+  x: points.reduce((sum, { x }) => sum + x, 0) / points.length,
+  y: points.reduce((sum, { y }) => sum + y, 0) / points.length,
+})
+const clamp = (value: number, limit: number) => Math.max(-limit, Math.min(limit, value))
+/** Past its limit a picture follows the finger only half the way. */
+const softly = (value: number, limit: number) => clamp(value, limit) + (value - clamp(value, limit)) / 2
+
+/**
+ * Moves a picture under the fingers: a pinch or a double tap zooms, one finger moves what is zoomed and pulls away what is
+ * not. Swiping from picture to picture is left to whatever scrolls them.
+ */
+export class Zoom {
+  actions: ZoomActions = {}
+  mostScale = 2.5
+  private frame!: HTMLElement
+  private scale = 1
+  private at: Point = { x: 0, y: 0 }
+  private readonly fingers = new Map<number, Point>()
+  /** How everything stood when the last finger came or went. */
+  private start = { scale: 1, at: this.at, middle: this.at, spread: 0 }
+  private isTap = false
+  private tapTimer = 0
+  private pressTimer = 0
+
+  connect = (frame: HTMLElement | null) => {
+    if (!frame) return
+    this.frame = frame
+    const ending = new AbortController()
+    const { signal } = ending
+    frame.addEventListener('pointerdown', this.down, { signal })
+    frame.addEventListener('pointermove', this.move, { signal })
+    frame.addEventListener('pointerup', this.up, { signal })
+    frame.addEventListener('pointercancel', this.cancel, { signal })
+    frame.addEventListener('contextmenu', (event) => event.preventDefault(), { signal })
+    this.place()
+    return () => {
+      ending.abort()
+      clearTimeout(this.tapTimer)
+      clearTimeout(this.pressTimer)
+    }
+  }
+
+  reset = () => {
+    this.scale = 1
+    this.at = { x: 0, y: 0 }
+    this.place()
+  }
+
+  /** From the middle of the frame. */
+  private pointOf({ clientX, clientY }: PointerEvent): Point {
+    const { left, top, width, height } = this.frame.getBoundingClientRect()
+    return { x: clientX - left - width / 2, y: clientY - top - height / 2 }
+  }
+
+  /** The size at which the picture is seen when it is not zoomed. */
+  private get size() {
+    const { clientWidth, clientHeight } = this.frame
+    const { naturalWidth = 0, naturalHeight = 0 } = this.frame.querySelector('img') ?? {}
+    const fit = naturalWidth ? Math.min(clientWidth / naturalWidth, clientHeight / naturalHeight) : 0
+    return { width: naturalWidth * fit || clientWidth, height: naturalHeight * fit || clientHeight }
+  }
+
+  /** How far the picture can be moved from the middle before its edge comes into view. */
+  private get room(): Point {
+    const { width, height } = this.size
+    return {
+      x: Math.max(0, (width * this.scale - this.frame.clientWidth) / 2),
+      y: Math.max(0, (height * this.scale - this.frame.clientHeight) / 2),
+    }
+  }
+
+  /** A long, narrow picture can always be made as wide as the screen. */
+  private get limit() {
+    return Math.max(this.mostScale, this.frame.clientWidth / this.size.width)
+  }
+
+  private down = (event: PointerEvent) => {
+    if (event.pointerType === 'mouse') this.frame.setPointerCapture(event.pointerId)
+    this.fingers.set(event.pointerId, this.pointOf(event))
+    this.isTap = this.fingers.size === 1
+    clearTimeout(this.pressTimer)
+    if (this.isTap) this.pressTimer = window.setTimeout(this.longPress, longPressMs)
+    this.begin()
+  }
+
+  private longPress = () => {
+    this.isTap = false
+    this.fingers.clear()
+    if (!this.actions.onLongPress) return
+    dropClick()
+    this.actions.onLongPress()
+  }
+
+  private begin() {
+    const points = [...this.fingers.values()]
+    const [one, other] = points
+    const spread = one && other ? Math.hypot(one.x - other.x, one.y - other.y) : 0
+    this.start = { scale: this.scale, at: this.at, middle: middle(points), spread }
+  }
+
+  private move = (event: PointerEvent) => {
+    if (!this.fingers.has(event.pointerId)) return
+    this.fingers.set(event.pointerId, this.pointOf(event))
+    const { start } = this
+    const [one, other] = [...this.fingers.values()]
+    const now = middle([...this.fingers.values()])
+    const [x, y] = [now.x - start.middle.x, now.y - start.middle.y]
+    if (Math.hypot(x, y) < slack && this.isTap) return
+    this.isTap = false
+    clearTimeout(this.pressTimer)
+
+    if (one && other) {
+      const wanted = (start.scale * Math.hypot(one.x - other.x, one.y - other.y)) / start.spread
+      this.scale = Math.max(0.6, Math.min(wanted, this.limit * 1.3))
+      const grown = this.scale / start.scale
+      this.at = { x: now.x - (start.middle.x - start.at.x) * grown, y: now.y - (start.middle.y - start.at.y) * grown }
+    } else if (this.scale > 1) {
+      this.at = { x: softly(start.at.x + x, this.room.x), y: softly(start.at.y + y, this.room.y) }
+    } else {
+      this.at = Math.abs(x) > Math.abs(y) ? { x, y: 0 } : { x: 0, y }
+      this.actions.onPull?.(this.at.y)
+    }
+    this.place('')
+  }
+
+  private up = (event: PointerEvent) => {
+    if (!this.fingers.delete(event.pointerId)) return
+    clearTimeout(this.pressTimer)
+    if (this.fingers.size > 0) return this.begin()
+    if (this.isTap) return this.tap(this.pointOf(event))
+
+    const past = this.at.x - clamp(this.at.x, this.room.x)
+    if (Math.abs(past) > turnDistance) this.actions.onTurn?.(past > 0 ? -1 : 1)
+    if (this.scale === 1 && Math.abs(this.at.y) > pullAwayDistance) return this.actions.onPullAway?.()
+    this.settle()
+  }
+
+  private cancel = () => {
+    this.fingers.clear()
+    clearTimeout(this.pressTimer)
+    this.settle()
+  }
+
+  private tap(point: Point) {
+    if (this.tapTimer) {
+      clearTimeout(this.tapTimer)
+      this.tapTimer = 0
+      return this.zoomAt(point)
+    }
+    this.tapTimer = window.setTimeout(() => {
+      this.tapTimer = 0
+      this.actions.onTap?.()
+    }, doubleTapMs)
+  }
+
+  private zoomAt({ x, y }: Point) {
+    if (this.scale > 1) return this.reset()
+    this.scale = Math.min(this.limit, Math.max(2.5, this.frame.clientWidth / this.size.width))
+    this.at = { x: x * (1 - this.scale), y: y * (1 - this.scale) }
+    this.settle()
+  }
+
+  private settle() {
+    this.scale = Math.max(1, Math.min(this.scale, this.limit))
+    this.at = { x: clamp(this.at.x, this.room.x), y: clamp(this.at.y, this.room.y) }
+    this.actions.onPull?.(0)
+    this.place()
+  }
+
+  private place(transition = `transform ${glideMs}ms cubic-bezier(0.2, 0.8, 0.2, 1)`) {
+    const { style } = this.frame.firstElementChild as HTMLElement
+    style.transition = transition
+    style.transform = `translate(${this.at.x}px, ${this.at.y}px) scale(${this.scale})`
+    this.frame.style.touchAction = this.scale > 1 ? 'none' : 'pan-x'
+  }
+}

@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react-lite'
+import { type HTMLAttributes, type ReactNode, useLayoutEffect, useRef } from 'react'
+import { useRoute } from '../../core/NavigatorView'
+import { navigator } from '../../core/navigator'
+
+/**
+ * How a user leaves a dialog or a sheet without its buttons. `free`: by the back key or a tap beside it. `guarded`: by
+ * the back key. `locked`: not at all. `anywhere`: by a tap anywhere but on a button.
+ */
+export type Closing = 'free' | 'guarded' | 'locked' | 'anywhere'
+
+export interface OverlayOptions {
+  closing?: Closing
+  /** What it is called by those who can't see it. */
+  label?: string
+}
+
+interface OverlayProps extends Required<Pick<OverlayOptions, 'closing'>> {
+  label?: string
+  /** How the ground places the card. */
+  className?: string
+  card: HTMLAttributes<HTMLDivElement>
+  onLeave: () => void
+  /** Drawn anew when something that it reads has changed. */
+  content: () => ReactNode
+}
+
+/** A card over the dimmed screen, and the rules by which a user leaves it. */
+export const Overlay = observer(function Overlay({ closing, label, className, card, onLeave, content }: OverlayProps) {
+  const route = useRoute()
+  const cardRef = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => {
+    if (closing === 'locked' || closing === 'anywhere') route.onBack = () => {}
+    if (!cardRef.current!.contains(document.activeElement)) cardRef.current!.focus()
+  }, [route, closing])
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same
+    <div
+      className={className}
+      data-leaving={navigator.leaving.includes(route) || undefined}
+      onClick={({ target, currentTarget }) => {
+        const isBeside = target === currentTarget
+        const isControl = (target as Element).closest('button, a, input, textarea')
+        if ((closing === 'free' && isBeside) || (closing === 'anywhere' && !isControl)) onLeave()
+      }}
+    >
+      <div {...card} ref={cardRef} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1}>
+        {content()}
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { permissionPrompt } from '../../core/permissionPrompt'
+import { type PermissionStatus, permissions } from '../../platform/permissions'
+import { askPermission } from './askPermission'
+
+test('what is given already is not explained', async () => {
+  await openApp('/searchCustomers')
+  vi.spyOn(permissions, 'status').mockResolvedValue('limited')
+  vi.spyOn(permissions, 'request').mockResolvedValue('limited')
+  const answer = askPermission('photo')
+  expect(navigator.banner).toBeNull()
+  expect(await answer).toBe(true)
+})
+
+test('the explanation goes with the answer, and a refusal leaves a way to the settings', async () => {
+  await openApp('/searchCustomers')
+  const system = Promise.withResolvers<PermissionStatus>()
+  vi.spyOn(permissions, 'status').mockResolvedValue('denied')
+  vi.spyOn(permissions, 'request').mockReturnValue(system.promise)
+  const openSettings = vi.spyOn(permissions, 'openAppSettings').mockResolvedValue()
+
+  const answer = askPermission('camera')
+  const explanation = page.getByText('相机权限说明：')
+  await expect.element(explanation).toBeVisible()
+  expect(permissionPrompt.isRequestingPermission).toBe(true)
+
+  system.resolve('permanentlyDenied')
+  expect(await answer).toBe(false)
+  await expect.element(explanation).not.toBeInTheDocument()
+  await expect.element(page.getByText('还未开启相机访问权限，是否开启相机访问权限？')).toBeVisible()
+  await page.getByRole('button', { name: '去开启' }).click()
+  await vi.waitFor(() => expect(openSettings).toHaveBeenCalledOnce())
+  expect(navigator.routes).toHaveLength(1)
+})

@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { showActionSheet } from './showActionSheet'
+import { showPickerModal } from './showPickerModal'
+
+const sure = page.getByRole('button', { name: '确认' })
+
+test('the picker answers the item at its mark, the first when it was not moved', async () => {
+  await openApp('/searchCustomers')
+  const sellers = [{ nickName: '陈雨晴' }, { nickName: null }, { nickName: '周志强' }]
+  const still = showPickerModal(sellers, { selectPickerType: 'salesperson', title: '选择业务员' })
+  await expect.element(page.getByRole('dialog', { name: '选择业务员' })).toBeVisible()
+  await sure.click()
+  expect(await still).toBe(sellers[0])
+
+  const moved = showPickerModal(sellers, { selectPickerType: 'salesperson' })
+  await expect.element(page.getByText('周志强')).toBeVisible()
+  page
+    .getByText('周志强')
+    .element()
+    .dispatchEvent(new WheelEvent('wheel', { deltaY: 1000, bubbles: true, cancelable: true }))
+  await expect.element(page.getByRole('button', { name: '当前选择的是：周志强' })).toBeInTheDocument()
+  await sure.click()
+  expect(await moved).toBe(sellers[2])
+})
+
+test('nothing is answered for an empty list, or when the sheet is left', async () => {
+  await openApp('/searchCustomers')
+  const ways = [
+    () => sure.click(),
+    () => page.getByRole('button', { name: '取消' }).click(),
+    () => navigator.back(),
+    () => page.getByRole('dialog').element().parentElement!.click(),
+  ]
+  for (const [index, leave] of ways.entries()) {
+    const answer = showPickerModal(index === 0 ? [] : [{ categoryName: '合同纠纷' }])
+    await expect.element(page.getByRole('dialog')).toBeVisible()
+    await leave()
+    expect(await answer).toBeUndefined()
+    await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  }
+})
+
+test('a finger pushes a sheet down: a short way it comes back, a long way it goes', async () => {
+  await openApp('/searchCustomers')
+  const answer = showActionSheet({ camera: '拍照', gallery: '相册' })
+  const sheet = page.getByRole('dialog')
+  await expect.element(sheet).toBeVisible()
+  const push = async (way: number) => {
+    const at = (type: string, y: number) =>
+      page
+        .getByText('拍照')
+        .element()
+        .dispatchEvent(new PointerEvent(type, { clientY: y, bubbles: true, pointerId: 1 }))
+    at('pointerdown', 600)
+    at('pointermove', 600 + way)
+    expect((sheet.element() as HTMLElement).style.translate).toBe(`0px ${way}px`)
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    at('pointerup', 600 + way)
+  }
+  await push(30)
+  expect((sheet.element() as HTMLElement).style.translate).toBe('')
+  expect(navigator.routes).toHaveLength(2)
+  await push(120)
+  expect(await answer).toBeUndefined()
+})

@@ -1,0 +1,16 @@
+import type { Ref } from 'react'
+import styles from './TabBar.module.css'
+
+interface CustomUnderlineTabIndicatorProps {
+  /** Of the line, without its caps. */
+  width?: number
+  thickness?: number
+  /** Between the line and the lower edge of the tab. */
+  bottom?: number
+  ref?: Ref<HTMLSpanElement>
+}
+
+/** The short line under the chosen tab, centred on the left edge of its place until it is moved. */
+export function CustomUnderlineTabIndicator({ width = 18.5, thickness = 3, bottom = 4.5, ref }: CustomUnderlineTabIndicatorProps) {
+  return <span ref={ref} className={styles.indicator} style={{ width: width + thickness / 2, height: thickness, bottom }} />
+}

@@ -1,0 +1,35 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { TabPages } from './TabPages'
+
+const tabs = ['未跟进', '已跟进', '已成交']
+
+test('pages open with their tab, by a tap or a swipe, and stay', async () => {
+  await openApp('/searchCustomers')
+  const state = observable({ index: 0, suffix: '' })
+  const draw = vi.fn((index: number) => <p>{`${tabs[index]}的客户${state.suffix}`}</p>)
+  const Pages = observer(() => <TabPages tabs={tabs} index={state.index} onChange={(index) => (state.index = index)} page={draw} />)
+  navigator.show(<Pages />)
+  const pageOf = (index: number) => page.getByText(`${tabs[index]}的客户`)
+  await expect.element(pageOf(0)).toBeInViewport()
+
+  await page.getByRole('tab', { name: '已成交' }).click()
+  await expect.element(pageOf(2)).toBeInViewport()
+  await expect.element(pageOf(1)).not.toBeInTheDocument()
+
+  const pages = page.getByRole('tabpanel').first().element().parentElement!
+  pages.scrollTo({ left: 375 })
+  await expect.element(page.getByRole('tab', { name: '已跟进' })).toHaveAttribute('aria-selected', 'true')
+  await expect.element(pageOf(1)).toBeInViewport()
+  await expect.element(pageOf(2)).toBeInTheDocument()
+  const line = document.querySelector('[role=tablist] > span')!.getBoundingClientRect()
+  const tab = page.getByRole('tab', { name: '已跟进' }).element().getBoundingClientRect()
+  expect(line.x + line.width / 2).toBeCloseTo(tab.x + tab.width / 2, 0)
+
+  state.suffix = '（新）'
+  await expect.element(page.getByText('已跟进的客户（新）')).toBeVisible()
+})

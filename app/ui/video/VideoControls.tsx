@@ -1,0 +1,52 @@
+import { useState } from 'react'
+import LeaveIcon from '~icons/ph/corners-in'
+import EnterIcon from '~icons/ph/corners-out'
+import GearIcon from '~icons/ph/gear-fill'
+import PauseIcon from '~icons/ph/pause-fill'
+import PlayIcon from '~icons/ph/play-fill'
+import type { VideoPlayer, VideoValue } from '../../platform/video'
+import { SeekBar } from './SeekBar'
+import { SpeedMenu } from './SpeedMenu'
+import { timeText } from './timeText'
+import { useFadingControls } from './useFadingControls'
+import { useFullScreen } from './useFullScreen'
+import styles from './VideoControls.module.css'
+
+interface VideoControlsProps {
+  player: VideoPlayer
+  value: VideoValue
+  aspect: number
+}
+
+/** Lies over the picture; a tap shows and hides it, and while the video plays it goes by itself. */
+export function VideoControls({ player, value, aspect }: VideoControlsProps) {
+  const { position, duration, playing } = value
+  const [menuIsOpen, openMenu] = useState(false)
+  const controls = useFadingControls(playing && !menuIsOpen)
+  const fullScreen = useFullScreen(player, aspect)
+  return (
+    <div ref={fullScreen.within} className={styles.controls} data-hidden={!controls.areShown || undefined} onPointerDown={controls.keep}>
+      <button
+        type="button"
+        className={styles.ground}
+        aria-label={controls.areShown ? '隐藏控制栏' : '显示控制栏'}
+        onClick={controls.toggle}
+      />
+      <button type="button" className={styles.gear} aria-label="设置" onClick={() => openMenu(true)}>
+        <GearIcon />
+      </button>
+      <div className={styles.bar}>
+        <button type="button" aria-label={playing ? '暂停' : '播放'} onClick={() => void (playing ? player.pause() : player.play())}>
+          {playing ? <PauseIcon /> : <PlayIcon />}
+        </button>
+        <time>{timeText(position, duration)}</time>
+        <SeekBar player={player} value={value} />
+        <time>-{timeText(duration - position, duration)}</time>
+        <button type="button" aria-label={fullScreen.isOn ? '退出全屏' : '全屏'} onClick={fullScreen.toggle}>
+          {fullScreen.isOn ? <LeaveIcon /> : <EnterIcon />}
+        </button>
+      </div>
+      {menuIsOpen && <SpeedMenu player={player} onClose={() => openMenu(false)} />}
+    </div>
+  )
+}

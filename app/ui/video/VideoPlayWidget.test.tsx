@@ -1,0 +1,46 @@
+import { createRoot } from 'react-dom/client'
+import { expect, onTestFinished, test } from 'vitest'
+import { page } from 'vitest/browser'
+import '../../core/theme.css'
+import film from '../../../stand-in/samples/video.mp4?url'
+import { timeText } from './timeText'
+import { VideoPlayWidget } from './VideoPlayWidget'
+
+function show(videoUrl: string) {
+  document.body.innerHTML = '<div></div>'
+  const root = createRoot(document.body.firstElementChild!)
+  root.render(<VideoPlayWidget videoUrl={videoUrl} />)
+  onTestFinished(() => root.unmount())
+  return root
+}
+
+test('plays at the speed that was chosen until it is taken away', async () => {
+  const root = show(new URL(film, location.href).href)
+  await expect.element(page.getByRole('slider', { name: '播放进度' })).toBeInTheDocument()
+  const video = document.querySelector('video')!
+  video.loop = true // it is short
+  video.pause()
+  await page.getByRole('button', { name: '设置' }).click()
+  await page.getByRole('menuitem', { name: '播放倍速选择' }).click()
+  await expect.element(page.getByRole('menuitemradio', { name: '1.0x (默认)' })).toBeChecked()
+  expect(page.getByRole('menuitemradio').all()).toHaveLength(8)
+  await page.getByRole('menuitemradio', { name: '1.5x' }).click()
+  await page.getByRole('button', { name: '播放' }).click()
+
+  expect(video.playbackRate).toBe(1.5)
+  await expect.poll(() => video.paused).toBe(false)
+  root.render(null)
+  await expect.poll(() => video.paused).toBe(true)
+})
+
+test('says why a video can not be played', async () => {
+  show(`${location.origin}/没有这个视频.mp4`)
+  await expect.element(page.getByRole('alert')).toHaveTextContent(/视频加载失败.+/)
+})
+
+test.each([
+  [0, 30, '00:00'],
+  [271.9, 3600, '04:31'],
+  [61, 3601, '00:01:01'],
+  [7325, 7400, '02:02:05'],
+])('%d of %d seconds reads %s', (seconds, duration, text) => expect(timeText(seconds, duration)).toBe(text))

@@ -1,0 +1,22 @@
+import { useEffect, useState } from 'react'
+
+const shownMs = 3000
+
+/** Controls that go by themselves a while after they were last touched, and come back when they may not. */
+export function useFadingControls(mayFade: boolean) {
+  const [touchedAt, setTouchedAt] = useState<number | null>(() => Date.now())
+  const areShown = touchedAt !== null
+  useEffect(() => {
+    if (!mayFade || touchedAt === null) return
+    const timer = setTimeout(() => setTouchedAt(null), touchedAt + shownMs - Date.now())
+    return () => clearTimeout(timer)
+  }, [mayFade, touchedAt])
+  useEffect(() => {
+    if (!mayFade) setTouchedAt(Date.now())
+  }, [mayFade])
+  return {
+    areShown,
+    toggle: () => setTouchedAt(areShown ? null : Date.now()),
+    keep: () => areShown && setTouchedAt(Date.now()),
+  }
+}

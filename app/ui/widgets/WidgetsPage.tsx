@@ -1,0 +1,26 @@
+import { BasePage } from '../../core/BasePage'
+import { ButtonWidgets } from './ButtonWidgets'
+import { DialogWidgets } from './DialogWidgets'
+import { FieldWidgets } from './FieldWidgets'
+import { FormWidgets } from './FormWidgets'
+import { LoginWidgets } from './LoginWidgets'
+import { MediaWidgets } from './MediaWidgets'
+import { TabWidgets } from './TabWidgets'
+import styles from './WidgetsPage.module.css'
+
+/** Every shared widget in its states, for people and for screenshots. */
+export function WidgetsPage() {
+  return (
+    <BasePage title="组件">
+      <div className={styles.page}>
+        <ButtonWidgets />
+        <FieldWidgets />
+        <FormWidgets />
+        <TabWidgets />
+        <DialogWidgets />
+        <LoginWidgets />
+        <MediaWidgets />
+      </div>
+    </BasePage>
+  )
+}
