@@ -1,0 +1,59 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { World } from '../../stand-in/backEnd'
+import { sentTo, startBackEnd } from '../../test/app'
+import { QLYNetwork } from '../core/QLYNetwork'
+import { toasts } from '../core/toast'
+import { files } from '../platform/files'
+import { menuTaps, reader } from '../platform/reader'
+import { OssBigFileSignEntity } from '../records/files'
+import { AndroidX5WebView } from './AndroidX5WebView'
+import { DownloadContract } from './DownloadContract'
+import { WechatTools } from './WechatTools'
+
+const path = '/temp/案卷.zip'
+const toldTexts = () => toasts.queue.map(({ text }) => text)
+
+let world: World
+beforeEach(async () => {
+  world = await startBackEnd()
+  await files.write(path, new Uint8Array(1000))
+  toasts.queue = []
+})
+
+async function grant() {
+  const params = { attachmentName: '案卷.zip', attachmentType: '14' }
+  const { result } = await QLYNetwork.request(OssBigFileSignEntity, '/appapi/upload/stsToken', { method: 'post', params })
+  return { ...result!, groupId: 'g2003', fileName: '案卷.zip' }
+}
+
+test('a big file is stored and posted into its group; a second one waits for the user to try again', async () => {
+  const sign = await grant()
+  const upload = AndroidX5WebView.uploadBigFileToOss(path, sign)
+  await AndroidX5WebView.uploadBigFileToOss(path, sign)
+  await upload
+  expect(sentTo('/appapi/groupMsg/send')).toEqual([{ groupId: 'g2003', resource: sign.dir, fileName: '案卷.zip' }])
+  expect(toldTexts()).toEqual(['正在上传大文件，请稍后再试！', '大文件发送成功，请到群内查看'])
+  expect(world.chat.search('u1001', '案卷.zip')).toMatchObject([{ messages: [{ fileElem: { fileName: '案卷.zip', fileSize: 1000 } }] }])
+})
+
+test('after a failed upload the user knows, and can upload again', async () => {
+  const sign = await grant()
+  await AndroidX5WebView.uploadBigFileToOss(path, { ...sign, accessKeySecret: 'another' })
+  vi.spyOn(reader, 'uploadBigFile').mockRejectedValueOnce(new Error('gone'))
+  await AndroidX5WebView.uploadBigFileToOss('/temp/nothing', sign)
+  expect(sentTo('/appapi/groupMsg/send')).toEqual([])
+  expect(toldTexts()).toEqual(['发送失败'])
+})
+
+test('the reader shares and downloads the document that was opened last', async () => {
+  vi.spyOn(reader, 'open').mockResolvedValue('')
+  const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
+  const download = vi.spyOn(DownloadContract, 'downContractFromUrl').mockResolvedValue()
+  await AndroidX5WebView.initX5()
+  await AndroidX5WebView.androidOpenFile('/temp/a.pdf', 'a.pdf', 'https://a.cn/a.pdf')
+  await AndroidX5WebView.androidOpenFile('/temp/b.pdf', 'b.pdf', 'https://a.cn/b.pdf')
+  menuTaps.fire(1)
+  menuTaps.fire(2)
+  expect(share).toHaveBeenCalledExactlyOnceWith('https://a.cn/b.pdf', { title: 'b.pdf' })
+  await expect.poll(() => download).toHaveBeenCalledExactlyOnceWith('https://a.cn/b.pdf', { fileName: 'b.pdf' })
+})

@@ -1,0 +1,79 @@
+import { report } from '../core/errorReports'
+import { files } from '../platform/files'
+import { type SpeechHandlers, speech } from '../platform/speech'
+
+const {
+  VITE_SPEECH_APP_ID: appID,
+  VITE_SPEECH_SECRET_ID: secretID,
+  VITE_SPEECH_SECRET_KEY: secretKey,
+} = import.meta.env as Record<string, string>
+
+const config = {
+  appID: Number(appID),
+  projectID: 0,
+  secretID,
+  secretKey,
+  engine_model_type: '16k_zh',
+  filter_dirty: 0,
+  filter_modal: 0,
+  filter_punc: 0,
+  convert_num_mode: 1,
+  hotword_id: '',
+  customization_id: '',
+  vad_silence_time: 0,
+  needvad: 1,
+  word_info: 0,
+  reinforce_hotword: 0,
+  noise_threshold: 0,
+  is_compress: true,
+  silence_detect: false,
+  silence_detect_duration: 5000,
+  is_save_audio_file: false,
+}
+
+let session: Awaited<ReturnType<typeof speech.build>> | null = null
+/** Starts come one after the other, and a stop after the start: a finger may be quicker than the microphone. */
+let starting: Promise<void> = Promise.resolve()
+let finish = () => {}
+
+async function begin(handlers: SpeechHandlers) {
+  await session?.release()
+  session = await speech.build({ ...config, audio_file_path: `${await files.tempDir()}/temp.wav` })
+  await session.recognise(handlers)
+}
+
+export const AsrSpeechRecognition = {
+  /**
+   * Hands over all that was heard so far, anew with each word, and completes when the recognition has ended. After an
+   * error the last text stands.
+   */
+  async startRecognize(onText: (text: string) => void) {
+    finish()
+    const { promise: ended, resolve } = Promise.withResolvers<void>()
+    const end = () => resolve()
+    finish = end
+    let sentences: string[] = []
+    const hear = (number: number, text: string) => {
+      sentences[number] = text
+      onText(sentences.join(''))
+    }
+    const success = (text: string) => {
+      sentences = []
+      onText(text)
+    }
+    const handlers = { slice: hear, segment: hear, success, error: end, end }
+    starting = starting
+      .then(() => begin(handlers))
+      .catch((error) => {
+        report(error)
+        end()
+      })
+    await ended
+  },
+
+  /** The last words may still follow. */
+  async stopRecognize() {
+    await starting
+    await session?.stop()
+  },
+}

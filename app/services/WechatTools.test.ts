@@ -1,0 +1,103 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { startBackEnd } from '../../test/app'
+import { PaySuccess } from '../core/events'
+import { StorageManager } from '../core/StorageManager'
+import { toasts } from '../core/toast'
+import { alipay } from '../platform/alipay'
+import { wechat, wechatResponses } from '../platform/wechat'
+import { PayOrderEntity } from '../records/orders'
+import { AliTools } from './AliTools'
+import { WechatTools } from './WechatTools'
+
+const response = { kind: 'auth', errCode: 0, code: 'code-1', state: '' } as const
+const paid = vi.fn()
+PaySuccess.on(paid)
+
+const toldTexts = () => toasts.queue.map(({ text }) => text)
+
+beforeEach(async () => {
+  await startBackEnd()
+  toasts.queue = []
+  paid.mockClear()
+})
+afterEach(() => void vi.restoreAllMocks())
+
+test('only the answer to the newest login counts', async () => {
+  const auth = vi.spyOn(wechat, 'auth').mockResolvedValue()
+  const older = WechatTools.wechatLogin()
+  await expect.poll(() => auth.mock.calls.length).toBe(1)
+  const newer = WechatTools.wechatLogin()
+  await expect.poll(() => auth.mock.calls.length).toBe(2)
+  const [[, oldState], [, state]] = auth.mock.calls as [[string, string], [string, string]]
+  expect(oldState).not.toBe(state)
+
+  wechatResponses.fire({ ...response, state: oldState, code: 'stale' })
+  wechatResponses.fire({ ...response, state: '', code: 'foreign' })
+  wechatResponses.fire({ ...response, state })
+  expect([await older, await newer]).toEqual([null, 'code-1'])
+})
+
+test.each([
+  [-2, '取消登录'],
+  [-4, '拒绝登录'],
+  [-1, '登录失败'],
+])('a login that ends with %i says so', async (errCode, text) => {
+  vi.spyOn(wechat, 'auth').mockImplementation(async (_, state) => wechatResponses.fire({ ...response, errCode, code: '', state }))
+  expect(await WechatTools.wechatLogin()).toBeNull()
+  await expect.poll(toldTexts).toEqual([text])
+})
+
+test('an earlier login serves until it expires, but where a fresh one is needed', async () => {
+  const auth = vi.spyOn(wechat, 'auth').mockImplementation(async (_, state) => wechatResponses.fire({ ...response, state }))
+  void StorageManager.setWechatAccessToken('token')
+  void StorageManager.setWechatAccessTokenExpire(Date.now() / 1000 + 60)
+  expect(await WechatTools.wechatLogin()).toBe('')
+  expect(auth).not.toHaveBeenCalled()
+  expect(await WechatTools.wechatLogin({ fresh: true })).toBe('code-1')
+  void StorageManager.setWechatAccessTokenExpire(Date.now() / 1000 - 60)
+  expect(await WechatTools.wechatLogin()).toBe('code-1')
+})
+
+test('a payment sends what the order holds, and tells how it ended', async () => {
+  const pay = vi.spyOn(wechat, 'pay').mockImplementation(async () => wechatResponses.fire({ ...response, kind: 'pay' }))
+  await WechatTools.wechatPay(PayOrderEntity.create({ appId: 'wx1', packageValue: 'Sign=WXPay', package: 'other', timeStamp: '17x' }))
+  expect(pay.mock.calls[0]![0]).toEqual({
+    appId: 'wx1',
+    partnerId: '',
+    prepayId: '',
+    packageValue: 'Sign=WXPay',
+    nonceStr: '',
+    timeStamp: 0,
+    sign: '',
+    extData: '',
+  })
+  await expect.poll(() => paid.mock.calls.length).toBe(1)
+
+  wechatResponses.fire({ ...response, kind: 'pay', errCode: -2 })
+  await expect.poll(toldTexts).toEqual(['支付失败'])
+  expect(paid).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  ['9000', '', true, null],
+  ['6001', '支付已取消', false, '支付已取消'],
+  ['4000', '', false, '支付失败'],
+])('Alipay answers %s with "%s"', async (resultStatus, memo, isPaid, text) => {
+  vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo })
+  await AliTools.pay(null)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(toldTexts()).toEqual(text ? [text] : [])
+  expect(paid).toHaveBeenCalledTimes(isPaid ? 1 : 0)
+})
+
+test.each([
+  ['https://doc.example/files/a.pdf?Expires=1', undefined, 'Quillory.pdf'],
+  ['https://files.example/a.docx', '合同', '合同.docx'],
+  ['https://files.example/a.jpeg', '身份证', '身份证(图片).jpeg'],
+  ['https://files.example/A.PDF', '合同', '合同'],
+  ['/sdcard/download/a.pdf', '合同.v2', '合同.v2'],
+])('%s is shared as "%s"', async (source, title, expected) => {
+  const share = vi.spyOn(wechat, 'share').mockResolvedValue()
+  await WechatTools.wechatShareFile(source, { title })
+  expect(share.mock.calls[0]![0]).toMatchObject({ kind: 'file', scene: 'chat', source, title: expected })
+})

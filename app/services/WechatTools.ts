@@ -1,0 +1,146 @@
+import { loading } from '../core/loading'
+import { StorageManager } from '../core/StorageManager'
+import { showTextToast } from '../core/toast'
+import { util } from '../platform/util'
+import { type WechatResponse, type WechatShare, wechat } from '../platform/wechat'
+import type { PayEntity } from '../records/pending'
+import { tellPaid } from './tellPaid'
+
+const {
+  VITE_WECHAT_APP_ID: appId,
+  VITE_WECHAT_UNIVERSAL_LINK: universalLink,
+  VITE_WECHAT_MINI_PROGRAM_ID: miniProgramId,
+} = import.meta.env as Record<string, string>
+const appName = 'Quillory'
+const cancelled = -2
+const refused = -4
+
+type Scene = WechatShare['scene']
+
+let registration: Promise<boolean> | null = null
+/** The login that WeChat has been asked for. */
+let login: { state: string; settle(code: string | null): void } | null = null
+
+async function register(): Promise<boolean> {
+  const isRegistered = await wechat.register(appId!, universalLink!)
+  if (isRegistered) wechat.onResponse(take)
+  else registration = null
+  return isRegistered
+}
+
+function take(response: WechatResponse) {
+  if (response.kind === 'auth') takeLogin(response)
+  if (response.kind !== 'pay') return
+  if (response.errCode === 0) tellPaid()
+  else showTextToast('支付失败')
+}
+
+/** An answer that no login of ours has asked for is somebody else's. */
+function takeLogin({ errCode, code, state }: WechatResponse) {
+  if (!login || state !== login.state) return
+  if (errCode === cancelled) showTextToast('取消登录')
+  else if (errCode === refused) showTextToast('拒绝登录')
+  else if (errCode !== 0) showTextToast('登录失败')
+  login.settle(errCode === 0 && code ? code : null)
+  login = null
+}
+
+/** What a shared file's name ends with, by what its address says. */
+const fileEndings = [
+  ['docx', '.docx'],
+  ['doc', '.doc'],
+  ['pdf', '.pdf'],
+  ['txt', '(文本).txt'],
+  ['png', '(图片).png'],
+  ['jpg', '(图片).jpg'],
+  ['jpeg', '(图片).jpeg'],
+  ['mp4', '(视频).mp4'],
+] as const
+
+function fileTitle(title: string, address: string): string {
+  const fileName = address.split('/').at(-1)!
+  const [, ending = ''] = fileEndings.find(([kind]) => fileName.includes(`.${kind}`)) ?? []
+  return title.includes('.') ? title : title + ending
+}
+
+async function share(what: WechatShare) {
+  await WechatTools.initWechatSdk()
+  await wechat.share(what)
+}
+
+/** Each operation tells the user of a phone without WeChat, and goes on. */
+export const WechatTools = {
+  async initWechatSdk() {
+    registration ??= register()
+    if (!(await registration)) showTextToast('注册失败，请重试')
+    else if (!(await wechat.isInstalled())) showTextToast('该手机未安装微信，请先安装')
+  },
+
+  /**
+   * The code with which the back end knows the user's WeChat account; null when the user has not agreed. Empty while an
+   * earlier login can still be used in its place, unless it has to be a `fresh` one.
+   */
+  async wechatLogin({ fresh = false } = {}): Promise<string | null> {
+    login?.settle(null)
+    login = null
+    await WechatTools.initWechatSdk()
+    const { wechatAccessToken, wechatAccessTokenExpire } = StorageManager
+    if (!fresh && wechatAccessToken && (wechatAccessTokenExpire ?? 0) * 1000 > Date.now()) return ''
+    const { promise, resolve: settle } = Promise.withResolvers<string | null>()
+    login = { state: util.uuidV4(), settle }
+    void wechat.auth('snsapi_userinfo', login.state)
+    return promise
+  },
+
+  /** Complete when the user is back from WeChat. Whether the order is paid, the back end decides. */
+  async wechatPay(order: PayEntity | null | undefined) {
+    await WechatTools.initWechatSdk()
+    await wechat.pay({
+      appId: order?.appId ?? '',
+      partnerId: order?.partnerId ?? '',
+      prepayId: order?.prepayId ?? '',
+      packageValue: order?.packageValue ?? '',
+      nonceStr: order?.nonceStr ?? '',
+      timeStamp: /^\d+$/.test(order?.timeStamp ?? '') ? Number(order!.timeStamp) : 0,
+      sign: order?.sign ?? '',
+      extData: order?.extData ?? '',
+    })
+  },
+
+  /** A file at an address, or on this phone. */
+  wechatShareFile: (source: string, { title }: { title?: string | null } = {}) =>
+    loading.during(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) })),
+
+  wechatShareLocalFile: (path: string) => share({ kind: 'image', source: path, scene: 'chat', title: appName }),
+
+  wechatShareLink: (
+    type: 'session' | 'timeLine',
+    url: string,
+    title: string | null,
+    { description, shareTimeLineImage }: { description?: string | null; shareTimeLineImage?: string | null } = {},
+  ) =>
+    share({
+      kind: 'page',
+      source: url,
+      scene: type === 'session' ? 'chat' : 'moments',
+      title: title ?? '',
+      description: description ?? '',
+      thumbnail: shareTimeLineImage || '/icons/icon-192.png',
+    }),
+
+  wechatShareText: (text: string, scene: Scene = 'chat') => share({ kind: 'text', source: text, scene, title: text, description: text }),
+
+  wechatShareNetImage: (url: string, scene: Scene = 'chat') =>
+    share({ kind: 'image', source: url, scene, title: `法律问题，问${appName}` }),
+
+  async openWeChatMiniProgram() {
+    await WechatTools.initWechatSdk()
+    const { userId } = StorageManager.userLoginEntity ?? {}
+    await wechat.openMiniProgram(miniProgramId!, `subPages/index/appTransfer?userId=${userId ?? ''}`, 'release')
+  },
+
+  async openWeChat() {
+    await WechatTools.initWechatSdk()
+    await wechat.open()
+  },
+}

@@ -1,0 +1,125 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { World } from '../../../stand-in/backEnd'
+import { seats } from '../../../stand-in/chat'
+import { enter } from '../../../stand-in/chat/testClients'
+import { answerInstead, envelope, sentTo, startBackEnd } from '../../../test/app'
+import { CommonRequest } from '../../core/CommonRequest'
+import { ImEnter } from '../../core/events'
+import { navigator, pushNamed, pushOffAllNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import { toasts } from '../../core/toast'
+import { ChatCode, chat, failure, setChatTransport } from '../../platform/chat'
+import { chatPush } from '../../platform/chatPush'
+import { CloudImTools } from './CloudImTools'
+
+const [own, customer] = ['u1001', 'c5001']
+const tellKickedOffline = vi.fn(async () => {})
+const loggedIn = async () => (await chat.getLoginUser()).data
+const total = async () => (await chat.getTotalUnreadCount()).data!
+const Blank = () => null
+let world: World
+
+beforeAll(() => {
+  navigator.table = { '/': async () => Blank, '/login': async () => Blank, '/course': async () => Blank }
+  setChatTransport((handlers) => world.chat.connect(handlers))
+  CloudImTools.start(tellKickedOffline)
+})
+beforeEach(async () => {
+  world = await startBackEnd({ user: '陈雨晴' })
+  pushOffAllNamed('/')
+  await CommonRequest.getImNewToken()
+  await expect.poll(() => CloudImTools.isMainImLogin).toBe(true)
+})
+afterEach(() => {
+  tellKickedOffline.mockClear()
+  vi.restoreAllMocks()
+})
+
+test('a user is in the chat while logged in, and sees what waits but for notices', async () => {
+  expect(await loggedIn()).toBe(own)
+  await expect.poll(() => StorageManager.imUnReadCount).toBeGreaterThan(0)
+  const before = StorageManager.imUnReadCount
+  expect(before).toBe((await total()) - (await chat.getConversation('c2c_administrator')).data!.unreadCount)
+
+  world.chat.postText({ from: 'administrator', userID: own }, '系统维护通知')
+  world.chat.postText({ from: customer, userID: own }, '在吗？')
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(before + 1)
+
+  StorageManager.clearUserDetails()
+  await expect.poll(loggedIn).toBe('')
+  expect(StorageManager.imUnReadCount).toBe(0)
+})
+
+test('a refused signature is renewed once', async () => {
+  const asked = sentTo('/appapi/appUser/getImToken').length
+  await chat.logout()
+  await StorageManager.updateUser({ imUserSig: 'old' })
+  await CloudImTools.initIm()
+  expect(await loggedIn()).toBe(own)
+
+  await chat.logout()
+  await StorageManager.updateUser({ imUserSig: 'old' })
+  answerInstead({ path: '/appapi/appUser/getImToken', body: envelope({ imAccountNo: own, imAccountSig: 'also old' }) })
+  await CloudImTools.initIm()
+  expect(sentTo('/appapi/appUser/getImToken')).toHaveLength(asked + 2)
+  expect(StorageManager.isLoggedIn).toBe(false)
+  expect(navigator.openRouteNames).toEqual(['/login'])
+  expect(toasts.queue.map(({ text }) => text)).toContain('聊天签名无效')
+})
+
+test('after any other failure the user stays, and gets in later', async () => {
+  await chat.logout()
+  vi.spyOn(chat, 'login').mockResolvedValueOnce(failure(ChatCode.disconnected, '网络连接已断开'))
+  await CloudImTools.initIm()
+  expect([await loggedIn(), StorageManager.isLoggedIn]).toEqual(['', true])
+  await expect.poll(loggedIn, { timeout: 3000 }).toBe(own)
+})
+
+test('another device signs the user out', async () => {
+  await enter(world.chat, own)
+  await expect.poll(() => tellKickedOffline.mock.calls.length).toBe(1)
+  expect(StorageManager.isLoggedIn).toBe(false)
+  expect(navigator.openRouteNames).toEqual(['/login'])
+})
+
+test('a service seat takes the place of the own account for a while', async () => {
+  const before = StorageManager.imUnReadCount
+  const [first, second] = seats.map(({ userID }) => userID)
+  world.chat.postText({ from: customer, userID: second }, '合同能今天写好吗？')
+
+  void CloudImTools.imLogin(first, world.chat.signatureFor(first!), { imIndex: 1, loginImMainAccount: false })
+  await CloudImTools.imLogin(second, world.chat.signatureFor(second!), { imIndex: 2, loginImMainAccount: false })
+  expect([await loggedIn(), CloudImTools.isMainImLogin]).toEqual([second, false])
+  expect(StorageManager.serviceUnReadCountChildIm).toEqual([0, 1, 0, 0, 0, 0])
+  expect(StorageManager.imUnReadCount).toBe(before)
+
+  await CloudImTools.imLogin(first, 'old', { imIndex: 1, loginImMainAccount: false })
+  expect(StorageManager.isLoggedIn).toBe(true)
+  await CloudImTools.initIm()
+  expect([await loggedIn(), CloudImTools.isMainImLogin]).toEqual([own, true])
+})
+
+test.each([
+  [
+    { conversationID: 'c2c_c5001', userId: own, type: '1', showName: '王伟' },
+    { userID: 'c5001', groupID: null, type: 1 },
+  ],
+  [
+    { conversationID: 'group_g2001', userId: 'g2001', type: '2', showName: '咨询群' },
+    { userID: null, groupID: 'g2001', type: 2 },
+  ],
+])('a tapped chat notification leads to its conversation: %o', async (ext, expected) => {
+  const init = vi.spyOn(chatPush, 'init')
+  await CloudImTools.initIm()
+  await expect.poll(() => init.mock.calls.length).toBe(1)
+  const entered = vi.fn()
+  const forget = ImEnter.on(entered)
+  void pushNamed('/course')
+
+  init.mock.calls[0]![1]({ ext: JSON.stringify(ext) })
+  await expect.poll(() => entered.mock.calls.length).toBe(1)
+  forget()
+  const { conversationID, showName } = ext
+  expect(entered.mock.calls[0]![0]).toMatchObject({ selectedConversation: { conversationID, showName, ...expected } })
+  expect(navigator.openRouteNames).not.toContain('/course')
+})

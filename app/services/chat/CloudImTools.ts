@@ -1,0 +1,170 @@
+import { observable, reaction } from 'mobx'
+import { CommonRequest } from '../../core/CommonRequest'
+import { report } from '../../core/errorReports'
+import { ImLoginAccount, LoginInvalid } from '../../core/events'
+import { pushOffAllNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import { showTextToast } from '../../core/toast'
+import { app } from '../../platform/app'
+import { type ChatAnswer, ChatCode, chat, failure, singleConversationID, success, systemAccount } from '../../platform/chat'
+import { ImPush } from './ImPush'
+import { followMessage } from './newMessages'
+
+const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
+const attempts = 3
+const farewellMs = 2000
+const lastSeat = 6
+/** A login that found no connection has waited long enough by itself. */
+const pauseAfter = (code: number) => (code === ChatCode.disconnected ? 1000 : 30_000)
+
+const isRefused = ({ code }: ChatAnswer) => code === ChatCode.signatureWrong || code === ChatCode.signatureExpired
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+interface Account {
+  userID: string
+  userSig: string
+  /** 0 is the user's own account, 1 to 6 are the service seats. */
+  imIndex: number
+}
+
+/** A refused signature is renewed once; a seat's can't be. */
+async function login({ userID, userSig, imIndex }: Account): Promise<ChatAnswer> {
+  const answer = await chat.login(userID, userSig)
+  if (!isRefused(answer) || imIndex > 0) return answer
+  const isRenewed = await CommonRequest.getImNewToken()
+  const { imUserId, imUserSig } = StorageManager.userLoginEntity ?? {}
+  return isRenewed && imUserId && imUserSig ? chat.login(imUserId, imUserSig) : failure(ChatCode.timeout, '')
+}
+
+function signOut() {
+  StorageManager.clearUserDetails()
+  pushOffAllNamed('/login')
+}
+
+/**
+ * The app's one line to the chat service. It is there while a user is logged in, and carries their own account; that of
+ * a service seat takes its place for a while. Logins wait for each other.
+ */
+class ChatSession {
+  /** The user's own account is logged in, and no seat's. */
+  @observable accessor isMainImLogin = false
+  private account: Account | null = null
+  private turn: Promise<unknown> = Promise.resolve()
+  /** Grows with each logout, so that what began before it ends there. */
+  private term = 0
+  private retry: ReturnType<typeof setTimeout> | undefined
+  private tellKickedOffline = async () => {}
+
+  /**
+   * Once a run. `tellKickedOffline` tells the user, who then already sees the login page, that another device has taken
+   * over, and completes when they have read it.
+   */
+  start(tellKickedOffline: () => Promise<void>) {
+    this.tellKickedOffline = tellKickedOffline
+    chat.onMessages({ new: followMessage })
+    chat.onConversations({ totalUnreadChanged: this.countUnread, syncFinished: this.countUnread })
+    app.onLifecycle((state) => {
+      if (state !== 'resumed' && state !== 'paused') return
+      ImPush.followLifecycle(state === 'resumed')
+      if (state === 'resumed') void this.countUnread()
+    })
+    reaction(
+      () => {
+        const { imUserId, imUserSig } = StorageManager.userLoginEntity ?? {}
+        return StorageManager.isLoggedIn && imUserSig ? imUserId : null
+      },
+      (imUserId, before) => {
+        if (imUserId) void this.initIm()
+        else if (before) this.leave()
+      },
+      { fireImmediately: true },
+    )
+  }
+
+  /** Logs the user's own account in, unless it is. */
+  initIm = () => this.imLogin(StorageManager.userLoginEntity?.imUserId, StorageManager.userLoginEntity?.imUserSig)
+
+  /** Complete when the account is logged in, or has failed to. After the last seat the user's own account comes back. */
+  async imLogin(userID?: string | null, userSig?: string | null, { imIndex = 0, loginImMainAccount = true } = {}) {
+    if (!userID || !userSig) return
+    clearTimeout(this.retry)
+    const { term } = this
+    this.turn = this.turn
+      .then(async () => {
+        if (term === this.term) await this.enter({ userID, userSig, imIndex })
+      })
+      .catch(report)
+    await this.turn
+    if (imIndex === lastSeat && loginImMainAccount && term === this.term) await this.initIm()
+  }
+
+  private async enter(account: Account) {
+    const { term } = this
+    // Before the login, so that no count of a seat is taken for the user's own.
+    this.account = account
+    this.isMainImLogin = false
+
+    const isReady = await this.initSdk()
+    const { data: userID } = await chat.getLoginUser()
+    if (term !== this.term) return
+    if (!isReady) return showTextToast('初始化失败')
+    const answer = userID === account.userID ? success(undefined) : await login(account)
+    if (term !== this.term) return
+
+    if (answer.code === ChatCode.success) await this.follow(account)
+    else if (!isRefused(answer)) this.retry = setTimeout(this.enterAgain, pauseAfter(answer.code))
+    else {
+      showTextToast(answer.desc)
+      if (account.imIndex > 0) return
+      LoginInvalid.fire('imOffline')
+      signOut()
+    }
+  }
+
+  private async initSdk(): Promise<boolean> {
+    const listener = { kickedOffline: this.kickedOffline, userSigExpired: this.enterAgain }
+    for (let attempt = 1; attempt <= attempts; attempt++) if ((await chat.init(appId, 3, listener)).data) return true
+    return false
+  }
+
+  private async follow({ imIndex }: Account) {
+    this.isMainImLogin = imIndex === 0
+    if (imIndex === 0) void ImPush.initImPush()
+    ImLoginAccount.fire({ imIndex })
+    await this.countUnread()
+  }
+
+  private enterAgain = () => {
+    if (!this.account?.imIndex) return void this.initIm()
+    const { userID, userSig, imIndex } = this.account
+    void this.imLogin(userID, userSig, { imIndex, loginImMainAccount: false })
+  }
+
+  /** What waits for the user; notices of the system don't count. */
+  private countUnread = async () => {
+    const { account } = this
+    const [total, notices] = await Promise.all([chat.getTotalUnreadCount(), chat.getConversation(singleConversationID(systemAccount))])
+    if (total.code || notices.code || !account || account !== this.account) return
+    if (account.imIndex > 0) StorageManager.serviceUnReadCountChildIm[account.imIndex - 1] = total.data!
+    else StorageManager.imUnReadCount = Math.max(0, total.data! - notices.data!.unreadCount)
+  }
+
+  private kickedOffline = async () => {
+    signOut()
+    await this.tellKickedOffline()
+    LoginInvalid.fire('imOffline')
+  }
+
+  /** The user has logged out. */
+  private leave() {
+    this.term++
+    clearTimeout(this.retry)
+    this.account = null
+    this.isMainImLogin = false
+    ImPush.clear()
+    this.turn = Promise.race([ImPush.stop(), wait(farewellMs)])
+      .then(() => chat.unInit())
+      .catch(report)
+  }
+}
+export const CloudImTools = new ChatSession()

@@ -1,0 +1,61 @@
+import { ImEnter } from '../../core/events'
+import { removeRouteUntil } from '../../core/navigator'
+import { permissionPrompt } from '../../core/permissionPrompt'
+import { StorageManager } from '../../core/StorageManager'
+import { ConversationType, conversationWith, groupConversationID } from '../../platform/chat'
+import { chatPush } from '../../platform/chatPush'
+import { readObject } from '../readObject'
+import { pushVendors } from './pushVendors'
+
+/** The conversation's own id says whose it is: a push may name its receiver beside it. */
+function conversationOf({ conversationID, showName = '' }: Record<string, any>) {
+  const [, id = ''] = String(conversationID).split(/_(.*)/s)
+  const isGroup = conversationID === groupConversationID(id)
+  const who = isGroup ? { type: ConversationType.group, groupID: id } : { type: ConversationType.single, userID: id }
+  return conversationWith({ conversationID, showName, ...who })
+}
+
+function openChat({ ext }: { ext: string }) {
+  void chatPush.clearNotifications()
+  removeRouteUntil('/')
+  const about = readObject(ext)
+  if (StorageManager.isLoggedIn && about?.conversationID) ImEnter.fire({ selectedConversation: conversationOf(about) })
+}
+
+/** Notifications of the user's chats while nobody looks at the app. */
+export const ImPush = {
+  /** After each login of the user's own account. */
+  async initImPush() {
+    await chatPush.init(pushVendors, openChat)
+    if (!document.hidden) void chatPush.foreground()
+    await chatPush.clearNotifications()
+    await chatPush.createChannel('chat_sale', '消息推送_sale', '推送新聊天消息')
+    await permissionPrompt.during(chatPush.requestPermission())
+    if (StorageManager.closeImNotify !== 1) await chatPush.uploadToken(pushVendors)
+  },
+
+  /** The user's switch. */
+  async setNotify(on: boolean) {
+    if (on) await chatPush.uploadToken(pushVendors)
+    else await ImPush.stop()
+    await StorageManager.setCloseImNotify(on ? null : 1)
+  },
+
+  /** No more pushes of this account come to this phone. */
+  async stop() {
+    const businessId = await chatPush.businessId(pushVendors)
+    if (businessId !== null) await chatPush.setOfflineConfig(businessId, '')
+  },
+
+  followLifecycle(isInFront: boolean) {
+    if (isInFront) return void chatPush.foreground()
+    if (StorageManager.isLoggedIn) void chatPush.background(StorageManager.imUnReadCount)
+    void chatPush.setBadge(StorageManager.isLoggedIn ? StorageManager.imUnReadCount : 0)
+  },
+
+  /** Takes away what still shows of the user's chats. */
+  clear() {
+    void chatPush.setBadge(0)
+    void chatPush.clearNotifications()
+  },
+}

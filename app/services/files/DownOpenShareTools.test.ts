@@ -1,0 +1,83 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests } from '../../../test/app'
+import { files } from '../../platform/files'
+import { handOver } from '../../platform/files/handOver'
+import { reader } from '../../platform/reader'
+import { DownloadContract } from '../DownloadContract'
+import { WechatTools } from '../WechatTools'
+import { DownOpenShareTools } from './DownOpenShareTools'
+
+const { downloadOpenShareFile } = DownOpenShareTools
+const example = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`
+const contract = example('法律服务合同.txt')
+const fetched = () => requests.filter(({ path }) => path.startsWith('/stand-in-files')).map(({ path }) => decodeURIComponent(path))
+
+beforeEach(async () => {
+  await openApp('/searchCustomers')
+  vi.spyOn(handOver, 'save').mockReturnValue()
+})
+
+test('a kept file lies where the user is told, and opens from there', async () => {
+  const open = vi.spyOn(reader, 'open').mockResolvedValue('')
+  await DownloadContract.downContractFromUrl(contract, { fileName: '服务合同_终稿.txt' })
+  const bar = page.getByRole('status').filter({ hasText: '下载成功' })
+  const [, path] = /文件路径是(\/sdcard\/download\/服务合同_\d+\.txt)/.exec(bar.element().textContent!)!
+  expect(await (await files.read(path!)).text()).toContain('法律服务合同')
+  expect(handOver.save).toHaveBeenCalledOnce()
+
+  await bar.getByRole('button', { name: '点击查看' }).click()
+  await expect.poll(() => open).toHaveBeenCalledExactlyOnceWith(path)
+  await bar.getByRole('button', { name: '关闭' }).click()
+  await expect.element(bar).not.toBeInTheDocument()
+})
+
+test('each download ends in what was asked for it, whichever comes first', async () => {
+  const open = vi.spyOn(reader, 'open').mockResolvedValue('')
+  const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
+  answerInstead({ path: new URL(contract).pathname, delayMs: 300, times: 1 })
+  await Promise.all([
+    downloadOpenShareFile(contract, { fileName: '慢', operationType: 'open' }),
+    downloadOpenShareFile(example('法律服务合同.pdf'), { fileName: '快', operationType: 'share' }),
+  ])
+  expect(open).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/慢_\d+\.txt$/))
+  expect(share).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/sdcard\/download\/快_\d+\.pdf$/), expect.anything())
+})
+
+test('pictures, sounds and videos have their own viewers', async () => {
+  await downloadOpenShareFile(example('服务介绍.mp3'), { operationType: 'open' })
+  await expect.element(page.getByRole('heading', { name: '播放音频' })).toBeVisible()
+  await downloadOpenShareFile(example('平台介绍.mp4'), { operationType: 'open' })
+  await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
+})
+
+test('a private file is fetched under its signed address, and not at all without one', async () => {
+  const url = `${location.origin}/stand-in-files/private/examples/${encodeURIComponent('委托书.pdf')}`
+  vi.spyOn(reader, 'open').mockResolvedValue('')
+  await downloadOpenShareFile(url, { operationType: 'open' })
+  expect(reader.open).toHaveBeenCalledOnce()
+  expect(requests.at(-1)!.query).toHaveProperty('sign')
+
+  answerInstead({ path: '/appapi/common/getDownloadUrl', body: envelope('') })
+  requests.length = 0
+  await downloadOpenShareFile(url)
+  await expect.element(page.getByRole('alert')).toHaveTextContent('文件链接有误！')
+  expect(fetched()).toEqual([])
+})
+
+test('a big file is fetched once, under its own name', async () => {
+  const name = `案卷_${Date.now()}.zip`
+  const options = { fileName: name, isBigFile: true, operationType: 'open' } as const
+  await downloadOpenShareFile(contract, options)
+  await expect.element(page.getByText(`文件路径是/sdcard/download/${name}`)).toBeVisible()
+  await downloadOpenShareFile(contract, options)
+  await expect.element(page.getByText('已经下载')).toBeVisible()
+  expect(fetched()).toHaveLength(1)
+})
+
+test('a file that does not come leaves nothing behind', async () => {
+  await downloadOpenShareFile(example('没有.pdf'), { fileName: '没有', operationType: 'down' })
+  await expect.element(page.getByRole('alert')).toHaveTextContent('下载失败')
+  const kept = await files.list('/sdcard/download').catch(() => [])
+  expect(kept.filter((path) => path.includes('没有'))).toEqual([])
+})

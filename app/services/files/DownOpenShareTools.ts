@@ -1,0 +1,104 @@
+import { ObservableMap } from 'mobx'
+import { appHeaders } from '../../core/appHeaders'
+import { CommonRequest } from '../../core/CommonRequest'
+import { domains } from '../../core/domains'
+import { loading } from '../../core/loading'
+import { navigator } from '../../core/navigator'
+import { showTextToast } from '../../core/toast'
+import { type BackgroundDownload, downloads, statusCancelled, statusComplete, statusFailed } from '../../platform/downloads'
+import { files } from '../../platform/files'
+import { WechatTools } from '../WechatTools'
+import { currentAddress, isPrivateFile } from './fileHosts'
+import { datedName, endingOf, safeName } from './fileNames'
+import { fileScreens } from './fileScreens'
+import { openFile } from './openFile'
+import { showFileBar } from './showFileBar'
+
+/** Keep it in the phone's download folder, open it in the app, or hand it to WeChat. */
+export type OperationType = 'down' | 'open' | 'share'
+
+interface DownloadOptions {
+  fileName?: string | null
+  /** Kept under its own name, and fetched only once. */
+  isBigFile?: boolean
+  /** The chat message that a big file came with. */
+  msgID?: string
+  /** The back end itself gives out the file, to those who are logged in. */
+  needHeader?: boolean
+  operationType?: OperationType
+}
+
+const downloadFolder = '/sdcard/download'
+const archives = ['zip', 'rar', 'apk']
+
+/** Big files on their way, by path: whose message they came with, and how much is here in percent. */
+export const bigFileDownloads = new ObservableMap<string, { msgID?: string; percent: number }>()
+
+export const DownOpenShareTools = {
+  async downloadOpenShareFile(url: string, options: DownloadOptions = {}): Promise<void> {
+    const address = url && (await reachableAddress(url))
+    if (!address) return showTextToast('文件链接有误！')
+    navigator.banner?.close()
+    if (!(await (await fileScreens()).askForStorage())) return
+    try {
+      await (options.isBigFile ? fetchBigFile(address, options) : fetchFile(address, options))
+    } catch {
+      showTextToast('下载失败')
+    }
+  },
+}
+
+async function reachableAddress(url: string): Promise<string> {
+  const address = currentAddress(url)
+  return isPrivateFile(address) ? loading.during(CommonRequest.getChatPrivateDownloadUrl(address)) : address
+}
+
+async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions) {
+  const ending = endingOf(url) || 'zip'
+  const isKept = operationType !== 'open' || archives.includes(ending)
+  const name = `${datedName(fileName)}.${ending === 'mov' ? 'MOV' : ending}`
+  const dir = isKept ? downloadFolder : await files.tempDir()
+  const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
+
+  const isHere = await loading.during(transfer({ url, dir, name, headers, toPublic: isKept }))
+  const cantOpen = isKept || ending === 'mov'
+  if (isHere) await present({ path: `${dir}/${name}`, name, url }, operationType === 'open' && cantOpen ? 'down' : operationType)
+}
+
+async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions) {
+  const name = fileName ? safeName(fileName) : `${datedName(fileName)}.${endingOf(url) || 'zip'}`
+  const path = `${downloadFolder}/${name}`
+  if (bigFileDownloads.has(path)) return showTextToast('下载中')
+  if (await files.exists(path)) {
+    if (endingOf(path) === 'mp4') return files.openWithSystem(path)
+    return showFileBar({ title: '已经下载', path, seconds: 5 })
+  }
+
+  showTextToast('下载中')
+  bigFileDownloads.set(path, { msgID, percent: 0 })
+  const toPublic = operationType !== 'open' || archives.includes(endingOf(url))
+  const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
+  const isHere = await transfer({ url, dir: downloadFolder, name, toPublic }, onProgress).finally(() => bigFileDownloads.delete(path))
+  if (isHere) await present({ path, name, url }, operationType === 'share' ? 'share' : 'down')
+}
+
+/** Completes when the transfer has ended, and tells whether the file is here. */
+async function transfer(task: BackgroundDownload, onProgress?: (percent: number) => void): Promise<boolean> {
+  const id = await downloads.enqueue(task)
+  const { promise, resolve } = Promise.withResolvers<number>()
+  const stopListening = downloads.onUpdate((update) => {
+    if (update.id !== id) return
+    if ([statusComplete, statusFailed, statusCancelled].includes(update.status)) resolve(update.status)
+    else onProgress?.(update.percent)
+  })
+  const status = await promise
+  stopListening()
+  if (status !== statusComplete) showTextToast(status === statusCancelled ? '下载已取消' : '下载失败')
+  return status === statusComplete
+}
+
+async function present(file: { path: string; name: string; url: string }, operationType: OperationType) {
+  if (operationType === 'open') return openFile(file)
+  if (operationType === 'share') return WechatTools.wechatShareFile(file.path, { title: file.name })
+  showFileBar({ title: '下载成功', path: file.path, onOpen: () => void openFile(file) })
+}

@@ -1,0 +1,45 @@
+import { loading } from '../../core/loading'
+import { showTextToast } from '../../core/toast'
+import { downloads } from '../../platform/downloads'
+import { files } from '../../platform/files'
+import { util } from '../../platform/util'
+import { isStorageGranted } from './storagePermission'
+
+const folder = '/sdcard/download/QuilloryXiaoShou/朋友圈'
+
+/** Pictures and videos of posts, on their way to being shared. */
+export const TimeLineBatchDownLoad = {
+  /** The paths of the files in the order in which they arrived, empty for each that failed; null when none was asked for. */
+  async batchDownLoad(urls: string[], { suffi = 'png' } = {}): Promise<string[] | null> {
+    if (!(await isStorageGranted())) {
+      showTextToast('请打开存储权限')
+      return null
+    }
+    if (urls.length === 0) return null
+    const results: string[] = []
+    const fetchInto = async (url: string) => {
+      const path = `${folder}/${util.microTime()}.${suffi}`
+      const isHere = await arrival(url, path)
+      if (!isHere) showTextToast('下载失败')
+      results.push(isHere ? path : '')
+    }
+    await loading.during(Promise.all(urls.map(fetchInto)))
+    return results
+  },
+
+  async clearAllFile(kept: string) {
+    const paths = (await files.exists(folder)) ? await files.list(folder) : []
+    for (const path of paths) if (path !== kept) await files.delete(path)
+    showTextToast('清除成功')
+  },
+}
+
+function arrival(url: string, path: string) {
+  return new Promise<boolean>((resolve) => {
+    const stopListening = downloads.add(url, path).onChange(({ status }) => {
+      if (status !== 'completed' && status !== 'failed') return
+      stopListening()
+      resolve(status === 'completed')
+    })
+  })
+}

@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { startBackEnd } from '../../../test/app'
+import { toasts } from '../../core/toast'
+import { files } from '../../platform/files'
+import { FileInfoEntity } from '../../records/files'
+import { ResourceLibBatchDownLoad } from './ResourceLibBatchDownLoad'
+import { TimeLineBatchDownLoad } from './TimeLineBatchDownLoad'
+
+const address = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`
+const there = address('法律服务合同.txt')
+const missing = address('没有.png')
+const folder = '/sdcard/download/QuilloryXiaoShou'
+
+beforeEach(async () => {
+  await startBackEnd()
+  toasts.queue = []
+})
+
+test('resource files come into their folders, and leave the list when they are there', async () => {
+  const file = (catalogue: string | null, storageUrl: string, isDownload = false) =>
+    FileInfoEntity.create({ catalogue, storageUrl, isDownload })
+  const done = vi.fn()
+  await ResourceLibBatchDownLoad.batchDownLoad(
+    [
+      file('合同/../../范本.txt', there),
+      file('坏的.png', missing),
+      file(null, there),
+      file('已有.txt', there, true),
+      file('无地址.txt', '/a.txt'),
+    ],
+    done,
+  )
+  const waiting = () => ResourceLibBatchDownLoad.downloadFileList.map(({ catalogue }) => catalogue)
+  expect(waiting()).toEqual(['合同/../../范本.txt', '坏的.png'])
+  await expect.poll(() => done).toHaveBeenCalledOnce()
+  const path = `${folder}/资源库/合同/范本.txt`
+  expect(done.mock.lastCall![0].resourceName).toBe(path)
+  expect(await files.size(path)).toBeGreaterThan(0)
+  await expect.poll(() => toasts.queue).toMatchObject([{ text: '下载失败' }])
+  expect(waiting()).toEqual(['坏的.png'])
+
+  await ResourceLibBatchDownLoad.batchDownLoad([file('坏的.png', there)], done)
+  await expect.poll(() => done).toHaveBeenCalledTimes(2)
+  expect(waiting()).toEqual([])
+})
+
+test('pictures of a post come as paths, with an empty one for each that failed; clearing keeps one', async () => {
+  const paths = (await TimeLineBatchDownLoad.batchDownLoad([there, missing, address('宣传海报.svg')]))!
+  expect(paths.toSorted()).toEqual(['', expect.stringMatching(/\/朋友圈\/\d+\.png$/), expect.stringMatching(/\/朋友圈\/\d+\.png$/)])
+  const [kept] = paths.filter(Boolean)
+  await TimeLineBatchDownLoad.clearAllFile(kept!)
+  expect(await files.list(`${folder}/朋友圈`)).toEqual([kept])
+  expect(await TimeLineBatchDownLoad.batchDownLoad([])).toBeNull()
+})

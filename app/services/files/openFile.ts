@@ -1,0 +1,20 @@
+import { AndroidX5WebView } from '../AndroidX5WebView'
+import { endingOf } from './fileNames'
+import { fileScreens } from './fileScreens'
+
+/** Shows a file in the app, each kind in its own viewer; documents in the reader. */
+export async function openFile({ path, name, url }: { path: string; name: string; url: string }) {
+  const screens = await fileScreens()
+  switch (endingOf(path)) {
+    case 'mp4':
+      return screens.openVideo(path)
+    case 'mp3':
+      return screens.openAudio(path)
+    case 'jpg':
+    case 'jpeg':
+    case 'png':
+      return screens.openImage(path)
+    default:
+      return AndroidX5WebView.androidOpenFile(path, name, url)
+  }
+}

@@ -1,0 +1,65 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { requests, startBackEnd } from '../../../test/app'
+import { navigator, pushNamed } from '../../core/navigator'
+import { QLYNetwork } from '../../core/QLYNetwork'
+import { getuiEvents } from '../../platform/getui'
+import { notifications, notificationTaps } from '../../platform/notifications'
+import { any } from '../../records/mapping'
+import { GeTuiTools, LawMarketOrderPush } from './GeTuiTools'
+import { JPushTools } from './JPushTools'
+import { NotificationHelper } from './NotificationHelper'
+
+const Blank = () => null
+const message = (about: object, more: object = { title: '订单更新', content: '有人报名了' }) =>
+  JSON.stringify({ payload: JSON.stringify(about), ...more })
+
+afterEach(() => void vi.restoreAllMocks())
+
+test('the ids of both services travel with every request', async () => {
+  await startBackEnd()
+  await Promise.all([JPushTools.initJPush(), GeTuiTools.initGeTui()])
+  await QLYNetwork.request(any, '/publicApi/sys/checkVersion')
+  const { headers } = requests.find(({ path }) => path === '/publicApi/sys/checkVersion')!
+  expect([headers.get('registrationId'), headers.get('getuiClientId')]).toEqual([
+    expect.stringMatching(/^\w{32}$/),
+    expect.stringMatching(/^\w{32}$/),
+  ])
+})
+
+test('a tap opens what its own notification was about', async () => {
+  navigator.table = { '/': async () => Blank, '/webView': async () => Blank, '/announcement': async () => Blank }
+  void pushNamed('/')
+  const show = vi.spyOn(notifications, 'show').mockResolvedValue()
+  await NotificationHelper.initialize()
+  const url = 'https://quillory.example/notice/7'
+  getuiEvents.fire('payload', { payloadMsg: message({ type: 'notifyMessage', url }) })
+  getuiEvents.fire('messageData', { payload: message({ type: 'notice', url }) })
+  const [first, second] = show.mock.calls.map(([{ payload = null }]) => payload)
+  const tap = (payload: string | null | undefined, kind: 'notification' | 'action' = 'notification') =>
+    notificationTaps.fire({ kind, actionId: '', payload: payload ?? null, input: null })
+
+  tap(first, 'action')
+  expect(navigator.openRouteNames).toEqual(['/'])
+  tap(first)
+  expect(navigator.routes.at(-1)).toMatchObject({ name: '/webView', args: { url } })
+  tap(second)
+  expect(navigator.openRouteNames.at(-1)).toBe('/announcement')
+})
+
+test('a push about an order of the marketplace tells its open page; what is no message of ours does nothing', async () => {
+  const show = vi.spyOn(notifications, 'show').mockResolvedValue()
+  const orders = vi.fn()
+  const forget = LawMarketOrderPush.on(orders)
+  GeTuiTools.showNotice(message({ type: 'lawMarketOrder' }, { title: '订单更新', content: '有人报名了', orderId: '77' }))
+  for (const text of [
+    undefined,
+    'hello',
+    '[]',
+    '{"payload":"hello","title":"a","content":"b"}',
+    message({ type: 'notice' }, { title: 'a' }),
+  ])
+    GeTuiTools.showNotice(text)
+  await expect.poll(() => orders.mock.calls).toEqual([[{ orderId: '77' }]])
+  forget()
+  expect(show.mock.calls.map(([{ id, title, body }]) => [id, title, body])).toEqual([[1, '订单更新', '有人报名了']])
+})

@@ -1,0 +1,30 @@
+import { pushIds } from '../../core/appHeaders'
+import { AppEvent } from '../../core/events'
+import { getui } from '../../platform/getui'
+import { readObject } from '../readObject'
+import { NotificationHelper } from './NotificationHelper'
+
+/** Something happened to an order of the case-bill marketplace. */
+export const LawMarketOrderPush = new AppEvent<{ orderId: string }>()
+
+export const GeTuiTools = {
+  async initGeTui() {
+    getui.on({
+      clientId: (id) => {
+        pushIds.getuiClientId = id
+      },
+      payload: ({ payloadMsg }) => GeTuiTools.showNotice(payloadMsg),
+      messageData: ({ payload }) => GeTuiTools.showNotice(payload),
+    })
+    await getui.start()
+  },
+
+  showNotice(text: string | undefined) {
+    const notice = readObject(text)
+    const about = readObject(notice?.payload)
+    if (!notice || !about) return
+    const url = about.type === 'notifyMessage' ? about.url : ''
+    void NotificationHelper.showNotification(notice.content, notice.title, { url })
+    if (about.type === 'lawMarketOrder' && notice.orderId) LawMarketOrderPush.fire({ orderId: notice.orderId })
+  },
+}

@@ -1,0 +1,24 @@
+import { pushNamed } from '../../core/navigator'
+import { type NotificationTap, notifications } from '../../platform/notifications'
+
+const channel = { id: 'chatsale', name: '消息推送', description: '推送通知消息', badge: true, sound: true, vibration: true }
+
+/** A notification carries its own web page, so that a tap opens what it was about, whatever has come since. */
+function notificationTap({ kind, payload: url }: NotificationTap) {
+  if (kind === 'action') return
+  if (url) void pushNamed('/webView', { args: { url }, preventDuplicates: false })
+  else void pushNamed('/announcement')
+}
+
+/** The app's own notifications. A new one takes the place of the last. */
+export const NotificationHelper = {
+  async initialize() {
+    await notifications.createChannel(channel)
+    await notifications.init(notificationTap)
+  },
+
+  /** Nothing shows without both texts. A tap opens the web page, else the announcements. */
+  async showNotification(body: string | undefined, title: string | undefined, { url = '' } = {}) {
+    if (body && title) await notifications.show({ id: 1, title, body, channel: channel.id, payload: url })
+  },
+}

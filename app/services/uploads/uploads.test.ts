@@ -1,0 +1,66 @@
+import { beforeEach, expect, test } from 'vitest'
+import { answerInstead, envelope, requests, sentTo, startBackEnd } from '../../../test/app'
+import { CommonRequest } from '../../core/CommonRequest'
+import { toasts } from '../../core/toast'
+import { files } from '../../platform/files'
+import { AliOssUpload } from './AliOssUpload'
+import { EvidenceFileObject } from './EvidenceFileObject'
+import { OssUpload } from './OssUpload'
+
+const grantPath = '/appapi/upload/ossSing'
+const storage = `${location.origin}/stand-in-files`
+const path = '/temp/借条.txt'
+const toldTexts = () => toasts.queue.map(({ text }) => text)
+const picked = () => new EvidenceFileObject({ path, evidenceFileName: '借条.txt', evidenceType: 5 })
+
+beforeEach(async () => {
+  await startBackEnd()
+  await files.write(path, '今借到人民币三千元')
+  toasts.queue = []
+})
+
+test('a file is stored under its own grant, and the storage learns nothing of the user', async () => {
+  const [evidence, contract] = [picked(), picked()]
+  await Promise.all([AliOssUpload.uploadFile([evidence]), AliOssUpload.uploadFile([contract], { attachmentType: '28' })])
+  expect(sentTo(grantPath)).toContainEqual({ attachmentName: '借条.txt', attachmentType: '15' })
+  expect([evidence.isUploaded, evidence.uploadProgress]).toEqual([true, '100%'])
+  expect(await (await fetch(`${storage}/${evidence.evidenceContent}`)).text()).toBe('今借到人民币三千元')
+  expect(contract.evidenceContent).toContain(`${storage}/attachments/28/`)
+  const toStorage = requests.filter((request) => request.path === '/stand-in-files')
+  expect(toStorage.map(({ headers }) => headers.get('token'))).toEqual([null, null])
+})
+
+test('what fails is told and can be tried again; what is stored or on its way is not sent twice', async () => {
+  const [first, second] = [picked(), picked()]
+  answerInstead({ path: grantPath, body: envelope(null, 500, '今日上传已达上限'), times: 1 })
+  await AliOssUpload.uploadFile([first])
+  expect([first.isUploaded, first.evidenceContent, toldTexts()]).toEqual([false, null, ['今日上传已达上限']])
+  expect(requests.filter((request) => request.path === '/stand-in-files')).toEqual([])
+
+  await Promise.all([AliOssUpload.uploadFile([first]), AliOssUpload.uploadFile([first, second])])
+  await AliOssUpload.uploadFile([first, second])
+  expect([first.isUploaded, second.isUploaded]).toEqual([true, true])
+  expect(sentTo(grantPath)).toHaveLength(3)
+})
+
+test('a signed upload is taken by the storage as what it is', async () => {
+  const grant = await CommonRequest.getOssDataHuman(121)
+  const [voice, video, picture] = [
+    { path, isAudio: true, url: '' },
+    { path, isVideo: true, url: '' },
+    { path, url: '' },
+  ]
+  await OssUpload.uploadFilesToOss([voice, video, picture], grant)
+  expect([voice.url, video.url, picture.url]).toEqual(
+    ['mp3', 'mp4', 'jpg'].map((ending) => expect.stringMatching(new RegExp(`^/stand-in-files/human/121/[\\da-f]{32}\\.${ending}$`))),
+  )
+  const stored = await fetch(voice.url)
+  expect([stored.headers.get('content-type'), await stored.text()]).toEqual(['audio/mp3', '今借到人民币三千元'])
+  expect(requests.filter(({ method }) => method === 'PUT').every(({ headers }) => !headers.has('token'))).toBe(true)
+
+  const refused = { path }
+  await OssUpload.uploadFilesToOss([refused], { ...grant!, tempSecretKey: 'another' })
+  await OssUpload.uploadFilesToOss([refused], null)
+  expect(refused).not.toHaveProperty('url')
+  expect(toldTexts()).toEqual(['上传失败', '系统发生异常，请重新上传'])
+})
