@@ -1,0 +1,9 @@
+import { createRoot } from 'react-dom/client'
+import './core/theme.css'
+import { AppRoot } from './core/AppRoot'
+import { catchErrors } from './core/errorReports'
+import { start } from './start'
+
+catchErrors()
+createRoot(document.getElementById('root')!).render(<AppRoot />)
+void start()

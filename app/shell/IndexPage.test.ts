@@ -1,0 +1,84 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../test/app'
+import { ImEnter, LoginInvalid } from '../core/events'
+import { navigator } from '../core/navigator'
+import { permissionPrompt } from '../core/permissionPrompt'
+import { StorageManager } from '../core/StorageManager'
+import { lifecycle } from '../platform/app'
+import { tabsFor } from './tabs'
+
+const tab = (name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true })
+
+test.each([
+  [null, ['工作台', '我的']],
+  [['unknown'], ['工作台', '我的']],
+  [
+    ['group_chat', 'private_chat'],
+    ['我的群聊', '单聊', '我的'],
+  ],
+  [
+    ['data_board', 'merchants_board'],
+    ['数据看板', '我的'],
+  ],
+])('the permissions %j open the tabs %j', (keys, labels) => expect(tabsFor(keys).map(({ label }) => label)).toEqual(labels))
+
+test('shows unread messages on the chat tabs, and opens the chat of a tapped notification', async () => {
+  await openApp('/', { user: '陈雨晴' })
+  await expect.element(tab('单聊')).toBeVisible()
+  StorageManager.imUnReadCount = 120
+  await expect.element(tab('99+ 单聊')).toBeVisible()
+
+  ImEnter.fire({ selectedConversation: { conversationID: 'group_g1' } })
+  await expect.element(tab('99+ 我的群聊')).toHaveAttribute('aria-current', 'page')
+  ImEnter.fire({ selectedConversation: { conversationID: 'c2c_u1', userID: 'u1' } })
+  await expect.element(tab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
+})
+
+test('goes to the login page once, however many answers say that the login is lost', async () => {
+  await openApp('/')
+  await expect.element(tab('我的')).toBeVisible()
+  LoginInvalid.fire('imOffline')
+  for (let time = 0; time < 6; time++) LoginInvalid.fire('invalid')
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
+  expect(StorageManager.isLoggedIn).toBe(false)
+})
+
+test('refreshes when the user comes back, but not from a permission prompt', async () => {
+  await openApp('/')
+  await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(1)
+  await permissionPrompt.during(Promise.resolve())
+  lifecycle.fire('resumed')
+  await vi.waitFor(() => expect(permissionPrompt.isRequestingPermission).toBe(false))
+  lifecycle.fire('resumed')
+  await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(2)
+})
+
+test('shows the newest notice once, to be closed when there was time to read it', async () => {
+  await openApp('/', { hasAgreed: true })
+  const notice = page.getByRole('dialog')
+  await expect.element(notice.getByRole('button', { name: '联系请阅读全文3s客服' })).toBeDisabled()
+  await expect.element(notice.getByTitle('公告内容')).toBeVisible()
+  await notice.getByRole('button', { name: '我已阅读全文' }).click()
+  await expect.element(notice).not.toBeInTheDocument()
+  lifecycle.fire('resumed')
+  await expect.poll(() => sentTo('/appapi/notice/getNewNotice')).toHaveLength(2)
+  expect(sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)
+})
+
+const newer = { versionsCode: 101, versionsName: '1.1.0', url: '/package.apk', versionDesc: ['更快'], isCompel: '1', isReminder: 1 }
+
+test.each([
+  ['offers a newer version', newer, ['立即升级', '取消']],
+  ['insists on a forced one', { ...newer, isCompel: '0', isSkipAppMarket: true }, ['立即升级', '去应用市场']],
+])('%s', async (_what, version, buttons) => {
+  await openApp('/', { hasAgreed: true, before: () => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope(version) }) })
+  const dialog = page.getByRole('dialog', { name: '版本更新' })
+  await expect.element(dialog.getByText('V1.1.0')).toBeVisible()
+  expect(
+    dialog
+      .getByRole('button')
+      .elements()
+      .map((button) => button.textContent),
+  ).toEqual(buttons)
+})

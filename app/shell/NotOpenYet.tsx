@@ -1,0 +1,5 @@
+import { NoDataWidget } from '../ui/lists/NoDataWidget'
+
+export function NotOpenYet() {
+  return <NoDataWidget text="暂未开放" />
+}

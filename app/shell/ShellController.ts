@@ -1,0 +1,88 @@
+import { BaseController } from '../core/BaseController'
+import { CommonRequest } from '../core/CommonRequest'
+import { CheckVersionUpdate, GoHome, ImEnter, ImRefresh, LoginInvalid, QLYAppLifecycleState, RefreshLegalList } from '../core/events'
+import { navigator, pushNamed, pushOffAllNamed } from '../core/navigator'
+import { permissionPrompt } from '../core/permissionPrompt'
+import { StorageManager } from '../core/StorageManager'
+import { app, type Lifecycle } from '../platform/app'
+import { any } from '../records/mapping'
+import { showSureDialogNew } from '../ui/dialogs/showSureDialogNew'
+import { NoticeAtStart } from './notice/NoticeAtStart'
+import { listenToSharedItems } from './sharedItems'
+import { type Tab, tabsFor } from './tabs'
+import { VersionUpdate } from './update/VersionUpdate'
+
+/** What goes on while a user is logged in, whatever page is open. */
+export class ShellController extends BaseController {
+  readonly update = new VersionUpdate()
+  private readonly notice = new NoticeAtStart(this.update)
+
+  get tabs(): Tab[] {
+    return tabsFor(StorageManager.permissionKeys)
+  }
+
+  get selectedTab(): Tab {
+    return this.tabs[StorageManager.currentTabIndex] ?? this.tabs[0]!
+  }
+
+  override onInit() {
+    this.untilClosed(LoginInvalid.on((how) => how === 'invalid' && jumpToLogin()))
+    this.untilClosed(ImEnter.on(({ selectedConversation }) => this.enterChat(selectedConversation)))
+    this.untilClosed(GoHome.on(() => this.selectTab(this.tabs[0]!)))
+    this.untilClosed(
+      CheckVersionUpdate.on((why) => void this.update.check(why === 'compelUpdate' ? { compelUpdate: true } : { showToast: true })),
+    )
+    this.untilClosed(app.onLifecycle(this.followLifecycle))
+    this.untilClosed(listenToSharedItems())
+    this.refresh()
+    void CommonRequest.getImNewToken()
+    this.remindOfOtherDevice()
+    requestIdleCallback(() => void navigator.fetchPages())
+  }
+
+  selectTab = (tab: Tab) => {
+    const index = this.tabs.indexOf(tab)
+    if (index !== StorageManager.currentTabIndex) {
+      StorageManager.currentTabIndex = index
+      RefreshLegalList.fire('refresh')
+    }
+    if (tab.id === 'groupChat') ImRefresh.fire('imUpdate')
+  }
+
+  /** At start, and whenever the user comes back to the app. */
+  private refresh() {
+    if (StorageManager.agreePrivacy !== null)
+      void this.postRequest(any, '/appapi/device/onlineMsg', { showLoadAnimation: false, onFail: () => {} })
+    void this.update.check()
+    void this.notice.check()
+    void CommonRequest.getCommonConfig()
+    void CommonRequest.getPermissionList()
+  }
+
+  private followLifecycle = (state: Lifecycle) => {
+    if (state === 'paused') QLYAppLifecycleState.fire('paused')
+    if (state !== 'resumed' || permissionPrompt.isRequestingPermission || this.update.isDownloading) return
+    QLYAppLifecycleState.fire('resumed')
+    this.refresh()
+  }
+
+  /** A tapped chat notification: one person's chat opens itself, a group's only its tab. */
+  private enterChat(conversation: { conversationID: string; userID?: string | null }) {
+    const isSingleChat = Boolean(conversation.userID) && conversation.conversationID.includes(conversation.userID!)
+    const tab = this.tabs.find(({ id }) => id === (isSingleChat ? 'privateChat' : 'groupChat'))
+    if (tab) this.selectTab(tab)
+    if (isSingleChat) void pushNamed('/chat', { args: { selectedConversation: conversation }, preventDuplicates: false })
+  }
+
+  private remindOfOtherDevice() {
+    if (!StorageManager.userLoginEntity?.loginInfo) return
+    showSureDialogNew('异地登陆提醒', { sureText: '我知道了！' })
+    void StorageManager.updateUser({ loginInfo: null })
+  }
+}
+
+function jumpToLogin() {
+  if (!StorageManager.isLoggedIn) return
+  StorageManager.clearUserDetails()
+  pushOffAllNamed('/login')
+}

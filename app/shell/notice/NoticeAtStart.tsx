@@ -1,0 +1,34 @@
+import { QLYNetwork } from '../../core/QLYNetwork'
+import { StorageManager } from '../../core/StorageManager'
+import { NoticeDialogEntity, NoticeEntity } from '../../records/notices'
+import { showDialog } from '../../ui/dialogs/showDialog'
+import type { VersionUpdate } from '../update/VersionUpdate'
+import { NoticeCard } from './NoticeCard'
+
+/** Shows the newest notice once, and keeps what the check tells of the case-bill marketplace. */
+export class NoticeAtStart {
+  private wasShown = false
+
+  constructor(private readonly update: VersionUpdate) {}
+
+  async check() {
+    if (StorageManager.agreePrivacy === null) return
+    const { succeeded, result } = await QLYNetwork.request(NoticeDialogEntity, '/appapi/notice/getNewNotice', { method: 'post' })
+    if (!succeeded) return
+    StorageManager.isUseLawMarket = result?.isUseLawMarket ?? null
+    StorageManager.lawMarketHint = result?.lawMarketHint ?? null
+    StorageManager.isRecruited = result?.isRecruited ?? null
+    StorageManager.recruitedHint = result?.recruitedHint ?? null
+    if (result?.noticeId && !this.wasShown && !this.update.isDialogOpen) await this.show(result.noticeId)
+  }
+
+  private async show(noticeId: number | bigint) {
+    this.wasShown = true
+    const { result: notice } = await QLYNetwork.request(NoticeEntity, `/appapi/notice/getDetails/${noticeId}`, { method: 'post' })
+    if (!notice) {
+      this.wasShown = false
+      return
+    }
+    showDialog((close) => <NoticeCard notice={notice} onRead={close} />, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
+  }
+}

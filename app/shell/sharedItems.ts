@@ -1,0 +1,21 @@
+import { pushNamed } from '../core/navigator'
+import { StorageManager } from '../core/StorageManager'
+import { showTextToast } from '../core/toast'
+import { chat } from '../platform/chat'
+import { sharedIn } from '../platform/sharedIn'
+
+/** A file shared into the app goes to a chat that the user chooses. */
+export function listenToSharedItems() {
+  void sharedIn.initialText().then(send)
+  return sharedIn.onText((text) => void send(text))
+}
+
+async function send(text: string | null) {
+  if (!text) return
+  if (!StorageManager.isLoggedIn) return showTextToast('请先登陆')
+  const path = await sharedIn.realPath(text)
+  if (!path) return
+  const message = await chat.createFile(path, path.split('/').at(-1)!)
+  if (message.code === 0) void pushNamed('/selectChat', { args: message.data })
+  else showTextToast('文件不存在')
+}

@@ -1,0 +1,86 @@
+import type { ComponentType } from 'react'
+import Briefcase from '~icons/ph/briefcase'
+import BriefcaseFill from '~icons/ph/briefcase-fill'
+import ChartBar from '~icons/ph/chart-bar'
+import ChartBarFill from '~icons/ph/chart-bar-fill'
+import Chat from '~icons/ph/chat-circle-dots'
+import ChatFill from '~icons/ph/chat-circle-dots-fill'
+import Receipt from '~icons/ph/receipt'
+import ReceiptFill from '~icons/ph/receipt-fill'
+import Trophy from '~icons/ph/trophy'
+import TrophyFill from '~icons/ph/trophy-fill'
+import User from '~icons/ph/user'
+import UserFill from '~icons/ph/user-fill'
+import Users from '~icons/ph/users-three'
+import UsersFill from '~icons/ph/users-three-fill'
+import { LatePage } from '../core/LatePage'
+import { HomePage } from '../features/workbench/HomePage'
+import { NotOpenYet } from './NotOpenYet'
+
+export interface Tab {
+  id: 'workbench' | 'billLading' | 'dataBoard' | 'winners' | 'groupChat' | 'privateChat' | 'mine'
+  label: string
+  /** Any of these shows the tab. */
+  permissions: string[]
+  Icon: ComponentType
+  SelectedIcon: ComponentType
+  Page: ComponentType
+  showsUnread?: boolean
+}
+
+const workbench: Tab = {
+  id: 'workbench',
+  label: '工作台',
+  permissions: ['sale_workbench'],
+  Icon: Briefcase,
+  SelectedIcon: BriefcaseFill,
+  Page: HomePage,
+}
+
+const loadMinePage = async () => (await import('../features/mine/MinePage')).MinePage
+const mine: Tab = {
+  id: 'mine',
+  label: '我的',
+  permissions: [],
+  Icon: User,
+  SelectedIcon: UserFill,
+  Page: () => <LatePage load={loadMinePage} />,
+}
+
+const byPermission: Tab[] = [
+  workbench,
+  { id: 'billLading', label: '提单', permissions: ['bill_lading'], Icon: Receipt, SelectedIcon: ReceiptFill, Page: NotOpenYet },
+  {
+    id: 'dataBoard',
+    label: '数据看板',
+    permissions: ['data_board', 'merchants_board'],
+    Icon: ChartBar,
+    SelectedIcon: ChartBarFill,
+    Page: NotOpenYet,
+  },
+  { id: 'winners', label: '龙虎榜', permissions: ['winners_list'], Icon: Trophy, SelectedIcon: TrophyFill, Page: NotOpenYet },
+  {
+    id: 'groupChat',
+    label: '我的群聊',
+    permissions: ['group_chat'],
+    Icon: Users,
+    SelectedIcon: UsersFill,
+    Page: NotOpenYet,
+    showsUnread: true,
+  },
+  {
+    id: 'privateChat',
+    label: '单聊',
+    permissions: ['private_chat'],
+    Icon: Chat,
+    SelectedIcon: ChatFill,
+    Page: NotOpenYet,
+    showsUnread: true,
+  },
+]
+
+/** The bottom tabs of a user; the workbench and "me" until the permissions are known, or when they open no other. */
+export function tabsFor(permissionKeys: string[] | null): Tab[] {
+  const open = byPermission.filter((tab) => tab.permissions.some((key) => permissionKeys?.includes(key)))
+  return [...(open.length ? open : [workbench]), mine]
+}

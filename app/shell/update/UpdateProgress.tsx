@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite'
+import styles from './UpdateProgress.module.css'
+import type { VersionUpdate } from './VersionUpdate'
+
+/** Lies over the app while a new version is on its way, and when it did not arrive. */
+export const UpdateProgress = observer(function UpdateProgress({ update: { event } }: { update: VersionUpdate }) {
+  if (!event || event.status === 'permissionNotGranted') return null
+  const percent = Number(event.value)
+  return (
+    <div className={styles.cover}>
+      {event.status !== 'downloading' ? (
+        <p role="alert">未知错误，请重新打开app</p>
+      ) : (
+        <div
+          className={styles.track}
+          role="progressbar"
+          aria-label="正在下载新版本"
+          aria-valuenow={percent}
+          aria-valuemin={0}
+          aria-valuemax={100}
+        >
+          <div className={styles.bar} style={{ width: `${percent || 0}%` }} />
+        </div>
+      )}
+    </div>
+  )
+})

@@ -1,0 +1,101 @@
+import { observable } from 'mobx'
+import { permissionPrompt } from '../../core/permissionPrompt'
+import { QLYNetwork } from '../../core/QLYNetwork'
+import { StorageManager } from '../../core/StorageManager'
+import { showTextToast } from '../../core/toast'
+import { device } from '../../platform/device'
+import { links } from '../../platform/links'
+import { permissions } from '../../platform/permissions'
+import { updater } from '../../platform/updater'
+import { VersionUpdateEntity } from '../../records/configuration'
+import { showDialog } from '../../ui/dialogs/showDialog'
+import { UpdateCard } from './UpdateCard'
+
+type UpdateEvent = Parameters<Parameters<typeof updater.onEvent>[0]>[0]
+
+interface Check {
+  /** The back end insists, whatever the versions say. */
+  compelUpdate?: boolean
+  /** The user asked, and is told the answer in any case. */
+  showToast?: boolean
+}
+
+/** Looks for a newer version, offers it, and follows its download. */
+export class VersionUpdate {
+  @observable accessor event: UpdateEvent | null = null
+  /** A dialog is open, or a refused permission has ended the offers of this run. */
+  isDialogOpen = false
+  private isCompelling = false
+
+  get isDownloading() {
+    return this.event?.status === 'downloading'
+  }
+
+  async check({ compelUpdate = false, showToast = false }: Check = {}) {
+    if (StorageManager.agreePrivacy === null || (compelUpdate && this.isCompelling)) return
+    this.isCompelling ||= compelUpdate
+    const { succeeded, msg, result } = await QLYNetwork.request(VersionUpdateEntity, '/publicApi/sys/checkVersion')
+    if (compelUpdate) {
+      if (result) await this.offer(result, { compelUpdate })
+      this.isCompelling = false
+      return
+    }
+    if (!succeeded) {
+      if (showToast) showTextToast(msg || '请求失败')
+      return
+    }
+    const ownBuild = Number(StorageManager.appInfoEntity?.versionCode)
+    StorageManager.hasNewVersion = Boolean(result?.versionsCode && ownBuild < result.versionsCode)
+    if (!StorageManager.hasNewVersion) {
+      if (showToast) showTextToast('已是最新版本')
+    } else if (result!.isCompel === '0' || result!.isReminder === 1 || showToast) {
+      await this.offer(result!)
+    }
+  }
+
+  private async offer(version: VersionUpdateEntity, { compelUpdate = false }: Check = {}) {
+    const canBeUpdated = version.url || version.isSkipAppMarket
+    if (this.isDialogOpen || !canBeUpdated) return
+    this.isDialogOpen = true
+    const { closed } = showDialog<'download'>(
+      (close) => (
+        <UpdateCard
+          version={version}
+          isForced={version.isCompel === '0' || compelUpdate}
+          onCancel={() => close()}
+          onMarket={toAppStore}
+          onUpdate={async () => {
+            if (await this.mayStore()) close('download')
+            else showTextToast('请打开存储权限')
+          }}
+        />
+      ),
+      { closing: 'locked', label: '版本更新' },
+    )
+    const choice = await closed
+    this.isDialogOpen = false
+    if (choice) this.download(version)
+  }
+
+  private async mayStore() {
+    return (await permissionPrompt.during(permissions.request('storage'))) === 'granted'
+  }
+
+  private download({ url, md5 }: VersionUpdateEntity) {
+    const stop = updater.onEvent((event) => {
+      if (event.status !== 'downloading') stop()
+      this.event = event.status === 'installing' ? null : event
+      if (event.status === 'permissionNotGranted') {
+        showTextToast('请打开存储访问权限')
+        this.isDialogOpen = true
+      }
+    })
+    void updater.start({ url: url ?? '', md5: md5 ?? '', fileName: 'quillory.apk' })
+  }
+}
+
+async function toAppStore() {
+  const { applicationId } = await device.package()
+  const market = `market://details?id=${applicationId}`
+  links.open((await links.canOpen(market)) ? market : import.meta.env.VITE_STORE_PAGE + applicationId)
+}

@@ -1,0 +1,48 @@
+import { domains } from './core/domains'
+import { report, sendErrorReports } from './core/errorReports'
+import { AgreePrivacy } from './core/events'
+import { navigator, pushNamed } from './core/navigator'
+import { StorageManager } from './core/StorageManager'
+import { app } from './platform/app'
+import { routes } from './routes'
+
+/** A step that fails is reported, and the next one goes on. */
+async function guarded(step: () => unknown) {
+  try {
+    await step()
+  } catch (error) {
+    report(error)
+  }
+}
+
+/** What reads the phone's identity or registers it for push begins only here. */
+async function afterAgreement() {
+  await guarded(StorageManager.setAgreePrivacy)
+  await guarded(() => StorageManager.userAgreeAfterInit())
+  sendErrorReports()
+  await guarded(async () => (await import('./services/startPlatformServices')).startPlatformServices())
+}
+
+/** One chat session serves the whole app: it follows who is logged in. */
+async function startChatSession() {
+  const { CloudImTools } = await import('./services/chat/CloudImTools')
+  CloudImTools.start(async () => {
+    const { showSureDialogNew } = await import('./ui/dialogs/showSureDialogNew')
+    await showSureDialogNew('当前用户在其他设备上登录，此设备被踢下线', { title: '温馨提示' })
+  })
+}
+
+/** Brings the app to its first page; what that page does not need goes on behind it. */
+export async function start() {
+  navigator.table = routes
+  app.onBack(() => navigator.back())
+  await guarded(() => StorageManager.mustInit())
+  await guarded(() => domains.loadShippedList())
+  void guarded(() => domains.refresh())
+  void pushNamed(StorageManager.isLoggedIn ? '/' : '/login')
+
+  AgreePrivacy.on(() => void afterAgreement())
+  if (StorageManager.agreePrivacy) void afterAgreement()
+  void guarded(startChatSession)
+  if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()
+}
