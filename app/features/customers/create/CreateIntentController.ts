@@ -1,0 +1,94 @@
+import { BaseController } from '../../../core/BaseController'
+import { showTextToast } from '../../../core/toast'
+import { any } from '../../../records/mapping'
+import { regionText, showAddressSelector } from '../../../ui/address/showAddressSelector'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { CustomerConfig } from '../CustomerConfig'
+import { type TypeLevel, userTypeList } from '../TypeLevel'
+import { Draft } from './Draft'
+
+const emptyForm = {
+  userType: '',
+  name: '',
+  mobile: '',
+  clientType: '',
+  typeLevel: null as TypeLevel | null,
+  userIssue: '',
+  wechat: '',
+  evidence: '',
+  location: '',
+  cityCode: null as string | null,
+  address: '',
+}
+
+export class CreateIntentController extends BaseController {
+  private readonly draft = new Draft('createIntent', emptyForm)
+  readonly form = this.draft.form
+  private readonly config = new CustomerConfig(this)
+
+  override onInit() {
+    void this.config.load()
+  }
+  override onClose() {
+    this.draft.close()
+  }
+
+  chooseUserType = async () => {
+    const userType = await showPickerModal(userTypeList, { selectPickerType: 'intendedCustomers' })
+    if (userType) this.form.userType = userType.name ?? ''
+  }
+  chooseClientType = async () => {
+    const clientType = await this.config.choose('clientTypeOptions')
+    if (clientType) this.form.clientType = clientType.name ?? ''
+  }
+  chooseLevel = async () => {
+    const level = await this.config.choose('intentionLevelOptions')
+    if (level) this.form.typeLevel = level
+  }
+  chooseEvidence = async () => {
+    const evidence = await this.config.choose('evidenceOptions')
+    if (evidence) this.form.evidence = evidence.name ?? ''
+  }
+  chooseLocation = async () => {
+    const region = await showAddressSelector()
+    if (region) Object.assign(this.form, { location: regionText(region), cityCode: region.city.areaCode })
+  }
+
+  /** What the first field that must be filled in and is not asks for. */
+  private get missing(): string | undefined {
+    const { userType, name, mobile, clientType, typeLevel, userIssue } = this.form
+    if (!userType) return '请选择用户类型'
+    if (!name) return '请输入姓名'
+    if (!mobile) return '请输入手机号'
+    if (!clientType) return '请选择客户类型'
+    if (!typeLevel?.name) return '请选择意向级别'
+    if (!userIssue) return '请填写用户诉求'
+    return undefined
+  }
+
+  /** Answers whether the customer was added. */
+  addCustomer = async (): Promise<boolean> => {
+    if (this.missing) {
+      showTextToast(this.missing)
+      return false
+    }
+    const { typeLevel, mobile, wechat, userType, clientType, userIssue, address, evidence, cityCode, name } = this.form
+    const params = {
+      intentionLevel: typeLevel!.value,
+      mobile,
+      wechat,
+      userType,
+      clientType,
+      userIssue,
+      address,
+      evidence,
+      cityCode,
+      name,
+    }
+    const { succeeded, msg } = await this.postRequest(any, '/appapi/agentClient/add', { params })
+    if (!succeeded) return false
+    showTextToast(msg || '操作成功')
+    this.draft.drop()
+    return true
+  }
+}

@@ -1,0 +1,47 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { JsBackRefreshData } from '../../../core/events'
+import { loading } from '../../../core/loading'
+import { PagedList } from '../../../core/PagedList'
+import { DealListNewEntity } from '../../../records/deals'
+import { byFilter } from '../byFilter'
+import { paramsOf, startingFilter } from './DealFilter'
+import { DealOptions } from './DealOptions'
+
+export class DealListController extends BaseController {
+  readonly filter = observable({ ...startingFilter })
+  readonly options = new DealOptions(this)
+
+  readonly deals = new PagedList(
+    10,
+    byFilter(
+      () => paramsOf(this.filter),
+      (filter, { pageNum, pageSize }) =>
+        this.postRequest(DealListNewEntity, '/appapi/userVipFollow/list', {
+          params: { pageNum, pageSize, ...filter },
+          showLoadAnimation: false,
+        }),
+    ),
+    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
+  )
+
+  override onInit() {
+    void this.search()
+    this.options.load()
+    this.untilClosed(JsBackRefreshData.on(this.deals.refreshInPlace))
+  }
+
+  search = () => loading.during(this.deals.reload())
+
+  reset = () => {
+    Object.assign(this.filter, startingFilter)
+    return this.search()
+  }
+
+  /** Answers false when it failed. */
+  refresh = async () => {
+    await this.deals.reload()
+    void this.options.loadTypes()
+    return this.deals.status !== 'reloadFailed'
+  }
+}

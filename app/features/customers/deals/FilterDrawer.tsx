@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite'
+import CloseIcon from '~icons/ph/x'
+import { loading } from '../../../core/loading'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { bind } from '../../../ui/fields/bind'
+import { buildTextField } from '../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { buildTimeSelectItem } from '../dates/buildTimeSelectItem'
+import { businessTypesText, contractConfirmations } from './DealFilter'
+import type { DealListController } from './DealListController'
+import styles from './FilterDrawer.module.css'
+import { showBusinessTypeSheet } from './showBusinessTypeSheet'
+
+interface FilterDrawerProps {
+  controller: DealListController
+  onLeave: () => void
+}
+
+export const FilterDrawer = observer(function FilterDrawer({ controller, onLeave }: FilterDrawerProps) {
+  const { filter, options } = controller
+  const choose = async (key: 'userType' | 'vipType') => {
+    const choices = () => options[`${key}s`]
+    if (!choices().length) await loading.during(options.loadTypes())
+    const chosen = await showPickerModal(choices(), { selectPickerType: 'intendedCustomers' })
+    if (chosen) filter[key] = chosen
+  }
+  const leaveAnd = (search: () => Promise<void>) => () => {
+    onLeave()
+    void search()
+  }
+  return (
+    <>
+      <header className={styles.header}>
+        <h2>筛选</h2>
+        <button type="button" aria-label="关闭" onClick={onLeave}>
+          <CloseIcon />
+        </button>
+      </header>
+      <div className={styles.form}>
+        {buildTitle('手机号', { hasStar: false, top: 0 })}
+        {buildTextField('请输入手机号', { ...bind(filter, 'mobile'), keyboardType: 'phone' })}
+        {buildTitle('昵称', { hasStar: false })}
+        {buildTextField('请输入姓名', bind(filter, 'nickname'))}
+        {buildTitle('业务员', { hasStar: false })}
+        {buildTextField('请输入业务员姓名', bind(filter, 'saleNickName'))}
+        {buildTitle('业务类型', { hasStar: false })}
+        {buildTextField('请选择业务类型', {
+          value: businessTypesText(filter, options.businessDivisions),
+          onTap: () => void showBusinessTypeSheet(filter, options),
+        })}
+        {buildTitle('用户类别', { hasStar: false })}
+        {buildTextField('请选择用户类别', { value: filter.userType?.name ?? '', onTap: () => void choose('userType') })}
+        {buildTitle('会员类型', { hasStar: false })}
+        {buildTextField('请选择会员类型', { value: filter.vipType?.name ?? '', onTap: () => void choose('vipType') })}
+        {buildTitle('是否确认合同', { hasStar: false })}
+        <div className={styles.choices} role="radiogroup" aria-label="是否确认合同">
+          {Object.entries(contractConfirmations).map(([name, value]) => (
+            <label key={value}>
+              <input
+                type="radio"
+                name="isContractConfirm"
+                checked={filter.isContractConfirm === value}
+                onChange={() => (filter.isContractConfirm = value)}
+              />
+              {name}
+            </label>
+          ))}
+        </div>
+        {buildTitle('过期时间', { hasStar: false })}
+        <div className={styles.dates}>
+          {buildTimeSelectItem('开始时间', filter, 'startTime')}
+          {buildTimeSelectItem('结束时间', filter, 'endTime')}
+        </div>
+      </div>
+      <footer className={styles.buttons}>
+        <CustomButton text="重置" kind="outline" onTap={leaveAnd(controller.reset)} />
+        <CustomButton text="搜索" onTap={leaveAnd(controller.search)} />
+      </footer>
+    </>
+  )
+})

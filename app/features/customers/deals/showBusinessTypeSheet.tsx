@@ -1,0 +1,68 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import FoldedIcon from '~icons/ph/caret-down'
+import ExpandedIcon from '~icons/ph/caret-up'
+import { loading } from '../../../core/loading'
+import { CheckBox } from '../../../ui/fields/CheckBox'
+import { SheetHeader } from '../../../ui/sheets/SheetHeader'
+import { showSheet } from '../../../ui/sheets/showSheet'
+import type { BusinessTypes } from './DealFilter'
+import type { DealOptions } from './DealOptions'
+import styles from './showBusinessTypeSheet.module.css'
+
+/** Lets the user tick business divisions and their product lines, each for itself. Only "确定" changes the filter. */
+export async function showBusinessTypeSheet(filter: BusinessTypes, options: DealOptions) {
+  if (!options.businessDivisions.length) await loading.during(options.loadDivisions())
+  const { businessDivisionTypes, productLineTypes } = filter
+  const chosen = await showSheet<BusinessTypes>(
+    (close) => <Divisions options={options} start={{ businessDivisionTypes, productLineTypes }} onSure={close} />,
+    { label: '业务类型' },
+  ).closed
+  if (chosen) Object.assign(filter, chosen)
+}
+
+interface DivisionsProps {
+  options: DealOptions
+  start: BusinessTypes
+  onSure: (chosen: BusinessTypes) => void
+}
+
+const Divisions = observer(function Divisions({ options, start, onSure }: DivisionsProps) {
+  const [chosen] = useState(() =>
+    observable({ businessDivisionTypes: [...start.businessDivisionTypes], productLineTypes: [...start.productLineTypes] }),
+  )
+  const box = (kind: keyof BusinessTypes, { dictValue, dictLabel }: { dictValue: number | null; dictLabel: string | null }) => {
+    const id = String(dictValue ?? '')
+    return (
+      <CheckBox
+        key={id}
+        checked={chosen[kind].includes(id)}
+        onChange={(isOn) => (chosen[kind] = isOn ? [...chosen[kind], id] : chosen[kind].filter((other) => other !== id))}
+      >
+        {dictLabel}
+      </CheckBox>
+    )
+  }
+  return (
+    <>
+      <SheetHeader title="业务类型" sure={{ text: '确定', onTap: () => onSure({ ...chosen }) }} />
+      <div className={styles.divisions}>
+        {options.businessDivisions.map((division) => (
+          <section key={division.dictValue}>
+            <div className={styles.division}>
+              {box('businessDivisionTypes', division)}
+              <button type="button" aria-expanded={division.expanded} onClick={() => (division.expanded = !division.expanded)}>
+                {division.expanded ? '收起' : '展开'}
+                {division.expanded ? <ExpandedIcon /> : <FoldedIcon />}
+              </button>
+            </div>
+            {division.expanded && Boolean(division.children?.length) && (
+              <div className={styles.lines}>{division.children!.map((line) => box('productLineTypes', line))}</div>
+            )}
+          </section>
+        ))}
+      </div>
+    </>
+  )
+})

@@ -1,0 +1,92 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { pop } from '../../../core/navigator'
+
+const path = '/appapi/agentClient/list'
+const ownCustomers = {
+  queryScope: 2,
+  pageSize: 10,
+  pageNum: 1,
+  status: 1,
+  intentionLevel: null,
+  userType: '',
+  beginTime: '',
+  endTime: '',
+  orderByType: null,
+}
+const list = (name: string) => page.getByRole('tabpanel', { name })
+const customer = (name: string, status = '1') => ({ id: name.charCodeAt(1), name, status })
+
+test('shows each customer in the tab of its stage, whatever comes late', async () => {
+  await openApp('/intendedCustomers')
+  await expect.element(list('意向客户').getByText('手机号').first()).toBeVisible()
+  expect(sentTo(path)).toEqual([ownCustomers])
+
+  answerInstead({ path, body: envelope({ records: [customer('王迟', '2')] }), delayMs: 400, times: 1 })
+  await page.getByRole('tab', { name: '待外访客户' }).click()
+  answerInstead({ path, body: envelope({ records: [customer('李成', '3'), customer('赵误', '1')] }), times: 1 })
+  await page.getByRole('tab', { name: '成交客户' }).click()
+  await expect.element(list('成交客户').getByText('李成')).toBeVisible()
+  await expect.element(list('待外访客户').getByText('王迟')).toBeInTheDocument()
+  await expect.element(page.getByText('赵误')).not.toBeInTheDocument()
+  await expect.element(list('成交客户').getByText('王迟')).not.toBeInTheDocument()
+  expect(sentTo(path).map(({ status }) => status)).toEqual([1, 2, 3])
+})
+
+test('filters, sorts, and goes back to all own customers', async () => {
+  await openApp('/intendedCustomers')
+  const filter = page.getByRole('button', { name: '筛选' })
+  await filter.click()
+  await page.getByRole('tab', { name: '高级筛选' }).click()
+  for (const hint of ['请选择意向级别', '请选择用户类型', '开始时间']) {
+    await page.getByPlaceholder(hint).click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await expect.element(page.getByPlaceholder(hint)).not.toHaveValue('')
+  }
+  await page.getByRole('button', { name: '下属数据' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  const now = new Date()
+  const today = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
+  const filtered = { ...ownCustomers, queryScope: 3, intentionLevel: 'A', userType: '个人', beginTime: today }
+  await vi.waitFor(() => expect(sentTo(path).at(-1)).toEqual(filtered))
+
+  await filter.click()
+  await page.getByRole('tab', { name: '排序' }).click()
+  await page.getByRole('radio', { name: '意向级别倒序' }).click()
+  await vi.waitFor(() => expect(sentTo(path).at(-1)).toEqual({ ...filtered, orderByType: 4 }))
+
+  await filter.click()
+  await expect.element(page.getByRole('radio', { name: '意向级别倒序' })).toBeChecked()
+  await page.getByRole('tab', { name: '高级筛选' }).click()
+  await page.getByRole('button', { name: '重置' }).click()
+  await vi.waitFor(() => expect(sentTo(path).at(-1)).toEqual(ownCustomers))
+})
+
+test('asks for the next page by the filter of the first, and keeps the place of a user who has looked at a customer', async () => {
+  const { people } = await openApp('/intendedCustomers', { user: '陈雨晴' })
+  const own = people.customers.filter(({ ownerId, status }) => ownerId === people.users[0]!.userId && status === '1')
+  await expect.element(page.getByText(own[0]!.mobile)).toBeVisible()
+  answerInstead({ path, delayMs: 50 }) // so that the next page has not come before the filter is changed
+  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('tab', { name: '高级筛选' }).click()
+  await page.getByRole('button', { name: '查看全部' }).click()
+  pop()
+
+  const far = page.getByText(own[14]!.mobile)
+  page.getByText(own[9]!.mobile).element().scrollIntoView()
+  await expect.element(far).toBeInTheDocument()
+  expect(sentTo(path).every(({ queryScope }) => queryScope === 2)).toBe(true)
+
+  far.element().scrollIntoView({ block: 'center' })
+  const placeOf = () => Math.round(far.element().getBoundingClientRect().top)
+  await expect.element(far).toBeInViewport()
+  const before = placeOf()
+  const asked = sentTo(path).length
+  await far.click()
+  people.customers.push({ ...own[0]!, id: 1, name: '新客户', createTime: '2999-01-01 00:00:00' })
+  pop()
+  await vi.waitFor(() => expect(sentTo(path).length).toBeGreaterThanOrEqual(asked + 2))
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(Math.abs(placeOf() - before)).toBeLessThanOrEqual(1)
+})

@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite'
+import CheckIcon from '~icons/ph/check-bold'
+import { type CustomerFilter, sortTypeList } from './CustomerFilter'
+import styles from './SortChoices.module.css'
+
+export const SortChoices = observer(function SortChoices({ filter, onChosen }: { filter: CustomerFilter; onChosen: () => void }) {
+  return (
+    <div role="radiogroup" aria-label="排序">
+      {sortTypeList.map((sortType) => {
+        const isChosen = sortType.orderByType === filter.sortType?.orderByType
+        return (
+          // biome-ignore lint/a11y/useSemanticElements: choosing the chosen one again closes the sheet too
+          <button
+            key={sortType.orderByType}
+            type="button"
+            role="radio"
+            aria-checked={isChosen}
+            className={styles.choice}
+            onClick={() => {
+              filter.sortType = sortType
+              onChosen()
+            }}
+          >
+            {sortType.name}
+            {isChosen && <CheckIcon />}
+          </button>
+        )
+      })}
+    </div>
+  )
+})

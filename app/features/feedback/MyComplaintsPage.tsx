@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite'
+import PlayIcon from '~icons/ph/play-fill'
+import { BasePage } from '../../core/BasePage'
+import { useController, useRoute } from '../../core/NavigatorView'
+import { navigator } from '../../core/navigator'
+import { CustomButton } from '../../ui/buttons/CustomButton'
+import { bind } from '../../ui/fields/bind'
+import { buildMaxLineTextField } from '../../ui/forms/buildTextField'
+import { buildTitle } from '../../ui/forms/buildTitle'
+import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { ImageVideoPreview } from '../../ui/media/ImageVideoPreview'
+import { FileGrid } from './FileGrid'
+import styles from './feedback.module.css'
+import { MyComplaintsController } from './MyComplaintsController'
+import { mostPhotos } from './mostPhotos'
+import { TypeChoices } from './TypeChoices'
+import { UploadState } from './UploadState'
+
+/** What the user has to say about the apps. */
+export const MyComplaintsPage = observer(function MyComplaintsPage() {
+  const route = useRoute()
+  const controller = useController(MyComplaintsController)
+  const { feedbackTypes, appTypes, photos, videos, remove, upload } = controller
+  const send = async () => {
+    if (await controller.staffFeedback()) navigator.close(route)
+  }
+  return (
+    <BasePage title="我要反馈">
+      <div className={styles.page}>
+        <div className={styles.form}>
+          {buildTitle('反馈类型', { hasStar: false })}
+          <TypeChoices
+            label="反馈类型"
+            types={feedbackTypes}
+            chosen={controller.selectedFeedbackType}
+            onChoose={(type) => (controller.selectedFeedbackType = type)}
+          />
+          {buildTitle('应用类型', { hasStar: false })}
+          <TypeChoices
+            label="应用类型"
+            types={appTypes}
+            chosen={controller.selectedAppType}
+            onChoose={(type) => (controller.selectedAppType = type)}
+          />
+          {buildTitle('反馈内容')}
+          {buildMaxLineTextField({ ...bind(controller, 'content'), hintText: '请输入内容', minLines: 5, maxLines: 6 })}
+          {buildTitle('反馈截图', { hasStar: false })}
+          <FileGrid files={photos} most={mostPhotos} addText="添加截图" onAdd={controller.selectPhoto} onRemove={remove}>
+            {(photo) => (
+              <>
+                <QLYNetworkImage url={photo.path} width="100%" height="100%" alt={photo.evidenceFileName} />
+                <UploadState file={photo} onRetry={() => upload([photo])} />
+              </>
+            )}
+          </FileGrid>
+          {buildTitle('反馈视频', { hasStar: false })}
+          <FileGrid files={videos} addText="添加视频" onAdd={controller.selectVideo} onRemove={remove}>
+            {(video) => (
+              <>
+                <button
+                  type="button"
+                  className={styles.video}
+                  aria-label={`播放${video.evidenceFileName}`}
+                  onClick={() => ImageVideoPreview.openPreview([{ url: video.path, type: 'video' }])}
+                >
+                  <PlayIcon />
+                </button>
+                <UploadState file={video} onRetry={() => upload([video])} />
+              </>
+            )}
+          </FileGrid>
+        </div>
+        <footer className={styles.bottom}>
+          <CustomButton text="提交反馈" onTap={send} />
+        </footer>
+      </div>
+    </BasePage>
+  )
+})

@@ -1,0 +1,50 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../core/BaseController'
+import { loading } from '../../core/loading'
+import { showTextToast } from '../../core/toast'
+import { files } from '../../platform/files'
+import type { Picked } from '../../platform/pickers'
+import { any } from '../../records/mapping'
+import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
+import { mostPhotos } from './mostPhotos'
+
+const reportTag = 1
+
+/** Is opened with the name of what is reported. */
+export class ReportController extends BaseController<string | undefined> {
+  @observable accessor images: Picked[] = []
+  @observable accessor content = ''
+
+  get reportName() {
+    return this.args ?? ''
+  }
+
+  selectPhoto = async () => {
+    const picked = await ImagePickerManager.selectMultiImage()
+    this.images = [...this.images, ...picked].slice(0, mostPhotos)
+  }
+
+  remove = (image: Picked) => {
+    this.images = this.images.filter((other) => other !== image)
+  }
+
+  private async buildForm() {
+    const form = new FormData()
+    for (const [index, { path }] of this.images.entries()) form.append('file', await files.read(path), `complainImage_${index}.png`)
+    form.append('tagLabel', String(reportTag))
+    form.append('content', this.content)
+    return form
+  }
+
+  /** Answers whether the report was sent. */
+  submitAppComplain = async (): Promise<boolean> => {
+    if (!this.content) {
+      showTextToast('请填写投诉内容')
+      return false
+    }
+    const params = await loading.during(this.buildForm())
+    const { succeeded, msg } = await this.postRequest(any, '/appapi/common/submitAppComplain', { params, once: true })
+    if (succeeded) showTextToast(msg || '操作成功')
+    return succeeded
+  }
+}

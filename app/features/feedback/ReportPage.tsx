@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../core/BasePage'
+import { useController, useRoute } from '../../core/NavigatorView'
+import { navigator } from '../../core/navigator'
+import { CustomButton } from '../../ui/buttons/CustomButton'
+import { bind } from '../../ui/fields/bind'
+import { buildMaxLineTextField } from '../../ui/forms/buildTextField'
+import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { FileGrid } from './FileGrid'
+import styles from './feedback.module.css'
+import { mostPhotos } from './mostPhotos'
+import { ReportController } from './ReportController'
+
+/** Reports a chat to the platform. */
+export const ReportPage = observer(function ReportPage() {
+  const route = useRoute()
+  const controller = useController(ReportController)
+  const send = async () => {
+    if (await controller.submitAppComplain()) navigator.close(route)
+  }
+  return (
+    <BasePage title="举报">
+      <div className={styles.panel}>
+        <h2>
+          举报名称：<span className={styles.name}>{controller.reportName}</span>
+        </h2>
+        <h2>举报内容描述</h2>
+        {buildMaxLineTextField({ ...bind(controller, 'content'), hintText: '请描述您的内容', minLines: 5, maxLines: 6 })}
+        <h2>证据截图</h2>
+        <FileGrid
+          files={controller.images}
+          most={mostPhotos}
+          addText="添加截图"
+          onAdd={controller.selectPhoto}
+          onRemove={controller.remove}
+        >
+          {({ path, name }) => <QLYNetworkImage url={path} width="100%" height="100%" alt={name} />}
+        </FileGrid>
+      </div>
+      <div className={styles.send}>
+        <CustomButton text="提交" onTap={send} />
+      </div>
+    </BasePage>
+  )
+})

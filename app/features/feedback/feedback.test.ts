@@ -1,0 +1,93 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { toasts } from '../../core/toast'
+import { files } from '../../platform/files'
+import { http } from '../../platform/http'
+import { permissions } from '../../platform/permissions'
+import { type Picked, pickers } from '../../platform/pickers'
+
+const grantPath = '/appapi/upload/ossSing'
+const feedbackPath = '/appapi/staffFeedback/add'
+const reportPath = '/appapi/common/submitAppComplain'
+const button = (name: string) => page.getByRole('button', { name })
+const toldTexts = () => toasts.queue.map(({ text }) => text)
+
+/** The gallery gives these. Each file holds its own name. */
+async function pick(...names: string[]) {
+  const picked = names.map((name): Picked => ({ path: `/temp/${name}`, name, size: 1, mime: '', kind: 'file' }))
+  for (const { path, name } of picked) await files.write(path, name)
+  vi.spyOn(pickers, 'imageGrid').mockResolvedValue(picked)
+  vi.spyOn(pickers, 'systemVideo').mockResolvedValue(picked[0]!)
+}
+
+beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
+
+test('feedback goes out when all of its files are stored; what failed can be tried again or left out', async () => {
+  await openApp('/complaints')
+  await page.getByRole('radio', { name: '产品建议' }).click()
+  await button('提交反馈').click()
+  await expect.poll(toldTexts).toContain('请填写投诉内容')
+  await page.getByPlaceholder('请输入内容').fill(' ')
+
+  await pick('一.png', '二.png')
+  answerInstead({ path: grantPath, body: envelope(null, 500, '今日上传已达上限'), times: 4 })
+  await button('添加截图').click()
+  await expect.poll(() => button('上传失败').elements()).toHaveLength(2)
+  await button('提交反馈').click()
+  await expect.poll(() => sentTo(grantPath)).toHaveLength(4)
+  await expect.poll(() => button('上传失败').elements()).toHaveLength(2)
+  expect(sentTo(feedbackPath)).toEqual([])
+
+  await button('删除').first().click()
+  await button('上传失败').click()
+  await expect.element(button('上传失败')).not.toBeInTheDocument()
+  await pick('拍摄.mp4')
+  answerInstead({ path: grantPath, delayMs: 800, times: 1 })
+  await button('添加视频').click()
+  await expect.element(button('播放视频1.mp4')).toBeVisible()
+  await button('提交反馈').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual([])
+  expect(sentTo(grantPath).at(-1)).toEqual({ attachmentName: '视频1.mp4', attachmentType: '36' })
+  expect(sentTo(feedbackPath)).toEqual([
+    {
+      imageList: [expect.stringMatching(/^attachments\/36\/.+二\.png$/)],
+      videoList: [expect.stringMatching(/^attachments\/36\/.+视频1\.mp4$/)],
+      appType: null,
+      content: ' ',
+      feedbackType: '2',
+    },
+  ])
+})
+
+test('a report takes eight screenshots at most, and sends them in their order', async () => {
+  await openApp('/report', { args: 'Quillory聊天' })
+  await expect.element(page.getByRole('heading', { name: '举报名称：Quillory聊天' })).toBeVisible()
+  await pick(...Array.from({ length: 6 }, (_, index) => `${index}.jpg`))
+  await button('添加截图').click()
+  await pick('6.jpg', '7.jpg', '8.jpg')
+  await button('添加截图').click()
+  await expect.poll(() => button('删除').elements()).toHaveLength(8)
+  await expect.element(button('添加截图')).not.toBeInTheDocument()
+  for (let time = 0; time < 6; time++) await button('删除').first().click()
+  await expect.element(button('添加截图')).toBeVisible()
+
+  await button('提交').click()
+  await expect.poll(toldTexts).toEqual(['请填写投诉内容'])
+  await page.getByPlaceholder('请描述您的内容').fill('冒充客服')
+  answerInstead({ path: reportPath, body: envelope(null, 500, '系统繁忙'), times: 1 })
+  await button('提交').click()
+  await expect.poll(toldTexts).toContain('系统繁忙')
+
+  const send = vi.spyOn(http, 'send')
+  await button('提交').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual([])
+  const form = send.mock.calls.find(([{ url }]) => url.endsWith(reportPath))![0].body as FormData
+  const pictures = form.getAll('file') as File[]
+  expect(await Promise.all(pictures.map(async (picture) => [picture.name, await picture.text()]))).toEqual([
+    ['complainImage_0.png', '6.jpg'],
+    ['complainImage_1.png', '7.jpg'],
+  ])
+  expect([form.get('tagLabel'), form.get('content')]).toEqual(['1', '冒充客服'])
+})

@@ -1,0 +1,40 @@
+import { BaseController } from '../../core/BaseController'
+import { showTextToast } from '../../core/toast'
+import { files } from '../../platform/files'
+import { text } from '../../records/mapping'
+import { download } from '../../services/files/download'
+import { endingOf } from '../../services/files/fileNames'
+import { isStorageGranted } from '../../services/files/storagePermission'
+
+interface ContractPreviewArgs {
+  contractId: number | bigint
+  /** The downloads lie below this page. */
+  needPop?: boolean
+}
+
+const namedKinds = ['docx', 'doc', 'pdf', 'txt']
+const downloadFolder = '/sdcard/download'
+
+/** Fetches a contract's file onto the phone. */
+export class ContractPreviewController extends BaseController<ContractPreviewArgs> {
+  filePath: string | null = null
+  /** Closes the screen. */
+  leave = () => {}
+
+  override async onInit() {
+    const { dataString: url } = await this.getRequest(text, '/appapi/contract/download', { params: { id: this.args.contractId } })
+    if (url) await this.downloadContract(url)
+  }
+
+  private async downloadContract(url: string) {
+    if (!(await isStorageGranted())) {
+      showTextToast('请打开存储权限')
+      return this.leave()
+    }
+    const ending = endingOf(url)
+    const path = `${await files.tempDir()}/${Date.now()}${namedKinds.includes(ending) ? `.${ending}` : ''}`
+    if (await download(url, path)) this.filePath = path
+  }
+
+  openDownloads = () => (this.args.needPop ? this.leave() : files.showFolder(this.filePath ?? downloadFolder))
+}

@@ -1,0 +1,30 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests } from '../../../test/app'
+import { navigator, pushNamed } from '../../core/navigator'
+import { files } from '../../platform/files'
+
+const link = page.getByRole('button', { name: '我的下载' })
+
+test('fetches the contract, and leads to where it lies', async () => {
+  const showFolder = vi.spyOn(files, 'showFolder').mockResolvedValue()
+  const url = `${location.origin}/stand-in-files/examples/${encodeURIComponent('法律服务合同.txt')}?from=docx`
+  await openApp('/searchCustomers')
+  answerInstead({ path: '/appapi/contract/download', body: envelope(url) })
+  void pushNamed('/contractPreview', { args: { contractId: 88 } })
+  await expect.element(page.getByRole('heading', { name: '预览文件' })).toBeVisible()
+  await expect.poll(() => requests[0]).toMatchObject({ path: '/appapi/contract/download', query: { id: '88' } })
+  await expect
+    .poll(async () => {
+      await link.click()
+      return showFolder.mock.lastCall
+    })
+    .toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/)])
+})
+
+test('goes back to the downloads that it was opened from', async () => {
+  await openApp('/searchCustomers')
+  void pushNamed('/contractPreview', { args: { contractId: 88, needPop: true } })
+  await link.click()
+  expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
+})

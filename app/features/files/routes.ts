@@ -1,0 +1,5 @@
+import type { RouteTable } from '../../core/navigator'
+
+export const fileRoutes: RouteTable = {
+  '/contractPreview': async () => (await import('./ContractPreviewPage')).ContractPreviewPage,
+}

@@ -1,0 +1,26 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../core/BaseController'
+import { pushNamed } from '../../core/navigator'
+import { showTextToast } from '../../core/toast'
+import { AiToolsEntity, type AiToolsToolBoxList } from '../../records/aiTools'
+import { list } from '../../records/mapping'
+
+export class AiToolsController extends BaseController {
+  @observable accessor categories: AiToolsEntity[] = []
+  /** The place of the chosen category. */
+  @observable accessor selected = 0
+
+  override onInit() {
+    void this.getAiToolbox()
+  }
+
+  private async getAiToolbox() {
+    const { result } = await this.getRequest(list(AiToolsEntity), '/publicApi/toolboxApp/getToolbox')
+    if (result) this.categories = result
+  }
+
+  openTool = ({ linkUrl }: AiToolsToolBoxList) => {
+    if (!linkUrl?.includes('http')) return showTextToast(`跳转链接错误:(${linkUrl})`)
+    void pushNamed('/webView', { args: { url: linkUrl, title: 'Quillory', thirdLink: true } })
+  }
+}

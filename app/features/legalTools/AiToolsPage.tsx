@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { BasePage } from '../../core/BasePage'
+import { useController } from '../../core/NavigatorView'
+import type { AiToolsEntity } from '../../records/aiTools'
+import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { AiToolsController } from './AiToolsController'
+import styles from './AiToolsPage.module.css'
+
+const [titleHeight, rowHeight, toolsInRow] = [34, 75, 3]
+
+/** How far down a category's tools begin. */
+const offsetOf = (categories: AiToolsEntity[], place: number) =>
+  categories
+    .slice(0, place)
+    .reduce((sum, { toolBoxList }) => sum + (toolBoxList ? titleHeight + rowHeight * Math.ceil(toolBoxList.length / toolsInRow) : 0), 0)
+
+/** The categories at the left lead to their tools at the right. */
+export const AiToolsPage = observer(function AiToolsPage() {
+  const controller = useController(AiToolsController)
+  const { categories, selected, openTool } = controller
+  const tools = useRef<HTMLDivElement>(null)
+  const choose = (place: number) => {
+    if (place === selected) return
+    controller.selected = place
+    const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
+    tools.current!.scrollTo({ top: offsetOf(categories, place), behavior: isCalm ? 'instant' : 'smooth' })
+  }
+  return (
+    <BasePage title="法律工具">
+      {categories.length > 0 && (
+        <div className={styles.page}>
+          <nav className={styles.categories}>
+            {categories.map(({ id, categoryName }, place) => (
+              <button key={id} type="button" aria-current={place === selected || undefined} onClick={() => choose(place)}>
+                {categoryName}
+              </button>
+            ))}
+          </nav>
+          <div ref={tools} className={styles.tools}>
+            {categories.map(({ id, categoryName, toolBoxList }) => (
+              <section key={id}>
+                <h2>{categoryName}</h2>
+                {toolBoxList?.map((tool) => (
+                  <button key={tool.id} type="button" onClick={() => openTool(tool)}>
+                    <QLYNetworkImage url={tool.icon} width={44} height={44} shape="circle" />
+                    <span>{tool.name}</span>
+                  </button>
+                ))}
+              </section>
+            ))}
+          </div>
+        </div>
+      )}
+    </BasePage>
+  )
+})

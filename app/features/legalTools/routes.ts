@@ -1,0 +1,5 @@
+import type { RouteTable } from '../../core/navigator'
+
+export const legalToolRoutes: RouteTable = {
+  '/aiTools': async () => (await import('./AiToolsPage')).AiToolsPage,
+}

@@ -1,0 +1,28 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { domains } from '../../core/domains'
+import { app } from '../../platform/app'
+import { store } from '../../platform/store'
+import { environmentList } from './ChangeEnvironmentController'
+
+const environment = ({ title, url }: { title: string; url: string }) => page.getByRole('button', { name: title + url })
+
+test.each([
+  ['of the list', environmentList[1]!.url, environmentList[1]!],
+  ['of its own', 'https://elsewhere.example', environmentList[0]!],
+])('with an address %s the present or the first environment is chosen', async (_what, baseUrl, expected) => {
+  await openApp('/changeEnvironment', { before: () => (domains.baseUrl = baseUrl) })
+  await expect.element(environment(expected)).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('keeps the chosen environment, and ends the run', async () => {
+  const exit = vi.spyOn(app, 'exit').mockReturnValue()
+  await openApp('/changeEnvironment')
+  const chosen = environmentList[2]!
+  await environment(chosen).click()
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect.poll(() => exit.mock.calls).toEqual([[0]])
+  await store.open()
+  expect(store.get('baseURL')).toBe(chosen.url)
+})

@@ -1,0 +1,24 @@
+import { useEffect, useRef } from 'react'
+import { LoginHistoryWidget } from '../../ui/login/LoginHistoryWidget'
+import styles from './LoginForm.module.css'
+
+/** The earlier accounts, below the phone number. However little room the keyboard leaves, they come into sight. */
+export function HistoryPanel({ onPick }: { onPick: (mobile: string) => void }) {
+  const panel = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    const resized = new ResizeObserver(() => panel.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' }))
+    resized.observe(panel.current!)
+    resized.observe(panel.current!.closest('main')!)
+    return () => resized.disconnect()
+  }, [])
+
+  const pick = (mobile: string) => {
+    ;(document.activeElement as HTMLElement).blur()
+    onPick(mobile)
+  }
+  return (
+    <div ref={panel} className={styles.history}>
+      <LoginHistoryWidget onPick={pick} />
+    </div>
+  )
+}

@@ -1,0 +1,43 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../core/BaseController'
+import { loading } from '../../core/loading'
+import { StorageManager } from '../../core/StorageManager'
+import { showTextToast } from '../../core/toast'
+import { UserLoginEntity } from '../../records/user'
+import { WechatTools } from '../../services/WechatTools'
+import { showImOffLineDialog } from '../../ui/dialogs/showImOffLineDialog'
+import { goHome } from './goHome'
+
+const phoneHasOtherWechat = 423
+const authorisationLost = 424
+
+/** What all ways to log in have in common. */
+export class LoginController<Args> extends BaseController<Args> {
+  @observable accessor phone = ''
+  private isLoggingIn = false
+
+  /** One login at a time, whichever button it came from. */
+  protected async logIn(path: string, params: object, onFail?: (text: string, code: number) => void) {
+    if (this.isLoggingIn) return
+    this.isLoggingIn = true
+    const enter = async () => {
+      const { succeeded, result } = await this.postRequest(UserLoginEntity, path, { params, onFail, showLoadAnimation: false })
+      if (succeeded && result) await goHome(result)
+    }
+    try {
+      await loading.during(enter())
+    } finally {
+      this.isLoggingIn = false
+    }
+  }
+
+  protected logInByWechat(params: object, onRefused?: (code: number) => void) {
+    return this.logIn('/publicApi/login/appWechat', params, (text, code) => {
+      onRefused?.(code)
+      if (code === phoneHasOtherWechat) void showImOffLineDialog()
+      // What is stored no longer counts. The user agrees anew in WeChat, and then logs in by another tap.
+      if (code === authorisationLost) void StorageManager.clearWechatToken().then(() => WechatTools.wechatLogin())
+      showTextToast(text)
+    })
+  }
+}

@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import UserIcon from '~icons/ph/user'
+import { pushOffNamed } from '../../core/navigator'
+import { CustomButton } from '../../ui/buttons/CustomButton'
+import { bind } from '../../ui/fields/bind'
+import { FieldFrame } from '../../ui/fields/FieldFrame'
+import { Input, type KeyboardType } from '../../ui/fields/Input'
+import { buildBottomButton } from '../../ui/forms/buildBottomButton'
+import { PrivacyTextWidget } from '../../ui/login/PrivacyTextWidget'
+import { FieldButton } from './FieldButton'
+import { HistoryPanel } from './HistoryPanel'
+import styles from './LoginForm.module.css'
+import type { LoginFormController } from './LoginFormController'
+import { LoginGround } from './LoginGround'
+
+interface LoginFormProps {
+  controller: LoginFormController
+  phoneLabel: string
+  phoneKeyboard?: KeyboardType
+  /** What the phone number is proven with. */
+  children: ReactNode
+  /** The page that asks for another proof; it takes the number along. */
+  otherWay: { text: string; route: string }
+}
+
+export const LoginForm = observer(function LoginForm({ controller, phoneLabel, phoneKeyboard, children, otherWay }: LoginFormProps) {
+  const [isPhoneFocused, setIsPhoneFocused] = useState(false)
+  const { phone, isAgree } = controller
+  return (
+    <LoginGround>
+      <div className={styles.page}>
+        <header className={styles.header}>
+          <img className={styles.logo} src="/icons/icon.svg" alt="" />
+          <h1>Quillory-协作端</h1>
+          <p>让法律服务触手可及</p>
+        </header>
+        <form className={styles.form}>
+          <div className={styles.phone}>
+            <LoginField label={phoneLabel} icon={<UserIcon />}>
+              <Input
+                {...bind(controller, 'phone')}
+                aria-label={phoneLabel}
+                hintText="请输入手机号"
+                keyboardType={phoneKeyboard}
+                autoComplete="username"
+                onFocus={() => setIsPhoneFocused(true)}
+                onBlur={() => setIsPhoneFocused(false)}
+              />
+              {phone && <FieldButton kind="clear" onTap={() => (controller.phone = '')} />}
+            </LoginField>
+            {isPhoneFocused && !phone && <HistoryPanel onPick={(mobile) => (controller.phone = mobile)} />}
+          </div>
+          {children}
+        </form>
+        <PrivacyTextWidget agreed={isAgree} onChange={(agreed) => (controller.isAgree = agreed)} />
+        <CustomButton text="登录" onTap={controller.passwordLogin} className={styles.logIn} />
+        <footer className={styles.otherWays}>
+          {buildBottomButton(otherWay.text, () => pushOffNamed(otherWay.route, { args: phone }))}
+          {buildBottomButton('微信登录', () => void controller.openWechat())}
+        </footer>
+      </div>
+    </LoginGround>
+  )
+})
+
+/** A label, and below it the box to type in. */
+export function LoginField({ label, icon, children }: { label: string; icon: ReactNode; children: ReactNode }) {
+  return (
+    <FieldFrame className={styles.field}>
+      <span className={styles.label}>{label}</span>
+      <span className={styles.box}>
+        {icon}
+        {children}
+      </span>
+    </FieldFrame>
+  )
+}

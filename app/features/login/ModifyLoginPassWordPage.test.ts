@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { CommonRequest } from '../../core/CommonRequest'
+import { navigator, pushNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+
+const path = '/appapi/appUser/updatePassword'
+const submit = () => page.getByRole('button', { name: '提交' }).click()
+
+test('changes the password, and logs out', async () => {
+  const { people } = await openApp('/modifyLoginPassWord', { user: '陈雨晴' })
+  await submit()
+  await expect.element(page.getByText('请输入旧密码')).toBeVisible()
+  await page.getByLabelText('旧密码').fill('wrong')
+  await page.getByLabelText('新密码').fill('better-password')
+  await submit()
+  await expect.element(page.getByText('旧密码错误')).toBeVisible()
+  expect(StorageManager.isLoggedIn).toBe(true)
+
+  await page.getByLabelText('旧密码').fill('quillory123')
+  await submit()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
+  expect(sentTo(path).at(-1)).toEqual({ password: 'better-password', oldPassword: 'quillory123' })
+  expect(StorageManager.isLoggedIn).toBe(false)
+  expect(people.users[0]!.password).toBe('better-password')
+})
+
+test('a change that the back end insists on can only be made', async () => {
+  await openApp('/')
+  answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({ isUpdatePass: true }) })
+  await CommonRequest.getCommonConfig()
+  await expect.element(page.getByText('触发了账号风控')).toBeVisible()
+  await expect.element(page.getByRole('button', { name: '返回' })).not.toBeInTheDocument()
+  navigator.back()
+  await CommonRequest.getCommonConfig()
+  expect(navigator.openRouteNames).toEqual(['/', '/modifyLoginPassWord'])
+})
+
+test('a change of one’s own can be left', async () => {
+  await openApp('/')
+  void pushNamed('/modifyLoginPassWord')
+  await page.getByRole('button', { name: '返回' }).click()
+  expect(navigator.openRouteNames).toEqual(['/'])
+})

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../core/BasePage'
+import { useController } from '../../core/NavigatorView'
+import { CustomButton } from '../../ui/buttons/CustomButton'
+import { bind } from '../../ui/fields/bind'
+import { Input } from '../../ui/fields/Input'
+import { VerificationCodeTextField } from '../../ui/login/VerificationCodeTextField'
+import { FieldButton } from './FieldButton'
+import { PasswordInput } from './PasswordInput'
+import { WechatBindPhoneController } from './WechatBindPhoneController'
+import styles from './WechatBindPhonePage.module.css'
+
+const tabs = { password: '密码绑定', code: '验证码绑定' } as const
+
+export const WechatBindPhonePage = observer(function WechatBindPhonePage() {
+  const controller = useController(WechatBindPhoneController)
+  const { phone, bindType } = controller
+  return (
+    <BasePage title="微信绑定手机号" background="#f6f6f6">
+      <form className={styles.page}>
+        <div className={styles.tabs} role="tablist">
+          {(['password', 'code'] as const).map((type) => (
+            <button key={type} type="button" role="tab" aria-selected={type === bindType} onClick={() => (controller.bindType = type)}>
+              {tabs[type]}
+            </button>
+          ))}
+        </div>
+        <div className={styles.box}>
+          <Input {...bind(controller, 'phone')} hintText="请输入手机号" keyboardType="number" autoComplete="username" />
+          {phone && <FieldButton kind="clear" onTap={() => (controller.phone = '')} />}
+        </div>
+        <div className={styles.box}>
+          {bindType === 'password' ? (
+            <PasswordInput {...bind(controller, 'password')} hintText="请输入密码" />
+          ) : (
+            <VerificationCodeTextField
+              {...bind(controller, 'code')}
+              phone={phone}
+              agreed
+              style={{ paddingLeft: 0, fontSize: 16, fontWeight: 'normal' }}
+            />
+          )}
+        </div>
+        <CustomButton text="确定" disabled={!controller.canBind} onTap={controller.wechatLogin} className={styles.bind} />
+      </form>
+    </BasePage>
+  )
+})

@@ -1,0 +1,159 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests, sentTo } from '../../../test/app'
+import { AgreePrivacy } from '../../core/events'
+import { navigator, pushOffAllNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import { store } from '../../platform/store'
+
+const passwordPath = '/publicApi/login/password'
+const wechatPath = '/publicApi/login/appWechat'
+const phone = page.getByPlaceholder('请输入手机号')
+const password = page.getByPlaceholder('请输入密码')
+const dialog = page.getByRole('dialog')
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const agree = () => page.getByRole('checkbox').click()
+
+/** The login form of a phone on which the app has been used before. */
+const openForm = (route = '/login', options = {}) =>
+  openApp(route, { user: null, hasAgreed: true, ...options, before: () => (StorageManager.isFirstLaunch = false) })
+
+const expectHome = () => expect.poll(() => navigator.openRouteNames).toEqual(['/'])
+
+test.each([
+  ['同意', 1],
+  ['不同意', 0],
+])('on a new phone "%s" opens the login form for good', async (choice, timesAgreed) => {
+  const agreed = vi.fn()
+  onTestFinished(AgreePrivacy.on(agreed))
+  await openApp('/login', { user: null })
+  await expect.element(page.getByText('Quillory平台协议规范')).toBeVisible()
+  await expect.element(phone).not.toBeInTheDocument()
+  await tap(choice)
+  await expect.element(phone).toBeVisible()
+  expect(agreed).toHaveBeenCalledTimes(timesAgreed)
+  expect(store.get('isFirstLaunch')).toBe(false)
+  expect(StorageManager.agreePrivacy).toBeNull()
+})
+
+test('logs in once phone, password and agreement are there', async () => {
+  await openForm()
+  await tap('登录')
+  await expect.element(page.getByText('请输入账号')).toBeVisible()
+  await phone.fill('13800000001')
+  await tap('登录')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('请输入密码')
+  await password.fill('quillory123')
+  await tap('登录')
+  await dialog.getByRole('button', { name: '同意' }).click()
+  await expect.element(page.getByRole('checkbox')).toBeChecked()
+  expect(sentTo(passwordPath)).toEqual([])
+
+  requests.length = 0
+  await tap('登录')
+  await expectHome()
+  expect(sentTo(passwordPath)).toEqual([{ phoneNumber: '13800000001', password: 'quillory123' }])
+  const paths = () => requests.filter(({ method }) => method !== 'HEAD').map(({ path }) => path)
+  await expect.poll(() => paths().slice(0, 3)).toEqual([passwordPath, '/publicApi/home/domainList', '/appapi/device/onlineMsg'])
+  expect(StorageManager.userLoginEntity?.nickname).toBe('陈雨晴')
+})
+
+test.each([
+  ['a wrong password', undefined, '账号或密码错误，请重新输入'],
+  ['a server error', { status: 500 }, '服务器异常，请稍后重试'],
+])('%s is told, and what was typed stays', async (_what, answer, text) => {
+  await openForm()
+  if (answer) answerInstead({ path: passwordPath, ...answer })
+  await phone.fill('13800000001')
+  await password.fill('quillory')
+  await agree()
+  await tap('登录')
+  await expect.element(page.getByText(text), { timeout: 5000 }).toBeVisible()
+  await expect.element(phone).toHaveValue('13800000001')
+  await expect.element(password).toHaveValue('quillory')
+  await tap('显示密码')
+  await expect.element(password).toHaveAttribute('type', 'text')
+})
+
+test('the empty phone field offers the earlier accounts', async () => {
+  await openForm()
+  await phone.click()
+  await page.getByRole('button', { name: '周志强' }).click()
+  await expect.element(phone).toHaveValue('13800000002')
+  await expect.element(page.getByLabelText('登录历史')).not.toBeInTheDocument()
+})
+
+test('logs in by a text message, with the number typed before', async () => {
+  await openForm()
+  await phone.fill('13800000004')
+  await tap('验证码登录')
+  await expect.element(page.getByText('密码登录')).toBeVisible()
+  await expect.element(phone).toHaveValue('13800000004')
+  await tap('获取验证码')
+  await dialog.getByRole('button', { name: '同意' }).click()
+  await expect.element(page.getByText('s后重试')).toBeVisible()
+  await page.getByPlaceholder('请输入验证码').fill('246810')
+  await tap('登录')
+  await expectHome()
+  expect(sentTo('/publicApi/login/smsCode')).toEqual([{ phoneNumber: '13800000004', smsCode: '246810', deviceImei: null }])
+})
+
+test('the code page asks again for a privacy agreement that was refused', async () => {
+  await openForm('/phoneLogin', { hasAgreed: false })
+  const agreed = vi.fn()
+  onTestFinished(AgreePrivacy.on(agreed))
+  await tap('同意并继续使用')
+  await expect.element(dialog).not.toBeInTheDocument()
+  expect(agreed).toHaveBeenCalledOnce()
+})
+
+const allowWechat = () => page.getByRole('dialog', { name: '模拟微信登录' }).getByRole('button', { name: '同意' }).click()
+
+test('a WeChat account is bound to a phone number once, and then opens the app by itself', async () => {
+  await openForm()
+  await tap('微信登录')
+  await dialog.getByRole('button', { name: '同意' }).click()
+  await allowWechat()
+  await expect.element(page.getByText('请先绑定手机号')).toBeVisible()
+  const { loginCode } = sentTo(wechatPath)[0]
+  expect(sentTo(wechatPath)).toEqual([
+    { loginCode, accessToken: null, phoneNumber: '', password: '', invitationCode: '', registerChannel: '1' },
+  ])
+
+  await expect.element(page.getByRole('button', { name: '确定' })).toBeDisabled()
+  await page.getByRole('textbox', { name: '请输入手机号' }).fill('13800000003')
+  await page.getByRole('tab', { name: '验证码绑定' }).click()
+  await page.getByPlaceholder('请输入验证码').fill('000000')
+  await page.getByRole('tab', { name: '密码绑定' }).click()
+  await page.getByRole('textbox', { name: '请输入密码' }).fill('quillory123')
+  await tap('确定')
+  await expectHome()
+  expect(sentTo(wechatPath)[1]).toEqual({
+    loginCode,
+    accessToken: '',
+    phoneNumber: '13800000003',
+    password: 'quillory123',
+    smsCode: null,
+  })
+
+  StorageManager.clearUserDetails()
+  pushOffAllNamed('/login')
+  await agree()
+  await tap('微信登录')
+  await expectHome()
+  expect(sentTo(wechatPath)[2]).toMatchObject({ loginCode: '', accessToken: expect.stringMatching(/./) })
+})
+
+test.each([
+  [423, '温馨提示', '确定'],
+  [424, '模拟微信登录', '取消'],
+])('a WeChat login refused with %i leads on by a dialog', async (code, title, button) => {
+  await openForm('/wechatBindPhone', { args: 'code-1' })
+  answerInstead({ path: wechatPath, body: envelope(null, code, '暂时无法绑定') })
+  await phone.fill('13800000003')
+  await password.fill('quillory123')
+  await tap('确定')
+  await expect.element(page.getByText('暂时无法绑定')).toBeVisible()
+  await page.getByRole('dialog', { name: title }).getByRole('button', { name: button }).click()
+  await expect.element(phone).toHaveValue('13800000003')
+})

@@ -1,0 +1,19 @@
+import { BaseController } from '../../core/BaseController'
+import { loading } from '../../core/loading'
+import { PagedList } from '../../core/PagedList'
+import { list } from '../../records/mapping'
+import { SystemNotifyEntity } from '../../records/messages'
+
+export class SystemNotifyController extends BaseController {
+  readonly notifications = new PagedList<SystemNotifyEntity>(20, ({ pageNum, pageSize }) =>
+    this.getRequest(list(SystemNotifyEntity), '/appapi/notifying/appNotifyingList', {
+      params: { pageNum, pageSize },
+      showLoadAnimation: false,
+      onFail: () => {},
+    }),
+  )
+
+  override onInit() {
+    void loading.during(this.notifications.reload())
+  }
+}

@@ -1,0 +1,58 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { JsBackRefreshData } from '../../../core/events'
+import { loading } from '../../../core/loading'
+import { pushNamed } from '../../../core/navigator'
+import { PagedList } from '../../../core/PagedList'
+import { ConversationType, conversationWith } from '../../../platform/chat'
+import { list } from '../../../records/mapping'
+import { PlatformNoticeEntity, type PlatformNoticeRecords } from '../../../records/notices'
+import { WordOrderEntity } from '../../../records/pending'
+import { NoticeRead } from './NoticeRead'
+
+const quietly = { showLoadAnimation: false, onFail: () => {} }
+
+export class AnnouncementController extends BaseController {
+  @observable accessor tabIndex = 0
+
+  readonly wordOrders = new PagedList<WordOrderEntity>(10, ({ pageSize, pageNum }) =>
+    this.getRequest(list(WordOrderEntity), '/appapi/serviceLog/serviceMindLogList', { params: { pageSize, pageNum }, ...quietly }),
+  )
+  readonly notices = new PagedList(
+    10,
+    ({ pageSize, pageNum }) =>
+      this.postRequest(PlatformNoticeEntity, '/appapi/notice/list', { params: { queryUnRead: 1, pageSize, pageNum }, ...quietly }),
+    { rows: ({ records }) => records },
+  )
+
+  override onInit() {
+    void loading.during(this.wordOrders.reload())
+    this.untilClosed(JsBackRefreshData.on(this.wordOrders.reload))
+    this.untilClosed(NoticeRead.on(this.markRead))
+  }
+
+  /** Each arrival on a tab reads its list anew. */
+  selectTab = (index: number) => {
+    if (index === this.tabIndex) return
+    this.tabIndex = index
+    void loading.during(index === 0 ? this.wordOrders.reload() : this.notices.reload())
+  }
+
+  openGroup = ({ groupId, groupName, avatar }: WordOrderEntity) => {
+    if (groupId === null) return
+    const selectedConversation = conversationWith({
+      conversationID: `group_${groupId}`,
+      type: ConversationType.group,
+      groupID: groupId,
+      showName: groupName ?? '',
+      faceUrl: avatar ?? '',
+    })
+    void pushNamed('/chat', { args: { selectedConversation } })
+  }
+
+  openNotice = ({ noticeId }: PlatformNoticeRecords) => void pushNamed('/announcementDetail', { args: noticeId })
+
+  private readonly markRead = (id: number | bigint) => {
+    this.notices.rows = this.notices.rows.map((notice) => (notice.noticeId === id ? { ...notice, unRead: 1 } : notice))
+  }
+}

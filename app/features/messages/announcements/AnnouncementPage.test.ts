@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../../test/app'
+import { JsBackRefreshData } from '../../../core/events'
+import { navigator } from '../../../core/navigator'
+import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+
+const ordersPath = '/appapi/serviceLog/serviceMindLogList'
+const noticesPath = '/appapi/notice/list'
+const user = '苏文清'
+const tab = (name: string) => page.getByRole('tab', { name })
+
+test('each list is read when the user comes to it, and a notice that was opened counts as read', async () => {
+  await openApp('/announcement', { user })
+  await expect.element(page.getByText('工单提醒').first()).toBeVisible()
+  expect([sentTo(ordersPath).length, sentTo(noticesPath).length]).toEqual([1, 0])
+
+  await tab('公告列表').click()
+  const newest = page.getByRole('button', { name: '关于节假日期间服务安排的通知' })
+  await expect.element(newest).toHaveTextContent('未读')
+  await expect.element(newest).toHaveTextContent('各位同事： 节假日期间法律咨询群照常服务')
+  page.getByText('律师函服务范围说明').element().scrollIntoView()
+  await expect.poll(() => sentTo(noticesPath)).toEqual([1, 2].map((pageNum) => ({ queryUnRead: 1, pageSize: 10, pageNum })))
+
+  await newest.click()
+  await expect.element(page.getByTitle('公告内容')).toBeVisible()
+  navigator.back()
+  await expect.element(newest).toHaveTextContent('已读')
+  expect(sentTo(noticesPath)).toHaveLength(2)
+
+  await tab('工单列表').click()
+  await tab('公告列表').click()
+  await expect.poll(() => sentTo(noticesPath)).toHaveLength(3)
+  await expect.element(newest).toHaveTextContent('已读')
+  JsBackRefreshData.fire('refresh')
+  await expect.poll(() => sentTo(ordersPath)).toHaveLength(3)
+})
+
+test('a reminder opens the chat of its group, also when it has expired', async () => {
+  const orders = [
+    { groupName: '没有群的工单', timeoutCount: 1 },
+    { groupId: 'g7', groupName: '合同咨询群', avatar: 'a.png', isExpired: true },
+  ]
+  await openApp('/announcement', { user, before: () => answerInstead({ path: ordersPath, body: envelope(orders) }) })
+  leavePagesEmpty('/chat')
+  const card = (name: string) => page.getByRole('button', { name })
+  await card('没有群的工单').click()
+  expect(navigator.openRouteNames).toEqual(['/announcement'])
+  await expect.element(card('合同咨询群')).toHaveStyle({ opacity: '0.5' })
+  await card('合同咨询群').click()
+  expect(navigator.routes.at(-1)).toMatchObject({
+    name: '/chat',
+    args: { selectedConversation: { conversationID: 'group_g7', type: 2, groupID: 'g7', showName: '合同咨询群', faceUrl: 'a.png' } },
+  })
+})
+
+test('a notice shows its text as it is, and gives out its attachments', async () => {
+  const notice = {
+    noticeTitle: '须知',
+    noticeContent: '逾期<b>不予</b>办理',
+    attachmentReqDTOList: [{ id: 1, attachmentName: '须知.pdf', attachmentUrl: 'https://a.example/1.pdf' }],
+  }
+  const download = vi.spyOn(DownOpenShareTools, 'downloadOpenShareFile').mockResolvedValue()
+  const noticeId = '1784532156789012345'
+  const path = `/appapi/notice/getDetails/${noticeId}`
+  await openApp('/announcementDetail', { args: noticeId, before: () => answerInstead({ path, body: envelope(notice) }) })
+  await expect.element(page.getByText('逾期<b>不予</b>办理')).toBeVisible()
+  await page.getByRole('button', { name: '下载须知.pdf' }).click()
+  expect(download).toHaveBeenCalledExactlyOnceWith('https://a.example/1.pdf', { fileName: '文件' })
+  expect(requests.map((request) => request.path)).toEqual([path])
+})

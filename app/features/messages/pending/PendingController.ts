@@ -1,0 +1,36 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { pushNamed } from '../../../core/navigator'
+import { list } from '../../../records/mapping'
+import { PendingEntity } from '../../../records/pending'
+
+/** What an entry opens, by its id. */
+const targets: Record<number, { route: string; args?: unknown }> = {
+  1: { route: '/announcement' },
+  2: { route: '/externalTask' },
+  3: { route: '/externalTask', args: 1 }, // its second tab
+}
+
+export class PendingController extends BaseController {
+  @observable accessor entries: PendingEntity[] = []
+
+  override onInit() {
+    void this.getPending()
+  }
+
+  /** Answers whether the entries could be read. */
+  getPending = async ({ showLoadAnimation = true } = {}): Promise<boolean> => {
+    const { succeeded, result } = await this.getRequest(list(PendingEntity), '/appapi/notice/noticeBacklogList', { showLoadAnimation })
+    if (result) this.entries = result
+    return succeeded
+  }
+
+  onRefresh = () => this.getPending({ showLoadAnimation: false })
+
+  openEntry = async ({ id }: PendingEntity) => {
+    const target = targets[id ?? 0]
+    if (!target) return
+    await pushNamed(target.route, { args: target.args })
+    await this.onRefresh()
+  }
+}

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo } from '../../../../test/app'
+import { navigator } from '../../../core/navigator'
+
+const path = '/appapi/notice/noticeBacklogList'
+
+test('each entry opens what it stands for, and is read anew afterwards', async () => {
+  const entries = [
+    { id: 1, title: '公告', unread: 0 },
+    { id: 3, title: '外访中' },
+    { id: 4, title: '其他', unread: 120 },
+  ]
+  await openApp('/pending', { before: () => answerInstead({ path, body: envelope(entries) }) })
+  leavePagesEmpty('/externalTask')
+  const entry = (name: string) => page.getByRole('button', { name })
+  await expect.element(entry('公告')).toHaveTextContent('公告0')
+  await expect.element(entry('外访中')).toHaveTextContent(/^外访中$/)
+  await expect.element(entry('其他')).toHaveTextContent('其他120')
+
+  await entry('其他').click()
+  expect(navigator.openRouteNames).toEqual(['/pending'])
+  await entry('外访中').click()
+  expect(navigator.routes.at(-1)).toMatchObject({ name: '/externalTask', args: 1 })
+  expect(sentTo(path)).toHaveLength(1)
+  navigator.back()
+  await expect.poll(() => sentTo(path)).toHaveLength(2)
+})

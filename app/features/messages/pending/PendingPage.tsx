@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/BasePage'
+import { useController } from '../../../core/NavigatorView'
+import type { PendingEntity } from '../../../records/pending'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
+import { PendingController } from './PendingController'
+import styles from './PendingPage.module.css'
+
+/** What waits for the user, with how much of it is new. */
+export const PendingPage = observer(function PendingPage() {
+  const { entries, onRefresh, openEntry } = useController(PendingController)
+  return (
+    <BasePage title="公告">
+      <PullRefreshWidget onRefresh={onRefresh}>
+        {entries.map((entry, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: an entry may come without an id
+          <Entry key={index} entry={entry} onOpen={openEntry} />
+        ))}
+      </PullRefreshWidget>
+    </BasePage>
+  )
+})
+
+function Entry({ entry, onOpen }: { entry: PendingEntity; onOpen: (entry: PendingEntity) => void }) {
+  const { iconUrl, title, overview, unread } = entry
+  return (
+    <button type="button" className={styles.entry} onClick={() => onOpen(entry)}>
+      <QLYNetworkImage url={iconUrl} width={44} height={44} />
+      <span className={styles.texts}>
+        <strong>{title}</strong>
+        <span>{overview}</span>
+      </span>
+      {unread !== null && <span className={styles.badge}>{unread}</span>}
+    </button>
+  )
+}

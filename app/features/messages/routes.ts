@@ -1,0 +1,11 @@
+import type { RouteTable } from '../../core/navigator'
+
+export const messageRoutes: RouteTable = {
+  '/pending': async () => (await import('./pending/PendingPage')).PendingPage,
+  '/announcement': async () => (await import('./announcements/AnnouncementPage')).AnnouncementPage,
+  '/announcementDetail': async () => (await import('./announcements/AnnouncementDetailPage')).AnnouncementDetailPage,
+  '/systemMessage': async () => (await import('./system/SystemMessagePage')).SystemMessagePage,
+  '/systemMessageSet': async () => (await import('./settings/SystemMessageSetPage')).SystemMessageSetPage,
+  '/systemMessageSetDetail': async () => (await import('./settings/SystemMessageSetDetailPage')).SystemMessageSetDetailPage,
+  '/systemNotify': async () => (await import('./SystemNotifyPage')).SystemNotifyPage,
+}

@@ -1,0 +1,51 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { QLYAppLifecycleState } from '../../../core/events'
+import { navigator } from '../../../core/navigator'
+import { permissions } from '../../../platform/permissions'
+
+const savePath = '/appapi/systemUserConfig/save'
+const toggle = (name: string) => page.getByRole('switch', { name })
+
+test('a switch sends what the user chose, and moves when it is saved', async () => {
+  await openApp('/systemMessageSet')
+  const module = page.getByRole('button', { name: '客户' })
+  await module.click()
+  await expect.element(page.getByRole('heading', { name: '客户通知' })).toBeVisible()
+  answerInstead({ path: savePath, body: envelope(null, 500, '系统繁忙'), times: 1 })
+  await toggle('新客户').click()
+  await expect.element(page.getByText('系统繁忙')).toBeVisible()
+  await expect.element(toggle('新客户')).toBeChecked()
+  await toggle('新客户').click()
+  await expect.element(toggle('新客户')).not.toBeChecked()
+
+  navigator.back()
+  await module.click()
+  await expect.element(toggle('新客户')).not.toBeChecked()
+  await toggle('新客户').click()
+  await expect.element(toggle('新客户')).toBeChecked()
+  expect(sentTo(savePath)).toEqual([0, 0, 1].map((enablePush) => ({ bizType: 32, enablePush })))
+})
+
+test('a type that has never been set is off until it is switched on', async () => {
+  await openApp('/systemMessageSetDetail', {
+    args: { moduleName: null, bizList: [{ bizName: '订单通知', bizValue: 41, enablePush: null }] },
+  })
+  await expect.element(page.getByRole('heading', { name: '消息通知' })).toBeVisible()
+  await toggle('订单通知').click()
+  await expect.element(toggle('订单通知')).toBeChecked()
+  expect(sentTo(savePath)).toEqual([{ bizType: 41, enablePush: 1 }])
+})
+
+test('follows what the phone allows while the user is away in its settings', async () => {
+  const status = vi.spyOn(permissions, 'status').mockResolvedValue('permanentlyDenied')
+  const openAppSettings = vi.spyOn(permissions, 'openAppSettings').mockResolvedValue()
+  await openApp('/systemMessageSet')
+  await page.getByRole('button', { name: '去开启' }).click()
+  expect(openAppSettings).toHaveBeenCalledOnce()
+  status.mockResolvedValue('granted')
+  QLYAppLifecycleState.fire('resumed')
+  await expect.element(page.getByText('如需关闭请前往手机系统通知')).toBeVisible()
+  await expect.element(page.getByRole('button', { name: '去开启' })).not.toBeInTheDocument()
+})

@@ -1,0 +1,46 @@
+import type { CSSProperties } from 'react'
+import type { SysNotifyCategoryEntity } from '../../../records/messages'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { cssColour } from './argb'
+import styles from './ModuleBar.module.css'
+
+interface ModuleBarProps {
+  modules: SysNotifyCategoryEntity[]
+  selected: SysNotifyCategoryEntity | null
+  onSelect: (module: SysNotifyCategoryEntity) => void
+}
+
+/** So many share the width; more scroll sideways. */
+const mostInRow = 5
+
+export const ModuleBar = ({ modules, selected, onSelect }: ModuleBarProps) => (
+  <div className={styles.bar} role="tablist" data-scrolls={modules.length > mostInRow || undefined}>
+    {modules.map((module, index) => {
+      const isSelected = module === selected
+      const colour = cssColour(module.colorValue)
+      return (
+        <button
+          // biome-ignore lint/suspicious/noArrayIndexKey: a module may come without a value
+          key={index}
+          type="button"
+          role="tab"
+          aria-selected={isSelected}
+          className={styles.module}
+          style={{ '--colour': colour } as CSSProperties}
+          onClick={() => onSelect(module)}
+        >
+          <span className={styles.square}>
+            <QLYNetworkImage url={module.icon} width={26} height={26} color={isSelected ? 'white' : colour} />
+            <Badge count={module.unReadCount ?? 0} />
+          </span>
+          <span className={styles.name}>{module.name}</span>
+        </button>
+      )
+    })}
+  </div>
+)
+
+function Badge({ count }: { count: number }) {
+  if (count < 1) return null
+  return <span className={styles.badge}>{count > 99 ? '99+' : count}</span>
+}

@@ -1,0 +1,49 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { loading } from '../../../core/loading'
+import { pushNamed } from '../../../core/navigator'
+import { PagedList } from '../../../core/PagedList'
+import { list } from '../../../records/mapping'
+import { SysNotifyCategoryEntity, SysNotifyListEntity, type SysNotifyListRows } from '../../../records/messages'
+import { argbOf } from './argb'
+import { targetOf } from './messageParams'
+
+export class SystemMessageController extends BaseController {
+  @observable accessor modules: SysNotifyCategoryEntity[] = []
+  @observable accessor selectedModule: SysNotifyCategoryEntity | null = null
+  /** Until another module's messages have come, those of the last one stay: each is opened as what it is. */
+  private readonly moduleValues = new WeakMap<SysNotifyListRows, number | null>()
+
+  readonly messages = new PagedList(
+    10,
+    async ({ pageNum, pageSize }) => {
+      const notifyModuleType = this.selectedModule?.value ?? null
+      const response = await this.getRequest(SysNotifyListEntity, '/appapi/systemNotify/getNotifyMessageList', {
+        params: { pageNum, pageSize, notifyModuleType },
+        showLoadAnimation: false,
+      })
+      for (const message of response.result?.rows ?? []) this.moduleValues.set(message, notifyModuleType)
+      return response
+    },
+    { rows: ({ rows }) => rows, hasMore: ({ total }, loaded) => loaded < (total ?? 0) },
+  )
+
+  override async onInit() {
+    const { result } = await this.getRequest(list(SysNotifyCategoryEntity), '/appapi/systemNotify/getNotifyModule')
+    this.modules = (result ?? []).map((module) => ({ ...module, colorValue: argbOf(module.color) }))
+    this.selectedModule = this.modules[0] ?? null
+    if (this.selectedModule) await this.messages.reload()
+  }
+
+  selectModule = async (module: SysNotifyCategoryEntity) => {
+    if (module === this.selectedModule) return
+    this.selectedModule = module
+    await loading.during(this.messages.reload())
+    if (this.messages.status === 'reloadFailed') this.messages.rows = []
+  }
+
+  openMessage = (message: SysNotifyListRows) => {
+    const target = targetOf(message, this.moduleValues.get(message) ?? null)
+    if (target) void pushNamed(target.route, { args: target.args })
+  }
+}

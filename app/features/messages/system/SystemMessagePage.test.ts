@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests } from '../../../../test/app'
+import { navigator } from '../../../core/navigator'
+
+const listPath = '/appapi/systemNotify/getNotifyMessageList'
+const module = (name: string) => page.getByRole('tab', { name })
+const asked = () => requests.filter(({ path }) => path === listPath).map(({ query }) => [query.notifyModuleType, query.pageNum])
+
+test('shows the messages of the chosen module, page by page', async () => {
+  await openApp('/systemMessage')
+  await expect.element(page.getByText('法律服务合同范本已更新')).toBeVisible()
+  await expect.element(module('客户')).toHaveTextContent('12客户')
+  await expect.element(module('订单')).toHaveTextContent(/^订单$/)
+
+  await module('客户').click()
+  const third = page.getByText('刘桂英已三天没有跟进')
+  await expect.element(third).toBeVisible()
+  await module('客户').click()
+  page.getByText('跟进').last().element().scrollIntoView()
+  await expect.poll(asked).toEqual([
+    ['1', '1'],
+    ['3', '1'],
+    ['3', '2'],
+  ])
+})
+
+test('until the new messages have come, those still shown lead where they always led', async () => {
+  await openApp('/systemMessage')
+  await expect.element(page.getByText('本周五晚系统升级')).toBeVisible()
+  answerInstead({ path: listPath, delayMs: 1500, times: 1, body: envelope(null, 500, '系统繁忙') })
+  await module('案件').click()
+  await page.getByText('本周五晚系统升级').click()
+  expect(navigator.routes.at(-1)).toMatchObject({ name: '/announcementDetail', args: 299 })
+  navigator.back()
+  await page.getByRole('button', { name: '获取失败，点击重试' }).click()
+  await expect.element(page.getByText('法院已受理立案申请')).toBeVisible()
+})
+
+test('more than five modules scroll sideways, and each can be chosen', async () => {
+  const modules = Array.from({ length: 8 }, (_, index) => ({ name: `模块${index}`, value: 10 + index, unReadCount: index * 50 }))
+  await openApp('/systemMessage', {
+    before: () => answerInstead({ path: '/appapi/systemNotify/getNotifyModule', body: envelope(modules) }),
+  })
+  await expect.element(module('模块1')).toHaveTextContent('50模块1')
+  await expect.element(module('模块2')).toHaveTextContent('99+模块2')
+  await module('模块7').click()
+  await expect.element(module('模块7')).toHaveAttribute('aria-selected', 'true')
+  await expect.poll(asked).toEqual([
+    ['10', '1'],
+    ['17', '1'],
+  ])
+})

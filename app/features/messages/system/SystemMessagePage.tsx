@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import SettingsIcon from '~icons/ph/gear-six'
+import { BasePage } from '../../../core/BasePage'
+import { useController } from '../../../core/NavigatorView'
+import { pushNamed } from '../../../core/navigator'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { MessageCard } from './MessageCard'
+import { ModuleBar } from './ModuleBar'
+import { SystemMessageController } from './SystemMessageController'
+import styles from './SystemMessagePage.module.css'
+
+/** What the platform has sent to the user, by module. */
+export const SystemMessagePage = observer(function SystemMessagePage() {
+  const { modules, selectedModule, selectModule, messages, openMessage } = useController(SystemMessageController)
+  const settings = (
+    <button type="button" className={styles.settings} aria-label="消息通知设置" onClick={() => void pushNamed('/systemMessageSet')}>
+      <SettingsIcon />
+    </button>
+  )
+  return (
+    <BasePage title="系统消息列表" right={settings}>
+      <div className={styles.page}>
+        {modules.length > 0 && <ModuleBar modules={modules} selected={selectedModule} onSelect={selectModule} />}
+        <div className={styles.messages}>
+          {selectedModule ? (
+            <RefreshableList list={messages} row={(message) => <MessageCard message={message} onOpen={openMessage} />} />
+          ) : (
+            <NoDataWidget />
+          )}
+        </div>
+      </div>
+    </BasePage>
+  )
+})

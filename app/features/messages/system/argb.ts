@@ -1,0 +1,11 @@
+const violet = 0xff8e6eff
+
+/** A colour as the back end writes it, opacity first: "FF0074FC". */
+export function argbOf(digits: string | null): number {
+  return /^[\da-f]+$/i.test(digits ?? '') ? Number.parseInt(digits!, 16) : violet
+}
+
+export function cssColour(argb: number | null): string {
+  const [alpha, ...colour] = [24, 16, 8, 0].map((shift) => ((argb ?? violet) >>> shift) & 0xff)
+  return `rgb(${colour.join(' ')} / ${alpha! / 255})`
+}

@@ -1,0 +1,29 @@
+import { readJson } from '../../../records/json'
+import { map, textForm } from '../../../records/mapping'
+import type { SysNotifyListRows } from '../../../records/messages'
+
+/** What a message carries for the app. What does not parse is as good as nothing. */
+function paramsOf({ notifyBizParams }: SysNotifyListRows): Record<string, unknown> {
+  try {
+    return map.fromJson(readJson(notifyBizParams || '{}')) ?? {}
+  } catch {
+    return {}
+  }
+}
+
+const textOf = (value: unknown) => (value === null || value === undefined ? '' : textForm(value))
+
+/** The address of a message's picture, or nothing. */
+export const coverOf = (message: SysNotifyListRows) => textOf(paramsOf(message).cover)
+
+const notices = 1
+const cases = 2
+
+/** Where a message leads: to a web page, else to what its module is about. */
+export function targetOf(message: SysNotifyListRows, module: number | null): { route: string; args?: unknown } | null {
+  const { h5Url, bizId } = paramsOf(message)
+  if (textOf(h5Url)) return { route: '/webView', args: { url: textOf(h5Url) } }
+  if (!textOf(bizId)) return null
+  if (module === notices) return { route: '/announcementDetail', args: bizId }
+  return module === cases ? { route: '/timeLine' } : null
+}

@@ -1,0 +1,30 @@
+import type { ComponentType } from 'react'
+import styles from './EntryCard.module.css'
+import type { Entry } from './entries'
+
+interface EntryCardProps {
+  title: string
+  Icon: ComponentType
+  entries: Entry[]
+}
+
+/** Ways into other parts of the app, five in a row. */
+export function EntryCard({ title, Icon, entries }: EntryCardProps) {
+  if (entries.length === 0) return null
+  return (
+    <section className={styles.card} aria-label={title}>
+      <h2 className={styles.title}>
+        <Icon />
+        {title}
+      </h2>
+      <div className={styles.entries}>
+        {entries.map(({ text, Icon, open }) => (
+          <button key={text} type="button" className={styles.entry} onClick={open}>
+            <Icon />
+            {text}
+          </button>
+        ))}
+      </div>
+    </section>
+  )
+}

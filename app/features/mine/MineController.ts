@@ -1,0 +1,37 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../core/BaseController'
+import { LoginSuccess } from '../../core/events'
+import { pushNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import { UserLoginEntity } from '../../records/user'
+
+export class MineController extends BaseController {
+  /** As the back end last gave it. */
+  @observable accessor userInfo: UserLoginEntity | null = null
+
+  /** Whom the page shows: until the back end has answered, the user as the phone remembers them. */
+  get user(): UserLoginEntity | null {
+    return StorageManager.isLoggedIn ? (this.userInfo ?? StorageManager.userLoginEntity) : null
+  }
+
+  override onInit() {
+    if (StorageManager.isLoggedIn) void this.getUserInfo()
+    this.untilClosed(LoginSuccess.on(this.onRefresh))
+  }
+
+  async getUserInfo({ showLoadAnimation = true } = {}): Promise<boolean> {
+    const { succeeded, result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', { showLoadAnimation })
+    if (result) this.userInfo = result
+    if (result?.userId && result.userId === StorageManager.userLoginEntity?.userId) {
+      const { nickname, avatar } = result
+      void StorageManager.updateUser({ nickname, avatar })
+    }
+    return succeeded
+  }
+
+  onRefresh = () => this.getUserInfo({ showLoadAnimation: false })
+
+  openAccount = async () => {
+    if (await pushNamed('/accountInfo', { args: this.user })) await this.onRefresh()
+  }
+}

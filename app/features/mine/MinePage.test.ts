@@ -1,0 +1,80 @@
+import { beforeEach, describe, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo, startBackEnd } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import { PermissionListEntity } from '../../records/permissions'
+import { UserLoginEntity } from '../../records/user'
+import { visibleOffice, visibleTools } from './entries'
+
+const detailsPath = '/appapi/appUser/details'
+
+async function openMine(user = '林建国') {
+  const world = await openApp('/', { user })
+  await page.getByRole('navigation').getByRole('button', { name: '我的', exact: true }).click()
+  await expect.element(page.getByRole('heading', { name: '我的' })).toBeVisible()
+  return world
+}
+
+describe('entries', () => {
+  beforeEach(async () => void (await startBackEnd({ user: null })))
+
+  const permit = (...keys: string[]) => {
+    const visibleList = keys.map((key) => ({ key, name: key === 'mall' ? '法务商城' : null, url: null }))
+    StorageManager.permissionListEntity = PermissionListEntity.create({ visibleList })
+    StorageManager.permissionKeys = keys
+  }
+  const texts = (entries: { text: string }[]) => entries.map(({ text }) => text)
+
+  test.each([
+    [
+      ['mall', 'paymentCode', 'intention_sea'],
+      ['意向公海', '法务商城', '付款码'],
+    ],
+    [['paymentCode'], []],
+    [['classroom'], []],
+  ])('the permissions %j show the tools %j', (keys, expected) => {
+    permit(...keys)
+    expect(texts(visibleTools())).toEqual(expected)
+  })
+
+  test.each([
+    ['before the permissions are known', null, {}, ['公告']],
+    ['by permission, under their own names', ['client_clue', 'classroom', 'mall'], { isbillLading: true }, ['公告', '课程', '客户线索']],
+    ['with the reports, which take both marks', [], { isbillLading: true, showReport: true }, ['公告', '人员报备']],
+    ['for nobody in investment promotion', ['classroom'], { isMerchants: true, isbillLading: true, showReport: true }, []],
+  ])('the office shows %s', (_when, keys, marks, expected) => {
+    if (keys) permit(...keys)
+    StorageManager.userLoginEntity = UserLoginEntity.create({ token: 'token', ...marks })
+    expect(texts(visibleOffice())).toEqual(expected)
+  })
+})
+
+test('a changed name shows at once; going back without a change asks for nothing', async () => {
+  const { people } = await openMine()
+  await page.getByRole('button', { name: '林建国 总监' }).click()
+  const askedBefore = sentTo(detailsPath).length
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '林建国 总监' }).click()
+  expect(sentTo(detailsPath)).toHaveLength(askedBefore)
+
+  await page.getByRole('textbox', { name: '名称' }).fill('林总')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect.element(page.getByRole('button', { name: '林总 总监' })).toBeVisible()
+  expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: people.users[2]!.avatar, nickName: '林总' }])
+  expect(StorageManager.userLoginEntity?.nickname).toBe('林总')
+})
+
+test.each([
+  ['the back end has agreed', undefined, '操作成功', '/login'],
+  ['there is no answer', { status: 404 }, null, '/login'],
+  ['the back end agrees, not when it says why not', { body: envelope(null, 500, '请稍后再试') }, '请稍后再试', '/'],
+])('signs out when %s', async (_when, answer, toast, route) => {
+  await openMine()
+  if (answer) answerInstead({ path: '/appapi/logout', ...answer })
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  if (toast) await expect.element(page.getByRole('alert')).toHaveTextContent(toast)
+  await expect.poll(() => navigator.openRouteNames).toEqual([route])
+  expect(StorageManager.isLoggedIn).toBe(route === '/')
+})

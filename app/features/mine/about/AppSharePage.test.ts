@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp } from '../../../../test/app'
+import { wechat } from '../../../platform/wechat'
+
+test.each([
+  ['the staff', true, '分享协作端APP', 'static/sale_download.jpg'],
+  ['customers', undefined, '分享用户端APP', 'static/user_download.jpg'],
+])('shares the poster for %s as often as wanted', async (_whom, args, title, file) => {
+  const share = vi.spyOn(wechat, 'share').mockResolvedValue()
+  await openApp('/appShare', { args })
+  await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
+  await page.getByRole('button', { name: '分享' }).click()
+  await page.getByRole('button', { name: '微信' }).click()
+  await page.getByRole('button', { name: '朋友圈' }).click()
+  await expect
+    .poll(() => share.mock.calls.map(([{ source, scene }]) => [source.endsWith(file), scene]))
+    .toEqual([
+      [true, 'chat'],
+      [true, 'moments'],
+    ])
+})

@@ -1,0 +1,50 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { showTextToast } from '../../../core/toast'
+import { files } from '../../../platform/files'
+import { any } from '../../../records/mapping'
+import { UpdateImgEntity, type UserLoginEntity } from '../../../records/user'
+import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
+
+export class AccountInfoController extends BaseController<UserLoginEntity | null | undefined> {
+  @observable accessor name = this.args?.nickname ?? ''
+  /** The address of the user's picture; changed once a new one is uploaded. */
+  @observable accessor avatarUrl = this.args?.avatar ?? null
+  /** The picture that the user picked last, unless it could not be uploaded. */
+  @observable accessor pickedAvatarFile: string | null = null
+  private upload: Promise<boolean> | null = null
+
+  get roleName(): string {
+    return this.args?.roleName ?? this.args?.roleList?.[0]?.roleName ?? ''
+  }
+
+  pickAvatar = async () => {
+    const picked = await ImagePickerManager.albumPhotographGetImages()
+    if (!picked) return
+    this.pickedAvatarFile = picked.path
+    this.upload = this.updateUserImage(picked.path)
+    if (!(await this.upload)) this.pickedAvatarFile = null
+    this.upload = null
+  }
+
+  private async updateUserImage(path: string): Promise<boolean> {
+    const params = new FormData()
+    params.append('file', await files.read(path), 'headImage.png')
+    const { result } = await this.postRequest(UpdateImgEntity, '/appapi/common/upload', { params })
+    if (result?.fileUrl) this.avatarUrl = result.fileUrl
+    return Boolean(result?.fileUrl)
+  }
+
+  /** Answers whether all is saved. What was picked is part of it, so a picture that can't be uploaded stops it. */
+  updateUserInfo = async (): Promise<boolean> => {
+    if (!this.name) {
+      showTextToast('请输入名称')
+      return false
+    }
+    if (this.upload && !(await this.upload)) return false
+    const params = { avatar: this.avatarUrl, nickName: this.name }
+    const { succeeded } = await this.postRequest(any, '/appapi/appUser/update', { params })
+    if (succeeded) showTextToast('修改成功')
+    return succeeded
+  }
+}

@@ -1,0 +1,53 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { navigator } from '../../../core/navigator'
+import { files } from '../../../platform/files'
+import { UserLoginEntity } from '../../../records/user'
+import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
+
+const dot = (colour: string) =>
+  `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="${colour}"/></svg>`)}`
+const earlier = dot('blue')
+const uploadPath = '/appapi/common/upload'
+const pictureRow = page.getByRole('button', { name: '头像' })
+const shownPicture = () => pictureRow.element().querySelector('img')?.src
+
+async function openAccount() {
+  const userInfo = UserLoginEntity.create({ nickname: '林建国', avatar: earlier, roleList: [{ roleName: '总监' }] })
+  await openApp('/accountInfo', { args: userInfo })
+  await expect.element(page.getByText('总监')).toBeVisible()
+
+  const path = `${await files.tempDir()}/picked.svg`
+  await files.write(path, await (await fetch(dot('red'))).blob())
+  const picked = { path, name: 'picked.svg', size: 9, mime: 'image/svg+xml', kind: 'image' as const }
+  vi.spyOn(ImagePickerManager, 'albumPhotographGetImages').mockResolvedValue(picked as never)
+}
+
+test('saving waits for a picture that is on its way, and sends its address', async () => {
+  await openAccount()
+  answerInstead({ path: uploadPath, body: envelope({ fileUrl: dot('red') }), delayMs: 400 })
+  await pictureRow.click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: dot('red'), nickName: '林建国' }])
+})
+
+test('after a failed upload the earlier picture is there again, and saved', async () => {
+  await openAccount()
+  answerInstead({ path: uploadPath, body: envelope(null, 500, '上传失败'), delayMs: 400 })
+  await pictureRow.click()
+  await expect.poll(shownPicture).toMatch(/^blob:/)
+  await expect.element(page.getByText('上传失败')).toBeVisible()
+  await expect.poll(shownPicture).toBe(earlier)
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: earlier, nickName: '林建国' }])
+})
+
+test('nobody is without a name', async () => {
+  await openAccount()
+  await page.getByRole('textbox', { name: '名称' }).fill('')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect.element(page.getByText('请输入名称')).toBeVisible()
+  expect(sentTo('/appapi/appUser/update')).toEqual([])
+  expect(navigator.openRouteNames).toEqual(['/accountInfo'])
+})

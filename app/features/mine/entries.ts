@@ -1,0 +1,75 @@
+import type { ComponentType } from 'react'
+import TemplatesIcon from '~icons/ph/cards-duotone'
+import LeadsIcon from '~icons/ph/chart-line-up-duotone'
+import ReportIcon from '~icons/ph/clipboard-text-duotone'
+import LibraryIcon from '~icons/ph/folders-duotone'
+import CoursesIcon from '~icons/ph/graduation-cap-duotone'
+import NoticesIcon from '~icons/ph/megaphone-duotone'
+import PaymentIcon from '~icons/ph/qr-code-duotone'
+import LawyersIcon from '~icons/ph/scales-duotone'
+import ShopIcon from '~icons/ph/storefront-duotone'
+import HumanIcon from '~icons/ph/user-focus-duotone'
+import PoolIcon from '~icons/ph/users-three-duotone'
+import { pushNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import type { PermissionListVisibleList } from '../../records/permissions'
+
+export interface Entry {
+  text: string
+  Icon: ComponentType
+  open: () => void
+}
+
+interface PermittedEntry {
+  /** Of the permission that shows it. */
+  key: string
+  text: string
+  Icon: ComponentType
+  /** A page of the app; without one, the page that came with the permission. */
+  route?: string
+}
+
+const tools: PermittedEntry[] = [
+  { key: 'intention_sea', text: '意向公海', Icon: PoolIcon, route: '/openSeaCustomers' },
+  { key: 'lawyer_market', text: '律师协作', Icon: LawyersIcon, route: '/billIndex' },
+  { key: 'human', text: '数字人', Icon: HumanIcon, route: '/digitalHumanIndex' },
+  { key: 'mall', text: '商城', Icon: ShopIcon, route: '/shopIndex' },
+  { key: 'paymentCode', text: '付款码', Icon: PaymentIcon },
+]
+const office: PermittedEntry[] = [
+  { key: 'classroom', text: '课程', Icon: CoursesIcon, route: '/course' },
+  { key: 'resource_library', text: '资源库', Icon: LibraryIcon, route: '/resourceLib' },
+  { key: 'marketing_template', text: '营销模版', Icon: TemplatesIcon, route: '/marketingTemplate' },
+  { key: 'client_clue', text: '客户线索', Icon: LeadsIcon, route: '/promotionLeads' },
+]
+
+const opener = (route: string) => () => void pushNamed(route)
+
+export const permissionOf = (wanted: string) => StorageManager.permissionListEntity?.visibleList?.find(({ key }) => key === wanted)
+
+/** The page outside the app that a permission names. */
+export function openPermitted({ url, name }: PermissionListVisibleList, title: string) {
+  if (url) void pushNamed('/webView', { args: { url, title: name ?? title, thirdLink: true } })
+}
+
+/** The back end names the tools. The payment code alone is none. */
+export function visibleTools(): Entry[] {
+  const visible = tools.flatMap(({ key, text, Icon, route }) => {
+    const permission = permissionOf(key)
+    if (!permission) return []
+    return { key, text: permission.name ?? text, Icon, open: route ? opener(route) : () => openPermitted(permission, text) }
+  })
+  return visible.some(({ key }) => key !== 'paymentCode') ? visible : []
+}
+
+/** Nothing for those who work in investment promotion. */
+export function visibleOffice(): Entry[] {
+  const { isMerchants, isbillLading, showReport } = StorageManager.userLoginEntity ?? {}
+  if (isMerchants) return []
+  const permitted = office.filter(({ key }) => StorageManager.permissionKeys?.includes(key))
+  return [
+    { text: '公告', Icon: NoticesIcon, open: opener('/announcement') },
+    ...permitted.map(({ text, Icon, route }) => ({ text, Icon, open: opener(route!) })),
+    ...(isbillLading && showReport ? [{ text: '人员报备', Icon: ReportIcon, open: opener('/personnelReporting') }] : []),
+  ]
+}

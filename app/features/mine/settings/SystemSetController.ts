@@ -1,0 +1,110 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { pushNamed } from '../../../core/navigator'
+import { StorageManager } from '../../../core/StorageManager'
+import { showTextToast } from '../../../core/toast'
+import { any } from '../../../records/mapping'
+import { WechatBindEntity, WechatBindInfoEntity } from '../../../records/user'
+import { WechatTools } from '../../../services/WechatTools'
+import { showDeleteAccountDialog } from '../../../ui/dialogs/showDeleteAccountDialog'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { bind } from '../../../ui/fields/bind'
+import { leaveAccount } from '../signOut'
+import { readMpBind } from './readMpBind'
+import { showCodeSheet } from './showCodeSheet'
+
+const forChangingAccount = 5
+
+export class SystemSetController extends BaseController {
+  /** The user gets reminders in WeChat. */
+  @observable accessor isBindMp = false
+  /** The user can log in by WeChat. */
+  @observable accessor isBindWechat = false
+  @observable accessor wxNickname: string | null = null
+  /** What was typed to delete the account. */
+  @observable accessor mobile = ''
+
+  get isCodeLogin() {
+    return StorageManager.userLoginEntity?.enableLogin ?? false
+  }
+
+  override onInit() {
+    void this.getMpBind()
+    void this.getIsBindWechat()
+  }
+
+  private async getMpBind() {
+    this.isBindMp = (await readMpBind(this)) ?? this.isBindMp
+  }
+
+  private async getIsBindWechat() {
+    const { succeeded, result } = await this.postRequest(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', { showLoadAnimation: false })
+    if (!succeeded) return
+    this.isBindWechat = result?.isWxBind ?? false
+    this.wxNickname = result?.wxNickname ?? null
+  }
+
+  openWechatNotify = async () => {
+    await pushNamed('/wechatNotifySet', { args: this.isBindMp })
+    await this.getMpBind()
+  }
+
+  /** To allow it takes a code sent to the phone, to forbid it a tap. */
+  changeCodeLogin = async () => {
+    if (this.isCodeLogin) return this.cancelCodeLogin()
+    if (!(await this.sendCode())) return
+    const code = await showCodeSheet(this.sendCode)
+    if (code) await this.openCodeLogin(code)
+  }
+
+  private sendCode = async (): Promise<boolean> => {
+    const phoneNumber = StorageManager.userLoginEntity?.realPhoneNumber
+    const params = { phoneNumber, path: '/mobileLogin', smsBizType: forChangingAccount }
+    const { succeeded } = await this.postRequest(any, '/publicApi/login/sendSmsCode', { params, once: true })
+    if (succeeded) showTextToast('操作成功')
+    return succeeded
+  }
+
+  private openCodeLogin = (code: string) => this.setCodeLogin(true, '/appapi/agentLogin/enableLogin', { code })
+  private cancelCodeLogin = () => this.setCodeLogin(false, '/appapi/agentLogin/cancelLogin')
+
+  private async setCodeLogin(enableLogin: boolean, path: string, proof = {}) {
+    const params = { suid: StorageManager.userLoginEntity?.suid, ...proof }
+    const { succeeded, msg } = await this.postRequest(any, path, { params })
+    if (!succeeded) return
+    showTextToast(msg || '操作成功')
+    await StorageManager.updateUser({ enableLogin })
+  }
+
+  deleteAccount = async () => {
+    if (!(await showDeleteAccountDialog(bind<SystemSetController>(this, 'mobile')))) return
+    const params = { mobile: this.mobile }
+    const { succeeded, msg } = await this.postRequest(any, '/appapi/appUser/trueDelete', { params, once: true })
+    if (!succeeded) return
+    showTextToast(msg || '操作成功', 4)
+    void StorageManager.clearWechatToken()
+    leaveAccount()
+  }
+
+  wechatBind = async () => {
+    const code = await WechatTools.wechatLogin({ fresh: true })
+    if (!code) return
+    const path = `/appapi/appUser/wechatBind/${encodeURIComponent(code)}`
+    const { result, msg } = await this.postRequest(WechatBindEntity, path, { once: true })
+    if (!result) return
+    void this.getIsBindWechat()
+    showTextToast(msg || '操作成功')
+    await StorageManager.setWechatAccessToken(result.accessToken)
+    await StorageManager.setWechatAccessTokenExpire(Number.parseInt(result.accessTokenExpire ?? '', 10) || null)
+  }
+
+  wechatUnbind = async () => {
+    const text = '解绑微信后将无法继续使用它登录该Quillory账号'
+    if (!(await showSelectDialogNew(text, { title: '确定解除绑定？', contentLeftPadding: 12, contentRightPadding: 12 }))) return
+    const { succeeded, msg } = await this.postRequest(any, '/appapi/appUser/wechatUnbind')
+    if (!succeeded) return
+    showTextToast(msg || '操作成功')
+    await StorageManager.clearWechatToken()
+    await this.getIsBindWechat()
+  }
+}

@@ -1,0 +1,94 @@
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { QLYAppLifecycleState } from '../../../core/events'
+import { navigator } from '../../../core/navigator'
+import { StorageManager } from '../../../core/StorageManager'
+import { wechat, wechatResponses } from '../../../platform/wechat'
+
+const codeLogin = page.getByRole('switch', { name: '允许验证码登录' })
+
+test('logging in by code is allowed with a code sent to the real number, and forbidden with a tap', async () => {
+  await openApp('/systemSet', {
+    before: () =>
+      void StorageManager.updateUser({ phoneNumber: '13911112222', realPhoneNumber: '13800000003', suid: 9003, enableLogin: false }),
+  })
+  await codeLogin.click()
+  const sheet = page.getByRole('dialog', { name: '输入短信验证码' })
+  await expect.element(sheet.getByText('验证码已发送至 139****2222')).toBeVisible()
+  await expect.element(sheet.getByRole('button', { name: /^(60|5\d)s后重试$/ })).toBeDisabled()
+  expect(sentTo('/publicApi/login/sendSmsCode')).toEqual([{ phoneNumber: '13800000003', path: '/mobileLogin', smsBizType: 5 }])
+
+  await userEvent.keyboard('2468')
+  await expect.element(codeLogin).toBeChecked()
+  await expect.element(sheet).not.toBeInTheDocument()
+  expect(sentTo('/appapi/agentLogin/enableLogin')).toEqual([{ suid: 9003, code: '2468' }])
+  expect(StorageManager.userLoginEntity?.enableLogin).toBe(true)
+
+  await codeLogin.click()
+  await expect.element(codeLogin).not.toBeChecked()
+  expect(sentTo('/appapi/agentLogin/cancelLogin')).toEqual([{ suid: 9003 }])
+})
+
+test('binds WeChat with a fresh code though an earlier login still counts, and forgets it when unbound', async () => {
+  const { promise: asked, resolve } = Promise.withResolvers<string>()
+  vi.spyOn(wechat, 'auth').mockImplementation(async (_scope, state) => resolve(state))
+  await openApp('/systemSet', {
+    before: () => {
+      StorageManager.wechatAccessToken = 'earlier'
+      StorageManager.wechatAccessTokenExpire = Date.now()
+    },
+  })
+  await page.getByRole('button', { name: '微信绑定 未绑定' }).click()
+  wechatResponses.fire({ kind: 'auth', errCode: 0, code: 'wechat-1234.once', state: await asked })
+  await expect.element(page.getByRole('button', { name: '微信绑定 微信用户1234' })).toBeVisible()
+  await expect.poll(() => StorageManager.wechatAccessTokenExpire).toBeGreaterThan(Date.now() / 1000)
+  expect(StorageManager.wechatAccessToken).not.toBe('earlier')
+
+  await page.getByRole('button', { name: '微信绑定' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.element(page.getByRole('button', { name: '微信绑定 未绑定' })).toBeVisible()
+  expect([StorageManager.wechatAccessToken, StorageManager.wechatAccessTokenExpire]).toEqual([null, null])
+})
+
+test('an account is gone only when the back end says so', async () => {
+  const { people } = await openApp('/systemSet', { before: () => void StorageManager.setWechatAccessToken('token') })
+  const remove = async () => {
+    await page.getByRole('button', { name: '注销账号' }).click()
+    await page.getByPlaceholder('请输入当前登录手机号').fill(people.users[2]!.mobile)
+    await page.getByRole('button', { name: '确定注销' }).click()
+  }
+  answerInstead({ path: '/appapi/appUser/trueDelete', body: envelope(null, 500, '账号下还有未完成的订单'), times: 1 })
+  await remove()
+  await expect.element(page.getByText('账号下还有未完成的订单')).toBeVisible()
+  answerInstead({ path: '/appapi/appUser/trueDelete', status: 404, times: 1 })
+  await remove()
+  await expect.element(page.getByText('接口地址不存在')).toBeVisible()
+  expect(navigator.openRouteNames).toEqual(['/systemSet'])
+
+  await remove()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
+  expect([StorageManager.isLoggedIn, StorageManager.wechatAccessToken]).toEqual([false, null])
+  expect(people.users.map(({ nickname }) => nickname)).not.toContain('林建国')
+})
+
+test('reminders in WeChat show as the back end has them, when it says so', async () => {
+  const path = '/appapi/bindMp/isBind'
+  await openApp('/wechatNotifySet', { args: false })
+  const row = (state: string) => page.getByRole('button', { name: `微信通知 ${state}` })
+  const comeBack = async (body: string) => {
+    const earlier = sentTo(path).length
+    answerInstead({ path, body, times: 1 })
+    QLYAppLifecycleState.fire('resumed')
+    await expect.poll(() => sentTo(path)).toHaveLength(earlier + 1)
+  }
+  await expect.element(row('推荐开启 去开启')).toBeVisible()
+  await comeBack(envelope(true))
+  await expect.element(row('已开启')).toBeVisible()
+  await comeBack(envelope(false, 500, '服务器异常'))
+  await comeBack(envelope(null))
+  await row('已开启').click()
+  await page.getByRole('button', { name: '确认关闭' }).click()
+  await expect.element(row('推荐开启 去开启')).toBeVisible()
+  expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)
+})

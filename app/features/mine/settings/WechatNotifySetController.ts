@@ -1,0 +1,35 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { QLYAppLifecycleState } from '../../../core/events'
+import { StorageManager } from '../../../core/StorageManager'
+import { showTextToast } from '../../../core/toast'
+import { any } from '../../../records/mapping'
+import { WechatTools } from '../../../services/WechatTools'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { readMpBind } from './readMpBind'
+
+/** Reminders are switched on in WeChat, so the back end is asked when the user comes back from there. */
+export class WechatNotifySetController extends BaseController<boolean | undefined> {
+  @observable accessor isBindMp = this.args === true
+
+  override onInit() {
+    this.untilClosed(QLYAppLifecycleState.on((state) => state === 'resumed' && StorageManager.isLoggedIn && void this.getMpBind()))
+  }
+
+  private async getMpBind() {
+    this.isBindMp = (await readMpBind(this)) ?? this.isBindMp
+  }
+
+  change = async () => {
+    if (!this.isBindMp) return void WechatTools.openWeChatMiniProgram()
+    const isSure = await showSelectDialogNew('是否关闭微信通知', { title: '提醒', cancelText: '再想想', sureText: '确认关闭' })
+    if (isSure) await this.closeMsgPush()
+  }
+
+  private async closeMsgPush() {
+    const { succeeded, msg } = await this.postRequest(any, '/appapi/bindMp/closeMsgPush')
+    if (!succeeded) return
+    this.isBindMp = false
+    showTextToast(msg || '操作成功')
+  }
+}

@@ -1,0 +1,13 @@
+import { buildCardRow } from '../RowCard'
+import styles from './settings.module.css'
+
+/** Whether the user gets reminders in WeChat, and the way to change it. */
+export function buildWechatNotifyRow(isBindMp: boolean, onTap: () => unknown) {
+  const invitation = (
+    <>
+      <span className={styles.tag}>推荐开启</span>
+      去开启
+    </>
+  )
+  return buildCardRow('微信通知', { subWidget: isBindMp ? '已开启' : invitation, onTap })
+}

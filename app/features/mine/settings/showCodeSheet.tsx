@@ -1,0 +1,54 @@
+import { useEffect, useState } from 'react'
+import CloseIcon from '~icons/ph/x'
+import { StorageManager } from '../../../core/StorageManager'
+import { getEncryptedPhone } from '../../../core/ToolsUtil'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { Input } from '../../../ui/fields/Input'
+import { useCountdown } from '../../../ui/login/useCountdown'
+import { showSheet } from '../../../ui/sheets/showSheet'
+import styles from './CodeSheet.module.css'
+
+const title = '输入短信验证码'
+const cells = [0, 1, 2, 3]
+
+interface CodeSheetProps {
+  sendAgain: () => Promise<boolean>
+  close: (code?: string) => void
+}
+
+/** Asks for the code that has just been sent to the user's phone. Answers it with its last digit. */
+export function showCodeSheet(sendAgain: () => Promise<boolean>): Promise<string | undefined> {
+  return showSheet<string>((close) => <CodeSheet sendAgain={sendAgain} close={close} />, { closing: 'guarded', label: title }).closed
+}
+
+function CodeSheet({ sendAgain, close }: CodeSheetProps) {
+  const [code, setCode] = useState('')
+  const { left, isRunning, start } = useCountdown(60)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it begins with the sheet
+  useEffect(start, [])
+
+  const type = (text: string) => {
+    setCode(text.slice(0, cells.length))
+    if (text.length >= cells.length) close(text.slice(0, cells.length))
+  }
+  return (
+    <div className={styles.sheet}>
+      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
+        <CloseIcon />
+      </button>
+      <h2>{title}</h2>
+      <p>验证码已发送至 {getEncryptedPhone(StorageManager.userLoginEntity?.phoneNumber ?? '')}</p>
+      <div className={styles.code}>
+        {cells.map((place) => (
+          <span key={place} data-next={place === code.length || undefined}>
+            {code[place]}
+          </span>
+        ))}
+        <Input value={code} onChange={type} allowed={/\d/} keyboardType="phone" aria-label="验证码" autoFocus className={styles.field} />
+      </div>
+      <TapButton className={styles.again} disabled={isRunning} onTap={async () => (await sendAgain()) && start()}>
+        {isRunning ? `${left}s后重试` : '重新发送'}
+      </TapButton>
+    </div>
+  )
+}

@@ -1,0 +1,85 @@
+import { JsBackRefreshData } from '../../core/events'
+import { pushNamed } from '../../core/navigator'
+import { showTextToast } from '../../core/toast'
+import { files } from '../../platform/files'
+import { links } from '../../platform/links'
+import { ImageDistinguishEntity } from '../../records/companies'
+import { IntendedCustomersRecords } from '../../records/customers'
+import { readJson } from '../../records/json'
+import type { Kind } from '../../records/mapping'
+import { UpdateImgEntity } from '../../records/user'
+import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
+import { openPageFile } from './openPageFile'
+import type { QLYWebViewController } from './QLYWebViewController'
+
+const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
+
+type Message = Record<string, any>
+
+/** What the platform's own pages ask of the app. */
+export class PageChannels {
+  /** The function of the page that gets the answer; the newest request names it for all. */
+  private returnFunName = ''
+
+  constructor(private readonly controller: QLYWebViewController) {}
+
+  readonly handlers = {
+    uploadFileFromFlutter: this.reading((message, origin) => this.upload(message, origin)),
+    openFileFromFlutter: this.reading(({ fileUrl, fileName }) =>
+      fileUrl ? openPageFile(String(fileUrl), fileName) : showTextToast('打开文件失败，请重试'),
+    ),
+    backFlutter: async () => {
+      await this.controller.stepBack({ skipsAiList: false })
+      JsBackRefreshData.fire('refresh')
+    },
+    telephoneCall: this.reading(({ phone }) => links.dial(String(phone ?? ''))),
+    openFlutterOutbound: this.reading(({ mobile, userType, intentionLevelStr, id }) =>
+      pushNamed('/createVisit', {
+        args: IntendedCustomersRecords.fromJson({ mobile, name: mobile, userType, intentionLevel: intentionLevelStr, id }),
+      }),
+    ),
+  }
+
+  /** Messages are objects; anything else is no message. */
+  private reading(handle: (message: Message, origin: string) => unknown) {
+    return (text: string, origin: string) => {
+      let message: unknown
+      try {
+        message = readJson(text)
+      } catch {
+        return
+      }
+      if (typeof message === 'object' && message !== null && !Array.isArray(message)) void handle(message as Message, origin)
+    }
+  }
+
+  private async upload({ returnFunName, type, uploadType }: Message, origin: string) {
+    this.returnFunName = String(returnFunName ?? '')
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    const reply = type === '2' ? await this.recognise() : await this.store(type, uploadType)
+    if (reply) await this.controller.view?.call(this.returnFunName, JSON.stringify(reply), origin)
+  }
+
+  /** Reads a photographed business licence. */
+  private async recognise() {
+    const image = await ImagePickerManager.albumPhotographGetImages()
+    const found = image && (await this.send(ImageDistinguishEntity, '/appapi/agent/basic/imageIdentify', image.path, nameOf(image.path)))
+    if (!found) return null
+    const { resource, resourceUrl, socialCreditCode, unitName, legalPerson, address, natureBusiness, regTime } = found
+    return { resource, resourceUrl, socialCreditCode, unitName, legalPerson, address, natureBusiness, regTime }
+  }
+
+  private async store(type: unknown, uploadType: unknown) {
+    const file = await ImagePickerManager.selectFileOrImage({ onlyImage: uploadType === 'image' })
+    if (!file || type !== '1') return null
+    const name = file.name || nameOf(file.path)
+    const stored = await this.send(UpdateImgEntity, '/appapi/common/upload', file.path, name)
+    return stored && { fileName: name, fileUrl: stored.fileUrl }
+  }
+
+  private async send<T>(kind: Kind<T>, address: string, path: string, name: string): Promise<T | null> {
+    const form = new FormData()
+    form.append('file', await files.read(path), name)
+    return (await this.controller.postRequest(kind, address, { params: form })).result
+  }
+}

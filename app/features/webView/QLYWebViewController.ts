@@ -1,0 +1,81 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../core/BaseController'
+import { domains } from '../../core/domains'
+import { StorageManager } from '../../core/StorageManager'
+import { type WebView, webView } from '../../platform/webView'
+import { PageChannels } from './PageChannels'
+
+export interface WebViewArgs {
+  url: string
+  title?: string | null
+  /** A page of somebody else's. */
+  thirdLink?: boolean
+  /** Whether the strip behind the status bar is grey, not blue. */
+  color?: boolean
+  /** Given at all, the page can be shared once it is loaded. */
+  share?: boolean
+  /** The title bar offers to share the app. */
+  isShare?: boolean
+}
+
+const aiSiteHost = import.meta.env.VITE_AI_SITE_HOST as string
+const defaultTitle = 'Quillory'
+
+/** Only over a safe connection, except to the address that the app itself came from. */
+const isTrusted = (origin: string) => domains.isOwn(origin) && (origin.startsWith('https://') || origin === location.origin)
+
+export class QLYWebViewController extends BaseController<WebViewArgs> {
+  @observable accessor view: WebView | null = null
+  @observable accessor isLoaded = false
+  /** Closes the screen. */
+  leave = () => {}
+
+  get isAiSite() {
+    return Boolean(aiSiteHost) && this.args.url.includes(aiSiteHost)
+  }
+  get isPayment() {
+    return this.args.url.includes('/v3/vip')
+  }
+  /** The platform's own pages have a title bar of their own. */
+  get title() {
+    if (this.isPayment) return '支付'
+    return this.args.thirdLink ? this.sharedTitle : undefined
+  }
+  get sharedTitle() {
+    return this.args.title || defaultTitle
+  }
+
+  override async onInit() {
+    let isOpen = true
+    this.untilClosed(() => {
+      isOpen = false
+    })
+    const channels = new PageChannels(this)
+    const view = await webView.create({
+      channels: channels.handlers,
+      trusts: isTrusted,
+      onPageFinished: () => {
+        this.isLoaded = true
+      },
+    })
+    if (!isOpen) return view.dispose()
+    const { token } = StorageManager.userLoginEntity ?? {}
+    if (!this.args.thirdLink && token) void view.setUserAgent(token)
+    void view.load(this.args.url)
+    this.view = view
+  }
+
+  override onClose() {
+    void this.view?.clearCache()
+    this.view?.dispose()
+  }
+
+  /** One page back; from a chat with the AI two, since its list lies between. Closes the screen when there is nothing to go back to. */
+  stepBack = async ({ skipsAiList = true } = {}) => {
+    const { view } = this
+    if (!view || !(await view.canGoBack())) return this.leave()
+    const isAiChat = Boolean(aiSiteHost) && (await view.currentUrl()).includes(`https://${aiSiteHost}/m/chat?index=`)
+    void view.goBack()
+    if (isAiChat && skipsAiList) void view.goBack()
+  }
+}

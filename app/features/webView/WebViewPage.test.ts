@@ -1,0 +1,98 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { leavePagesEmpty, openApp, sentTo } from '../../../test/app'
+import { JsBackRefreshData } from '../../core/events'
+import { navigator, pushNamed } from '../../core/navigator'
+import { files } from '../../platform/files'
+import { links } from '../../platform/links'
+import { reader } from '../../platform/reader'
+import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
+import type { QLYWebViewController } from './QLYWebViewController'
+
+const ownPage = new URL('./testPage.html', import.meta.url).href
+const strangePage = ownPage.replace(location.host, `127.0.0.1:${location.port}`)
+const web = page.frameLocator(page.getByTitle('网页'))
+const frame = () => document.querySelector('iframe')!
+
+/** What a script of the page does, once it has the channels. */
+async function ask(channel: string, message: unknown) {
+  const channels = () => frame().contentWindow as unknown as Record<string, { postMessage(text: string): void } | undefined>
+  await expect.poll(() => channels()[channel]).toBeDefined()
+  channels()[channel]!.postMessage(JSON.stringify(message))
+}
+
+async function open(args: object) {
+  await openApp('/searchCustomers')
+  void pushNamed('/webView', { args })
+  const title = 'title' in args ? String(args.title) : '网页'
+  await expect.element(page.getByTitle(title)).toBeInTheDocument()
+  await expect.element(page.getByText('请稍后')).not.toBeInTheDocument()
+}
+
+test("the platform's own page knows the user, and gets a file's name unchanged", async () => {
+  await open({ url: ownPage })
+  await expect.element(web.getByText('token-1003')).toBeVisible()
+
+  const name = `it's "a" \\ 合同.pdf`
+  await files.write('/temp/a.pdf', 'pdf')
+  const pick = vi.spyOn(ImagePickerManager, 'selectFileOrImage')
+  pick.mockResolvedValue({ path: '/temp/a.pdf', name, size: 3, mime: 'application/pdf', kind: 'file' })
+  await ask('uploadFileFromFlutter', { returnFunName: 'show', type: 1 })
+  await ask('uploadFileFromFlutter', { returnFunName: 'show', type: '1', uploadType: 'image' })
+  await expect.poll(() => frame().contentDocument!.querySelector('#answer')!.textContent).not.toBe('')
+  const answer = JSON.parse(frame().contentDocument!.querySelector('#answer')!.textContent!)
+  expect(answer).toEqual({ fileName: name, fileUrl: expect.stringContaining('/stand-in-files/public/') })
+  expect(sentTo('/appapi/common/upload')).toHaveLength(1)
+  expect(pick.mock.calls).toEqual([[{ onlyImage: false }], [{ onlyImage: true }]])
+})
+
+test("only the platform's own pages reach the phone, whoever opened them", async () => {
+  const dial = vi.spyOn(links, 'dial').mockReturnValue()
+  await open({ url: `${strangePage}?dials` })
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(dial).not.toHaveBeenCalled()
+  void pushNamed('/webView', { args: { url: `${ownPage}?dials`, thirdLink: true }, preventDuplicates: false })
+  await expect.poll(() => dial).toHaveBeenCalledExactlyOnceWith('13900000000')
+})
+
+test('a page opens documents and begins a visit; what is no message does nothing', async () => {
+  await open({ url: ownPage })
+  await ask('openFlutterOutbound', '没有对象')
+  const openDocument = vi.spyOn(reader, 'open').mockResolvedValue('')
+  const fileUrl = `${location.origin}/stand-in-files/examples/${encodeURIComponent('法律服务合同.pdf')}`
+  await ask('openFileFromFlutter', { fileUrl, fileName: '合同_二稿.doc' })
+  await expect.poll(() => openDocument).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/合同_\d+\.pdf$/))
+
+  leavePagesEmpty('/createVisit')
+  await ask('openFlutterOutbound', { mobile: '13900000000', userType: '个人', intentionLevelStr: 'A', id: 5001 })
+  const customer = { mobile: '13900000000', name: '13900000000', userType: '个人', intentionLevel: 'A', id: 5001 }
+  await expect.poll(() => navigator.routes.at(-1)).toMatchObject({ name: '/createVisit', args: customer })
+})
+
+test('goes back page by page, then closes; lists are told when the page itself asked', async () => {
+  history.pushState('guard', '') // as after a touch
+  await open({ url: ownPage })
+  const refresh = vi.fn()
+  const stopListening = JsBackRefreshData.on(refresh)
+  await web.getByRole('link', { name: '下一页' }).click()
+  const [controller] = navigator.routes.at(-1)!.controllers.values() as Iterable<QLYWebViewController>
+  await expect.poll(() => controller!.view!.canGoBack()).toBe(true)
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await expect.poll(() => frame().contentWindow!.location.search).toBe('')
+  expect(refresh).not.toHaveBeenCalled()
+
+  await ask('backFlutter', {})
+  await expect.poll(() => refresh).toHaveBeenCalledOnce()
+  expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
+  stopListening()
+})
+
+test.each([
+  [{ url: `${ownPage}?/v3/vip` }, '支付'],
+  [{ url: ownPage, thirdLink: true, share: false }, 'Quillory'],
+  [{ url: ownPage, thirdLink: true, title: '付款码', isShare: true }, '付款码'],
+])('%o is titled %s', async (args, title) => {
+  await open(args)
+  await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
+  expect(page.getByRole('button', { name: '分享到朋友圈' }).elements()).toHaveLength('share' in args ? 1 : 0)
+})

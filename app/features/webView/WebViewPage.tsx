@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef } from 'react'
+import BrowserIcon from '~icons/ph/arrow-square-out'
+import ShareIcon from '~icons/ph/share-network'
+import { BasePage } from '../../core/BasePage'
+import { useController, useRoute } from '../../core/NavigatorView'
+import { navigator } from '../../core/navigator'
+import { links } from '../../platform/links'
+import type { WebView } from '../../platform/webView'
+import { Spinner } from '../../ui/images/Spinner'
+import { QLYWebViewController, type WebViewArgs } from './QLYWebViewController'
+import { ShareRow } from './ShareRow'
+import { showAppShareSheet } from './showAppShareSheet'
+import styles from './WebViewPage.module.css'
+
+export const WebViewPage = observer(function WebViewPage() {
+  const route = useRoute()
+  const controller = useController(QLYWebViewController)
+  const { title, view, isLoaded, stepBack, args } = controller
+  useLayoutEffect(() => {
+    controller.leave = () => navigator.close(route)
+    route.onBack = () => void controller.stepBack()
+  }, [controller, route])
+
+  const stepsBack = controller.isAiSite || controller.isPayment
+  return (
+    <BasePage
+      title={title}
+      right={<TitleButton {...args} />}
+      onBack={stepsBack ? () => void stepBack() : controller.leave}
+      background="#f6f6f6"
+    >
+      <div className={styles.page}>
+        {!args.thirdLink && <div className={styles.strip} style={{ background: args.color ? '#f6f6f6' : 'var(--blue)' }} />}
+        <div className={styles.web}>
+          {view && <Frame key={args.url} view={view} title={args.title || '网页'} />}
+          {!isLoaded && (
+            <div className={styles.waiting} role="status">
+              <Spinner size={32} />
+              请稍后
+            </div>
+          )}
+          {args.share !== undefined && isLoaded && <ShareRow url={args.url} title={controller.sharedTitle} />}
+        </div>
+        {!args.thirdLink && (
+          <button type="button" className={styles.corner} aria-label="返回" onClick={() => void stepBack({ skipsAiList: false })} />
+        )}
+      </div>
+    </BasePage>
+  )
+})
+
+/** Some sites refuse to be shown inside the app: these open in the browser. */
+function TitleButton({ url, thirdLink, isShare }: WebViewArgs) {
+  if (isShare) {
+    return (
+      <button type="button" className={styles.titleButton} aria-label="分享" onClick={showAppShareSheet}>
+        <ShareIcon />
+      </button>
+    )
+  }
+  if (!thirdLink || !/^https?:/i.test(url)) return null
+  return (
+    <button type="button" className={styles.titleButton} aria-label="在浏览器中打开" onClick={() => links.open(url)}>
+      <BrowserIcon />
+    </button>
+  )
+}
+
+function Frame({ view, title }: { view: WebView; title: string }) {
+  const place = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => {
+    view.element.title = title
+    view.element.className = styles.frame!
+    place.current!.append(view.element)
+  }, [view, title])
+  return <div ref={place} className={styles.place} />
+}

@@ -1,0 +1,28 @@
+import type { Home1Entity } from '../../records/workbench'
+import styles from './FigureTiles.module.css'
+
+const waiting: null[] = [null, null, null, null]
+
+/** Pairs of figures, at most two; before the first answer, the room that they will take. */
+export function FigureTiles({ figures }: { figures: Home1Entity[] | null }) {
+  const shown = figures ? figures.slice(0, figures.length > 3 ? 4 : figures.length > 1 ? 2 : 0) : waiting
+  return (
+    <div className={styles.tiles}>
+      {shown.map((figure, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a tile is its place
+        <div key={index} className={styles.tile} data-waiting={!figure || undefined}>
+          <span className={styles.name}>{figure?.name}</span>
+          <span className={styles.value}>{figure?.value}</span>
+          <Rise />
+        </div>
+      ))}
+    </div>
+  )
+}
+
+/** An ornament: the same line beside every figure. */
+const Rise = () => (
+  <svg className={styles.rise} viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
+    <polyline points="1,99 30,40 50,80 70,20 95,5" />
+  </svg>
+)

@@ -1,0 +1,71 @@
+import { observableShallow } from 'mobx'
+import { BaseController } from '../../core/BaseController'
+import { domains } from '../../core/domains'
+import { StorageManager } from '../../core/StorageManager'
+import { CourseRows } from '../../records/courses'
+import { any, list } from '../../records/mapping'
+import { UserLoginEntity } from '../../records/user'
+import { Home1Entity, HomeHotGoodGoods } from '../../records/workbench'
+import { ScopedFigures } from './ScopedFigures'
+import { amountsOf } from './turnover/amounts'
+
+const domainCheckMs = 10_000
+
+/** What the workbench shows, and what goes on behind it while the shell lives. */
+export class HomeController extends BaseController {
+  readonly clientData = new ScopedFigures(async (type, showLoadAnimation) => {
+    const path = '/appapi/homeStatistics/agentClientData'
+    return (await this.postRequest(list(Home1Entity), path, { params: { type }, showLoadAnimation })).result
+  })
+  readonly turnover = new ScopedFigures(async (type, showLoadAnimation) => {
+    const path = '/appapi/homeStatistics/turnoverData'
+    return amountsOf((await this.postRequest(any, path, { params: { type }, showLoadAnimation })).result)
+  })
+  /** null until the first answer, as the goods are. */
+  @observableShallow accessor courseList: CourseRows[] | null = null
+  @observableShallow accessor hotGoodsList: HomeHotGoodGoods[] | null = null
+
+  override onInit() {
+    const timer = setInterval(() => void domains.refreshWhenExpired(), domainCheckMs)
+    this.untilClosed(() => clearInterval(timer))
+    void this.clientData.read({ showLoadAnimation: false })
+    void this.turnover.read()
+    void this.getLatestCourse()
+    void this.getUserInfo()
+    void this.loadShopData()
+  }
+
+  /** Ends with the first answer; the others follow. */
+  onRefresh = () => {
+    const figures = [this.clientData, this.turnover].map((one) => one.read({ showLoadAnimation: false }))
+    void this.loadShopData()
+    return Promise.race([...figures, this.getLatestCourse()])
+  }
+
+  private async getLatestCourse(): Promise<boolean> {
+    const { succeeded, result } = await this.getRequest(list(CourseRows), '/appapi/course/getLatestCourse', {
+      showLoadAnimation: false,
+      onFail: () => {},
+    })
+    this.courseList = result ?? this.courseList ?? []
+    return succeeded
+  }
+
+  private async loadShopData() {
+    const { result } = await this.getRequest(list(HomeHotGoodGoods), '/appapi/mallGoods/searchHot', {
+      showLoadAnimation: false,
+      home: true,
+    })
+    this.hotGoodsList = result ?? this.hotGoodsList ?? []
+  }
+
+  /** What the back end may have changed about the user since the login. */
+  private async getUserInfo() {
+    const user = StorageManager.userLoginEntity
+    if (!user?.token) return
+    const { result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', { showLoadAnimation: false })
+    if (!result || user !== StorageManager.userLoginEntity) return
+    const { vipType, isRealname, userType } = result
+    await StorageManager.updateUser({ vipType, isRealname, userType })
+  }
+}

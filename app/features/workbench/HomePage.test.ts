@@ -1,0 +1,117 @@
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../test/app'
+import { domains } from '../../core/domains'
+import { navigator } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import { HomeController } from './HomeController'
+
+const figuresPath = '/appapi/homeStatistics/agentClientData'
+const turnoverPath = '/appapi/homeStatistics/turnoverData'
+const coursesPath = '/appapi/course/getLatestCourse'
+const goodsPath = '/appapi/mallGoods/searchHot'
+const detailsPath = '/appapi/appUser/details'
+
+const figures = page.getByRole('region', { name: '数据统计' })
+const turnover = page.getByRole('region', { name: '成交金额' })
+const named = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name, value: 100 + index }))
+
+test('everyone has the ways to the customers; what else there is depends on the permissions', async () => {
+  const { people } = await openApp('/', { user: '陈雨晴' })
+  await expect.element(page.getByRole('button', { name: '建外访' })).toBeVisible()
+  await expect.element(page.getByRole('button', { name: '客户线索' })).toBeVisible()
+  await expect.element(page.getByText('高手课堂')).toBeVisible()
+  await expect.element(page.getByText('商城')).toBeVisible()
+  for (const absent of ['律师协作', '数字人', 'IT解决方案']) await expect.element(page.getByText(absent)).not.toBeInTheDocument()
+
+  const own = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
+  await expect.element(figures.getByText(String(own.length), { exact: true })).toBeVisible()
+
+  StorageManager.permissionKeys = null
+  await expect.element(page.getByText('高手课堂')).not.toBeInTheDocument()
+  await expect.element(page.getByRole('button', { name: '建外访' })).toBeVisible()
+})
+
+test('shows no more than has its place, and nothing where there is nothing', async () => {
+  const before = () => {
+    answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户', '流失客户')) })
+    answerInstead({ path: goodsPath, body: envelope(named('合同', '法典', '笔记', '礼品')) })
+    answerInstead({ path: coursesPath, body: envelope([]) })
+  }
+  await openApp('/', { before })
+  await expect.element(figures.getByText('成交客户')).toBeVisible()
+  await expect.element(figures.getByText('流失客户')).not.toBeInTheDocument()
+  await expect.element(page.getByText('笔记')).toBeInTheDocument()
+  await expect.element(page.getByText('礼品')).not.toBeInTheDocument()
+  await expect.element(page.getByText('高手课堂')).not.toBeInTheDocument()
+})
+
+test('another scope asks for its own figures alone', async () => {
+  await openApp('/')
+  await expect.poll(() => sentTo(figuresPath)).toEqual([{ type: '1' }])
+  answerInstead({ path: figuresPath, body: envelope(named('下属的客户', '其他')) })
+  await figures.getByRole('button').click()
+  const sheet = page.getByRole('dialog', { name: '请选择类型' })
+  await expect.element(sheet.getByText('查看下属')).toBeVisible()
+  const turn = new WheelEvent('wheel', { deltaY: 1000, bubbles: true, cancelable: true })
+  sheet.getByText('查看下属').element().dispatchEvent(turn)
+  await expect.element(sheet.getByRole('button', { name: '当前选择的是：查看下属' })).toBeInTheDocument()
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect.element(figures.getByText('下属的客户')).toBeVisible()
+  expect([sentTo(figuresPath), sentTo(turnoverPath)]).toEqual([[{ type: '1' }, { type: '3' }], [{ type: '1' }]])
+})
+
+test('the chart draws whole amounts too, and shows the one that is touched', async () => {
+  await openApp('/', { before: () => answerInstead({ path: turnoverPath, body: '{"code":200,"data":[1200,0.0,7300.25,6000.0]}' }) })
+  const bar = (name: string) => turnover.getByRole('listitem', { name })
+  await expect.element(bar('4：6000')).toBeInTheDocument()
+  const heightOf = (name: string) => bar(name).element().firstElementChild!.getBoundingClientRect().height
+  await expect.poll(() => heightOf('4：6000') / heightOf('1：1200')).toBeCloseTo(5, 1)
+  await expect.element(turnover.getByText('8000')).toBeInTheDocument()
+
+  await userEvent.click(bar('3：7300.25'))
+  await expect.element(turnover.getByRole('status')).toHaveTextContent('7300.25')
+  await userEvent.click(turnover.getByRole('heading'))
+  await expect.element(turnover.getByRole('status')).not.toBeInTheDocument()
+})
+
+test.each([
+  [
+    { url: 'https://partner.example/it', name: null },
+    { url: 'https://partner.example/it', title: 'IT解决方案', thirdLink: true },
+  ],
+  [{ url: '', name: '接单' }, undefined],
+])("the partner's banner with %o opens %o", async (permission, args) => {
+  const visibleList = [{ key: 'sale_workbench' }, { key: 'acceptOrders', ...permission }]
+  await openApp('/', { before: () => answerInstead({ path: '/appapi/appUser/getPermissionList', body: envelope({ visibleList }) }) })
+  leavePagesEmpty('/webView')
+  await page.getByRole('button', { name: permission.name ?? 'IT解决方案' }).click()
+  expect(navigator.routes.at(-1)!.args).toEqual(args)
+})
+
+test('stores what has changed about the user, also what is no longer so', async () => {
+  const before = () => {
+    StorageManager.userLoginEntity!.isRealname = true
+    answerInstead({ path: detailsPath, body: envelope({ vipType: '3', userType: '2' }) })
+  }
+  await openApp('/', { before })
+  await expect
+    .poll(() => StorageManager.userLoginEntity)
+    .toMatchObject({ vipType: '3', userType: '2', isRealname: null, nickname: '林建国' })
+})
+
+test('looks every ten seconds whether the addresses have expired, while the shell lives', async () => {
+  await openApp('/')
+  await expect.poll(() => requests.some(({ path }) => path === goodsPath)).toBe(true)
+  vi.useFakeTimers()
+  const refresh = vi.spyOn(domains, 'refreshWhenExpired').mockResolvedValue()
+  const controller = new HomeController(undefined)
+  controller.open()
+  vi.advanceTimersByTime(9999)
+  expect(refresh).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(10_001)
+  expect(refresh).toHaveBeenCalledTimes(2)
+  controller.close()
+  vi.advanceTimersByTime(20_000)
+  expect(refresh).toHaveBeenCalledTimes(2)
+})

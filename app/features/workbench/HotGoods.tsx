@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite'
+import { StorageManager } from '../../core/StorageManager'
+import { showTextToast } from '../../core/toast'
+import type { HomeHotGoodGoods } from '../../records/workbench'
+import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { CardHead } from './CardHead'
+import styles from './HotGoods.module.css'
+
+const mostShown = 3
+
+/** One way into the shop, whatever is tapped. Without an answer yet, the room that it will take. */
+export const HotGoods = observer(function HotGoods({ goods }: { goods: HomeHotGoodGoods[] | null }) {
+  if (!StorageManager.permissionKeys?.includes('mall') || goods?.length === 0) return null
+  return (
+    <button type="button" className={styles.card} onClick={() => showTextToast('暂未开放')}>
+      <CardHead title="商城" />
+      <span className={styles.row}>
+        {goods?.slice(0, mostShown).map(({ id, name, pic }) => (
+          <span key={String(id)} className={styles.goods}>
+            <QLYNetworkImage url={pic} width="100%" height={112} fit="contain" />
+            <span className={styles.name}>{name}</span>
+          </span>
+        ))}
+      </span>
+    </button>
+  )
+})

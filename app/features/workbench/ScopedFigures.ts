@@ -1,0 +1,40 @@
+import { observableRef, observableShallow } from 'mobx'
+
+export const scopeList = [
+  { name: '本人及下属', value: '1' },
+  { name: '只看本人', value: '2' },
+  { name: '查看下属', value: '3' },
+] as const
+export type Scope = (typeof scopeList)[number]
+
+/** Figures of the people whom the user has chosen. Those of the last choice stay until the new ones have come. */
+export class ScopedFigures<T> {
+  @observableRef accessor scope: Scope = scopeList[0]
+  /** null until the first answer. */
+  @observableShallow accessor figures: T[] | null = null
+  @observableRef private accessor shownScope: Scope = scopeList[0]
+
+  /** `ask` answers null when there is nothing new. */
+  constructor(private readonly ask: (scope: string, showLoadAnimation: boolean) => Promise<T[] | null>) {}
+
+  /** What is shown still belongs to another choice. */
+  get isOutdated() {
+    return this.scope !== this.shownScope
+  }
+
+  /** Answers whether new figures have come. */
+  read = async ({ showLoadAnimation = true } = {}): Promise<boolean> => {
+    const { scope } = this
+    const figures = await this.ask(scope.value, showLoadAnimation)
+    if (figures && scope === this.scope) {
+      this.figures = figures
+      this.shownScope = scope
+    }
+    return figures !== null
+  }
+
+  choose = (scope: Scope) => {
+    this.scope = scope
+    return this.read()
+  }
+}

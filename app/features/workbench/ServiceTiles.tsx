@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import LawyersIcon from '~icons/ph/scales-duotone'
+import LeadsIcon from '~icons/ph/share-network-duotone'
+import { pushNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import styles from './ServiceTiles.module.css'
+
+const services = [
+  { permission: 'client_clue', title: '客户线索', line: '分享推广 获取线索', Icon: LeadsIcon, route: '/promotionLeads' },
+  { permission: 'lawyer_market', title: '律师协作', line: '精英律师 协作共赢', Icon: LawyersIcon, route: '/billIndex' },
+]
+
+export const ServiceTiles = observer(function ServiceTiles() {
+  const visible = services.filter(({ permission }) => StorageManager.permissionKeys?.includes(permission))
+  if (visible.length === 0) return null
+  return (
+    <div className={styles.row}>
+      {visible.map(({ title, line, Icon, route }) => (
+        <button key={route} type="button" className={styles.tile} onClick={() => void pushNamed(route)}>
+          <Icon />
+          <span>
+            <strong>{title}</strong>
+            {line}
+          </span>
+        </button>
+      ))}
+    </div>
+  )
+})

@@ -1,0 +1,41 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { loading } from '../../../core/loading'
+import { pushNamed } from '../../../core/navigator'
+import { PagedList } from '../../../core/PagedList'
+import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../records/customers'
+
+const intended = 1
+const ownOnly = 2
+
+export class SelectExternalCustomersController extends BaseController {
+  @observable accessor keyword = ''
+  /** What the rows were asked for by; the field may hold another text already. */
+  private name = ''
+
+  readonly customers = new PagedList(
+    10,
+    ({ pageSize, pageNum }) =>
+      this.postRequest(IntendedCustomersEntity, '/appapi/agentClient/list', {
+        params: { name: this.name, pageSize, pageNum, status: intended, queryScope: ownOnly },
+        showLoadAnimation: false,
+        onFail: () => {},
+      }),
+    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
+  )
+
+  override onInit() {
+    void this.search()
+  }
+
+  search = () => {
+    this.name = this.keyword
+    return loading.during(this.customers.reload())
+  }
+
+  /** Begins the application for a visit. Once it is made, the customer is no longer among those to choose from. */
+  choose = async (customer: IntendedCustomersRecords) => {
+    const made = await pushNamed('/createVisit', { args: customer })
+    if (made != null) await this.customers.refreshInPlace()
+  }
+}
