@@ -1,6 +1,7 @@
 import { navigator, pop, pushNamed } from './core/navigator'
 import { QLYNetwork } from './core/QLYNetwork'
 import { StorageManager } from './core/StorageManager'
+import { chat } from './platform/chat'
 import { UserLoginEntity } from './records/user'
 
 /**
@@ -8,7 +9,7 @@ import { UserLoginEntity } from './records/user'
  * `app.logIn('13800000001')` in the console changes the user.
  */
 export async function openAddress() {
-  Object.assign(window, { app: { pushNamed, pop, navigator, logIn } })
+  Object.assign(window, { app: { pushNamed, pop, navigator, logIn, chat } })
   window.addEventListener('hashchange', open)
   await open()
 }

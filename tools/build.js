@@ -1,14 +1,14 @@
 import { existsSync, readdirSync, statSync } from 'node:fs'
-import { build } from 'vite'
+import { run } from './prepare.js'
 
 const sources = ['app', 'public', 'index.html', 'vite.config.ts', 'package-lock.json', '.env']
 
 /** Builds the app for development: the same code, with an address for every page. */
-export async function buildIfStale() {
+export function buildIfStale() {
   const built = 'dist/index.html'
   if (existsSync(built) && statSync(built).mtimeMs > Math.max(...sources.map(newest))) return
   console.log('Building the app …')
-  await build({ mode: 'development', logLevel: 'warn' })
+  run('npx', ['vite', 'build', '--mode', 'development', '--logLevel', 'error'], { NODE_ENV: 'production' })
 }
 
 function newest(path) {

@@ -9,6 +9,6 @@ export function installPackages() {
   run('npm', ['ci', '--no-audit', '--no-fund'])
 }
 
-export function run(command, args) {
-  execFileSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
+export function run(command, args, settings = {}) {
+  execFileSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32', env: { ...process.env, ...settings } })
 }

@@ -3,7 +3,7 @@ import { installPackages } from './prepare.js'
 
 installPackages()
 const { buildIfStale } = await import('./build.js')
-await buildIfStale()
+buildIfStale()
 
 const { runnerImport } = await import('vite')
 const { module } = await runnerImport('./stand-in/main.ts')
