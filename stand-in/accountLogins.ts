@@ -11,6 +11,7 @@ export function logins(world: World, wechatAccounts: WechatAccounts) {
     const user = world.people.users.find(({ mobile }) => mobile === phoneNumber)
     if (password) return user?.password === password ? user! : refuse(context, '账号或密码错误，请重新输入')
     if (!user) return refuse(context, '该手机号尚未开通账号，请联系管理员')
+    if (!user.enableLogin) return refuse(context, '该账号不允许验证码登录，请使用密码登录')
     return code === smsCode ? user : refuse(context, '验证码错误，请重新输入')
   }
 

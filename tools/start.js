@@ -1,8 +1,8 @@
 // Starts the app on the stand-in back end, with whatever is missing or stale made first.
+import { buildIfStale } from './build.js'
 import { installPackages } from './prepare.js'
 
 installPackages()
-const { buildIfStale } = await import('./build.js')
 buildIfStale()
 
 const { runnerImport } = await import('vite')

@@ -1,17 +1,22 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import type { World } from '../../../stand-in/backEnd'
 import { answerInstead, envelope, openApp, sentTo, startBackEnd } from '../../../test/app'
 import { navigator } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
+import { tabsFor } from '../../shell/tabs'
 import { visibleOffice, visibleTools } from './entries'
 
 const detailsPath = '/appapi/appUser/details'
 
-async function openMine(user = '林建国') {
-  const world = await openApp('/', { user })
-  await page.getByRole('navigation').getByRole('button', { name: '我的', exact: true }).click()
+/** Opens the app on the "me" tab. */
+async function openMine() {
+  const before = ({ people }: World) => {
+    StorageManager.currentTabIndex = tabsFor(people.users[2]!.permissions).length - 1
+  }
+  const world = await openApp('/', { before })
   await expect.element(page.getByRole('heading', { name: '我的' })).toBeVisible()
   return world
 }
@@ -53,10 +58,9 @@ describe('entries', () => {
 test('a changed name shows at once; going back without a change asks for nothing', async () => {
   const { people } = await openMine()
   await page.getByRole('button', { name: '林建国 总监' }).click()
-  const askedBefore = sentTo(detailsPath).length
   await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '林建国 总监' }).click()
-  expect(sentTo(detailsPath)).toHaveLength(askedBefore)
+  expect(sentTo(detailsPath)).toHaveLength(1)
 
   await page.getByRole('textbox', { name: '名称' }).fill('林总')
   await page.getByRole('button', { name: '保存' }).click()
@@ -66,10 +70,10 @@ test('a changed name shows at once; going back without a change asks for nothing
 })
 
 test.each([
-  ['the back end has agreed', undefined, '操作成功', '/login'],
-  ['there is no answer', { status: 404 }, null, '/login'],
-  ['the back end agrees, not when it says why not', { body: envelope(null, 500, '请稍后再试') }, '请稍后再试', '/'],
-])('signs out when %s', async (_when, answer, toast, route) => {
+  ['agrees', '/login', undefined, '操作成功'],
+  ['does not answer', '/login', { status: 404 }, null],
+  ['refuses, and says why', '/', { body: envelope(null, 500, '请稍后再试') }, '请稍后再试'],
+])('signing out, when the back end %s, leads to %s', async (_what, route, answer, toast) => {
   await openMine()
   if (answer) answerInstead({ path: '/appapi/logout', ...answer })
   await page.getByRole('button', { name: '退出登录' }).click()

@@ -1,5 +1,4 @@
-import { SwipeAction, type SwipeActionRef } from 'antd-mobile'
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type PointerEvent, type ReactNode, useEffect, useRef } from 'react'
 import { useScroller } from '../../../ui/lists/PullRefreshWidget'
 import styles from './SwipeRow.module.css'
 
@@ -9,27 +8,72 @@ interface SwipeRowProps {
   children: ReactNode
 }
 
-/** A row that a finger slides aside, to uncover what can be done with it. It closes when the list scrolls. */
+/**
+ * A row that a finger slides aside, to uncover what can be done with it. The browser moves it, so that a long list of such
+ * rows weighs no more than one of plain ones.
+ */
 export function SwipeRow({ action, onAction, children }: SwipeRowProps) {
-  const row = useRef<SwipeActionRef>(null)
-  const scroller = useScroller()
-  const stopWatching = useRef(() => {})
-  useEffect(() => () => stopWatching.current(), [])
+  const row = useRef<HTMLDivElement>(null)
+  const list = useScroller()
+  const stopWaiting = useRef(() => {})
+  useEffect(() => () => stopWaiting.current(), [])
 
-  const closeOnScroll = () => {
-    const close = () => row.current?.close()
-    scroller?.addEventListener('scroll', close, { once: true, passive: true })
-    stopWatching.current = () => scroller?.removeEventListener('scroll', close)
+  const isOpen = () => row.current!.scrollLeft > 1
+  const close = () => row.current?.scrollTo({ left: 0, behavior: 'smooth' })
+
+  /** An open row closes when the list scrolls, and when something else is touched. */
+  const settle = () => {
+    stopWaiting.current()
+    if (!isOpen()) return
+    const waiting = new AbortController()
+    stopWaiting.current = () => waiting.abort()
+    list?.addEventListener('scroll', close, { signal: waiting.signal, passive: true })
+    document.addEventListener('pointerdown', ({ target }) => !row.current?.contains(target as Node) && close(), { signal: waiting.signal })
   }
   return (
-    <SwipeAction
+    <div
       ref={row}
       className={styles.row}
-      rightActions={[{ key: action, text: action, color: 'primary', onClick: onAction }]}
-      onActionsReveal={closeOnScroll}
-      onClose={() => stopWatching.current()}
+      onScrollEnd={settle}
+      onClickCapture={(event) => {
+        const isOnRow = (event.target as Element).closest(`.${styles.content}`)
+        if (!isOnRow || !isOpen()) return
+        event.stopPropagation()
+        close()
+      }}
+      {...useMouseDrag()}
     >
-      {children}
-    </SwipeAction>
+      <div className={styles.content}>{children}</div>
+      <button
+        type="button"
+        className={styles.action}
+        onClick={() => {
+          close()
+          onAction()
+        }}
+      >
+        {action}
+      </button>
+    </div>
   )
+}
+
+/** What the browser does for a finger. */
+function useMouseDrag() {
+  const from = useRef<number | null>(null)
+  return {
+    onPointerDown({ pointerType, clientX, currentTarget }: PointerEvent) {
+      if (pointerType === 'mouse') from.current = clientX + currentTarget.scrollLeft
+    },
+    onPointerMove({ clientX, currentTarget, pointerId }: PointerEvent<HTMLElement>) {
+      if (from.current === null || Math.abs(from.current - clientX - currentTarget.scrollLeft) < 4) return
+      currentTarget.setPointerCapture(pointerId)
+      currentTarget.style.scrollSnapType = 'none'
+      currentTarget.scrollLeft = from.current - clientX
+    },
+    onPointerUp({ currentTarget }: PointerEvent<HTMLElement>) {
+      from.current = null
+      currentTarget.style.scrollSnapType = ''
+    },
+  }
 }
