@@ -46,23 +46,18 @@ export class PagedList<T, Answer = T[]> {
   /** Reads all pages that are shown once more, and exchanges the rows at once, so that the user's place stays. */
   refreshInPlace = async () => {
     const run = ++this.run
-    const pages = Math.max(this.page, 1)
-    const rows: T[] = []
-    for (let pageNum = 1; pageNum <= pages; pageNum++) {
-      const response = await this.read({ pageNum, pageSize: this.pageSize })
-      if (run !== this.run) return
-      if (!response.succeeded || response.result === null) break
-      rows.push(...this.rowsOf(response.result))
-      this.hasMore = this.isMoreAfter(response.result!, rows.length, pageNum)
-
-      if (pageNum === pages || !this.hasMore) {
-        this.rows = rows
-        this.page = pageNum
-        this.isLoaded = true
-
-        break
-      }
+    const pages = Array.from({ length: Math.max(this.page, 1) }, (_, index) => index + 1)
+    const responses = await Promise.all(pages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize })))
+    if (run !== this.run) return
+    const answers = responses.flatMap(({ succeeded, result }) => (succeeded && result !== null ? [result] : []))
+    if (answers.length < pages.length) {
+      this.status = this.isLoaded ? 'idle' : 'reloadFailed'
+      return
     }
+    this.rows = answers.flatMap((answer) => this.rowsOf(answer))
+    this.page = pages.length
+    this.hasMore = this.isMoreAfter(answers.at(-1)!, this.rows.length, this.page)
+    this.isLoaded = true
     this.status = 'idle'
   }
 
