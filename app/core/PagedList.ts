@@ -64,6 +64,7 @@ export class PagedList<T, Answer = T[]> {
   /** Empties the list, say for another tab; an answer still on its way is dropped. */
   clear() {
     this.run++
+    this.page = 0
     this.rows = []
     this.hasMore = false
     this.isLoaded = false
