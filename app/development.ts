@@ -2,14 +2,16 @@ import { navigator, pop, pushNamed } from './core/navigator'
 import { QLYNetwork } from './core/QLYNetwork'
 import { StorageManager } from './core/StorageManager'
 import { chat } from './platform/chat'
+import { any } from './records/mapping'
 import { UserLoginEntity } from './records/user'
 
 /**
  * In development every page has an address: `/#/routeName`, or `/#/routeName?{"key":"value"}` with its argument.
- * `app.logIn('13800000001')` in the console changes the user.
+ * In the console, `app.logIn('13800000001')` changes the user, and
+ * `app.answerInstead({ path: '/appapi/notice/list', status: 500, times: 1 })` what the stand-in answers.
  */
 export async function openAddress() {
-  Object.assign(window, { app: { pushNamed, pop, navigator, logIn, chat } })
+  Object.assign(window, { app: { pushNamed, pop, navigator, logIn, answerInstead, chat } })
   window.addEventListener('hashchange', open)
   await open()
 }
@@ -25,4 +27,8 @@ async function logIn(phoneNumber: string, password = 'quillory123') {
   const { result } = await QLYNetwork.request(UserLoginEntity, '/publicApi/login/password', { method: 'post', params })
   await StorageManager.setUserDetails(result)
   location.reload()
+}
+
+async function answerInstead(substitute: { path: string; status?: number; body?: string; delayMs?: number; times?: number }) {
+  await QLYNetwork.request(any, '/publicApi/standIn/answerInstead', { method: 'post', params: substitute })
 }

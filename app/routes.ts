@@ -6,7 +6,6 @@ import { legalToolRoutes } from './features/legalTools/routes'
 import { loginRoutes } from './features/login/routes'
 import { messageRoutes } from './features/messages/routes'
 import { mineRoutes } from './features/mine/routes'
-import { visitRoutes } from './features/visits/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { workbenchRoutes } from './features/workbench/routes'
 import { showFilesIn } from './services/files/fileScreens'
@@ -22,7 +21,6 @@ export const routes: RouteTable = {
   ...fileRoutes,
   ...messageRoutes,
   ...mineRoutes,
-  ...visitRoutes,
   ...webViewRoutes,
   ...workbenchRoutes,
   ...(import.meta.env.MODE === 'production' ? {} : widgetRoutes),

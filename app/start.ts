@@ -23,6 +23,14 @@ async function afterAgreement() {
   await guarded(async () => (await import('./services/startPlatformServices')).startPlatformServices())
 }
 
+/** The terms are shown again at later logins; what they allow begins with the first agreement. */
+function followAgreement() {
+  const stopListening = AgreePrivacy.on(() => {
+    stopListening()
+    void afterAgreement()
+  })
+}
+
 /** One chat session serves the whole app: it follows who is logged in. */
 async function startChatSession() {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
@@ -41,8 +49,9 @@ export async function start() {
   void guarded(() => domains.refresh())
   void pushNamed(StorageManager.isLoggedIn ? '/' : '/login')
 
-  AgreePrivacy.on(() => void afterAgreement())
   if (StorageManager.agreePrivacy) void afterAgreement()
+  else followAgreement()
   void guarded(startChatSession)
+  void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()
 }

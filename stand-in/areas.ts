@@ -5,7 +5,6 @@ import { customers } from './customers'
 import { feedback } from './feedback'
 import { foundation } from './foundation'
 import { legalTools } from './legalTools'
-import { loginControls } from './loginControls'
 import { messages } from './messages'
 import { noticeArea } from './notices'
 import { posters } from './posters'
@@ -22,7 +21,6 @@ export const areas: Area[] = [
   chatAccounts,
   customers,
   legalTools,
-  loginControls,
   messages,
   noticeArea,
   posters,

@@ -4,6 +4,7 @@ import { readJson, writeJson } from '../app/records/json'
 import { areas } from './areas'
 import { type ChatService, createChatService } from './chat'
 import { createPeople, type People, type User } from './people'
+import { firstVisits, type Visit } from './visits/Visit'
 
 /** An answer that one path gives in place of its own. */
 export interface Substitute {
@@ -19,6 +20,8 @@ export interface Substitute {
 /** What the areas of one back end share. */
 export interface World {
   people: People
+  /** What has moved last stands first. */
+  visits: Visit[]
   chat: ChatService
   /** Who is logged in, by token. */
   sessions: Map<string, User>
@@ -54,6 +57,13 @@ export function pageOf<T>(rows: T[], { pageNum = 1, pageSize = 10 }: Record<stri
   return rows.slice((Number(pageNum) - 1) * size, Number(pageNum) * size)
 }
 
+/** One page of rows, with what tells whether there are more. */
+export function pageWithCounts<T>(rows: T[], query: Record<string, any>, show: (row: T) => unknown) {
+  const { pageNum = 1, pageSize = 10 } = query
+  const pages = Math.ceil(rows.length / pageSize)
+  return { records: pageOf(rows, query).map(show), total: rows.length, pages, hasNext: pageNum < pages }
+}
+
 /** The user whose token came with the request. */
 export function userOf(world: World, context: Context): User {
   return world.sessions.get(context.req.header('token') ?? '')!
@@ -65,6 +75,7 @@ export function createWorld(origins: string[], { chatFilesAt }: { chatFilesAt?: 
   let chat: ChatService | undefined
   return {
     people,
+    visits: firstVisits(people),
     get chat() {
       chat ??= createChatService(people, { filesAt: chatFilesAt }) // its many messages take a moment
       return chat

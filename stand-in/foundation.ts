@@ -1,16 +1,23 @@
-import { type Context, Hono } from 'hono'
-import { type Area, answer, userOf, type World } from './backEnd'
+import { Hono } from 'hono'
+import { type Area, answer, bodyOf, type Substitute, userOf, type World } from './backEnd'
 import { permissionOf } from './workbench/permissions'
 
-const newestBuild = 100
+const newestVersion = {
+  versionsCode: 100,
+  versionsName: '1.0.0',
+  url: '/stand-in-files/package/quillory.apk',
+  isCompel: '1',
+  isReminder: 0,
+  isSkipAppMarket: false,
+  versionDesc: ['修复已知问题，提升使用体验'],
+}
 
 /** What the app asks for before and around everything else. */
 export const foundation: Area = (world) =>
   new Hono()
     .get('/publicApi/home/domainList', (context) => answer(context, domainList(world)))
-    .on('HEAD', '/publicApi/home/temp', (context) => context.body(null))
     .get('/publicApi/home/temp', (context) => context.body(''))
-    .get('/publicApi/sys/checkVersion', (context) => answer(context, version(context)))
+    .get('/publicApi/sys/checkVersion', (context) => answer(context, newestVersion))
     .post('/publicApi/sys/getCommonConfig', (context) =>
       answer(context, { isUseLawMarket: true, lawMarketHint: '功能升级中，敬请期待', isUpdatePass: false, isRecruited: true }),
     )
@@ -19,6 +26,10 @@ export const foundation: Area = (world) =>
       return answer(context, { usableList: list, visibleList: list })
     })
     .post('/appapi/device/onlineMsg', (context) => answer(context))
+    .post('/publicApi/standIn/answerInstead', async (context) => {
+      world.substitutes.unshift((await bodyOf(context)) as Substitute)
+      return answer(context)
+    })
 
 /** Two addresses for the app's requests, one for its web pages and one for its charts. */
 function domainList({ origins }: World) {
@@ -26,17 +37,5 @@ function domainList({ origins }: World) {
   return {
     expireTime: Date.now() + 86_400_000,
     result: [domain(1, 1, 1), domain(2, 1, 2, origins[1]), domain(3, 2, 1), domain(4, 4, 1)],
-  }
-}
-
-function version(_context: Context) {
-  return {
-    versionsCode: newestBuild,
-    versionsName: '1.0.0',
-    url: '/package/quillory.apk',
-    isCompel: '1',
-    isReminder: 0,
-    isSkipAppMarket: false,
-    versionDesc: ['修复已知问题，提升使用体验'],
   }
 }

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import QRCode from 'qrcode'
 import type { Area } from './backEnd'
+import { svgFile } from './drawings'
 import { sendFile } from './sendFile'
 
 const apps: Record<string, { name: string; line: string; colours: [string, string] }> = {
@@ -26,5 +27,5 @@ function poster({ name, line, colours: [top, bottom] }: (typeof apps)[string], a
 export const posters: Area = ({ origins }) =>
   new Hono().get('/stand-in-files/static/:name{(?:sale|user)_download.jpg}', (context) => {
     const svg = poster(apps[context.req.param('name')]!, `${origins[0]}/invite_download`)
-    return sendFile(context, new Blob([svg], { type: 'image/svg+xml' }))
+    return sendFile(context, svgFile(svg))
   })

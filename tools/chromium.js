@@ -1,7 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
-import { run } from './prepare.js'
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
@@ -14,11 +13,12 @@ export function findChromium() {
 
 /** The tests run in Chromium with a Chinese font; where the machine lets us, both are installed. */
 export function installChromium() {
+  if (!findChromium()) installSystemPackage('chromium')
   if (!findChromium()) {
-    installSystemPackages('chromium')
-    if (!findChromium()) throw new Error('The tests need Chromium. Install it, or name its path in the setting CHROMIUM.')
+    console.error('The tests need Chromium. Install it, or name its path in the setting CHROMIUM.')
+    process.exit(1)
   }
-  if (process.platform === 'linux' && !hasChineseFont()) installSystemPackages('fonts-noto-cjk')
+  if (process.platform === 'linux' && !hasChineseFont()) installSystemPackage('fonts-noto-cjk')
 }
 
 function hasChineseFont() {
@@ -29,11 +29,11 @@ function hasChineseFont() {
   }
 }
 
-function installSystemPackages(name) {
-  if (process.platform !== 'linux' || process.getuid() !== 0) return
+function installSystemPackage(name) {
+  console.log(`Installing ${name} …`)
   try {
-    run('apt-get', ['update', '-qq'])
-    run('apt-get', ['install', '-y', '-qq', name])
+    execFileSync('apt-get', ['update'], { stdio: 'ignore' })
+    execFileSync('apt-get', ['install', '-y', name], { stdio: 'ignore' })
   } catch {
     console.warn(`${name} could not be installed.`)
   }

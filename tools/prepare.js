@@ -1,4 +1,4 @@
-import { execFileSync } from 'node:child_process'
+import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 
 /** Installs the project's packages when they are missing or older than the list of them. */
@@ -9,6 +9,10 @@ export function installPackages() {
   run('npm', ['ci', '--no-audit', '--no-fund'])
 }
 
+/** A command that fails says why by itself, and ends everything. */
 export function run(command, args, settings = {}) {
-  execFileSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32', env: { ...process.env, ...settings } })
+  const options = { stdio: 'inherit', shell: process.platform === 'win32', env: { ...process.env, ...settings } }
+  const { status, error } = spawnSync(command, args, options)
+  if (error) throw error
+  if (status !== 0) process.exit(status ?? 1)
 }

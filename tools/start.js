@@ -7,4 +7,8 @@ buildIfStale()
 
 const { runnerImport } = await import('vite')
 const { module } = await runnerImport('./stand-in/main.ts')
-module.start(Number(process.env.PORT ?? 8080))
+const { server } = module.start(Number(process.env.PORT || 8080))
+server.on('error', ({ message }) => {
+  console.error(`${message}\nThe setting PORT chooses another port.`)
+  process.exit(1)
+})

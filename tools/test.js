@@ -7,12 +7,8 @@ installChromium()
 process.env.CHROMIUM = findChromium()
 
 const folders = process.argv.slice(2)
-try {
-  if (folders.length === 0) {
-    run('npx', ['tsc'])
-    run('npx', ['biome', 'check', '--error-on-warnings'])
-  }
-  run('npx', ['vitest', 'run', ...folders])
-} catch (failure) {
-  process.exit(failure.status ?? 1)
+if (folders.length === 0) {
+  run('npx', ['tsc'])
+  run('npx', ['biome', 'check', '--error-on-warnings'])
 }
+run('npx', ['vitest', 'run', ...folders])

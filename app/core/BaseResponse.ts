@@ -1,4 +1,4 @@
-import type { Kind } from '../records/mapping'
+import { type Kind, map } from '../records/mapping'
 
 const successCode = 200
 
@@ -14,7 +14,6 @@ export class BaseResponse<T> {
   dataBool: boolean | null = null
   /** The whole answer, where a path has no envelope. */
   body: unknown = null
-  useImSelf: boolean | null = null
   /** The storage took the upload. */
   ossSuccess = false
 
@@ -28,10 +27,12 @@ export class BaseResponse<T> {
 
   /** Raises an error when the answer is none of the back end's. */
   static fromJson<T>(kind: Kind<T>, json: unknown): BaseResponse<T> {
-    const { code = null, msg = null, data = null } = json as Record<string, unknown>
+    const envelope = map.fromJson(json)
+    if (!envelope) throw new TypeError('the answer is no object')
+    const { code = null, msg = null, data = null } = envelope
     if (code !== null && !Number.isInteger(code)) throw new TypeError('code is no whole number')
     if (msg !== null && typeof msg !== 'string') throw new TypeError('msg is no text')
-    const response = new BaseResponse<T>({ code: code as number | null, msg })
+    const response = new BaseResponse<T>({ code, msg })
     if (typeof data === 'string') response.dataString = data
     else if (typeof data === 'boolean') response.dataBool = data
     else if (typeof data === 'object' && data !== null) {

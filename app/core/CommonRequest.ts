@@ -4,16 +4,18 @@ import { OssEntity } from '../records/files'
 import { any, type Kind, list, text } from '../records/mapping'
 import { PermissionListEntity } from '../records/permissions'
 import { LoginHistoryEntity, NewTokenEntity } from '../records/user'
-import type { BaseResponse } from './BaseResponse'
+import { BaseResponse } from './BaseResponse'
 import { loading } from './loading'
 import { pushNamed } from './navigator'
 import { QLYNetwork, type RequestOptions } from './QLYNetwork'
 import { StorageManager } from './StorageManager'
 import { showTextToast } from './toast'
 
-/** An answer, or the toast that there is none. */
+/** An answer, or the toast that there is none. One that comes after another user has logged in is not for them. */
 async function ask<T>(kind: Kind<T>, path: string, options: RequestOptions<T> = {}): Promise<BaseResponse<T>> {
+  const { token } = StorageManager.userLoginEntity ?? {}
   const response = await QLYNetwork.request(kind, path, { method: 'post', ...options })
+  if (token !== StorageManager.userLoginEntity?.token) return new BaseResponse()
   if (!response.succeeded) showTextToast('请求失败')
   return response
 }
@@ -27,7 +29,6 @@ export const CommonRequest = {
     StorageManager.commonConfigEntity = result
     StorageManager.isUseLawMarket = result?.isUseLawMarket ?? null
     StorageManager.lawMarketHint = result?.lawMarketHint ?? null
-
     if (result?.isUpdatePass) void pushNamed('/modifyLoginPassWord', { args: true })
     return result
   },
@@ -37,7 +38,6 @@ export const CommonRequest = {
     if (!succeeded) return null
     StorageManager.permissionListEntity = result
     if (result?.visibleList) void StorageManager.setPermissionKeys(result.visibleList.flatMap(({ key }) => key || []))
-
     return result
   },
 

@@ -24,7 +24,7 @@ export const NavigatorView = observer(function NavigatorView() {
             onAnimationEnd={(event) => isLeaving && event.target === event.currentTarget && navigator.left(route)}
           >
             <RouteContext value={route}>
-              <PageBoundary onLeave={() => navigator.close(route)}>{route.view}</PageBoundary>
+              <PageBoundary onLeave={routes.length > 1 ? () => navigator.close(route) : undefined}>{route.view}</PageBoundary>
             </RouteContext>
           </div>
         )

@@ -3,7 +3,8 @@ import { report } from './errorReports'
 import styles from './PageBoundary.module.css'
 
 interface PageBoundaryProps {
-  onLeave: () => void
+  /** Closes the page, where there is another one below it. */
+  onLeave?: () => void
   children: ReactNode
 }
 
@@ -24,9 +25,11 @@ export class PageBoundary extends Component<PageBoundaryProps, { failed: boolean
       <div className={styles.failed} role="alert">
         页面打开失败，请检查网络后重试
         <div className={styles.buttons}>
-          <button type="button" onClick={onLeave}>
-            返回
-          </button>
+          {onLeave && (
+            <button type="button" onClick={onLeave}>
+              返回
+            </button>
+          )}
           <button type="button" onClick={() => this.setState({ failed: false })}>
             重试
           </button>

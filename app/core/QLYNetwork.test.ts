@@ -25,6 +25,7 @@ test.each([
   ['a web page', '<html></html>', undefined, ['数据解析异常', -1]],
   ['a list with something else in it', envelope([{ name: 'a' }, 'b']), undefined, ['数据解析异常', -1]],
   ['a code that is no number', '{"code":{}}', undefined, ['数据解析异常', -1]],
+  ['a list without the envelope', '[{"name":"a"}]', undefined, ['数据解析异常', -1]],
 ])('hands over %s', async (_case, body, succeeded, failed) => {
   await startBackEnd()
   answerInstead({ path, body })
@@ -35,6 +36,7 @@ test.each([
   [404, '', '接口地址不存在'],
   [400, '{"msg":"参数错误"}', '参数错误'],
   [500, 'Internal Server Error', '服务器异常，请稍后重试'],
+  [202, '{"msg":"处理中"}', '处理中'],
 ])('tells a user what status %d means', async (status, body, text) => {
   await startBackEnd()
   answerInstead({ path, status, body })
@@ -53,18 +55,20 @@ test('tries again once after a moment, but never what must not happen twice', as
   expect(sentTo('/appapi/pay')).toHaveLength(1)
 })
 
-test('moves to another domain when the present one fails', async () => {
+test.each([
+  ['a failure that can pass is met by a second try, then by another domain', 503, 2, ['first', 'first', 'second']],
+  ['a failure that stays, by another domain at once', 501, 1, ['first', 'second']],
+  ['a refusal says nothing of the domain', 403, 1, ['first']],
+  ['neither does an answer that was not expected', 202, 1, ['first']],
+])('%s', async (_what, status, times, hosts) => {
   const world = await startBackEnd()
   world.origins[1] = 'https://second.quillory.test'
   await domains.refresh()
-  answerInstead({ path, status: 503, times: 2 })
+  answerInstead({ path, status, times })
   await ask()
-  expect(domains.baseUrl).toBe('https://second.quillory.test')
-  expect(requests.filter((request) => request.path === path).map((request) => request.host)).toEqual([
-    location.host,
-    location.host,
-    'second.quillory.test',
-  ])
+  const names = { [location.host]: 'first', 'second.quillory.test': 'second' }
+  expect(requests.filter((request) => request.path === path).map(({ host }) => names[host])).toEqual(hosts)
+  expect(new URL(domains.baseUrl).host).toBe(hosts.includes('second') ? 'second.quillory.test' : location.host)
 })
 
 test('names the user to its own hosts only', async () => {
@@ -75,6 +79,7 @@ test('names the user to its own hosts only', async () => {
   const [own, form, outside] = requests.map(({ headers }) => headers)
   expect(own!.get('token')).toBe(StorageManager.userLoginEntity!.token)
   expect(own!.get('appCode')).toBe('sale.app')
+  expect(own!.get('content-type')).toBe('application/json;charset=UTF-8')
   expect(own!.get('imei')).toBeNull()
   expect(form!.get('content-type')).toMatch(/^multipart\/form-data; boundary=/)
   expect(outside!.get('token')).toBeNull()

@@ -1,4 +1,4 @@
-import { HttpFailure, type HttpRequest, http } from '../platform/http'
+import { HttpFailure, http } from '../platform/http'
 import { readJson, writeJson } from '../records/json'
 import type { Kind } from '../records/mapping'
 import { appHeaders } from './appHeaders'
@@ -67,71 +67,73 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
 }
 
 function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions<T>): BaseResponse<T> {
-  const json = readJson(text) as Record<string, any>
+  const json = readJson(text) as Record<string, any> | null
   if (json?.forceUpdate === true && !path.includes('/publicApi/sys/checkVersion')) CheckVersionUpdate.fire('compelUpdate')
-  if (answersWithoutEnvelope(path) && !home) {
-    return new BaseResponse<T>({ code: json?.code ?? null, msg: json?.msg ?? null, body: json })
-  }
-  if (answersWithDataOnly(path)) {
-    return new BaseResponse<T>({ code: json?.code ?? null, msg: json?.msg ?? null, result: json?.data ?? null })
-  }
-  const response = BaseResponse.fromJson(kind, json)
-  response.useImSelf = json.useImSelf ?? null
-  return response
+  const { code = null, msg = null, data = null } = json ?? {}
+  // A shop answer without a code of its own has the request's status.
+  if (answersWithoutEnvelope(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: json })
+  if (answersWithDataOnly(path)) return new BaseResponse<T>({ code, msg, result: data })
+  return BaseResponse.fromJson(kind, json)
 }
 
 /** Sends, and sends again where that can help: once more after a moment, then to another domain. */
 async function transfer(path: string, options: RequestOptions<any>): Promise<string> {
-  const baseUrl = domains.baseUrl
+  const { baseUrl } = domains
+  const isSentOnce = options.once || options.ossReq
   try {
-    return await send(baseUrl, path, options)
+    return await (isSentOnce ? send(baseUrl, path, options) : sendTwice(baseUrl, path, options))
   } catch (failure) {
-    if (options.once || !isWorthRetrying(failure as HttpFailure)) {
-      if (await blamesDomain(failure as HttpFailure, baseUrl, path)) void domains.fail(baseUrl)
-      throw failure
-    }
-  }
-  await new Promise((resolve) => setTimeout(resolve, retryAfterMs))
-  try {
-    return await send(baseUrl, path, options)
-  } catch (failure) {
-    if (!(await blamesDomain(failure as HttpFailure, baseUrl, path))) throw failure
-    await domains.fail(baseUrl)
-    if (domains.baseUrl === baseUrl) throw failure
+    const moving = findsOtherDomain(failure as HttpFailure, baseUrl, path)
+    if (isSentOnce || !(await moving)) throw failure
     return send(domains.baseUrl, path, options)
   }
 }
 
+async function sendTwice(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
+  try {
+    return await send(baseUrl, path, options)
+  } catch (failure) {
+    if (!isWorthRetrying(failure as HttpFailure)) throw failure
+  }
+  await new Promise((resolve) => setTimeout(resolve, retryAfterMs))
+  return send(baseUrl, path, options)
+}
+
 function isWorthRetrying({ kind, answer }: HttpFailure) {
-  return kind === 'badResponse' ? retriedStatuses.includes(answer?.status ?? 0) : kind !== 'cancelled'
+  return kind === 'badResponse' ? retriedStatuses.includes(answer!.status) : kind !== 'cancelled'
+}
+
+async function findsOtherDomain(failure: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
+  if (!(await blamesDomain(failure, baseUrl, path))) return false
+  await domains.fail(baseUrl)
+  return domains.baseUrl !== baseUrl
 }
 
 /** A browser can't tell a server that thinks for long from one that is gone, so a time-out asks the domain itself. */
 async function blamesDomain({ kind, answer }: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
   if (isFullAddress(path) || kind === 'cancelled') return false
-  if (kind === 'badResponse') return !statusesOfAWorkingDomain.includes(answer!.status)
+  if (kind === 'badResponse') return answer!.status >= 300 && !statusesOfAWorkingDomain.includes(answer!.status)
   return kind === 'connectionError' || !(await domains.answers(baseUrl))
 }
 
 const isFullAddress = (path: string) => /^https?:\/\//.test(path)
 
 async function send(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
-  const { method = 'get', params, queryParams, onSendProgress, signal } = options
+  const { method = 'get', params, queryParams, ossReq, onSendProgress, signal } = options
   const url = isFullAddress(path) ? path : baseUrl + path
   const isForm = params instanceof FormData
-  const sent: HttpRequest = {
+  const { status, statusMessage, text } = await http.send({
     method: method.toUpperCase(),
     url,
     query: queryParams,
     headers: {
-      ...(isForm || params === undefined ? {} : { 'Content-Type': 'application/json;charset=UTF-8' }),
-      ...(domains.isOwn(url) && !options.ossReq ? appHeaders() : {}),
+      ...(isForm ? {} : { 'Content-Type': 'application/json;charset=UTF-8' }),
+      ...(domains.isOwn(url) && !ossReq ? appHeaders() : {}),
     },
-    body: isForm ? params : params === undefined ? undefined : writeJson(params),
+    body: isForm || params === undefined ? params : writeJson(params),
     onSendProgress,
     signal,
-  }
-  const { status, statusMessage, text } = await http.send(sent)
+  })
   if (status !== 200) throw new HttpFailure('badResponse', { status, statusMessage, text })
   return text
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { startBackEnd } from '../../test/app'
 import { store } from '../platform/store'
 import { UserLoginEntity } from '../records/user'
@@ -51,6 +51,21 @@ test('what the phone keeps can be read by the app alone', async () => {
   expect(stored.data).toBeInstanceOf(ArrayBuffer)
   expect(new TextDecoder().decode(stored.data)).not.toContain('secret')
   database.close()
+})
+
+test('a write that fails is made up for by the next, and what can no longer be read costs only itself', async () => {
+  await startBackEnd({ user: null })
+  const reported = vi.spyOn(window, 'reportError').mockReturnValue()
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
+    throw new DOMException('', 'QuotaExceededError')
+  })
+  await StorageManager.setCustomUuid('lost?')
+  expect(reported).toHaveBeenCalledOnce()
+  await store.set('userLoginEntity', '{"token":')
+  put.mockRestore()
+  StorageManager.appInfoEntity = null
+  await expect(restart()).rejects.toThrow(SyntaxError)
+  expect(StorageManager).toMatchObject({ customUuid: 'lost?', isLoggedIn: false, appInfoEntity: { version: expect.any(String) } })
 })
 
 test('a contract notice closed today stays closed until midnight', async () => {

@@ -59,8 +59,9 @@ class Session {
 
   /** Reads everything that outlived the last run. */
   async mustInit() {
+    const { version, buildNumber } = await device.package()
+    this.appInfoEntity = AppInfoEntity.create({ version, versionCode: buildNumber })
     await store.open()
-    const user = textOf('userLoginEntity')
     this.agreePrivacy = store.get('userAgreePrivacy') as boolean | null
     this.isFirstLaunch = store.get('isFirstLaunch') as boolean | null
     this.figureDialog = store.get('figureDialog') as boolean | null
@@ -70,11 +71,8 @@ class Session {
     this.customUuid = textOf('customUuid')
     this.wechatAccessToken = textOf('wechatNickAccessToken')
     this.wechatAccessTokenExpire = store.get('wechatNickAccessTokenExpire') as number | null
-    this.userLoginEntity = user ? UserLoginEntity.fromJson(readJson(user)) : null
+    this.userLoginEntity = UserLoginEntity.fromJson(readJson(textOf('userLoginEntity') ?? 'null'))
     this.permissionKeys = JSON.parse(textOf('permissionKeys') ?? 'null')
-
-    const { version, buildNumber } = await device.package()
-    this.appInfoEntity = AppInfoEntity.create({ version, versionCode: buildNumber })
   }
 
   /** They outlive the run, so that the next start shows the same tabs at once. */
@@ -98,8 +96,8 @@ class Session {
   }
 
   clearWechatToken() {
-    void this.setWechatAccessToken(null)
-    void this.setWechatAccessTokenExpire(null)
+    this.wechatAccessToken = null
+    this.wechatAccessTokenExpire = null
     void store.remove('wechatNickAccessToken')
     return store.remove('wechatNickAccessTokenExpire')
   }

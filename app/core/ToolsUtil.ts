@@ -22,6 +22,7 @@ export function checkoutIsNumber(text: string, { checkDouble = false } = {}): bo
   return (checkDouble ? /^\d+(\.\d+)?$/ : /^\d+$/).test(text)
 }
 
-export function formatTimestamp(seconds: number): string {
-  return dayjs.unix(seconds).format('YYYY-MM-DD HH:mm:ss')
+export function formatTimestamp(seconds: number): string | null {
+  const time = dayjs.unix(seconds)
+  return time.isValid() ? time.format('YYYY-MM-DD HH:mm:ss') : null
 }

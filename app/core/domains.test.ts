@@ -12,10 +12,13 @@ async function publish(...result: object[]) {
   await domains.refresh()
 }
 
-test('chooses the lowest level that answers, and of equal ones the first', async () => {
+test('chooses the lowest level that answers, of equal ones the first, and one without a level last', async () => {
   await startBackEnd()
-  await publish(api('https://none.test', null), api(second, 2), api(first, 1), api('https://other.test', 1))
+  await publish(api('https://none.test', null), api('http://[', 0), api(second, 2), api(first, 1), api('https://other.test', 1))
   expect(domains.baseUrl).toBe(first)
+  answerInstead({ path: '/publicApi/home/temp', status: 500, times: 2 })
+  await domains.fail(first)
+  expect(domains.baseUrl).toBe('https://none.test')
 })
 
 test('finds the addresses of the web pages and charts, and keeps them when a later list has none', async () => {
@@ -25,9 +28,10 @@ test('finds the addresses of the web pages and charts, and keeps them when a lat
     { bizType: 2, domainUrl: 'https://pages.test/', level: 1 },
     { bizType: 4, domainUrl: 'https://charts.test', level: 1 },
   )
-  await publish(api(first, 1))
+  await publish(api(first, 1), { bizType: 2, domainUrl: '', level: 0 })
   expect(domains.userAgreementUrl).toBe('https://pages.test/article/585')
   expect(domains.chartDomain?.domainUrl).toBe('https://charts.test')
+  expect(domains.isOwn('https://pages.test/article/585')).toBe(true)
 })
 
 test('makes one choice for all who ask, and goes on after the phone is online again', async () => {

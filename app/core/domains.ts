@@ -22,6 +22,7 @@ class Domains {
   @observable accessor h5Domain: DynamicDomainResult | null = null
   @observable accessor chartDomain: DynamicDomainResult | null = null
   private choosing: Promise<void> | null = null
+  /** Rounds in which no address answered, since one did. */
   private emptyRounds = 0
   private isPausing = false
 
@@ -51,9 +52,9 @@ class Domains {
 
   /** Only these hosts get the login token and whatever else names the user. */
   isOwn(url: string): boolean {
-    const own = [this.baseUrl, ...(this.dynamicDomainEntity?.result ?? []).map((entry) => entry.domainUrl)]
-    const origin = originOf(url)
-    return origin !== null && own.some((address) => address && originOf(address) === origin)
+    const known = [this.h5Domain, this.chartDomain, ...(this.dynamicDomainEntity?.result ?? [])]
+    const own = [this.baseUrl, ...known.map((entry) => entry?.domainUrl)]
+    return URL.canParse(url, location.origin) && own.some((address) => address && isSameOrigin(address, url))
   }
 
   /** The list that came with the app, until the back end has given its own. */
@@ -66,16 +67,14 @@ class Domains {
 
   private takeList(list: DynamicDomainEntity | null) {
     if (!list) return
-    for (const entry of list.result ?? []) {
-      if (entry.domainUrl) entry.domainUrl = new URL(entry.domainUrl, location.origin).href.replace(/\/$/, '')
-    }
+    for (const entry of list.result ?? []) entry.domainUrl = baseAddress(entry.domainUrl)
     this.dynamicDomainEntity = list
     this.h5Domain = lowest(this.entries(bizTypes.webPage)) ?? this.h5Domain
     this.chartDomain = lowest(this.entries(bizTypes.chart)) ?? this.chartDomain
   }
 
   private entries(bizType: number) {
-    return (this.dynamicDomainEntity?.result ?? []).filter((entry) => entry.bizType === bizType)
+    return (this.dynamicDomainEntity?.result ?? []).filter((entry) => entry.bizType === bizType && entry.domainUrl)
   }
 
   /** Reads the list anew and chooses from it. Whoever asks meanwhile waits for the same choice. */
@@ -123,6 +122,7 @@ class Domains {
         this.apiDomain = next
         this.baseUrl = address
         this.emptyRounds = 0
+        this.isPausing = false
         if (moved) await this.readList(address)
         return
       }
@@ -135,14 +135,17 @@ class Domains {
     return (await http.head(address + probePath, answerWithinMs)) === 200
   }
 
+  /** An address without a level is the last resort. */
   private nextCandidate() {
-    return lowest(this.entries(bizTypes.api).filter((entry) => entry.domainUrl && !entry.invalid))
+    const open = this.entries(bizTypes.api).filter((entry) => !entry.invalid)
+    return lowest(open) ?? open[0]
   }
 
   private async tryAgainLater() {
     if (this.isPausing) return
     this.isPausing = true
     await pauseUntilOnline(Math.min(1000 * 2 ** this.emptyRounds++, longestPauseMs))
+    if (!this.isPausing) return // an address has answered meanwhile
     this.isPausing = false
     this.loadShippedList()
     await this.refresh()
@@ -161,8 +164,13 @@ class Domains {
 }
 export const domains = new Domains()
 
-function originOf(url: string) {
-  return URL.canParse(url, location.origin) ? new URL(url, location.origin).origin : null
+function isSameOrigin(one: string, other: string) {
+  return new URL(one, location.origin).origin === new URL(other, location.origin).origin
+}
+
+/** What paths are appended to; null for what is no address. */
+function baseAddress(url: string | null) {
+  return url && URL.canParse(url, location.origin) ? new URL(url, location.origin).href.replace(/\/$/, '') : null
 }
 
 /** Of equal levels the first in the list. */

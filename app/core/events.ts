@@ -1,9 +1,12 @@
 import { Signal } from '../platform/signal'
 
-/** What features tell each other without knowing each other. Listeners run after the firing code has returned. */
+/**
+ * What features tell each other without knowing each other. Those who listen now are told after the firing code has
+ * returned, each by itself, so that an error in one of them costs the others nothing.
+ */
 export class AppEvent<T> extends Signal<T> {
   override fire(value: T) {
-    queueMicrotask(() => super.fire(value))
+    for (const handler of this.handlers) queueMicrotask(() => this.handlers.includes(handler) && handler(value))
   }
 }
 

@@ -1,8 +1,6 @@
 import type { HttpFailure } from '../platform/http'
 import { readJson } from '../records/json'
 
-const timedOut = '请求超时，请稍后再试'
-
 /** What a user is told of a request that got no answer of the back end's own. */
 export function failureText({ kind, answer }: HttpFailure): string {
   switch (kind) {
@@ -11,12 +9,12 @@ export function failureText({ kind, answer }: HttpFailure): string {
     case 'connectTimeout':
     case 'sendTimeout':
     case 'receiveTimeout':
-      return timedOut
-    case 'connectionError':
-      return navigator.onLine ? '网络请求失败' : '网络异常，请检查您的网络'
+      return '请求超时，请稍后再试'
     case 'badResponse':
       if (answer?.status === 404) return '接口地址不存在'
       return messageOf(answer?.text) || (answer && answer.status >= 500 ? '服务器异常，请稍后重试' : answer?.statusMessage) || '未知错误'
+    default:
+      return navigator.onLine ? '网络请求失败' : '网络异常，请检查您的网络'
   }
 }
 

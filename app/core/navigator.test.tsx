@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp } from '../../test/app'
 import { BaseController } from './BaseController'
 import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
 import { toasts } from './toast'
@@ -61,4 +63,18 @@ test('a page that does not exist is said to be closed', () => {
   pushOffAllNamed('/nowhere')
   expect(navigator.openRouteNames).toEqual(['/'])
   expect(toasts.queue.at(-1)?.text).toBe('暂未开放')
+})
+
+test('a page that does not come can be left or tried again, and is never left for nothing', async () => {
+  await openApp('/searchCustomers')
+  const comesLater = vi.fn(async () => () => <p>这里</p>).mockRejectedValueOnce(new Error('offline'))
+  navigator.table = { '/chat': comesLater, '/manage': () => Promise.reject(new Error('offline')) }
+  void pushNamed('/manage')
+  await page.getByRole('button', { name: '返回' }).last().click()
+  expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
+
+  pushOffAllNamed('/chat')
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect.element(page.getByText('这里')).toBeVisible()
+  expect(navigator.openRouteNames).toEqual(['/chat'])
 })

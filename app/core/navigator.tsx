@@ -34,9 +34,9 @@ class Navigator {
   table: RouteTable = {}
   private nextId = 0
 
-  /** Fetches the code of the pages, one after the other. */
+  /** Fetches the code of the pages, one after the other. What does not come now is asked for again with its page. */
   async fetchPages() {
-    for (const load of Object.values(this.table)) await fetchPage(load)
+    for (const load of Object.values(this.table)) await fetchPage(load).catch(() => {})
   }
 
   /** Names of the open pages, the topmost last. */
@@ -74,7 +74,7 @@ class Navigator {
   /** The phone's back key, and the back arrow of a page. */
   back(): boolean {
     const top = this.routes.at(-1)
-    if (top?.onBack) {
+    if (!this.banner && top?.onBack) {
       top.onBack()
       return true
     }

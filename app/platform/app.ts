@@ -12,25 +12,43 @@ document.addEventListener('visibilitychange', () => lifecycle.fire(document.hidd
 window.addEventListener('online', () => online.fire(true))
 window.addEventListener('offline', () => online.fire(false))
 
-const fullHeight = () => window.innerHeight
-window.visualViewport?.addEventListener('resize', () => {
-  const height = Math.max(0, Math.round(fullHeight() - visualViewport!.height))
-  keyboard.fire({ visible: height > 100, height })
-})
+/** The tallest page seen at each width: the keyboard takes its room from it. */
+const tallest = new Map<number, number>()
+function measureKeyboard() {
+  const { clientWidth, clientHeight } = document.documentElement
+  const full = Math.max(clientHeight, tallest.get(clientWidth) ?? 0)
+  tallest.set(clientWidth, full)
+  keyboard.fire({ visible: full - clientHeight > 100, height: full - clientHeight })
+}
+measureKeyboard()
+window.addEventListener('resize', measureKeyboard)
 
 let backHandlers: (() => boolean)[] = []
 
+/** More than anybody presses the back key without touching the screen in between. */
+const guardCount = 12
+let address = location.href
+let isLeaving = false
+
+/** The number of the guard entry on which the history stands; 0 is the app's own entry. */
+const guardNow = () => Number(history.state) || 0
+
 /**
- * The phone's back key leaves an entry of the browser's history. One guard entry lies on top of our own to catch it;
- * Chromium counts it only when it was made after a touch, so each touch renews it.
+ * Each press of the phone's back key leaves an entry of the browser's history. Guard entries on top of our own catch
+ * them; Chromium counts only those that were made after a touch, so each touch renews them.
  */
 function guard() {
-  if (history.state !== 'guard') history.pushState('guard', '')
+  for (let number = guardNow() + 1; number <= guardCount; number++) history.pushState(number, '')
 }
-window.addEventListener('pointerdown', guard, { capture: true })
+window.addEventListener('pointerup', guard, { capture: true })
 window.addEventListener('popstate', () => {
-  const used = backHandlers.toReversed().some((handler) => handler())
-  if (!used) history.back()
+  if (location.href !== address) {
+    address = location.href // typed by hand
+    return
+  }
+  if (!isLeaving && backHandlers.toReversed().some((handler) => handler())) return
+  isLeaving = guardNow() > 0
+  history.go(isLeaving ? -guardNow() : -1)
 })
 
 let lock: WakeLockSentinel | undefined

@@ -1,11 +1,15 @@
+const isWebAddress = (url: string) => /^https?:\/\//i.test(url)
+const isMarket = (url: string) => url.startsWith('market://')
+
 /** The dialler and other apps. */
 export const links = {
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },
-  canOpen: async (url: string) => /^https?:\/\//.test(url) || (url.startsWith('market://') && /Android/.test(navigator.userAgent)),
+  canOpen: async (url: string) => isWebAddress(url) || (isMarket(url) && /Android/.test(navigator.userAgent)),
+  /** Anything else than a web page or the app market stays closed. */
   open(url: string) {
-    if (url.startsWith('market://')) location.href = url
-    else window.open(url, '_blank', 'noopener')
+    if (isMarket(url)) location.href = url
+    else if (isWebAddress(url)) window.open(url, '_blank', 'noopener')
   },
 }

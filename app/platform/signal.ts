@@ -1,6 +1,6 @@
 /** What is reported to those who listen. Taking the handler off again is the answer of `on`. */
 export class Signal<T = void> {
-  private handlers: ((value: T) => void)[] = []
+  protected handlers: ((value: T) => void)[] = []
 
   on = (handler: (value: T) => void) => {
     this.handlers = [...this.handlers, handler]

@@ -51,14 +51,19 @@ async function seal(): Promise<Sealed | Record<string, StoredValue>> {
   return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(JSON.stringify(values))) }
 }
 
-/** Writes follow each other; what changes during one goes with the next. */
+/** Writes follow each other; what changes during one goes with the next. One that fails, on a full phone say, is made up for by the next. */
 async function write() {
-  while (changed) {
-    changed = false
-    const sealed = await seal()
-    await request((store) => store.put(sealed, 'values'))
+  try {
+    while (changed) {
+      changed = false
+      const sealed = await seal()
+      await request((store) => store.put(sealed, 'values'))
+    }
+  } catch (error) {
+    reportError(error)
+  } finally {
+    writing = undefined
   }
-  writing = undefined
 }
 
 function save(): Promise<void> {

@@ -27,6 +27,7 @@ export class VideoPlayer {
   private readonly values = new Signal<VideoValue>()
   onValue = this.values.on
   private readonly timer: number
+  private isDisposed = false
 
   constructor(pathOrUrl: string) {
     const { element } = this
@@ -79,6 +80,7 @@ export class VideoPlayer {
   }
 
   dispose() {
+    this.isDisposed = true
     clearInterval(this.timer)
     for (const change of changes) this.element.removeEventListener(change, this.tell)
     this.element.removeAttribute('src')
@@ -88,7 +90,8 @@ export class VideoPlayer {
 
   private async load(pathOrUrl: string) {
     // An address that leads nowhere ends in the element's own error.
-    this.element.src = await files.url(pathOrUrl).catch(() => 'blob:missing')
+    const address = await files.url(pathOrUrl).catch(() => 'blob:missing')
+    if (!this.isDisposed) this.element.src = address
   }
 
   private tell = () => this.values.fire(this.value)

@@ -22,11 +22,13 @@ beforeEach(async () => {
 })
 afterEach(() => void vi.restoreAllMocks())
 
-test('only the answer to the newest login counts', async () => {
+test('only the answer to the newest login counts, and each login ends', async () => {
+  vi.spyOn(wechat, 'register').mockResolvedValueOnce(false)
+  expect(await WechatTools.wechatLogin()).toBeNull()
+  expect(toldTexts()).toEqual(['注册失败，请重试'])
+
   const auth = vi.spyOn(wechat, 'auth').mockResolvedValue()
-  const older = WechatTools.wechatLogin()
-  await expect.poll(() => auth.mock.calls.length).toBe(1)
-  const newer = WechatTools.wechatLogin()
+  const [older, newer] = [WechatTools.wechatLogin(), WechatTools.wechatLogin()]
   await expect.poll(() => auth.mock.calls.length).toBe(2)
   const [[, oldState], [, state]] = auth.mock.calls as [[string, string], [string, string]]
   expect(oldState).not.toBe(state)

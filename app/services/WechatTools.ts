@@ -70,10 +70,13 @@ async function share(what: WechatShare) {
 
 /** Each operation tells the user of a phone without WeChat, and goes on. */
 export const WechatTools = {
-  async initWechatSdk() {
+  /** Whether WeChat knows the app, without which it answers nothing. */
+  async initWechatSdk(): Promise<boolean> {
     registration ??= register()
-    if (!(await registration)) showTextToast('注册失败，请重试')
+    const isRegistered = await registration
+    if (!isRegistered) showTextToast('注册失败，请重试')
     else if (!(await wechat.isInstalled())) showTextToast('该手机未安装微信，请先安装')
+    return isRegistered
   },
 
   /**
@@ -81,9 +84,9 @@ export const WechatTools = {
    * earlier login can still be used in its place, unless it has to be a `fresh` one.
    */
   async wechatLogin({ fresh = false } = {}): Promise<string | null> {
+    if (!(await WechatTools.initWechatSdk())) return null
     login?.settle(null)
     login = null
-    await WechatTools.initWechatSdk()
     const { wechatAccessToken, wechatAccessTokenExpire } = StorageManager
     if (!fresh && wechatAccessToken && (wechatAccessTokenExpire ?? 0) * 1000 > Date.now()) return ''
     const { promise, resolve: settle } = Promise.withResolvers<string | null>()
@@ -109,7 +112,7 @@ export const WechatTools = {
 
   /** A file at an address, or on this phone. */
   wechatShareFile: (source: string, { title }: { title?: string | null } = {}) =>
-    loading.during(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) })),
+    loading.during(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) }), '分享中'),
 
   wechatShareLocalFile: (path: string) => share({ kind: 'image', source: path, scene: 'chat', title: appName }),
 

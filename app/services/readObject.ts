@@ -1,8 +1,10 @@
+import { readJson } from '../records/json'
+
 /** The JSON object that a text from outside holds; null when it holds anything else. */
 export function readObject(text: unknown): Record<string, any> | null {
   if (typeof text !== 'string') return null
   try {
-    const value = JSON.parse(text)
+    const value = readJson(text)
     return typeof value === 'object' && !Array.isArray(value) ? value : null
   } catch {
     return null

@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../test/app'
-import { ImEnter, LoginInvalid } from '../core/events'
+import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
 import { navigator } from '../core/navigator'
 import { permissionPrompt } from '../core/permissionPrompt'
 import { StorageManager } from '../core/StorageManager'
 import { lifecycle } from '../platform/app'
+import { updateEvents, updater } from '../platform/updater'
 import { tabsFor } from './tabs'
 
 const tab = (name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true })
@@ -33,6 +34,16 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
   await expect.element(tab('99+ 我的群聊')).toHaveAttribute('aria-current', 'page')
   ImEnter.fire({ selectedConversation: { conversationID: 'c2c_u1', userID: 'u1' } })
   await expect.element(tab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
+})
+
+test('the tab that shows stays when others come or go', async () => {
+  await openApp('/')
+  await tab('我的').click()
+  for (const keys of [['winners_list'], ['bill_lading', 'winners_list', 'group_chat'], null]) {
+    StorageManager.permissionKeys = keys
+    await expect.element(tab(keys ? '龙虎榜' : '工作台')).toBeVisible()
+    await expect.element(tab('我的')).toHaveAttribute('aria-current', 'page')
+  }
 })
 
 test('goes to the login page once, however many answers say that the login is lost', async () => {
@@ -81,4 +92,23 @@ test.each([
       .elements()
       .map((button) => button.textContent),
   ).toEqual(buttons)
+})
+
+test('offers nothing more while a new version is on its way', async () => {
+  const checks = () => sentTo('/publicApi/sys/checkVersion').length
+  await openApp('/', {
+    hasAgreed: true,
+    before: () => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope({ ...newer, isCompel: '0' }) }),
+  })
+  const start = vi.spyOn(updater, 'start').mockResolvedValue()
+  await page.getByRole('button', { name: '立即升级' }).click()
+  await expect.poll(() => start.mock.calls).toEqual([[{ url: '/package.apk', md5: '', fileName: 'quillory.apk' }]])
+  updateEvents.fire({ status: 'downloading', value: '40' })
+  await expect.element(page.getByRole('progressbar')).toHaveAttribute('aria-valuenow', '40')
+
+  const before = checks()
+  CheckVersionUpdate.fire('compelUpdate')
+  await expect.poll(checks).toBe(before + 1)
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(page.getByRole('dialog', { name: '版本更新' }).query()).toBeNull()
 })

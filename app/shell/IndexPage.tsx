@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { useController } from '../core/NavigatorView'
+import { PageBoundary } from '../core/PageBoundary'
 import { BottomBar } from './BottomBar'
 import styles from './IndexPage.module.css'
 import { ShellController } from './ShellController'
@@ -20,7 +21,9 @@ export const IndexPage = observer(function IndexPage() {
           .filter((tab) => opened.has(tab.id))
           .map(({ id, Page }) => (
             <section key={id} className={styles.page} data-covered={id !== selectedTab.id || undefined} inert={id !== selectedTab.id}>
-              <Page />
+              <PageBoundary>
+                <Page />
+              </PageBoundary>
             </section>
           ))}
       </div>

@@ -1,3 +1,4 @@
+import { compareShallow, reaction } from 'mobx'
 import { BaseController } from '../core/BaseController'
 import { CommonRequest } from '../core/CommonRequest'
 import { CheckVersionUpdate, GoHome, ImEnter, ImRefresh, LoginInvalid, QLYAppLifecycleState, RefreshLegalList } from '../core/events'
@@ -8,7 +9,6 @@ import { app, type Lifecycle } from '../platform/app'
 import { any } from '../records/mapping'
 import { showSureDialogNew } from '../ui/dialogs/showSureDialogNew'
 import { NoticeAtStart } from './notice/NoticeAtStart'
-import { listenToSharedItems } from './sharedItems'
 import { type Tab, tabsFor } from './tabs'
 import { VersionUpdate } from './update/VersionUpdate'
 
@@ -32,8 +32,8 @@ export class ShellController extends BaseController {
     this.untilClosed(
       CheckVersionUpdate.on((why) => void this.update.check(why === 'compelUpdate' ? { compelUpdate: true } : { showToast: true })),
     )
+    this.untilClosed(reaction(() => this.tabs, this.keepSelectedTab, { equals: compareShallow }))
     this.untilClosed(app.onLifecycle(this.followLifecycle))
-    this.untilClosed(listenToSharedItems())
     this.refresh()
     void CommonRequest.getImNewToken()
     this.remindOfOtherDevice()
@@ -47,6 +47,12 @@ export class ShellController extends BaseController {
       RefreshLegalList.fire('refresh')
     }
     if (tab.id === 'groupChat') ImRefresh.fire('imUpdate')
+  }
+
+  /** What the user may see can change while they are at it: their tab stays, though others come and go around it. */
+  private keepSelectedTab = (tabs: Tab[], before: Tab[]) => {
+    const selected = before[StorageManager.currentTabIndex]!
+    StorageManager.currentTabIndex = Math.max(0, tabs.indexOf(selected))
   }
 
   /** At start, and whenever the user comes back to the app. */

@@ -6,8 +6,8 @@ import { sharedIn } from '../platform/sharedIn'
 
 /** A file shared into the app goes to a chat that the user chooses. */
 export function listenToSharedItems() {
+  sharedIn.onText((text) => void send(text))
   void sharedIn.initialText().then(send)
-  return sharedIn.onText((text) => void send(text))
 }
 
 async function send(text: string | null) {

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import styles from './HtmlView.module.css'
 
 const style =
-  'body{margin:0;font:14px/1.7 system-ui,sans-serif;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
+  'body{display:flow-root;margin:0;font:14px/1.7 system-ui,sans-serif;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
 
 interface HtmlViewProps {
   /** HTML from the back end: it is cleaned, and no script of it runs. */
@@ -30,7 +30,7 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
     <iframe
       className={styles.frame}
       title={label}
-      sandbox="allow-same-origin allow-popups"
+      sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
       srcDoc={document}
       style={{ height }}
       onLoad={({ currentTarget }) => {

@@ -35,6 +35,8 @@ export class Session {
     return this.link !== null
   }
 
+  isOn = (link: Link) => this.link === link
+
   canGoOnFrom = (seen: number) => seen <= this.lastEvent && seen >= this.lastEvent - this.events.length
 
   connect(link: Link, seen: number, welcome: ServiceFrame) {

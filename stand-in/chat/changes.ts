@@ -27,7 +27,7 @@ function tellEveryone(state: ChatState, message: StoredMessage, tell: (account: 
   }
 }
 
-export function revoke(state: ChatState, message: StoredMessage) {
+function revoke(state: ChatState, message: StoredMessage) {
   message.isRevoked = true
   tellEveryone(state, message, (account) => {
     account.session?.tell('messages', 'revoked', message.msgID)

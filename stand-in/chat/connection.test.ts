@@ -58,6 +58,23 @@ test('a break on either side loses nothing and repeats nothing', async () => {
   expect(one.happened).toEqual(['connected', 'connected'])
 })
 
+test('what a given up connection still brings is not carried out', async () => {
+  const answers: any[] = []
+  const connect = (session?: string) => {
+    const visit = service.enter({ send: (frame) => answers.push(JSON.parse(frame)), close() {} })
+    visit.received(JSON.stringify({ knock: { userID: sales, userSig: service.signatureFor(sales), session, seen: 0 } }))
+    return visit
+  }
+  const old = connect()
+  const present = connect(answers[0].welcome.session)
+  const write = (text: string) =>
+    JSON.stringify({ id: 1, call: 'setConversationDraft', values: [`c2c_${lawyer}`, text], seen: 0, settled: 1 })
+  old.received(write('迟到'))
+  expect(service.as(sales).getConversation(`c2c_${lawyer}`).draftText).toBe('')
+  present.received(write('准时'))
+  expect(service.as(sales).getConversation(`c2c_${lawyer}`).draftText).toBe('准时')
+})
+
 test('what could not be sent fails in time, keeps its place, and is there after a restart', async () => {
   const one = await enter(service, sales)
   await one.say('一', toLawyer)

@@ -72,9 +72,10 @@ export class Entrance {
       received: (text) => {
         const frame: AppFrame = JSON.parse(text)
         if ('knock' in frame) knock(frame.knock)
-        else if (!session || !account) link.close()
+        else if (!session?.isOn(link))
+          link.close() // a newer connection has taken over what this one still brings
         else if ('leave' in frame) leave()
-        else if (isWelcome(account.user.userID)) session.answer(frame)
+        else if (isWelcome(account!.user.userID)) session.answer(frame)
       },
       closed: () => {
         if (session?.disconnect(link)) tellStatus(this.state, account!)

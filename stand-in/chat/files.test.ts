@@ -64,12 +64,20 @@ test('pictures, sounds, videos and files arrive whole', async () => {
 
 test('a file is downloaded once and then known, also after a restart', async () => {
   const stored: Record<string, Blob> = {}
-  const one = await enter(service, sales, memoryDisk(stored))
+  let canFetch = false
+  const disk = async () => {
+    const { toFile, ...others } = await memoryDisk(stored)()
+    return { ...others, toFile: async (url: string, path: string) => (canFetch ? toFile(url, path) : 'failed') }
+  }
+  const one = await enter(service, sales, disk)
   const [letter] = (
     await okay(one.chat.searchLocalMessages({ conversationID: 'c2c_c5001', keywords: ['律师函'], pageIndex: 0, pageSize: 5 }))
   ).messages
   const progress: DownloadProgress[] = []
   one.chat.onMessages({ downloadProgress: (report) => progress.push(report) })
+  await okay(one.chat.downloadMessage(letter!.msgID, ElemType.file, 0, false))
+  await expect.poll(() => progress).toMatchObject([{ isFinished: false, isError: true, path: '' }])
+  canFetch = true
   await okay(one.chat.downloadMessage(letter!.msgID, ElemType.file, 0, false))
   await expect.poll(() => progress.at(-1)).toMatchObject({ msgID: letter!.msgID, isFinished: true, isError: false })
   const { path } = progress.at(-1)!

@@ -1,6 +1,5 @@
 import { type FilePiece, newID } from '../../app/platform/chat/protocol'
-
-const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0))
+import { bytesOf } from '../base64'
 
 /** The files of messages, each under an address at which it can be read back. */
 export class Files {

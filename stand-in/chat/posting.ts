@@ -1,7 +1,7 @@
 import { AtType, type Content, ElemType, everyone, newID, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
 import { handOver } from './push'
 import { type Account, type ChatState, membersOf, type StoredConversation, type StoredMessage, type Thread } from './state'
-import { conversationOf, messageOf } from './views'
+import { conversationOf, messageOf, partnerIn } from './views'
 
 export interface Post {
   thread: Thread
@@ -18,7 +18,7 @@ export interface Post {
 }
 
 export const conversationIn = (state: ChatState, account: Account, { group, pair }: Thread): StoredConversation =>
-  group ? state.ofGroup(account, group) : state.single(account, pair![0] === account.user.userID ? pair![1] : pair![0])
+  group ? state.ofGroup(account, group) : state.single(account, partnerIn(pair!, account.user.userID))
 
 /** Puts a message at the end of its thread, and tells nobody. */
 export function store(state: ChatState, post: Post): StoredMessage {

@@ -49,8 +49,9 @@ export function memoryDisk(files: Record<string, Blob> = {}): Disk {
     exists: async (path) => path in files,
     list: async () => Object.keys(files),
     read: async (path) => files[path] as File,
-    async write(path, bytes) {
-      files[path] = bytes as Blob
+    async toFile(url, path) {
+      files[path] = await (await fetch(url)).blob()
+      return 'done'
     },
   })
 }

@@ -46,7 +46,7 @@ export function groupOf(me: Account, group: StoredGroup): Group {
   return { groupID, groupType, groupName, faceUrl, notification, groupAddOpt, isAllMuted, role, memberCount: members.size }
 }
 
-const partnerIn = (pair: [string, string], userID: string) => (pair[0] === userID ? pair[1] : pair[0])
+export const partnerIn = (pair: [string, string], userID: string) => (pair[0] === userID ? pair[1] : pair[0])
 
 function isReadByPartner(state: ChatState, { sender, seq, thread }: StoredMessage, partner: string) {
   const theirs = state.accounts.get(partner)?.conversations.get(singleConversationID(sender))

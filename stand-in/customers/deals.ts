@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageOf, type World } from '../backEnd'
+import { type Area, answer, bodyOf, pageWithCounts, type World } from '../backEnd'
 import type { Customer } from '../people'
 import type { Membership } from './facts'
 import { businessDivisions, dictionary, payingUserTypes, vipTypes } from './options'
@@ -11,10 +11,10 @@ export const deals: Area = (world) =>
     .post('/appapi/userVipFollow/list', async (context) => {
       const query = await bodyOf(context)
       const found = world.people.customers.filter((customer) => matches(world, customer, query))
-      const { pageNum = 1, pageSize = 10 } = query
-      const pages = Math.ceil(found.length / pageSize)
-      const records = pageOf(found, query).map((customer) => payingUser(world, customer))
-      return answer(context, { records, total: found.length, pages, hasNext: pageNum < pages })
+      return answer(
+        context,
+        pageWithCounts(found, query, (customer) => payingUser(world, customer)),
+      )
     })
     .get('/appapi/agentClient/returnType', (context) =>
       answer(context, {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { areaTree } from '../areaTree'
-import { type Area, answer, bodyOf, pageOf, refuse, userOf, type World } from '../backEnd'
+import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf, type World } from '../backEnd'
 import { type Customer, portrait, type User } from '../people'
 import { customerRow } from './customerRow'
 import { clientTypes, dictionary, evidences, intentionLevels } from './options'
@@ -24,11 +24,8 @@ export const intendedCustomers: Area = (world) =>
         world.people.customers.filter((customer) => isSeenBy(world, user, customer, query.queryScope) && matches(customer, query)),
         query.orderByType,
       )
-      const records = pageOf(found, query).map((customer) => customerRow(world, customer, user))
-      if (query.status === undefined) return answer(context, records)
-      const { pageNum = 1, pageSize = 10 } = query
-      const pages = Math.ceil(found.length / pageSize)
-      return answer(context, { records, total: found.length, pages, hasNext: pageNum < pages })
+      const rows = pageWithCounts(found, query, (customer) => customerRow(world, customer, user))
+      return answer(context, query.status === undefined ? rows.records : rows)
     })
     .get('/appapi/agentClient_details', (context) => {
       const customer = world.people.customers.find(({ id }) => String(id) === context.req.query('id'))

@@ -1,17 +1,17 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageOf, refuse, userOf } from '../backEnd'
+import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
 import { customerRow } from './customerRow'
 
 /** Customers whom nobody looks after, until somebody takes them. */
 export const publicPool: Area = (world) =>
   new Hono()
     .post('/appapi/agentClientPublic/list', async (context) => {
-      const query = await bodyOf(context)
-      const { pageNum = 1, pageSize = 10 } = query
+      const user = userOf(world, context)
       const free = world.people.customers.filter(({ ownerId }) => ownerId === null)
-      const records = pageOf(free, query).map((customer) => customerRow(world, customer, userOf(world, context)))
-      const pages = Math.ceil(free.length / pageSize)
-      return answer(context, { records, total: free.length, pages, hasNext: pageNum < pages })
+      return answer(
+        context,
+        pageWithCounts(free, await bodyOf(context), (customer) => customerRow(world, customer, user)),
+      )
     })
     .post('/appapi/agentClientPublic', async (context) => {
       const { id } = await bodyOf(context)

@@ -1,3 +1,5 @@
+import { svgAddress } from '../drawings'
+
 const lines = {
   megaphone: 'M4 10v4h3l8 4V6l-8 4H4Zm14.5-1.5a5 5 0 0 1 0 7M8 14.5l1 5',
   clock: 'M12 7.5V12l3 2M12 3.5a8.5 8.5 0 1 0 0 17 8.5 8.5 0 0 0 0-17Z',
@@ -9,7 +11,7 @@ const lines = {
 export type IconName = keyof typeof lines
 
 const drawing = (content: string) =>
-  `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" width="96" height="96">${content}</svg>`)}`
+  svgAddress(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" width="96" height="96">${content}</svg>`)
 const strokes = (name: IconName, colour: string) =>
   `<path d="${lines[name]}" fill="none" stroke="${colour}" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round"/>`
 

@@ -1,11 +1,9 @@
-import dayjs from 'dayjs'
 import { type Context, Hono } from 'hono'
 import { type Area, answer, bodyOf, pageOf, refuse, userOf } from '../backEnd'
 import { groupPicture } from '../chat/seed/accounts'
+import { hoursAgo } from '../times'
 import { lineIcon } from './icons'
 import { messageModules } from './modules'
-
-const timeText = (hoursAgo: number) => dayjs().subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss')
 
 /** What the platform tells a user, and which of it reaches the phone. */
 export const messages: Area = (world) => {
@@ -32,13 +30,13 @@ export const messages: Area = (world) => {
       const module = modules.find(({ value }) => String(value) === query.notifyModuleType)
       if (!module) return answer(context, { rows: [], total: 0 })
       seen.add(keyOf(context, module.value))
-      const rows = pageOf(module.messages, query).map(({ kind, hoursAgo, title, content, params }) => ({
-        id: module.value * 1000 + hoursAgo,
+      const rows = pageOf(module.messages, query).map(({ kind, hours, title, content, params }) => ({
+        id: module.value * 1000 + hours,
         notifyBizTypeName: kind.bizName,
         icon: lineIcon(kind.icon),
         title,
         content,
-        createTime: timeText(hoursAgo),
+        createTime: hoursAgo(hours),
         notifyBizParams: params ? JSON.stringify(params) : '',
       }))
       return answer(context, { rows, total: module.messages.length })
@@ -70,7 +68,7 @@ export const messages: Area = (world) => {
         uid: Number(user.userId),
         content: index % 3 ? `客户${name}的会员即将到期，请及时联系续费` : `客户${name}提交了新的咨询`,
         isRead: index < 4 ? '0' : '1',
-        createTime: timeText(2 + index * 7),
+        createTime: hoursAgo(2 + index * 7),
       }))
       return answer(context, pageOf(notifications, context.req.query()))
     })

@@ -11,7 +11,7 @@ interface Kind {
 }
 interface Message {
   kind: Kind
-  hoursAgo: number
+  hours: number
   title: string
   content: string
   params?: object
@@ -40,7 +40,7 @@ export function messageModules(world: World): Module[] {
   const { people, origins } = world
   const notices = postedNotices(world).map(({ noticeId, noticeTitle, createTime }, index) => ({
     kind: noticeTitle.includes('培训') ? training : notice,
-    hoursAgo: dayjs().diff(createTime, 'hour'),
+    hours: dayjs().diff(createTime, 'hour'),
     title: noticeTitle,
     content: '点击查看公告详情',
     params: { bizId: noticeId, ...(index === 0 ? { cover: fileAddress(world, encodeURI('examples/宣传海报.svg')) } : {}) },
@@ -49,8 +49,8 @@ export function messageModules(world: World): Module[] {
     .slice(0, 26)
     .map(({ name, userIssue }, index) =>
       index % 5
-        ? { kind: followUp, hoursAgo: 3 + index * 9, title: `${name}已三天没有跟进`, content: userIssue }
-        : { kind: newCustomer, hoursAgo: 3 + index * 9, title: `新客户${name}已分配给您`, content: '请在24小时内联系客户。' },
+        ? { kind: followUp, hours: 3 + index * 9, title: `${name}已三天没有跟进`, content: userIssue }
+        : { kind: newCustomer, hours: 3 + index * 9, title: `新客户${name}已分配给您`, content: '请在24小时内联系客户。' },
     )
   return [
     { value: 1, name: '公告', color: 'FF0074FC', icon: 'megaphone', kinds: [notice, training], messages: notices, unread: 3 },
@@ -63,12 +63,12 @@ export function messageModules(world: World): Module[] {
       messages: [
         {
           kind: hearing,
-          hoursAgo: 7,
+          hours: 7,
           title: '买卖合同纠纷案即将开庭',
           content: '请提醒客户携带身份证件与证据原件。',
           params: { bizId: 9001 },
         },
-        { kind: progress, hoursAgo: 52, title: '法院已受理立案申请', content: '受理通知书已上传到案件时间轴。', params: { bizId: 9002 } },
+        { kind: progress, hours: 52, title: '法院已受理立案申请', content: '受理通知书已上传到案件时间轴。', params: { bizId: 9002 } },
       ],
       unread: 1,
     },
@@ -82,7 +82,7 @@ export function messageModules(world: World): Module[] {
       messages: [
         {
           kind: order,
-          hoursAgo: 30,
+          hours: 30,
           title: 'IT解决方案可以预约了',
           content: '案件管理与知识库系统开放预约，点击了解详情。',
           params: { h5Url: `${origins[0]}/article/it_solutions` },

@@ -1,6 +1,8 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageOf, refuse, userOf } from '../backEnd'
+import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
 import { signIcon } from '../messages/icons'
+import type { Visit } from '../visits/Visit'
+import { isSeenBy } from '../visits/views'
 import { postedNotices } from './posted'
 
 /** So many of the newest are still unread when the back end starts. */
@@ -20,9 +22,10 @@ export const noticeArea: Area = (world) => {
     .post('/appapi/notice/list', async (context) => {
       const query = await bodyOf(context)
       const unread = unreadOf(userOf(world, context))
-      const pages = Math.ceil(notices.length / query.pageSize)
-      const records = pageOf(notices, query).map((notice) => ({ ...notice, unRead: unread.includes(notice) ? 0 : 1 }))
-      return answer(context, { records, total: notices.length, pages, hasNext: query.pageNum < pages })
+      return answer(
+        context,
+        pageWithCounts(notices, query, (notice) => ({ ...notice, unRead: unread.includes(notice) ? 0 : 1 })),
+      )
     })
     .post('/appapi/notice/getDetails/:id', (context) => {
       const notice = notices.find(({ noticeId }) => String(noticeId) === context.req.param('id'))
@@ -30,17 +33,17 @@ export const noticeArea: Area = (world) => {
       readers.get(notice.noticeId)!.add(userOf(world, context))
       return answer(context, notice)
     })
-    .get('/appapi/notice/noticeBacklogList', (context) =>
-      answer(context, [
-        {
-          id: 1,
-          title: '公告',
-          overview: '平台公告与工单提醒',
-          iconUrl: signIcon('megaphone', '#0074fc'),
-          unread: unreadOf(userOf(world, context)).length,
-        },
-        { id: 2, title: '外访任务', overview: '等待分配的外访申请', iconUrl: signIcon('place', '#ff8a1f') },
-        { id: 3, title: '外访中', overview: '正在进行的外访', iconUrl: signIcon('clock', '#17a673') },
-      ]),
-    )
+    .get('/appapi/notice/noticeBacklogList', (context) => {
+      const user = userOf(world, context)
+      const visitsThatAre = (stage: Visit['stage']) => world.visits.filter((visit) => visit.stage === stage && isSeenBy(user, visit)).length
+      const entries = [
+        { title: '公告', overview: '平台公告与工单提醒', iconUrl: signIcon('megaphone', '#0074fc'), unread: unreadOf(user).length },
+        { title: '外访任务', overview: '等待分配的外访申请', iconUrl: signIcon('place', '#ff8a1f'), unread: visitsThatAre('waiting') },
+        { title: '外访中', overview: '正在进行的外访', iconUrl: signIcon('clock', '#17a673'), unread: visitsThatAre('visiting') },
+      ]
+      return answer(
+        context,
+        entries.map((entry, index) => ({ id: index + 1, ...entry })),
+      )
+    })
 }

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import type { World } from '../backEnd'
 import { fileAddress } from '../storage'
+import { hoursAgo } from '../times'
 
 export interface Notice {
   noticeId: number
@@ -18,7 +18,7 @@ const film = { attachmentName: '平台介绍视频.mp4', file: 'examples/平台�
 const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 
 /** The newest first; each with the hours since it was posted. */
-const notices: [hoursAgo: number, title: string, content: string, attachments?: (typeof contract)[]][] = [
+const notices: [hours: number, title: string, content: string, attachments?: (typeof contract)[]][] = [
   [
     5,
     '关于节假日期间服务安排的通知',
@@ -48,12 +48,12 @@ const notices: [hoursAgo: number, title: string, content: string, attachments?: 
 ]
 
 export function postedNotices(world: World): Notice[] {
-  return notices.map(([hoursAgo, noticeTitle, noticeContent, attachments = []], index) => ({
+  return notices.map(([hours, noticeTitle, noticeContent, attachments = []], index) => ({
     noticeId: 301 - index,
     noticeTitle,
     noticeType: '2',
     noticeContent,
-    createTime: dayjs().subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss'),
+    createTime: hoursAgo(hours),
     attachmentReqDTOList: attachments.map(({ attachmentName, file }, place) => ({
       id: place + 1,
       attachmentName,

@@ -1,17 +1,15 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { areaTree } from '../areaTree'
-import { type Area, answer, bodyOf, pageOf, refuse, userOf } from '../backEnd'
+import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
 import type { Customer } from '../people'
-import { firstVisits, managersAmong, stages, timeText, type Visit } from './Visit'
+import { managersAmong, stages, timeText, type Visit } from './Visit'
 import { detailsOf, handsOut, isSeenBy, rowFor } from './views'
 
 /** Visits to customers: asked for by a salesperson, handed out, and made. */
 export const visits: Area = (world) => {
-  const { people } = world
-  const all = firstVisits(people)
+  const { people, visits: all } = world
   const visitWith = (id: unknown) => all.find((visit) => String(visit.id) === String(id))
-  /** What has moved last stands first. */
   const moveOn = (visit: Visit, changes: Partial<Visit>) => {
     all.splice(all.indexOf(visit), 1)
     all.unshift(Object.assign(visit, changes))
@@ -22,9 +20,10 @@ export const visits: Area = (world) => {
       const user = userOf(world, context)
       const query = await bodyOf(context)
       const found = all.filter((visit) => isSeenBy(user, visit) && matches(visit, query))
-      const pages = Math.ceil(found.length / query.pageSize)
-      const records = pageOf(found, query).map((visit) => rowFor(user, visit))
-      return answer(context, { records, total: found.length, pages, hasNext: query.pageNum < pages })
+      return answer(
+        context,
+        pageWithCounts(found, query, (visit) => rowFor(user, visit)),
+      )
     })
     .get('/appapi/outboundApply/details', (context) => {
       const visit = visitWith(context.req.query('id'))

@@ -1,13 +1,13 @@
-const toAddress = (svg: string) => `data:image/svg+xml,${encodeURIComponent(svg)}`
+import { svgAddress } from '../drawings'
 
 function cover(words: string, colour: string) {
-  return toAddress(
+  return svgAddress(
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 260 160"><rect width="260" height="160" fill="${colour}"/><circle cx="230" cy="20" r="80" fill="white" opacity=".12"/><circle cx="20" cy="160" r="60" fill="white" opacity=".08"/><text x="20" y="92" font-size="32" font-weight="bold" fill="white" font-family="sans-serif">${words}</text></svg>`,
   )
 }
 
 function box(words: string, colour: string) {
-  return toAddress(
+  return svgAddress(
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200"><path d="M100 24 172 60v84l-72 36-72-36V60z" fill="${colour}"/><path d="m28 60 72 36 72-36-72-36z" fill="white" opacity=".35"/><path d="M100 96v84l72-36V60z" opacity=".12"/><text x="64" y="130" font-size="22" fill="white" text-anchor="middle" font-family="sans-serif" transform="matrix(1 .5 0 1 0 -32)">${words}</text></svg>`,
   )
 }

@@ -10,7 +10,7 @@ async function logIn(address: string, { chat: service }: World, userID: string):
   const chat = createChat(socketTransport(address, WebSocket as never), async () => {
     throw new Error('no files here')
   })
-  await chat.init('', 3, {})
+  await chat.init(0, 3, {})
   await chat.login(userID, service.signatureFor(userID))
   return chat
 }
@@ -36,7 +36,7 @@ export async function measureChat(address: string, world: World) {
     const { data } = await sender.createText(text)
     sentAt.set(text, performance.now())
     await sender.sendMessage({
-      id: data.id,
+      id: data!.id,
       receiver: other,
       groupID: '',
       priority: 'normal',
@@ -48,7 +48,7 @@ export async function measureChat(address: string, world: World) {
   delays.sort((a, b) => a - b)
 
   const customer = world.people.customers[0]!.imUserId
-  world.chat.fill({ userIDs: [one, customer] }, longHistory)
+  world.chat.fill({ from: one, userID: customer }, longHistory)
   const opening = performance.now()
   await sender.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud', lastMsgSeq: -1 })
   const opened = performance.now() - opening

@@ -4,11 +4,13 @@ import { showTextToast } from '../../core/toast'
 import { BillDictEntity } from '../../records/configuration'
 import { any, list } from '../../records/mapping'
 import { AliOssUpload } from '../../services/uploads/AliOssUpload'
+import { Attachments } from '../../services/uploads/Attachments'
 import { EvidenceFileObject } from '../../services/uploads/EvidenceFileObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { mostPhotos } from './mostPhotos'
 
 const attachmentType = '36'
+const [picture, video] = [2, 4]
 const keysOf = (files: EvidenceFileObject[]) => files.map(({ evidenceContent }) => evidenceContent)
 
 export class MyComplaintsController extends BaseController {
@@ -17,8 +19,14 @@ export class MyComplaintsController extends BaseController {
   @observable accessor selectedFeedbackType: BillDictEntity | null = null
   @observable accessor selectedAppType: BillDictEntity | null = null
   @observable accessor content = ''
-  @observable accessor photos: EvidenceFileObject[] = []
-  @observable accessor videos: EvidenceFileObject[] = []
+  readonly attachments = new Attachments<EvidenceFileObject>(observable([]), (files) => AliOssUpload.uploadFile(files, { attachmentType }))
+
+  get photos() {
+    return this.attachments.list.filter(({ evidenceType }) => evidenceType === picture)
+  }
+  get videos() {
+    return this.attachments.list.filter(({ evidenceType }) => evidenceType === video)
+  }
 
   override onInit() {
     void this.getBillDictList('staff_feedback_type').then((types) => {
@@ -27,6 +35,7 @@ export class MyComplaintsController extends BaseController {
     void this.getBillDictList('staff_feedback_app_type', { showLoadAnimation: false }).then((types) => {
       this.appTypes = types
     })
+    this.untilClosed(this.attachments.stop)
   }
 
   private async getBillDictList(dictType: string, { showLoadAnimation = true } = {}) {
@@ -36,32 +45,14 @@ export class MyComplaintsController extends BaseController {
 
   selectPhoto = async () => {
     const picked = await ImagePickerManager.selectEvidenceMultiImage()
-    this.photos = [...this.photos, ...picked].slice(0, mostPhotos)
-    void this.upload(this.photos)
+    this.attachments.add(...picked.slice(0, mostPhotos - this.photos.length))
   }
 
   selectVideo = async () => {
     const picked = await ImagePickerManager.selectVideo()
     if (!picked) return
     const evidenceFileName = `视频${this.videos.length + 1}.mp4`
-    this.videos.push(new EvidenceFileObject({ path: picked.path, evidenceFileName, evidenceType: 4 }))
-    void this.upload(this.videos)
-  }
-
-  remove = (file: EvidenceFileObject) => {
-    this.photos = this.photos.filter((other) => other !== file)
-    this.videos = this.videos.filter((other) => other !== file)
-  }
-
-  /** Sends what is not stored yet, once. */
-  upload = (files: EvidenceFileObject[]) => AliOssUpload.uploadFile(files, { attachmentType })
-
-  /** Waits for what is on its way, tries once more what failed, and answers whether everything is stored. */
-  private async uploadAll(): Promise<boolean> {
-    const files = () => [...this.photos, ...this.videos]
-    do await this.upload(files())
-    while (files().some(({ isUploaded }) => isUploaded === null)) // picked in the meantime
-    return files().every(({ isUploaded }) => isUploaded)
+    this.attachments.add(new EvidenceFileObject({ path: picked.path, evidenceFileName, evidenceType: video }))
   }
 
   /** Answers whether the feedback was sent. */
@@ -70,7 +61,7 @@ export class MyComplaintsController extends BaseController {
       showTextToast('请填写投诉内容')
       return false
     }
-    if (!(await this.uploadAll())) return false
+    if (!(await this.attachments.uploadAll())) return false
     const { succeeded, msg } = await this.postRequest(any, '/appapi/staffFeedback/add', {
       params: {
         imageList: keysOf(this.photos),

@@ -1,29 +1,25 @@
 import { observer } from 'mobx-react-lite'
 import PlayIcon from '~icons/ph/play-fill'
 import { BasePage } from '../../core/BasePage'
-import { useController, useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
-import { CustomButton } from '../../ui/buttons/CustomButton'
+import { useController } from '../../core/NavigatorView'
+import { SendButton } from '../../ui/buttons/SendButton'
 import { bind } from '../../ui/fields/bind'
 import { buildMaxLineTextField } from '../../ui/forms/buildTextField'
 import { buildTitle } from '../../ui/forms/buildTitle'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { ImageVideoPreview } from '../../ui/media/ImageVideoPreview'
+import { UploadState } from '../../ui/media/UploadState'
 import { FileGrid } from './FileGrid'
 import styles from './feedback.module.css'
 import { MyComplaintsController } from './MyComplaintsController'
 import { mostPhotos } from './mostPhotos'
 import { TypeChoices } from './TypeChoices'
-import { UploadState } from './UploadState'
 
 /** What the user has to say about the apps. */
 export const MyComplaintsPage = observer(function MyComplaintsPage() {
-  const route = useRoute()
   const controller = useController(MyComplaintsController)
-  const { feedbackTypes, appTypes, photos, videos, remove, upload } = controller
-  const send = async () => {
-    if (await controller.staffFeedback()) navigator.close(route)
-  }
+  const { feedbackTypes, appTypes, photos, videos } = controller
+  const { remove, upload } = controller.attachments
   return (
     <BasePage title="我要反馈">
       <div className={styles.page}>
@@ -49,7 +45,7 @@ export const MyComplaintsPage = observer(function MyComplaintsPage() {
             {(photo) => (
               <>
                 <QLYNetworkImage url={photo.path} width="100%" height="100%" alt={photo.evidenceFileName} />
-                <UploadState file={photo} onRetry={() => upload([photo])} />
+                <UploadState covers file={photo} onRetry={() => upload([photo])} />
               </>
             )}
           </FileGrid>
@@ -65,13 +61,13 @@ export const MyComplaintsPage = observer(function MyComplaintsPage() {
                 >
                   <PlayIcon />
                 </button>
-                <UploadState file={video} onRetry={() => upload([video])} />
+                <UploadState covers file={video} onRetry={() => upload([video])} />
               </>
             )}
           </FileGrid>
         </div>
         <footer className={styles.bottom}>
-          <CustomButton text="提交反馈" onTap={send} />
+          <SendButton text="提交反馈" send={controller.staffFeedback} isWide />
         </footer>
       </div>
     </BasePage>

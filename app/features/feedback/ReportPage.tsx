@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../core/BasePage'
-import { useController, useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
-import { CustomButton } from '../../ui/buttons/CustomButton'
+import { useController } from '../../core/NavigatorView'
+import { SendButton } from '../../ui/buttons/SendButton'
 import { bind } from '../../ui/fields/bind'
 import { buildMaxLineTextField } from '../../ui/forms/buildTextField'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
@@ -13,11 +12,7 @@ import { ReportController } from './ReportController'
 
 /** Reports a chat to the platform. */
 export const ReportPage = observer(function ReportPage() {
-  const route = useRoute()
   const controller = useController(ReportController)
-  const send = async () => {
-    if (await controller.submitAppComplain()) navigator.close(route)
-  }
   return (
     <BasePage title="举报">
       <div className={styles.panel}>
@@ -38,7 +33,7 @@ export const ReportPage = observer(function ReportPage() {
         </FileGrid>
       </div>
       <div className={styles.send}>
-        <CustomButton text="提交" onTap={send} />
+        <SendButton text="提交" send={controller.submitAppComplain} isWide />
       </div>
     </BasePage>
   )

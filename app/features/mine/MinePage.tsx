@@ -6,19 +6,18 @@ import SettingsIcon from '~icons/ph/gear-six'
 import AboutIcon from '~icons/ph/info'
 import ShareIcon from '~icons/ph/share-network'
 import ToolsIcon from '~icons/ph/squares-four-fill'
-import { BasePage } from '../../core/BasePage'
 import { domains } from '../../core/domains'
 import { CheckVersionUpdate } from '../../core/events'
 import { useController } from '../../core/NavigatorView'
 import { pushNamed } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
-import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
-import { AcceptOrdersBanner } from './AcceptOrdersBanner'
+import { BlueTopPage } from '../../ui/BlueTopPage'
+import { AcceptOrdersBanner } from '../../ui/banners/AcceptOrdersBanner'
+import { buildCardRow, RowCard } from '../../ui/forms/RowCard'
 import { EntryCard } from './EntryCard'
 import { visibleOffice, visibleTools } from './entries'
 import { MineController } from './MineController'
 import styles from './MinePage.module.css'
-import { buildCardRow, RowCard } from './RowCard'
 import { SignOutButton } from './SignOutButton'
 import { UserCard } from './UserCard'
 
@@ -31,33 +30,27 @@ function shareUserApp() {
 export const MinePage = observer(function MinePage() {
   const controller = useController(MineController)
   return (
-    <BasePage title="我的" showBack={false} background="var(--blue)">
-      <div className={styles.pulled}>
-        <PullRefreshWidget onRefresh={controller.onRefresh}>
-          <div className={styles.page}>
-            <UserCard user={controller.user} onTap={controller.openAccount} />
-            <EntryCard title="工具" Icon={ToolsIcon} entries={visibleTools()} />
-            <EntryCard title="办公" Icon={OfficeIcon} entries={visibleOffice()} />
-            <RowCard>
-              {buildCardRow('关于Quillory', { leftIcon: <AboutIcon />, onTap: () => void pushNamed('/about') })}
-              {buildCardRow('版本更新', {
-                leftIcon: <UpdateIcon />,
-                subWidget: <Version />,
-                onTap: () => CheckVersionUpdate.fire('versionUpdate'),
-              })}
-              {buildCardRow('设置', { leftIcon: <SettingsIcon />, onTap: () => void pushNamed('/systemSet') })}
-            </RowCard>
-            <RowCard>
-              {buildCardRow('我要反馈', { leftIcon: <FeedbackIcon />, onTap: () => void pushNamed('/complaints') })}
-              {buildCardRow('分享协作端APP', { leftIcon: <ShareIcon />, onTap: () => void pushNamed('/appShare', { args: true }) })}
-              {buildCardRow('分享用户端APP', { leftIcon: <ShareIcon />, onTap: shareUserApp })}
-            </RowCard>
-            <AcceptOrdersBanner />
-            <SignOutButton controller={controller} />
-          </div>
-        </PullRefreshWidget>
-      </div>
-    </BasePage>
+    <BlueTopPage title="我的" onRefresh={controller.onRefresh} className={styles.cards}>
+      <UserCard user={controller.user} onTap={controller.openAccount} />
+      <EntryCard title="工具" Icon={ToolsIcon} entries={visibleTools()} />
+      <EntryCard title="办公" Icon={OfficeIcon} entries={visibleOffice()} />
+      <RowCard>
+        {buildCardRow('关于Quillory', { leftIcon: <AboutIcon />, onTap: () => void pushNamed('/about') })}
+        {buildCardRow('版本更新', {
+          leftIcon: <UpdateIcon />,
+          subWidget: <Version />,
+          onTap: () => CheckVersionUpdate.fire('versionUpdate'),
+        })}
+        {buildCardRow('设置', { leftIcon: <SettingsIcon />, onTap: () => void pushNamed('/systemSet') })}
+      </RowCard>
+      <RowCard>
+        {buildCardRow('我要反馈', { leftIcon: <FeedbackIcon />, onTap: () => void pushNamed('/complaints') })}
+        {buildCardRow('分享协作端APP', { leftIcon: <ShareIcon />, onTap: () => void pushNamed('/appShare', { args: true }) })}
+        {buildCardRow('分享用户端APP', { leftIcon: <ShareIcon />, onTap: shareUserApp })}
+      </RowCard>
+      <AcceptOrdersBanner />
+      <SignOutButton controller={controller} />
+    </BlueTopPage>
   )
 })
 

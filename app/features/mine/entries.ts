@@ -12,7 +12,7 @@ import HumanIcon from '~icons/ph/user-focus-duotone'
 import PoolIcon from '~icons/ph/users-three-duotone'
 import { pushNamed } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
-import type { PermissionListVisibleList } from '../../records/permissions'
+import { openPermitted, visiblePermission } from '../../ui/permittedPages'
 
 export interface Entry {
   text: string
@@ -45,17 +45,10 @@ const office: PermittedEntry[] = [
 
 const opener = (route: string) => () => void pushNamed(route)
 
-export const permissionOf = (wanted: string) => StorageManager.permissionListEntity?.visibleList?.find(({ key }) => key === wanted)
-
-/** The page outside the app that a permission names. */
-export function openPermitted({ url, name }: PermissionListVisibleList, title: string) {
-  if (url) void pushNamed('/webView', { args: { url, title: name ?? title, thirdLink: true } })
-}
-
 /** The back end names the tools. The payment code alone is none. */
 export function visibleTools(): Entry[] {
   const visible = tools.flatMap(({ key, text, Icon, route }) => {
-    const permission = permissionOf(key)
+    const permission = visiblePermission(key)
     if (!permission) return []
     return { key, text: permission.name ?? text, Icon, open: route ? opener(route) : () => openPermitted(permission, text) }
   })

@@ -5,9 +5,9 @@ import { files } from '../../platform/files'
 import { links } from '../../platform/links'
 import { ImageDistinguishEntity } from '../../records/companies'
 import { IntendedCustomersRecords } from '../../records/customers'
-import { readJson } from '../../records/json'
 import type { Kind } from '../../records/mapping'
 import { UpdateImgEntity } from '../../records/user'
+import { readObject } from '../../services/readObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { openPageFile } from './openPageFile'
 import type { QLYWebViewController } from './QLYWebViewController'
@@ -43,13 +43,8 @@ export class PageChannels {
   /** Messages are objects; anything else is no message. */
   private reading(handle: (message: Message, origin: string) => unknown) {
     return (text: string, origin: string) => {
-      let message: unknown
-      try {
-        message = readJson(text)
-      } catch {
-        return
-      }
-      if (typeof message === 'object' && message !== null && !Array.isArray(message)) void handle(message as Message, origin)
+      const message = readObject(text)
+      if (message) void handle(message, origin)
     }
   }
 

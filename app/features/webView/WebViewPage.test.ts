@@ -70,7 +70,7 @@ test('a page opens documents and begins a visit; what is no message does nothing
 })
 
 test('goes back page by page, then closes; lists are told when the page itself asked', async () => {
-  history.pushState('guard', '') // as after a touch
+  window.dispatchEvent(new PointerEvent('pointerup')) // guards the back key
   await open({ url: ownPage })
   const refresh = vi.fn()
   const stopListening = JsBackRefreshData.on(refresh)

@@ -7,6 +7,7 @@ import { useController, useRoute } from '../../core/NavigatorView'
 import { navigator } from '../../core/navigator'
 import { links } from '../../platform/links'
 import type { WebView } from '../../platform/webView'
+import { TitleButton } from '../../ui/buttons/TitleButton'
 import { Spinner } from '../../ui/images/Spinner'
 import { QLYWebViewController, type WebViewArgs } from './QLYWebViewController'
 import { ShareRow } from './ShareRow'
@@ -26,7 +27,7 @@ export const WebViewPage = observer(function WebViewPage() {
   return (
     <BasePage
       title={title}
-      right={<TitleButton {...args} />}
+      right={<PageButton {...args} />}
       onBack={stepsBack ? () => void stepBack() : controller.leave}
       background="#f6f6f6"
     >
@@ -51,20 +52,10 @@ export const WebViewPage = observer(function WebViewPage() {
 })
 
 /** Some sites refuse to be shown inside the app: these open in the browser. */
-function TitleButton({ url, thirdLink, isShare }: WebViewArgs) {
-  if (isShare) {
-    return (
-      <button type="button" className={styles.titleButton} aria-label="分享" onClick={showAppShareSheet}>
-        <ShareIcon />
-      </button>
-    )
-  }
+function PageButton({ url, thirdLink, isShare }: WebViewArgs) {
+  if (isShare) return <TitleButton label="分享" icon={<ShareIcon />} onTap={showAppShareSheet} />
   if (!thirdLink || !/^https?:/i.test(url)) return null
-  return (
-    <button type="button" className={styles.titleButton} aria-label="在浏览器中打开" onClick={() => links.open(url)}>
-      <BrowserIcon />
-    </button>
-  )
+  return <TitleButton label="在浏览器中打开" icon={<BrowserIcon />} onTap={() => links.open(url)} />
 }
 
 function Frame({ view, title }: { view: WebView; title: string }) {

@@ -2,9 +2,11 @@ import { observer } from 'mobx-react-lite'
 import BellIcon from '~icons/ph/bell'
 import { useController } from '../../core/NavigatorView'
 import { pushNamed } from '../../core/navigator'
-import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
-import { AcceptOrders, DigitalHuman } from './Banners'
+import { BlueTopPage } from '../../ui/BlueTopPage'
+import { AcceptOrdersBanner } from '../../ui/banners/AcceptOrdersBanner'
+import { TitleButton } from '../../ui/buttons/TitleButton'
 import { CustomerEntries } from './CustomerEntries'
+import { DigitalHumanBanner } from './DigitalHumanBanner'
 import { FigureTiles } from './FigureTiles'
 import { HomeController } from './HomeController'
 import styles from './HomePage.module.css'
@@ -17,30 +19,21 @@ import { TurnoverChart } from './turnover/TurnoverChart'
 /** The workbench, the first thing that a salesperson sees. */
 export const HomePage = observer(function HomePage() {
   const { clientData, turnover, courseList, hotGoodsList, onRefresh } = useController(HomeController)
+  const notices = <TitleButton label="公告" icon={<BellIcon />} onTap={() => void pushNamed('/announcement')} />
   return (
-    <div className={styles.page}>
-      <header className={styles.bar}>
-        <h1>Quillory-协作端</h1>
-        <button type="button" className={styles.notices} aria-label="公告" onClick={() => void pushNamed('/announcement')}>
-          <BellIcon />
-        </button>
-      </header>
-      <PullRefreshWidget onRefresh={onRefresh}>
-        <div className={styles.body}>
-          <CustomerEntries />
-          <ServiceTiles />
-          <DigitalHuman />
-          <LatestCourses courses={courseList} />
-          <HotGoods goods={hotGoodsList} />
-          <ScopedSection title="数据统计" figures={clientData}>
-            <FigureTiles figures={clientData.figures} />
-          </ScopedSection>
-          <ScopedSection title="成交金额" figures={turnover}>
-            <TurnoverChart amounts={turnover.figures ?? []} />
-          </ScopedSection>
-          <AcceptOrders />
-        </div>
-      </PullRefreshWidget>
-    </div>
+    <BlueTopPage title="Quillory-协作端" right={notices} onRefresh={onRefresh} className={styles.sections}>
+      <CustomerEntries />
+      <ServiceTiles />
+      <DigitalHumanBanner />
+      <LatestCourses courses={courseList} />
+      <HotGoods goods={hotGoodsList} />
+      <ScopedSection title="数据统计" figures={clientData}>
+        <FigureTiles figures={clientData.figures} />
+      </ScopedSection>
+      <ScopedSection title="成交金额" figures={turnover}>
+        <TurnoverChart amounts={turnover.figures ?? []} />
+      </ScopedSection>
+      <AcceptOrdersBanner />
+    </BlueTopPage>
   )
 })

@@ -14,11 +14,11 @@ interface Source {
 export function sourceOf(message: Message, elemType: ElemType, imageType: ImageType, isSnapshot: boolean): Source | null {
   const { imageElem, soundElem, videoElem, fileElem } = message
   const picture = imageElem?.imageList.find(({ type }) => type === imageType)
-  if (elemType === ElemType.image && picture) return { uuid: picture.uuid, url: picture.url, name: 'image' }
-  if (elemType === ElemType.sound && soundElem) return { uuid: soundElem.UUID, url: soundElem.url, name: 'sound' }
+  if (elemType === ElemType.image && picture) return { uuid: picture.uuid, url: picture.url, name: 'image.jpg' }
+  if (elemType === ElemType.sound && soundElem) return { uuid: soundElem.UUID, url: soundElem.url, name: 'sound.m4a' }
   if (elemType === ElemType.file && fileElem) return { uuid: fileElem.UUID, url: fileElem.url, name: fileElem.fileName }
   if (elemType !== ElemType.video || !videoElem) return null
-  if (isSnapshot) return { uuid: `${videoElem.UUID}s`, url: videoElem.snapshotUrl, name: 'snapshot' }
+  if (isSnapshot) return { uuid: `${videoElem.UUID}s`, url: videoElem.snapshotUrl, name: 'snapshot.jpg' }
   return { uuid: videoElem.UUID, url: videoElem.videoUrl, name: 'video.mp4' }
 }
 
@@ -64,7 +64,7 @@ export class LocalCopies {
       })
       this.report({ ...progress, isFinished: true, path })
     } catch (error) {
-      this.report({ ...progress, isError: true, errorCode: ChatCode.disconnected, errorDesc: String(error) })
+      this.report({ ...progress, isError: true, errorCode: ChatCode.disconnected, errorDesc: (error as Error).message })
     }
   }
 
@@ -77,24 +77,9 @@ export class LocalCopies {
   }
 
   private async fetch({ uuid, url, name }: Source, onProgress: (current: number, total: number) => void): Promise<string> {
-    const answer = await fetch(url)
-    if (!answer.ok) throw new Error(`${answer.status} ${answer.statusText}`)
-    const total = Number(answer.headers.get('Content-Length') ?? -1)
-    let current = 0
-    const counted = answer.body!.pipeThrough(
-      new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
-        transform: (part, next) => {
-          current += part.length
-          onProgress(current, total)
-          next.enqueue(part)
-        },
-      }),
-    )
-    const file = await new Response(counted).blob()
     const disk = await this.disk()
-    const ending = name.includes('.') ? '' : `.${(answer.headers.get('Content-Type') ?? '').replace(/^.*\/|[^a-z0-9].*$/g, '') || 'bin'}`
-    const path = `${await disk.tempDir()}/chat-${uuid}-${name.replace(/[/\\]/g, '_')}${ending}`
-    await disk.write(path, file)
+    const path = `${await disk.tempDir()}/chat-${uuid}-${name.replace(/[/\\]/g, '_')}`
+    if ((await disk.toFile(url, path, { onProgress })) !== 'done') throw new Error('下载失败')
     this.paths.set(uuid, path)
     return path
   }

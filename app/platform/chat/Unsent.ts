@@ -76,6 +76,10 @@ export class Unsent {
   }
 
   private save() {
-    globalThis.localStorage?.setItem(this.key, JSON.stringify(this.list))
+    try {
+      globalThis.localStorage?.setItem(this.key, JSON.stringify(this.list))
+    } catch {
+      // The phone's memory is full: the message can still be sent, and is known until the app is closed.
+    }
   }
 }

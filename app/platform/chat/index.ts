@@ -17,7 +17,10 @@ export function setChatTransport(other: Transport) {
 /** The app's line to the chat service. */
 export const chat = createChat(
   (handlers) => transport(handlers),
-  async () => (await import('../files')).files,
+  async () => {
+    const [{ files }, { toFile }] = await Promise.all([import('../files'), import('../downloads/toFile')])
+    return { ...files, toFile }
+  },
 )
 app.onOnline((isOnline) => isOnline && chat.wake(true))
 app.onLifecycle((lifecycle) => lifecycle === 'resumed' && chat.wake(false))

@@ -13,7 +13,8 @@ export interface StoredFile {
 }
 
 const firstPiece = 64 * 1024
-const largestPiece = 1024 * 1024
+/** A network that suddenly gets slow must still carry one before the connection counts as dead. */
+const largestPiece = 256 * 1024
 const pieceMs = 1_000
 const patienceMs = 60_000
 

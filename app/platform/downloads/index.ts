@@ -16,7 +16,7 @@ export interface BackgroundDownload {
   timeoutMs?: number
 }
 
-export const statusRunning = 2
+const statusRunning = 2
 export const statusComplete = 3
 export const statusFailed = 4
 export const statusCancelled = 5
@@ -39,7 +39,6 @@ async function download(id: string, { url, dir, name, headers, toPublic, timeout
 export const downloads = {
   toFile,
 
-  async init() {},
   /** Answers at once; the rest is told by `onUpdate`. */
   async enqueue(task: BackgroundDownload): Promise<string> {
     const id = crypto.randomUUID()

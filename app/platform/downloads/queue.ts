@@ -25,12 +25,17 @@ export class Task {
     const outcome = await toFile(this.url, path!, {
       onProgress: (received, total) => this.change('downloading', total > 0 ? Math.min(received / total, 1) : 0),
     })
-    if (outcome !== 'done') return this.change('failed')
+    const isHere = outcome === 'done' && (await this.copyFrom(path!))
+    this.change(isHere ? 'completed' : 'failed', isHere ? 1 : this.progress)
+  }
+
+  /** Puts the file wherever else it is wanted. */
+  private async copyFrom(path: string): Promise<boolean> {
     try {
-      for (const other of this.paths) if (other !== path) await files.write(other, await files.read(path!))
-      this.change('completed', 1)
+      for (const other of this.paths) if (other !== path) await files.write(other, await files.read(path))
+      return true
     } catch {
-      this.change('failed')
+      return false
     }
   }
 
@@ -49,9 +54,12 @@ async function startNext() {
   const task = free > 0 && waiting.shift()
   if (!task) return
   free--
-  await task.run()
-  free++
-  void startNext()
+  try {
+    await task.run()
+  } finally {
+    free++
+    void startNext()
+  }
 }
 
 /** The downloads of this run, three at a time. An address that is on its way is not fetched twice. */

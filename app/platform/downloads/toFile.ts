@@ -72,12 +72,14 @@ async function receive(url: string, draft: Draft, { headers = {}, onProgress, ti
 /** The connection may be back at any moment: a tunnel, a lift. */
 const pauses = [500, 1000, 2000, 4000, 8000]
 
-const pause = (ms: number, signal?: AbortSignal) =>
-  new Promise<unknown>((resolve) => {
-    setTimeout(resolve, ms)
-    window.addEventListener('online', resolve, { once: true })
-    signal?.addEventListener('abort', resolve, { once: true })
-  })
+function pause(ms: number, signal?: AbortSignal): Promise<unknown> {
+  const { promise, resolve } = Promise.withResolvers<unknown>()
+  const over = new AbortController()
+  setTimeout(resolve, ms)
+  window.addEventListener('online', resolve, { signal: over.signal })
+  signal?.addEventListener('abort', resolve, { signal: over.signal })
+  return promise.finally(() => over.abort())
+}
 
 const isBreak = (error: unknown) => error instanceof TypeError || (error as Error).name === 'AbortError'
 
@@ -103,13 +105,15 @@ export async function toFile(url: string, path: string, transfer: Transfer = {})
         if (draft.size > furthest) breaks = 0
         furthest = Math.max(furthest, draft.size)
         const wait = pauses[breaks++]
-        if (signal?.aborted || !isBreak(error) || !furthest || !wait) throw error
+        const hasAnswered = Boolean(await draft.note())
+        if (signal?.aborted || !isBreak(error) || !hasAnswered || !wait) throw error
         await pause(wait, signal)
       }
     }
   } catch (error) {
     const canGoOn = isBreak(error) || error instanceof Refusal // unlike a full disk
-    await (draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard())
+    const leaving = draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard()
+    await leaving?.catch(() => {}) // what is left of it goes with the old drafts
     return signal?.aborted ? 'cancelled' : 'failed'
   }
 }

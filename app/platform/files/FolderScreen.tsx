@@ -104,5 +104,5 @@ export async function showFolder(path: string) {
   const isFile = await fileAt(path).catch(() => null)
   const start = isFile ? path.slice(0, path.lastIndexOf('/')) : path
   await folderAt(start, true)
-  await showScreen<void>('文件', undefined, (close) => <FolderScreen start={start} onClose={close} />)
+  await showScreen<void>('文件', undefined, (close) => <FolderScreen start={start} onClose={close} />, { letsAppSpeak: true })
 }

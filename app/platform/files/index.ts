@@ -3,15 +3,6 @@ import { addressOf, entriesOf, fileAt, folderAt, forgetAddress, moveTo, nameOf, 
 import { handOver } from './handOver'
 import { temporary } from './tidy'
 
-/** Addresses of the files that are shipped with the app. */
-const assets = import.meta.glob<string>('../../assets/**/*', { query: '?url', import: 'default', eager: true })
-
-function assetAddress(name: string): string {
-  const address = assets[`../../${name}`]
-  if (!address) throw new Error(`No such asset: ${name}`)
-  return address
-}
-
 /** The app's own disk. A path is absolute and can't climb out of its folder; folders on the way to a new file are made. */
 export const files = {
   async tempDir() {
@@ -76,13 +67,5 @@ export const files = {
   async showFolder(path: string) {
     const { showFolder } = await import('./FolderScreen')
     await showFolder(path)
-  },
-
-  readAsset: async (name: string) => (await fetch(assetAddress(name))).text(),
-
-  async preloadImage(asset: string) {
-    const image = new Image()
-    image.src = assetAddress(asset)
-    await image.decode()
   },
 }

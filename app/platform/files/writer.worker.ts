@@ -27,7 +27,8 @@ async function open(name: string): Promise<number> {
 async function carryOut(order: Order): Promise<number> {
   if (order.task === 'open') return open(order.name)
   const file = openFiles.get(order.name)
-  if (!file) return 0 // closed before
+  if (!file && order.task === 'close') return 0 // it was closed before
+  if (!file) throw new Error('The draft is not open')
   if (order.task === 'write') {
     const written = file.write(order.bytes, { at: order.at })
     if (written < order.bytes.length) throw new Error('The disk is full')

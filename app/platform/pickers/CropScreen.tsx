@@ -110,4 +110,6 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
 
 /** Lets the user cut a picture to any shape. */
 export const showCrop = (address: string, title: string) =>
-  showScreen<Blob | null>(title, null, (close) => <CropScreen address={address} title={title} onDone={close} />, screenStyles.dark)
+  showScreen<Blob | null>(title, null, (close) => <CropScreen address={address} title={title} onDone={close} />, {
+    className: screenStyles.dark,
+  })

@@ -4,14 +4,26 @@ import BackIcon from '~icons/ph/caret-left'
 import { app } from '../app'
 import styles from './screen.module.css'
 
+interface Look {
+  className?: string
+  /** What the app tells the user meanwhile, such as where a file lies, shows over the screen and can be tapped. */
+  letsAppSpeak?: boolean
+}
+
 /**
  * Lays a screen of the phone's own over the app, until it closes with an answer. The back key closes it with `cancelled`.
  * `name` tells those who can't see it what it is.
  */
-export function showScreen<T>(name: string, cancelled: T, view: (close: (answer: T) => void) => ReactNode, look = ''): Promise<T> {
+export function showScreen<T>(
+  name: string,
+  cancelled: T,
+  view: (close: (answer: T) => void) => ReactNode,
+  { className = '', letsAppSpeak = false }: Look = {},
+): Promise<T> {
   const dialog = document.body.appendChild(document.createElement('dialog'))
   dialog.ariaLabel = name
-  dialog.className = `${styles.screen} ${look}`
+  dialog.className = `${styles.screen} ${className}`
+  dialog.setAttribute('closedby', 'closerequest')
   const root = createRoot(dialog)
   return new Promise((resolve) => {
     const close = (answer: T) => {
@@ -29,7 +41,8 @@ export function showScreen<T>(name: string, cancelled: T, view: (close: (answer:
       close(cancelled)
     })
     root.render(view(close))
-    dialog.showModal()
+    if (letsAppSpeak) dialog.show()
+    else dialog.showModal()
   })
 }
 
@@ -64,7 +77,7 @@ export async function whileWaiting<T>(text: string, work: Promise<T>): Promise<T
         end = close
         return <p role="status">{text}</p>
       },
-      styles.wait,
+      { className: styles.wait },
     )
   }, 300)
   try {

@@ -73,4 +73,6 @@ function DocumentScreen({ path, onClose, onMenu }: DocumentScreenProps) {
 }
 
 export const showDocument = (path: string, onMenu?: (choice: 1 | 2) => void) =>
-  showScreen<void>('文档', undefined, (close) => <DocumentScreen path={path} onClose={close} onMenu={onMenu} />)
+  showScreen<void>('文档', undefined, (close) => <DocumentScreen path={path} onClose={close} onMenu={onMenu} />, {
+    letsAppSpeak: true,
+  })

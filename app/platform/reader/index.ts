@@ -1,9 +1,8 @@
 import { Signal } from '../signal'
 import { type BigFile, upload } from './upload'
 
-export const menuShare = 1
-export const menuDownload = 2
-export const menuTaps = new Signal<typeof menuShare | typeof menuDownload>()
+/** 1 to share the open document, 2 to download it. */
+export const menuTaps = new Signal<1 | 2>()
 
 let lastUpload: Promise<unknown> = Promise.resolve()
 

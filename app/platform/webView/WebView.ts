@@ -6,7 +6,6 @@ export interface WebViewOptions {
   channels?: Record<string, (text: string, origin: string) => void>
   /** Whether pages of this origin may use the channels and know the user agent, which carries the login token. */
   trusts?(origin: string): boolean
-  onProgress?(percent: number): void
   onPageFinished?(): void
 }
 
@@ -19,7 +18,6 @@ interface OwnPage {
 
 /** Pages from elsewhere work as in a tab of their own, but can't lead the app away. */
 const pageRights = 'allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox allow-modals allow-downloads'
-const textRights = 'allow-same-origin allow-popups allow-popups-to-escape-sandbox'
 
 export class WebView {
   /** To be put into the page once: a frame that is moved loads anew. */
@@ -31,6 +29,7 @@ export class WebView {
   private page: OwnPage | null = null
 
   constructor(private readonly options: WebViewOptions) {
+    this.element.setAttribute('sandbox', pageRights)
     this.element.allow = 'fullscreen; clipboard-write'
     this.element.style.border = '0'
     this.element.addEventListener('load', this.finish)
@@ -39,16 +38,7 @@ export class WebView {
 
   async load(url: string) {
     this.address = /^https?:\/\//i.test(url) ? url : 'about:blank'
-    this.element.setAttribute('sandbox', pageRights)
     this.element.src = this.address
-    this.element.removeAttribute('srcdoc')
-  }
-
-  /** Shows a text from the back end. Nothing in it runs; its links open in the browser. */
-  async loadHtml(text: string) {
-    const { default: DOMPurify } = await import('dompurify')
-    this.element.setAttribute('sandbox', textRights)
-    this.element.srcdoc = `<base target="_blank">${DOMPurify.sanitize(text, { WHOLE_DOCUMENT: true })}`
   }
 
   async setUserAgent(text: string) {
@@ -81,11 +71,10 @@ export class WebView {
   }
 
   private finish = () => {
-    if (!this.element.src && !this.element.srcdoc) return // the empty frame
+    if (!this.element.src) return // the empty frame
     this.steps.loaded()
     if (this.page?.isLoading) this.page.isLoading = false
     else this.page = null
-    this.options.onProgress?.(100)
     this.options.onPageFinished?.()
   }
 

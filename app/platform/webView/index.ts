@@ -1,8 +1,7 @@
 import { WebView, type WebViewOptions } from './WebView'
 
-export type { WebView, WebViewOptions }
+export type { WebView }
 
 export const webView = {
-  init: async () => {},
   create: async (options: WebViewOptions) => new WebView(options),
 }

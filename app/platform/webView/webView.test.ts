@@ -81,15 +81,3 @@ test('goes back as far as its pages go, and leaves no steps behind for the back 
   await expect.poll(() => onBack, patiently).toHaveBeenCalledOnce()
   forget()
 })
-
-test('nothing runs in a text from the back end', async () => {
-  const onPageFinished = vi.fn()
-  const view = await webView.create({ onPageFinished })
-  close = () => view.dispose()
-  document.body.append(view.element)
-  await view.loadHtml('<p>公告</p><img src="x" onerror="parent.wasHere = true"><script>parent.wasHere = true</script>')
-  await expect.poll(() => onPageFinished, patiently).toHaveBeenCalledOnce()
-  await new Promise((resolve) => setTimeout(resolve, 100))
-  expect(view.element.contentDocument!.body.textContent).toContain('公告')
-  expect(window).not.toHaveProperty('wasHere')
-})

@@ -87,7 +87,6 @@ class ChatSession {
   /** Complete when the account is logged in, or has failed to. After the last seat the user's own account comes back. */
   async imLogin(userID?: string | null, userSig?: string | null, { imIndex = 0, loginImMainAccount = true } = {}) {
     if (!userID || !userSig) return
-    clearTimeout(this.retry)
     const { term } = this
     this.turn = this.turn
       .then(async () => {
@@ -100,6 +99,7 @@ class ChatSession {
 
   private async enter(account: Account) {
     const { term } = this
+    clearTimeout(this.retry)
     // Before the login, so that no count of a seat is taken for the user's own.
     this.account = account
     this.isMainImLogin = false
@@ -162,9 +162,7 @@ class ChatSession {
     this.account = null
     this.isMainImLogin = false
     ImPush.clear()
-    this.turn = Promise.race([ImPush.stop(), wait(farewellMs)])
-      .then(() => chat.unInit())
-      .catch(report)
+    this.turn = Promise.race([ImPush.stop().catch(report), wait(farewellMs)]).then(() => chat.unInit())
   }
 }
 export const CloudImTools = new ChatSession()

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, openApp, requests } from '../../../test/app'
 import { files } from '../../platform/files'
 import { handOver } from '../../platform/files/handOver'
 import { reader } from '../../platform/reader'
+import { AndroidX5WebView } from '../AndroidX5WebView'
 import { DownloadContract } from '../DownloadContract'
 import { WechatTools } from '../WechatTools'
 import { DownOpenShareTools } from './DownOpenShareTools'
@@ -30,6 +31,19 @@ test('a kept file lies where the user is told, and opens from there', async () =
   await expect.poll(() => open).toHaveBeenCalledExactlyOnceWith(path)
   await bar.getByRole('button', { name: '关闭' }).click()
   await expect.element(bar).not.toBeInTheDocument()
+})
+
+test('what the open document downloads is told over it, once', async () => {
+  await AndroidX5WebView.initX5()
+  await downloadOpenShareFile(contract, { operationType: 'open' })
+  const download = page.getByRole('button', { name: '下载', exact: true })
+  await expect.element(download).toBeVisible()
+  requests.length = 0
+  await userEvent.dblClick(download)
+  await page.getByRole('status').getByRole('button', { name: '关闭' }).click()
+  expect(fetched()).toHaveLength(1)
+  await userEvent.keyboard('{Escape}')
+  await expect.element(download).not.toBeInTheDocument()
 })
 
 test('each download ends in what was asked for it, whichever comes first', async () => {

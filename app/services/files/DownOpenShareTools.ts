@@ -34,18 +34,25 @@ const archives = ['zip', 'rar', 'apk']
 /** Big files on their way, by path: whose message they came with, and how much is here in percent. */
 export const bigFileDownloads = new ObservableMap<string, { msgID?: string; percent: number }>()
 
+/** What was asked for and has not ended. A second tap on it fetches nothing more; big files say so themselves. */
+const underWay = new Set<string>()
+
 export const DownOpenShareTools = {
   async downloadOpenShareFile(url: string, options: DownloadOptions = {}): Promise<void> {
-    const address = url && (await reachableAddress(url))
-    if (!address) return showTextToast('文件链接有误！')
-    navigator.banner?.close()
-    if (!(await (await fileScreens()).askForStorage())) return
-    try {
-      await (options.isBigFile ? fetchBigFile(address, options) : fetchFile(address, options))
-    } catch {
-      showTextToast('下载失败')
-    }
+    const wish = `${options.operationType} ${url}`
+    if (underWay.has(wish) && !options.isBigFile) return
+    underWay.add(wish)
+    await carryOut(url, options).catch(() => showTextToast('下载失败'))
+    underWay.delete(wish)
   },
+}
+
+async function carryOut(url: string, options: DownloadOptions) {
+  const address = url && (await reachableAddress(url))
+  if (!address) return showTextToast('文件链接有误！')
+  navigator.banner?.close()
+  if (!(await (await fileScreens()).askForStorage())) return
+  await (options.isBigFile ? fetchBigFile(address, options) : fetchFile(address, options))
 }
 
 async function reachableAddress(url: string): Promise<string> {
@@ -60,7 +67,7 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
   const dir = isKept ? downloadFolder : await files.tempDir()
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
-  const isHere = await loading.during(transfer({ url, dir, name, headers, toPublic: isKept }))
+  const isHere = await loading.during(transfer({ url, dir, name, headers, toPublic: isKept }), '')
   const cantOpen = isKept || ending === 'mov'
   if (isHere) await present({ path: `${dir}/${name}`, name, url }, operationType === 'open' && cantOpen ? 'down' : operationType)
 }

@@ -22,7 +22,7 @@ function kindOf({ isAudio, isVideo }: DigitalCustomFileObject) {
 }
 
 async function upload(file: DigitalCustomFileObject, grant: OssEntity): Promise<boolean> {
-  if (!file.path) return false
+  if (!file.path || !grant.domainPath) return false
   const { ending, type } = kindOf(file)
   const objectName = `${util.uuidV1().replaceAll('-', '')}.${ending}`
   const token = grant.tempToken ?? ''
@@ -30,7 +30,7 @@ async function upload(file: DigitalCustomFileObject, grant: OssEntity): Promise<
   try {
     const { status } = await http.send({
       method: 'PUT',
-      url: (grant.domainPath ?? '') + objectName,
+      url: grant.domainPath + objectName,
       headers: {
         'Content-Type': type,
         Authorization: signRequest(grant, signedHeaders, objectName),

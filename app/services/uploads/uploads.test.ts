@@ -1,9 +1,11 @@
+import { observable } from 'mobx'
 import { beforeEach, expect, test } from 'vitest'
 import { answerInstead, envelope, requests, sentTo, startBackEnd } from '../../../test/app'
 import { CommonRequest } from '../../core/CommonRequest'
 import { toasts } from '../../core/toast'
 import { files } from '../../platform/files'
 import { AliOssUpload } from './AliOssUpload'
+import { Attachments } from './Attachments'
 import { EvidenceFileObject } from './EvidenceFileObject'
 import { OssUpload } from './OssUpload'
 
@@ -41,6 +43,17 @@ test('what fails is told and can be tried again; what is stored or on its way is
   await AliOssUpload.uploadFile([first, second])
   expect([first.isUploaded, second.isUploaded]).toEqual([true, true])
   expect(sentTo(grantPath)).toHaveLength(3)
+})
+
+test('a form waits for its files, but for none that was left out', async () => {
+  const [wanted, unwanted] = [picked(), picked()]
+  const attachments = new Attachments<EvidenceFileObject>(observable([]), AliOssUpload.uploadFile)
+  answerInstead({ path: grantPath, delayMs: 300, times: 2 })
+  attachments.add(wanted, unwanted)
+  attachments.remove(unwanted)
+  expect(await attachments.uploadAll()).toBe(true)
+  expect([wanted.isUploaded, unwanted.isUploaded, toldTexts()]).toEqual([true, false, []])
+  expect(requests.filter((request) => request.path === '/stand-in-files')).toHaveLength(1)
 })
 
 test('a signed upload is taken by the storage as what it is', async () => {

@@ -1,13 +1,12 @@
 import { observable } from 'mobx'
-import { permissionPrompt } from '../../core/permissionPrompt'
 import { QLYNetwork } from '../../core/QLYNetwork'
 import { StorageManager } from '../../core/StorageManager'
 import { showTextToast } from '../../core/toast'
 import { device } from '../../platform/device'
 import { links } from '../../platform/links'
-import { permissions } from '../../platform/permissions'
 import { updater } from '../../platform/updater'
 import { VersionUpdateEntity } from '../../records/configuration'
+import { isStorageGranted } from '../../services/files/storagePermission'
 import { showDialog } from '../../ui/dialogs/showDialog'
 import { UpdateCard } from './UpdateCard'
 
@@ -36,7 +35,7 @@ export class VersionUpdate {
     this.isCompelling ||= compelUpdate
     const { succeeded, msg, result } = await QLYNetwork.request(VersionUpdateEntity, '/publicApi/sys/checkVersion')
     if (compelUpdate) {
-      if (result) await this.offer(result, { compelUpdate })
+      if (result) await this.offer(result, { isForced: true })
       this.isCompelling = false
       return
     }
@@ -49,23 +48,23 @@ export class VersionUpdate {
     if (!StorageManager.hasNewVersion) {
       if (showToast) showTextToast('已是最新版本')
     } else if (result!.isCompel === '0' || result!.isReminder === 1 || showToast) {
-      await this.offer(result!)
+      await this.offer(result!, { isForced: result!.isCompel === '0' })
     }
   }
 
-  private async offer(version: VersionUpdateEntity, { compelUpdate = false }: Check = {}) {
+  private async offer(version: VersionUpdateEntity, { isForced }: { isForced: boolean }) {
     const canBeUpdated = version.url || version.isSkipAppMarket
-    if (this.isDialogOpen || !canBeUpdated) return
+    if (this.isDialogOpen || this.isDownloading || !canBeUpdated) return
     this.isDialogOpen = true
     const { closed } = showDialog<'download'>(
       (close) => (
         <UpdateCard
           version={version}
-          isForced={version.isCompel === '0' || compelUpdate}
+          isForced={isForced}
           onCancel={() => close()}
           onMarket={toAppStore}
           onUpdate={async () => {
-            if (await this.mayStore()) close('download')
+            if (await isStorageGranted()) close('download')
             else showTextToast('请打开存储权限')
           }}
         />
@@ -75,10 +74,6 @@ export class VersionUpdate {
     const choice = await closed
     this.isDialogOpen = false
     if (choice) this.download(version)
-  }
-
-  private async mayStore() {
-    return (await permissionPrompt.during(permissions.request('storage'))) === 'granted'
   }
 
   private download({ url, md5 }: VersionUpdateEntity) {

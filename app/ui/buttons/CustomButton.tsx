@@ -17,7 +17,7 @@ interface CustomButtonProps {
   className?: string
 }
 
-/** The app's button: as wide as the room it is given, its text on one line. */
+/** The app's button, the one to take: as wide as the room it is given, its text on one line. */
 export function CustomButton({ text, kind = 'primary', leftWidget, rightWidget, className = '', ...button }: CustomButtonProps) {
   return (
     <TapButton {...button} className={`${styles.button} ${styles[kind]} ${className}`}>

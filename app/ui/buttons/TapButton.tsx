@@ -5,8 +5,8 @@ interface TapButtonProps extends Omit<ComponentProps<'button'>, 'onClick'> {
 }
 
 /**
- * A button without looks. Where `onTap` gives a promise, the button is busy until it has ended, and leaves out further taps:
- * one tap sends one order.
+ * For what is tapped but does not look like a `CustomButton`: it has no looks of its own. Where `onTap` gives a promise, the
+ * button is busy until it has ended, and leaves out further taps: one tap sends one order.
  */
 export function TapButton({ onTap, ...button }: TapButtonProps) {
   const isRunning = useRef(false)

@@ -3,18 +3,18 @@ import styles from './DialogBody.module.css'
 
 interface DialogBodyProps {
   title?: ReactNode
-  titleColor?: string
+  titleStyle?: CSSProperties
   /** How the text below the title is laid. */
   style?: CSSProperties
   children: ReactNode
 }
 
 /** A title, and what the dialog says below it; a long text scrolls. */
-export function DialogBody({ title, titleColor, style, children }: DialogBodyProps) {
+export function DialogBody({ title, titleStyle, style, children }: DialogBodyProps) {
   return (
     <div className={styles.body}>
       {title && (
-        <h2 className={styles.title} style={{ color: titleColor }}>
+        <h2 className={styles.title} style={titleStyle}>
           {title}
         </h2>
       )}

@@ -5,6 +5,7 @@ import { openApp } from '../../../test/app'
 import { AgreePrivacy } from '../../core/events'
 import { navigator, pushNamed } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
+import { SingleChatUserEntity } from '../../records/user'
 import { bind } from '../fields/bind'
 import { showBillMoneyDialog } from './showBillMoneyDialog'
 import { showBillSureDialog } from './showBillSureDialog'
@@ -137,6 +138,14 @@ test('what is sent from a dialog is sent once, and stays to be corrected until i
   answers[1]!.resolve(true)
   expect(await paid).toBe(true)
   await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('a long nickname leaves the phone number in sight', async () => {
+  await openApp('/searchCustomers')
+  showSingChatDialog(SingleChatUserEntity.create({ nickName: '上海浦东法律服务顾问'.repeat(4), mobile: '13800000001' }))
+  const number = page.getByText('(13800000001)')
+  await expect.element(number).toBeVisible()
+  expect(number.element().getBoundingClientRect().right).toBeLessThan(dialog.element().getBoundingClientRect().right)
 })
 
 test('refusing the first consent leaves the page, agreeing tells the app', async () => {

@@ -9,10 +9,10 @@ interface BillSureDialogOptions {
   isPop?: boolean
 }
 
-/** A notice whose text may be long. Completes when it has been closed. */
+/** The app's notice, with one button or none. Completes when it has been closed. */
 export async function showBillSureDialog(
   content: string,
-  title: string,
+  title?: string,
   { sureText = '确定', bottomBtn = true, isPop = !bottomBtn }: BillSureDialogOptions = {},
 ) {
   const { closed } = showDialog(
@@ -22,7 +22,7 @@ export async function showBillSureDialog(
         {bottomBtn && <DialogButtons buttons={[{ text: sureText, onTap: () => close(), primary: true }]} />}
       </>
     ),
-    { closing: isPop ? 'anywhere' : 'locked', label: title },
+    { closing: isPop ? 'anywhere' : 'locked', label: title ?? content },
   )
   await closed
 }

@@ -1,8 +1,8 @@
 import type { WarzoneMonthDataRows } from '../../records/warZone'
 import type { TextValue } from '../fields/bind'
 import { buildTextField } from '../forms/buildTextField'
+import { ClosableHeader } from '../overlays/ClosableHeader'
 import { DialogButtons } from './DialogButtons'
-import { DialogHeader } from './DialogHeader'
 import styles from './formDialogs.module.css'
 import { showDialog } from './showDialog'
 
@@ -20,7 +20,7 @@ export async function showConfigurationTaskDialog(
   const { closed } = showDialog<boolean>(
     (close) => (
       <>
-        <DialogHeader title="配置任务" onClose={() => close(false)} />
+        <ClosableHeader title="配置任务" onClose={() => close(false)} />
         <div className={styles.content}>
           {buildConfigItem('战区', row?.warzoneName)}
           {buildConfigItem('副总裁', row?.warzoneStaffName)}

@@ -5,6 +5,10 @@ import { showChoice } from './showChoice'
 /** Asks whether download records are to be deleted; `content` can hold a choice of its own. */
 export async function showConfirmSureDialog2(content: ReactNode): Promise<boolean> {
   const title = '删除下载记录'
-  const body = <DialogBody title={title}>{content}</DialogBody>
+  const body = (
+    <DialogBody title={title} titleStyle={{ fontSize: 16, fontWeight: 500 }}>
+      {content}
+    </DialogBody>
+  )
   return (await showChoice(body, { round: true, closing: 'locked', label: title })) === true
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { navigator } from '../../core/navigator'
 import { Overlay, type OverlayOptions } from '../overlays/Overlay'
-import styles from './Dialog.module.css'
+import styles from './showDialog.module.css'
 
 interface DialogOptions extends OverlayOptions {
   /** The content draws its own card. */

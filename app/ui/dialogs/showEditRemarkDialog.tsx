@@ -1,8 +1,8 @@
 import type { TextValue } from '../fields/bind'
 import { FieldFrame } from '../fields/FieldFrame'
 import { Input } from '../fields/Input'
+import { ClosableHeader } from '../overlays/ClosableHeader'
 import { DialogButtons } from './DialogButtons'
-import { DialogHeader } from './DialogHeader'
 import styles from './formDialogs.module.css'
 import { showDialog } from './showDialog'
 
@@ -11,7 +11,7 @@ export async function showEditRemarkDialog(remark: TextValue, submit: () => unkn
   const { closed } = showDialog<boolean>(
     (close) => (
       <>
-        <DialogHeader title="筛选" onClose={() => close(false)} />
+        <ClosableHeader title="筛选" onClose={() => close(false)} />
         <div className={styles.content}>
           <FieldFrame className={styles.remark}>
             <Input {...remark} hintText="请填写备注" maxLines={5} />

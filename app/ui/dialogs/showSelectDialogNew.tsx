@@ -15,7 +15,7 @@ interface SelectDialogOptions {
   contentTextAlign?: CSSProperties['textAlign']
 }
 
-/** Asks yes or no. Answers true only for the confirming button. */
+/** The app's question, to be answered with yes or no. Answers true only for the confirming button. */
 export async function showSelectDialogNew(content: string, options: SelectDialogOptions = {}): Promise<boolean> {
   const { title, titleColor, cancelText, sureText, contentLeftPadding = 0, contentRightPadding = 0 } = options
   const style = {
@@ -24,7 +24,7 @@ export async function showSelectDialogNew(content: string, options: SelectDialog
     textAlign: options.contentTextAlign,
   }
   const body = (
-    <DialogBody title={title} titleColor={titleColor} style={style}>
+    <DialogBody title={title} titleStyle={{ color: titleColor }} style={style}>
       {content}
     </DialogBody>
   )

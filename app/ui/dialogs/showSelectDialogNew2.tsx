@@ -5,7 +5,7 @@ import { showChoice } from './showChoice'
 export async function showSelectDialogNew2(): Promise<boolean> {
   const title = '是否要总部参与调解'
   const body = (
-    <DialogBody title={title} style={{ textAlign: 'center', textWrap: 'balance' }}>
+    <DialogBody title={title} titleStyle={{ fontSize: 16 }} style={{ textAlign: 'center', textWrap: 'balance' }}>
       若该群客户需要总部参与调解服务，请点击“发起调解”
     </DialogBody>
   )

@@ -12,7 +12,7 @@ interface CustomTextFieldProps extends InputProps {
   suffix?: ReactNode
 }
 
-/** A text field without a frame; for numbers, unless it is told otherwise. */
+/** A small field without a frame, or on grey when it is `filled`; for numbers, unless it is told otherwise. */
 export function CustomTextField({ filled, height, suffix, keyboardType = 'number', className = '', ...input }: CustomTextFieldProps) {
   if (!filled) return <Input {...input} keyboardType={keyboardType} className={`${styles.plain} ${className}`} />
   return (

@@ -1,7 +1,7 @@
 import styles from './CustomTextField.module.css'
 import { Input, type InputProps } from './Input'
 
-/** A plain line to write on, as wide as its row. */
+/** A field without a frame that fills a row of its own, in the size of the text around it. */
 export function CustomTextFieldNew({ className = '', ...input }: InputProps) {
   return <Input {...input} className={`${styles.line} ${className}`} />
 }

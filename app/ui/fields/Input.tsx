@@ -26,7 +26,10 @@ export interface InputProps extends NativeProps {
   onSubmit?: () => void
 }
 
-/** A bare field, which others put a frame around. Its "next" key goes on to the next field, the last one ends typing. */
+/**
+ * What every field is made of, without looks. Forms take `buildTextField` and its kin; where a page draws its own frame, it puts
+ * this into a `FieldFrame`. Its "next" key goes on to the next field, the last one ends typing.
+ */
 export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {
   const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...native } = rest
   // A word that is still being composed is no text yet: it can hold letters that the finished one has not.

@@ -3,7 +3,7 @@ import ArrowIcon from '~icons/ph/caret-right'
 import { TapButton } from '../buttons/TapButton'
 import { FieldFrame } from '../fields/FieldFrame'
 import { Input, type InputProps } from '../fields/Input'
-import styles from './rows.module.css'
+import styles from './buildHeight60Row.module.css'
 
 interface WayOptions {
   onTap?: () => unknown
@@ -16,7 +16,10 @@ interface WayOptions {
   style?: CSSProperties
 }
 
-/** A white row, mostly one that leads somewhere: `buildHeight60Row('我的发布', { onTap: controller.openBills })`. */
+/**
+ * A white row, mostly one that leads somewhere: `buildHeight60Row('我的发布', { onTap: controller.openBills })`. For rows in a
+ * rounded card there is `buildCardRow`.
+ */
 export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget, hasArrow = Boolean(onTap), style }: WayOptions = {}) {
   const content = (
     <>
@@ -55,7 +58,7 @@ interface FieldOptions extends Omit<InputProps, 'style'> {
   style?: CSSProperties
 }
 
-/** A white row to write in, with the text at the right: `buildHeight60RowTextField('姓名', bind(lawyer, 'name'))`. */
+/** Such a row to write in, with the text at its right end: `buildHeight60RowTextField('姓名', bind(lawyer, 'name'))`. */
 export function buildHeight60RowTextField(title: string, { leftWidget, hintText = '请填写', style, ...input }: FieldOptions) {
   return (
     <FieldFrame className={styles.row} style={style}>

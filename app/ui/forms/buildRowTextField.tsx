@@ -13,7 +13,7 @@ interface RowTextFieldOptions extends Omit<InputProps, 'hintText'> {
   hasText?: boolean
 }
 
-/** A field in a white row, with its title at the left: `buildRowTextField('联系人', '请输入联系人', bind(bill, 'contact'))`. */
+/** For forms made of white rows, the title at the left and the text beside it: `buildRowTextField('联系人', '请输入联系人', bind(bill, 'contact'))`. */
 export function buildRowTextField(title: string, hintText: string, options: RowTextFieldOptions) {
   const { must = true, titleColor, hasArrow = Boolean(options.onTap) && !options.onChange, hasText, ...input } = options
   return (
@@ -33,7 +33,7 @@ export function buildRowTextField(title: string, hintText: string, options: RowT
   )
 }
 
-/** A value in a white row, with its title at the left. */
+/** A value in such a row. */
 export function buildRowLabel(title: string, value: ReactNode) {
   return (
     <div className={styles.row}>

@@ -16,7 +16,7 @@ interface TextFieldOptions extends Omit<InputProps, 'hintText' | 'height'> {
 }
 
 /**
- * An outlined field: `buildTextField('请输入客户姓名', bind(customer, 'name'))`. One to choose with has `onTap` and no
+ * The usual field of a form, outlined, below its `buildTitle`: `buildTextField('请输入客户姓名', bind(customer, 'name'))`. One to choose with has `onTap` and no
  * `onChange`: `buildTextField('请选择意向级别', { value: customer.level, onTap: controller.chooseLevel })`.
  */
 export function buildTextField(hintText: string, options: TextFieldOptions) {
@@ -31,7 +31,7 @@ export function buildTextField(hintText: string, options: TextFieldOptions) {
   )
 }
 
-/** An outlined field of three lines. */
+/** The same for a long text, three lines high. */
 export function buildMaxLineTextField({ hintText = '请填写用户诉求', ...input }: InputProps) {
   return (
     <FieldFrame className={`${styles.box} ${styles.longBox}`}>

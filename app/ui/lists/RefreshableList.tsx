@@ -19,7 +19,12 @@ interface RefreshableListProps<T> extends RowsProps<T> {
   enablePullDown?: boolean
 }
 
-/** The rows of a paged list: pulled down they are read anew, and near their end the next page comes by itself. */
+const failedText = '获取失败，点击重试'
+
+/**
+ * The rows of a paged list: pulled down they are read anew, and near their end the next page comes by itself. Where they are
+ * not those that were asked for last, it says so.
+ */
 export const RefreshableList = observer(function RefreshableList<T>({
   header,
   empty = <NoDataWidget />,
@@ -32,6 +37,11 @@ export const RefreshableList = observer(function RefreshableList<T>({
   const hasRows = list.rows.length > 0
   return (
     <PullRefreshWidget list={list} onRefresh={onRefresh} enablePullDown={enablePullDown}>
+      {hasRows && list.status === 'reloadFailed' && (
+        <button type="button" className={styles.outdated} onClick={() => void list.reload()}>
+          {failedText}
+        </button>
+      )}
       {header}
       {hasRows ? <Rows {...rows} /> : <Nothing list={list} empty={empty} />}
       {hasRows && !list.hasMore && end}
@@ -43,7 +53,7 @@ const Nothing = observer(function Nothing({ list, empty }: { list: PagedList<any
   if (list.status === 'reloadFailed') {
     return (
       <button type="button" className={styles.failed} onClick={() => void list.reload()}>
-        <NoDataWidget text="获取失败，点击重试" />
+        <NoDataWidget text={failedText} />
       </button>
     )
   }

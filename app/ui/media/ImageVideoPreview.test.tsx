@@ -29,7 +29,7 @@ beforeEach(() => {
 const viewer = page.getByRole('dialog', { name: '预览' })
 const pager = () => viewer.getByRole('list').element()
 /** The picture in view, with what moves it. */
-const shown = () => pager().querySelector('li[aria-hidden=false] > div')!
+const shown = () => pager().querySelector('li[aria-hidden=false] > *')!
 
 function finger(type: string, x: number, y: number) {
   shown().dispatchEvent(new PointerEvent(type, { pointerId: 1, pointerType: 'touch', clientX: x, clientY: y, bubbles: true }))
@@ -37,6 +37,11 @@ function finger(type: string, x: number, y: number) {
 function tap(x = 180, y = 400) {
   finger('pointerdown', x, y)
   finger('pointerup', x, y)
+}
+function pull(way: number) {
+  finger('pointerdown', 180, 300)
+  finger('pointermove', 180, 300 + way)
+  finger('pointerup', 180, 300 + way)
 }
 
 test('saves the picture that was swiped to, and leaves the viewer with its sheet', async () => {
@@ -66,13 +71,9 @@ test('two taps zoom, one closes, and a pull puts the picture away', async () => 
     tap()
     await expect.poll(scale).toBe(expected)
   }
-  finger('pointerdown', 180, 300)
-  finger('pointermove', 180, 340)
-  finger('pointerup', 180, 340)
+  pull(40)
   await expect.element(viewer).toBeVisible()
-  finger('pointerdown', 180, 300)
-  finger('pointermove', 180, 500)
-  finger('pointerup', 180, 500)
+  pull(200)
   await expect.element(viewer).not.toBeInTheDocument()
 
   ImageVideoPreview.openPreview(pictures)
@@ -90,7 +91,7 @@ test.each([true, false])('a long press offers to save where that is wanted: %s',
   finger('pointerup', 180, 400)
 })
 
-test('a video plays, a tap stops it, and so does the next picture', async () => {
+test('a video plays, a tap stops it, and so does the next picture; a pull puts it away', async () => {
   ImageVideoPreview.openPreview([{ url: new URL(film, location.href).href, type: 'video' }, picture('a')])
   await viewer.getByRole('button', { name: '暂停' }).click()
   await viewer.getByRole('button', { name: '播放' }).click()
@@ -98,6 +99,11 @@ test('a video plays, a tap stops it, and so does the next picture', async () => 
   await expect.poll(() => video.paused).toBe(false)
   pager().scrollLeft = pager().clientWidth
   await expect.poll(() => video.paused).toBe(true)
+
+  pager().scrollLeft = 0
+  await expect.element(viewer.getByText('1/2')).toBeVisible()
+  pull(200)
+  await expect.element(viewer).not.toBeInTheDocument()
 })
 
 test('a video that fails closes its own viewer, and nothing when that has been left', async () => {

@@ -47,7 +47,7 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
             <li key={place} aria-hidden={!isFocus}>
               {Math.abs(place - index) < 2 &&
                 (isVideo(source) ? (
-                  <PreviewVideoItem source={source} isFocus={isFocus} />
+                  <PreviewVideoItem source={source} isFocus={isFocus} onPull={pull} onTurn={turn} />
                 ) : (
                   <PreviewImageItem source={source} isFocus={isFocus} longPressSave={longPressSave} onPull={pull} onTurn={turn} />
                 ))}

@@ -1,11 +1,11 @@
-import { useEffect, useLayoutEffect, useState } from 'react'
 import { useRoute } from '../../core/NavigatorView'
 import { navigator } from '../../core/navigator'
 import { QLYNetworkImage } from '../images/QLYNetworkImage'
 import styles from './Preview.module.css'
 import type { PreviewSourceEntity } from './PreviewSourceEntity'
 import { savePhotoBottomSheet } from './savePhotoBottomSheet'
-import { Zoom, type ZoomActions } from './Zoom'
+import { useZoom } from './useZoom'
+import type { ZoomActions } from './Zoom'
 
 interface PreviewImageItemProps extends Pick<ZoomActions, 'onPull' | 'onTurn'> {
   source: PreviewSourceEntity
@@ -18,17 +18,16 @@ interface PreviewImageItemProps extends Pick<ZoomActions, 'onPull' | 'onTurn'> {
 /** A picture to look at closely. A tap closes what shows it. */
 export function PreviewImageItem({ source, isFocus = true, longPressSave = true, onPull, onTurn }: PreviewImageItemProps) {
   const route = useRoute()
-  const [zoom] = useState(() => new Zoom())
-  useLayoutEffect(() => {
-    const leave = () => navigator.close(route)
-    const save = () => void savePhotoBottomSheet(source.url, (source.type ?? 'image') === 'image')
-    zoom.actions = { onTap: leave, onPullAway: leave, onLongPress: longPressSave ? save : undefined, onPull, onTurn }
+  const save = () => void savePhotoBottomSheet(source.url, (source.type ?? 'image') === 'image')
+  const zoomed = useZoom({
+    isFocus,
+    onTap: () => navigator.close(route),
+    onLongPress: longPressSave ? save : undefined,
+    onPull,
+    onTurn,
   })
-  useEffect(() => {
-    if (!isFocus) zoom.reset()
-  }, [isFocus, zoom])
   return (
-    <div ref={zoom.connect} className={styles.item}>
+    <div ref={zoomed} className={styles.item}>
       <QLYNetworkImage url={source.url} width="100%" height="100%" fit="contain" className={styles.picture} />
     </div>
   )

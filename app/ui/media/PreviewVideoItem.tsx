@@ -9,9 +9,10 @@ import { VideoPicture } from '../video/VideoPicture'
 import styles from './Preview.module.css'
 import type { PreviewSourceEntity } from './PreviewSourceEntity'
 import { savePhotoBottomSheet } from './savePhotoBottomSheet'
-import { useLongPress } from './useLongPress'
+import { useZoom } from './useZoom'
+import type { ZoomActions } from './Zoom'
 
-interface PreviewVideoItemProps {
+interface PreviewVideoItemProps extends Pick<ZoomActions, 'onPull' | 'onTurn'> {
   source: PreviewSourceEntity
   /** It is the one in view; another one does not play. */
   isFocus?: boolean
@@ -27,10 +28,11 @@ export function PreviewVideoItem(props: PreviewVideoItemProps) {
   return wasInView ? <Playing {...props} isFocus={isFocus} /> : null
 }
 
-function Playing({ source, isFocus, longPressSave = true }: PreviewVideoItemProps) {
+function Playing({ source, isFocus = true, longPressSave = true, onPull, onTurn }: PreviewVideoItemProps) {
   const route = useRoute()
   const { player, value, aspect } = useVideo(source.url, { loops: true })
-  const press = useLongPress(() => longPressSave && void savePhotoBottomSheet(source.url, false))
+  const save = () => void savePhotoBottomSheet(source.url, false)
+  const zoomed = useZoom({ isFocus, zoomsByTaps: false, onLongPress: longPressSave ? save : undefined, onPull, onTurn })
   const hasFailed = Boolean(value?.error)
   useEffect(() => {
     if (!isFocus) void player?.pause()
@@ -43,18 +45,18 @@ function Playing({ source, isFocus, longPressSave = true }: PreviewVideoItemProp
 
   if (!player || !aspect || !value) {
     return (
-      <div className={styles.item}>
+      <div ref={zoomed} className={styles.item}>
         <Spinner size={60} />
       </div>
     )
   }
   return (
     <button
+      ref={zoomed}
       type="button"
       className={styles.item}
       aria-label={value.playing ? '暂停' : '播放'}
       onClick={() => void (value.playing ? player.pause() : player.play())}
-      {...press}
     >
       <VideoPicture player={player} />
       {!value.playing && <PlayIcon className={styles.play} />}

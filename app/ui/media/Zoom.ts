@@ -39,6 +39,8 @@ const softly = (value: number, limit: number) => clamp(value, limit) + (value - 
 export class Zoom {
   actions: ZoomActions = {}
   mostScale = 2.5
+  /** Two taps do it too; a single one then waits for the second. */
+  zoomsByTaps = true
   private frame!: HTMLElement
   private scale = 1
   private at: Point = { x: 0, y: 0 }
@@ -169,6 +171,7 @@ export class Zoom {
   }
 
   private tap(point: Point) {
+    if (!this.zoomsByTaps) return this.actions.onTap?.()
     if (this.tapTimer) {
       clearTimeout(this.tapTimer)
       this.tapTimer = 0

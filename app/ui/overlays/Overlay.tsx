@@ -31,7 +31,7 @@ export const Overlay = observer(function Overlay({ closing, label, className, ca
   const cardRef = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     if (closing === 'locked' || closing === 'anywhere') route.onBack = () => {}
-    if (!cardRef.current!.contains(document.activeElement)) cardRef.current!.focus()
+    if (!cardRef.current!.contains(document.activeElement)) cardRef.current!.focus({ preventScroll: true })
   }, [route, closing])
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same

@@ -1,9 +1,17 @@
 import { type PointerEvent, useRef } from 'react'
 
 const leastWay = 8
-const wayToLeave = 60
+/** A third of what is pushed, but never more than this. */
+const mostWayToLeave = 60
 /** In pixels a millisecond: a flick leaves, however short. */
 const flick = 0.4
+
+/** A wheel, a slider or the like: what it does with the finger is its own. */
+function followsFinger({ target, currentTarget }: PointerEvent): boolean {
+  for (let element = target as Element | null; element && element !== currentTarget; element = element.parentElement)
+    if (getComputedStyle(element).touchAction === 'none') return true
+  return false
+}
 
 /**
  * Lets a finger push something off the screen, down or up: it follows the finger, and goes back to its place when it was
@@ -21,7 +29,7 @@ export function useSwipeAway(direction: 'down' | 'up', onAway: () => void) {
   }
   return {
     onPointerDown(event: PointerEvent<HTMLElement>) {
-      start.current = { y: event.clientY, time: event.timeStamp, isMoving: false }
+      if (!followsFinger(event)) start.current = { y: event.clientY, time: event.timeStamp, isMoving: false }
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
       if (!start.current || (!start.current.isMoving && wayOf(event) < leastWay)) return
@@ -34,10 +42,11 @@ export function useSwipeAway(direction: 'down' | 'up', onAway: () => void) {
     onPointerUp(event: PointerEvent<HTMLElement>) {
       const way = wayOf(event)
       const speed = way / (event.timeStamp - (start.current?.time ?? 0))
+      const wayToLeave = Math.min(mostWayToLeave, event.currentTarget.offsetHeight / 3)
       const isAway = start.current?.isMoving && (way > wayToLeave || speed > flick)
       rest(event)
       if (!isAway) return
-      event.currentTarget.style.translate = `0 ${100 * sign}%`
+      event.currentTarget.style.translate = `0 ${120 * sign}%`
       onAway()
     },
     onPointerCancel: rest,

@@ -7,10 +7,13 @@ interface PermissionBannerProps {
   onLeave: () => void
 }
 
+/** As long as it glides out of sight. */
+const glideMs = 180
+
 /** A note at the top of the screen, which a finger pushes away. */
 export function PermissionBanner({ title, message, onLeave }: PermissionBannerProps) {
   return (
-    <div className={styles.banner} role="status" {...useSwipeAway('up', onLeave)}>
+    <div className={styles.banner} role="status" {...useSwipeAway('up', () => setTimeout(onLeave, glideMs))}>
       <strong>{title}</strong>
       <p>{message}</p>
     </div>

@@ -12,6 +12,7 @@ test('the picker answers the item at its mark, the first when it was not moved',
   const sellers = [{ nickName: '陈雨晴' }, { nickName: null }, { nickName: '周志强' }]
   const still = showPickerModal(sellers, { selectPickerType: 'salesperson', title: '选择业务员' })
   await expect.element(page.getByRole('dialog', { name: '选择业务员' })).toBeVisible()
+  expect(getComputedStyle(document.body).fontSize).toBe('14px') // whatever the wheel's own styles say of the page
   await sure.click()
   expect(await still).toBe(sellers[0])
 
@@ -43,17 +44,20 @@ test('nothing is answered for an empty list, or when the sheet is left', async (
   }
 })
 
+function finger(type: string, on: string, clientY: number) {
+  page
+    .getByText(on)
+    .element()
+    .dispatchEvent(new PointerEvent(type, { clientY, bubbles: true, pointerId: 1 }))
+}
+
 test('a finger pushes a sheet down: a short way it comes back, a long way it goes', async () => {
   await openApp('/searchCustomers')
   const answer = showActionSheet({ camera: '拍照', gallery: '相册' })
   const sheet = page.getByRole('dialog')
   await expect.element(sheet).toBeVisible()
   const push = async (way: number) => {
-    const at = (type: string, y: number) =>
-      page
-        .getByText('拍照')
-        .element()
-        .dispatchEvent(new PointerEvent(type, { clientY: y, bubbles: true, pointerId: 1 }))
+    const at = (type: string, y: number) => finger(type, '拍照', y)
     at('pointerdown', 600)
     at('pointermove', 600 + way)
     expect((sheet.element() as HTMLElement).style.translate).toBe(`0px ${way}px`)
@@ -65,4 +69,15 @@ test('a finger pushes a sheet down: a short way it comes back, a long way it goe
   expect(navigator.routes).toHaveLength(2)
   await push(120)
   expect(await answer).toBeUndefined()
+})
+
+test('a finger that turns a wheel leaves the sheet where it is', async () => {
+  await openApp('/searchCustomers')
+  showPickerModal([{ categoryName: '合同纠纷' }, { categoryName: '劳动争议' }])
+  await expect.element(page.getByText('劳动争议')).toBeVisible()
+  finger('pointerdown', '劳动争议', 600)
+  finger('pointermove', '劳动争议', 750)
+  expect((page.getByRole('dialog').element() as HTMLElement).style.translate).toBe('')
+  finger('pointerup', '劳动争议', 750)
+  expect(navigator.routes).toHaveLength(2)
 })

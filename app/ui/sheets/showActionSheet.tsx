@@ -1,4 +1,4 @@
-import styles from './ActionSheet.module.css'
+import styles from './showActionSheet.module.css'
 import { showSheet } from './showSheet'
 
 /**

@@ -65,8 +65,16 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
       role="tablist"
     >
       {tabs.map((tab, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a label changes with what it counts
-        <button key={place} type="button" role="tab" className={styles.tab} aria-selected={place === index} onClick={() => onChange(place)}>
+        <button
+          // biome-ignore lint/suspicious/noArrayIndexKey: a label changes with what it counts
+          key={place}
+          type="button"
+          role="tab"
+          className={styles.tab}
+          data-label={tab}
+          aria-selected={place === index}
+          onClick={() => onChange(place)}
+        >
           {tab}
         </button>
       ))}

@@ -26,6 +26,7 @@ import { CheckBox } from '../fields/CheckBox'
 import { askPermission } from '../permissions/askPermission'
 import { showPermissionDialog } from '../permissions/showPermissionDialog'
 import { showActionSheet } from '../sheets/showActionSheet'
+import { showShareSheet } from '../sheets/showShareSheet'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
 
@@ -82,6 +83,7 @@ export function DialogWidgets() {
     删除下载: () => showConfirmSureDialog2(<AlsoFiles />),
     分享朋友圈: () => showTimeLineDialog(succeed),
     选择方式: () => showActionSheet({ camera: '拍照', gallery: '相册' }),
+    分享: () => showShareSheet((scene) => showTextToast(scene)),
     权限说明: () => showPermissionDialog('camera'),
     请求相机: () => askPermission('camera'),
   }

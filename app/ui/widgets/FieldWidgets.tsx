@@ -12,7 +12,7 @@ export const FieldWidgets = observer(function FieldWidgets() {
       type="button"
       aria-label="清空"
       onClick={() => (texts.found = '')}
-      style={{ padding: 13, margin: -13, color: 'var(--text-faint)' }}
+      style={{ display: 'grid', padding: 13, margin: -13, color: 'var(--text-faint)' }}
     >
       <ClearIcon />
     </button>

@@ -5,8 +5,10 @@ import { regionText, showAddressSelector } from '../address/showAddressSelector'
 import { bind } from '../fields/bind'
 import { buildHeight60Row, buildHeight60RowTextField, buildHeight80Row, buildHeight80RowTextField } from '../forms/buildHeight60Row'
 import { buildRowLabel, buildRowLabel2, buildRowTextField } from '../forms/buildRowTextField'
+import { buildSwitchRow } from '../forms/buildSwitchRow'
 import { buildMaxLineTextField, buildTextField } from '../forms/buildTextField'
 import { buildTitle } from '../forms/buildTitle'
+import { buildCardRow, RowCard } from '../forms/RowCard'
 import { showPickerModal } from '../sheets/showPickerModal'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
@@ -14,7 +16,16 @@ import styles from './WidgetsPage.module.css'
 const levels = ['A 意向强烈', 'B 有意向', 'C 待培养', 'D 暂无意向'].map((name) => ({ name }))
 
 export const FormWidgets = observer(function FormWidgets() {
-  const customer = useLocalObservable(() => ({ name: '', level: '', region: '', wish: '', mobile: '', price: '', office: '' }))
+  const customer = useLocalObservable(() => ({
+    name: '',
+    level: '',
+    region: '',
+    wish: '',
+    mobile: '',
+    price: '',
+    office: '',
+    isTold: true,
+  }))
   const chooseLevel = async () => {
     const level = await showPickerModal(levels, { selectPickerType: 'intendedCustomers', title: '请选择意向级别' })
     if (level) customer.level = level.name
@@ -50,6 +61,12 @@ export const FormWidgets = observer(function FormWidgets() {
         {buildHeight80Row('创建时间', { subWidget: '2024-05-20' })}
         {buildHeight80RowTextField(bind(customer, 'name'))}
       </div>
+      <RowCard title="提醒">
+        {buildCardRow('消息通知设置', { onTap: () => {} })}
+        {buildSwitchRow('新客户', customer.isTold, (isOn) => {
+          customer.isTold = isOn
+        })}
+      </RowCard>
     </Section>
   )
 })

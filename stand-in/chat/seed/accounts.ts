@@ -1,21 +1,16 @@
 import { systemAccount, type User } from '../../../app/platform/chat/protocol'
-import type { People } from '../../people'
-
-function sign(letter: string, colour: string) {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><rect width="80" height="80" fill="${colour}"/><text x="40" y="53" font-size="36" fill="white" text-anchor="middle" font-family="sans-serif">${letter}</text></svg>`
-  return `data:image/svg+xml,${encodeURIComponent(svg)}`
-}
+import { type People, portrait } from '../../people'
 
 /** The accounts from which customer service answers, in the order of their seats. */
 export const seats: User[] = ['在线咨询', '合同代写', '律师函', '合同审核', '借款纠纷', '我要打官司'].map((nickName, index) => ({
   userID: `seat${index + 1}`,
   nickName,
-  faceUrl: sign(nickName.slice(0, 1), '#016FFD'),
+  faceUrl: portrait(nickName, '#016FFD'),
   customInfo: { UserType: '1', TagType: '1' },
 }))
 
 export const accountsOf = ({ users, customers }: People): User[] => [
-  { userID: systemAccount, nickName: '系统通知', faceUrl: sign('通', '#FF9C19'), customInfo: {} },
+  { userID: systemAccount, nickName: '系统通知', faceUrl: portrait('通', '#FF9C19'), customInfo: {} },
   ...seats,
   ...users.map(({ imUserId, nickname, avatar, userType }) => ({
     userID: imUserId,
@@ -23,10 +18,10 @@ export const accountsOf = ({ users, customers }: People): User[] => [
     faceUrl: avatar,
     customInfo: { UserType: userType, TagType: '1' },
   })),
-  ...customers.map(({ imUserId, name }) => ({
+  ...customers.map(({ imUserId, name, avatar }) => ({
     userID: imUserId,
     nickName: name,
-    faceUrl: sign(name.slice(0, 1), '#7A8BA6'),
+    faceUrl: avatar,
     customInfo: { UserType: '7', TagType: '1' },
   })),
 ]
@@ -34,4 +29,4 @@ export const accountsOf = ({ users, customers }: People): User[] => [
 /** The app reads a group's kind from its picture's address. */
 const marks = { consultation: 't=1&vipType=1', internal: 't=2' }
 
-export const groupPicture = (name: string, kind: keyof typeof marks) => `${sign(name.slice(0, 1), '#5B9A7A')}#${marks[kind]}`
+export const groupPicture = (name: string, kind: keyof typeof marks) => `${portrait(name, '#5B9A7A')}#${marks[kind]}`

@@ -1,4 +1,5 @@
 import { type Content, ElemType, ImageType } from '../../../app/platform/chat/protocol'
+import { svgFile } from '../../drawings'
 import type { Files } from '../files'
 
 /** A sheet of paper with these lines on it, photographed as people do. */
@@ -10,7 +11,7 @@ export function photo(files: Files, lines: string[]): Content {
     )
     .join('')
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="600" height="800" fill="#8a7862"/><g transform="rotate(-1.5 300 400)"><rect x="50" y="50" width="500" height="700" fill="#fdfbf5"/><g font-family="serif" font-size="26" fill="#222">${text}</g><circle cx="430" cy="640" r="62" fill="none" stroke="#c22" stroke-width="5" opacity=".7"/></g></svg>`
-  const blob = new Blob([svg], { type: 'image/svg+xml' })
+  const blob = svgFile(svg)
   const stored = files.add(blob, '照片.svg')
   const imageList = Object.values(ImageType).map((type) => ({ ...stored, type, size: blob.size, width, height, localUrl: '' }))
   return { elemType: ElemType.image, imageElem: { path: '', imageList } }

@@ -1,11 +1,10 @@
 import { BaseController } from '../../../core/BaseController'
+import { Draft } from '../../../core/Draft'
 import { showTextToast } from '../../../core/toast'
-import { any } from '../../../records/mapping'
 import { regionText, showAddressSelector } from '../../../ui/address/showAddressSelector'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import { CustomerConfig } from '../CustomerConfig'
-import { type TypeLevel, userTypeList } from '../TypeLevel'
-import { Draft } from './Draft'
+import { CustomerConfig } from '../shared/CustomerConfig'
+import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
 
 const emptyForm = {
   userType: '',
@@ -22,15 +21,12 @@ const emptyForm = {
 }
 
 export class CreateIntentController extends BaseController {
-  private readonly draft = new Draft('createIntent', emptyForm)
+  private readonly draft = new Draft(this, 'createIntent', emptyForm)
   readonly form = this.draft.form
   private readonly config = new CustomerConfig(this)
 
   override onInit() {
     void this.config.load()
-  }
-  override onClose() {
-    this.draft.close()
   }
 
   chooseUserType = async () => {
@@ -73,7 +69,7 @@ export class CreateIntentController extends BaseController {
       return false
     }
     const { typeLevel, mobile, wechat, userType, clientType, userIssue, address, evidence, cityCode, name } = this.form
-    const params = {
+    return this.draft.send('/appapi/agentClient/add', {
       intentionLevel: typeLevel!.value,
       mobile,
       wechat,
@@ -84,11 +80,6 @@ export class CreateIntentController extends BaseController {
       evidence,
       cityCode,
       name,
-    }
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/agentClient/add', { params })
-    if (!succeeded) return false
-    showTextToast(msg || '操作成功')
-    this.draft.drop()
-    return true
+    })
   }
 }

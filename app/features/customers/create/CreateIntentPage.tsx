@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/BasePage'
-import { useController, useRoute } from '../../../core/NavigatorView'
-import { navigator } from '../../../core/navigator'
-import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { useController } from '../../../core/NavigatorView'
+import { SendButton } from '../../../ui/buttons/SendButton'
 import { bind } from '../../../ui/fields/bind'
 import { buildMaxLineTextField, buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
@@ -10,14 +9,10 @@ import { CreateIntentController } from './CreateIntentController'
 import styles from './CreateIntentPage.module.css'
 
 export const CreateIntentPage = observer(function CreateIntentPage() {
-  const route = useRoute()
   const controller = useController(CreateIntentController)
   const { form } = controller
-  const save = async () => {
-    if (await controller.addCustomer()) navigator.close(route, true)
-  }
   return (
-    <BasePage title="建意向" right={<CustomButton text="保存" className={styles.save} onTap={save} />}>
+    <BasePage title="建意向" right={<SendButton text="保存" send={controller.addCustomer} />}>
       <div className={styles.form}>
         {buildTitle('用户类型')}
         {buildTextField('请选择用户类型', { value: form.userType, onTap: controller.chooseUserType })}

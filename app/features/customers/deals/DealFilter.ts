@@ -1,5 +1,5 @@
 import type { BusinessDivisionEntity } from '../../../records/deals'
-import type { TypeLevel } from '../TypeLevel'
+import type { TypeLevel } from '../shared/TypeLevel'
 
 export const contractConfirmations = { 是: '1', 否: '0', 全部: '2' }
 

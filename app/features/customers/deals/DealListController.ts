@@ -4,7 +4,7 @@ import { JsBackRefreshData } from '../../../core/events'
 import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { DealListNewEntity } from '../../../records/deals'
-import { byFilter } from '../byFilter'
+import { byFilter } from '../shared/byFilter'
 import { paramsOf, startingFilter } from './DealFilter'
 import { DealOptions } from './DealOptions'
 

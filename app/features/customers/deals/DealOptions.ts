@@ -3,7 +3,7 @@ import type { BaseController } from '../../../core/BaseController'
 import { BillDictEntity } from '../../../records/configuration'
 import { BusinessDivisionEntity, DealListParamEntity } from '../../../records/deals'
 import { list } from '../../../records/mapping'
-import { type TypeLevel, typeLevelsOf } from '../TypeLevel'
+import { type TypeLevel, typeLevelsOf } from '../shared/TypeLevel'
 
 const quietly = { showLoadAnimation: false }
 

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import CloseIcon from '~icons/ph/x'
 import { loading } from '../../../core/loading'
-import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { buildTimeSelectItem } from '../../../ui/dates/buildTimeSelectItem'
 import { bind } from '../../../ui/fields/bind'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import { buildTimeSelectItem } from '../dates/buildTimeSelectItem'
+import { FilterButtons } from '../shared/FilterButtons'
 import { businessTypesText, contractConfirmations } from './DealFilter'
 import type { DealListController } from './DealListController'
 import styles from './FilterDrawer.module.css'
@@ -24,10 +24,6 @@ export const FilterDrawer = observer(function FilterDrawer({ controller, onLeave
     if (!choices().length) await loading.during(options.loadTypes())
     const chosen = await showPickerModal(choices(), { selectPickerType: 'intendedCustomers' })
     if (chosen) filter[key] = chosen
-  }
-  const leaveAnd = (search: () => Promise<void>) => () => {
-    onLeave()
-    void search()
   }
   return (
     <>
@@ -73,9 +69,8 @@ export const FilterDrawer = observer(function FilterDrawer({ controller, onLeave
           {buildTimeSelectItem('结束时间', filter, 'endTime')}
         </div>
       </div>
-      <footer className={styles.buttons}>
-        <CustomButton text="重置" kind="outline" onTap={leaveAnd(controller.reset)} />
-        <CustomButton text="搜索" onTap={leaveAnd(controller.search)} />
+      <footer className={styles.bottom}>
+        <FilterButtons list={controller} sure="搜索" onLeave={onLeave} />
       </footer>
     </>
   )

@@ -5,7 +5,7 @@ import PersonIcon from '~icons/ph/user-circle-fill'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import { AddButton } from '../AddButton'
+import { AddButton } from '../shared/AddButton'
 import { CustomersDetailController } from './CustomersDetailController'
 import styles from './CustomersDetailPage.module.css'
 

@@ -1,4 +1,4 @@
-import type { TypeLevel } from '../TypeLevel'
+import type { TypeLevel } from '../shared/TypeLevel'
 
 export interface SortType {
   name: string

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { buildTimeRange } from '../../../ui/dates/buildTimeRange'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import { buildTimeSelectItem } from '../dates/buildTimeSelectItem'
-import { userTypeList } from '../TypeLevel'
+import { userTypeList } from '../shared/TypeLevel'
 import { type CustomerFilter, queryScopes } from './CustomerFilter'
 import styles from './CustomerFilterForm.module.css'
 
@@ -24,11 +24,7 @@ export const CustomerFilterForm = observer(function CustomerFilterForm({ filter,
       {buildTitle('用户类型', { hasStar: false })}
       {buildTextField('请选择用户类型', { value: filter.userType, onTap: chooseUserType })}
       {buildTitle('录入时间', { hasStar: false })}
-      <div className={styles.range}>
-        {buildTimeSelectItem('开始时间', filter, 'startTime')}
-        ---
-        {buildTimeSelectItem('结束时间', filter, 'endTime')}
-      </div>
+      {buildTimeRange(filter)}
       {buildTitle('查看范围', { hasStar: false })}
       <div className={styles.scopes}>
         {Object.entries(queryScopes).map(([name, scope]) => (

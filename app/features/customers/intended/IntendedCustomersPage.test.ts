@@ -89,4 +89,6 @@ test('asks for the next page by the filter of the first, and keeps the place of 
   await vi.waitFor(() => expect(sentTo(path).length).toBeGreaterThanOrEqual(asked + 2))
   await new Promise((resolve) => setTimeout(resolve, 300))
   expect(Math.abs(placeOf() - before)).toBeLessThanOrEqual(1)
+  const reread = sentTo(path).slice(sentTo(path).findLastIndex(({ pageNum }) => pageNum === 1))
+  expect(reread.map(({ queryScope }) => queryScope)).toEqual(reread.map(() => 1))
 })

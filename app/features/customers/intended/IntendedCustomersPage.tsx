@@ -4,17 +4,18 @@ import SearchIcon from '~icons/ph/magnifying-glass'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
 import { pushNamed } from '../../../core/navigator'
+import { TitleButton } from '../../../ui/buttons/TitleButton'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import { AddButton } from '../AddButton'
-import { CustomerList } from '../CustomerList'
-import { CustomerRow } from '../CustomerRow'
-import { TitleButton } from '../TitleButton'
+import { AddButton } from '../shared/AddButton'
+import { CustomerRow } from '../shared/CustomerRow'
 import { customerTypes, IntendedCustomersController } from './IntendedCustomersController'
 import styles from './IntendedCustomersPage.module.css'
 import { showFilterSheet } from './showFilterSheet'
 
 export const IntendedCustomersPage = observer(function IntendedCustomersPage() {
   const controller = useController(IntendedCustomersController)
+  const { customers, openCustomer } = controller
   const buttons = (
     <>
       <TitleButton label="筛选" icon={<FilterIcon />} onTap={() => showFilterSheet(controller)} />
@@ -26,12 +27,15 @@ export const IntendedCustomersPage = observer(function IntendedCustomersPage() {
       <TabPages
         scrolls
         tabs={customerTypes}
-        index={controller.tab}
-        onChange={controller.selectTab}
-        page={(index) => (
-          <CustomerList
-            list={controller.lists[index]!}
-            row={(customer) => <CustomerRow customer={customer} level={customer.intentionLevel || null} onOpen={controller.openCustomer} />}
+        index={customers.tab}
+        onChange={customers.selectTab}
+        page={(tab) => (
+          <RefreshableList
+            list={customers.lists[tab]!}
+            rowKey={({ id }) => id ?? ''}
+            row={(customer) => <CustomerRow customer={customer} level={customer.intentionLevel || null} onOpen={openCustomer} />}
+            divided
+            empty={null}
             end={<div className={styles.roomForButton} />}
           />
         )}

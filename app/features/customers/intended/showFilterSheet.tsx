@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { showSheet } from '../../../ui/sheets/showSheet'
 import { TabPages } from '../../../ui/tabs/TabPages'
+import { FilterButtons } from '../shared/FilterButtons'
 import { CustomerFilterForm } from './CustomerFilterForm'
 import type { IntendedCustomersController } from './IntendedCustomersController'
 import { SortChoices } from './SortChoices'
@@ -9,11 +9,10 @@ import styles from './showFilterSheet.module.css'
 
 /** Sorts and filters the customers. What is chosen stays, also when the user leaves without "确定". */
 export function showFilterSheet(controller: IntendedCustomersController) {
-  const sheet = showSheet((close) => <FilterSheet controller={controller} onLeave={close} />, {
+  showSheet((close) => <FilterSheet controller={controller} onLeave={close} />, {
     height: 'calc(100% - 88px - var(--status-bar))',
     label: '筛选',
   })
-  return sheet.closed
 }
 
 interface FilterSheetProps {
@@ -22,10 +21,10 @@ interface FilterSheetProps {
 }
 
 const FilterSheet = observer(function FilterSheet({ controller, onLeave }: FilterSheetProps) {
-  const { filter } = controller
-  const leaveAnd = (search: () => Promise<void>) => () => {
+  const { customers, filterTab, chooseLevel } = controller
+  const sort = () => {
     onLeave()
-    void search()
+    void customers.search()
   }
   return (
     <>
@@ -33,26 +32,23 @@ const FilterSheet = observer(function FilterSheet({ controller, onLeave }: Filte
         <TabPages
           className={styles.tabs}
           tabs={['排序', '高级筛选']}
-          index={controller.filterTab}
+          index={filterTab}
           onChange={(tab) => (controller.filterTab = tab)}
           page={(tab) =>
             tab === 0 ? (
-              <SortChoices filter={filter} onChosen={leaveAnd(controller.search)} />
+              <SortChoices filter={customers.filter} onChosen={sort} />
             ) : (
-              <CustomerFilterForm filter={filter} onChooseLevel={controller.chooseLevel} />
+              <CustomerFilterForm filter={customers.filter} onChooseLevel={chooseLevel} />
             )
           }
         />
       </div>
-      {controller.filterTab === 0 ? (
+      {filterTab === 0 ? (
         <button type="button" className={styles.cancel} onClick={onLeave}>
           取消
         </button>
       ) : (
-        <div className={styles.buttons}>
-          <CustomButton text="重置" kind="outline" style={{ flex: 'none', width: 130, height: 46 }} onTap={leaveAnd(controller.reset)} />
-          <CustomButton text="确定" style={{ height: 46 }} onTap={leaveAnd(controller.search)} />
-        </div>
+        <FilterButtons list={customers} onLeave={onLeave} />
       )}
     </>
   )

@@ -4,7 +4,7 @@ import { PagedList } from '../../../core/PagedList'
 import { showTextToast } from '../../../core/toast'
 import { SeaCustomerEntity, type SeaCustomerRecords } from '../../../records/customers'
 import { any } from '../../../records/mapping'
-import { openCustomerDetails } from '../openCustomerDetails'
+import { openCustomerDetails } from '../shared/openCustomerDetails'
 
 const pageSize = 10
 

@@ -1,23 +1,25 @@
-import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
-import { CustomerList } from '../CustomerList'
-import { CustomerRow } from '../CustomerRow'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { CustomerRow } from '../shared/CustomerRow'
 import { OpenSeaCustomersController } from './OpenSeaCustomersController'
 import { SwipeRow } from './SwipeRow'
 
-export const OpenSeaCustomersPage = observer(function OpenSeaCustomersPage() {
+export function OpenSeaCustomersPage() {
   const controller = useController(OpenSeaCustomersController)
   return (
     <BasePage title="意向公海">
-      <CustomerList
+      <RefreshableList
         list={controller.customers}
+        rowKey={({ id }) => id ?? ''}
         row={(customer) => (
           <SwipeRow action="领取" onAction={() => controller.drawCustomers(customer)}>
             <CustomerRow customer={customer} level={customer.intentionLevelStr || null} onOpen={controller.openCustomer} />
           </SwipeRow>
         )}
+        divided
+        empty={null}
       />
     </BasePage>
   )
-})
+}

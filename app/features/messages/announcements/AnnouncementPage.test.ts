@@ -24,6 +24,9 @@ test('each list is read when the user comes to it, and a notice that was opened 
 
   await newest.click()
   await expect.element(page.getByTitle('公告内容')).toBeVisible()
+  const { contentDocument } = page.getByTitle('公告内容').element() as HTMLIFrameElement
+  const { documentElement: text } = contentDocument!
+  await expect.poll(() => text.clientHeight - text.scrollHeight, { message: 'none of the text is cut off' }).toBe(0)
   navigator.back()
   await expect.element(newest).toHaveTextContent('已读')
   expect(sentTo(noticesPath)).toHaveLength(2)

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
 import type { PendingEntity } from '../../../records/pending'
+import { Badge } from '../../../ui/Badge'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
 import { PendingController } from './PendingController'
@@ -31,7 +32,7 @@ function Entry({ entry, onOpen }: { entry: PendingEntity; onOpen: (entry: Pendin
         <strong>{title}</strong>
         <span>{overview}</span>
       </span>
-      {unread !== null && <span className={styles.badge}>{unread}</span>}
+      {unread !== null && <Badge className={styles.badge}>{unread}</Badge>}
     </button>
   )
 }

@@ -1,55 +1,39 @@
 import { observer } from 'mobx-react-lite'
-import ArrowIcon from '~icons/ph/caret-right'
+import { Fragment } from 'react'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
 import { pushNamed } from '../../../core/navigator'
+import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { SystemMessageSetController } from './SystemMessageSetController'
-import styles from './settings.module.css'
+import styles from './SystemMessageSetPage.module.css'
 
 /** Which messages reach the phone while the app is not in use. */
 export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
   const { isNotified, modules, openPhoneSettings } = useController(SystemMessageSetController)
+  const notified = (
+    <span className={styles.state}>
+      已开启
+      <small>如需关闭请前往手机系统通知</small>
+    </span>
+  )
   return (
     <BasePage title="消息通知设置">
-      <div className={styles.page}>
-        <h2>未使用协作端APP时</h2>
-        <div className={styles.card}>
-          {isNotified ? (
-            <div className={`${styles.row} ${styles.high}`}>
-              手机系统通知
-              <span className={styles.state}>
-                已开启
-                <small>如需关闭请前往手机系统通知</small>
-              </span>
-            </div>
-          ) : (
-            <button type="button" className={styles.row} onClick={() => void openPhoneSettings()}>
-              手机系统通知
-              <span className={styles.way}>
-                去开启
-                <ArrowIcon />
-              </span>
-            </button>
+      <RowCards>
+        <RowCard title="未使用协作端APP时">
+          {buildCardRow(
+            '手机系统通知',
+            isNotified ? { subWidget: notified, height: 80 } : { subWidget: '去开启', onTap: openPhoneSettings },
           )}
-        </div>
-        <h2>按消息类型设置</h2>
-        <div className={styles.card}>
+        </RowCard>
+        <RowCard title="按消息类型设置">
           {modules.map((module, index) => (
-            <button
-              // biome-ignore lint/suspicious/noArrayIndexKey: a module has nothing else that is its own
-              key={index}
-              type="button"
-              className={styles.row}
-              onClick={() => void pushNamed('/systemMessageSetDetail', { args: module })}
-            >
-              {module.moduleName}
-              <span className={styles.way}>
-                <ArrowIcon />
-              </span>
-            </button>
+            // biome-ignore lint/suspicious/noArrayIndexKey: a module has nothing else that is its own
+            <Fragment key={index}>
+              {buildCardRow(module.moduleName ?? '', { onTap: () => void pushNamed('/systemMessageSetDetail', { args: module }) })}
+            </Fragment>
           ))}
-        </div>
-      </div>
+        </RowCard>
+      </RowCards>
     </BasePage>
   )
 })

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import type { SysNotifyCategoryEntity } from '../../../records/messages'
+import { Badge } from '../../../ui/Badge'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { cssColour } from './argb'
 import styles from './ModuleBar.module.css'
@@ -31,7 +32,7 @@ export const ModuleBar = ({ modules, selected, onSelect }: ModuleBarProps) => (
         >
           <span className={styles.square}>
             <QLYNetworkImage url={module.icon} width={26} height={26} color={isSelected ? 'white' : colour} />
-            <Badge count={module.unReadCount ?? 0} />
+            <Unread count={module.unReadCount ?? 0} />
           </span>
           <span className={styles.name}>{module.name}</span>
         </button>
@@ -40,7 +41,7 @@ export const ModuleBar = ({ modules, selected, onSelect }: ModuleBarProps) => (
   </div>
 )
 
-function Badge({ count }: { count: number }) {
+function Unread({ count }: { count: number }) {
   if (count < 1) return null
-  return <span className={styles.badge}>{count > 99 ? '99+' : count}</span>
+  return <Badge className={styles.badge}>{count > 99 ? '99+' : count}</Badge>
 }

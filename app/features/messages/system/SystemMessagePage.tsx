@@ -3,6 +3,7 @@ import SettingsIcon from '~icons/ph/gear-six'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
 import { pushNamed } from '../../../core/navigator'
+import { TitleButton } from '../../../ui/buttons/TitleButton'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { MessageCard } from './MessageCard'
@@ -13,11 +14,7 @@ import styles from './SystemMessagePage.module.css'
 /** What the platform has sent to the user, by module. */
 export const SystemMessagePage = observer(function SystemMessagePage() {
   const { modules, selectedModule, selectModule, messages, openMessage } = useController(SystemMessageController)
-  const settings = (
-    <button type="button" className={styles.settings} aria-label="消息通知设置" onClick={() => void pushNamed('/systemMessageSet')}>
-      <SettingsIcon />
-    </button>
-  )
+  const settings = <TitleButton label="消息通知设置" icon={<SettingsIcon />} onTap={() => void pushNamed('/systemMessageSet')} />
   return (
     <BasePage title="系统消息列表" right={settings}>
       <div className={styles.page}>

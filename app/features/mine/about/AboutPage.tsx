@@ -4,7 +4,7 @@ import { StorageManager } from '../../../core/StorageManager'
 import { links } from '../../../platform/links'
 import { openPrivacyPolicy, openUserAgreement } from '../../../ui/agreements'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { buildCardRow, RowCard } from '../RowCard'
+import { buildCardRow, RowCard } from '../../../ui/forms/RowCard'
 import styles from './AboutPage.module.css'
 
 const hotline = import.meta.env.VITE_SERVICE_HOTLINE ?? '4000000000'

@@ -3,10 +3,12 @@ import ShareIcon from '~icons/ph/share-network'
 import { BasePage } from '../../../core/BasePage'
 import { useRoute } from '../../../core/NavigatorView'
 import { publicFile } from '../../../services/files/fileHosts'
+import { WechatTools } from '../../../services/WechatTools'
+import { TitleButton } from '../../../ui/buttons/TitleButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { Zoom } from '../../../ui/media/Zoom'
+import { showShareSheet } from '../../../ui/sheets/showShareSheet'
 import styles from './AppSharePage.module.css'
-import { showPosterShareSheet } from './showPosterShareSheet'
 
 const mostScale = 3
 
@@ -15,13 +17,12 @@ export function AppSharePage() {
   const isStaffApp = useRoute().args === true
   const poster = publicFile(isStaffApp ? 'static/sale_download.jpg' : 'static/user_download.jpg')
   const [zoom] = useState(() => Object.assign(new Zoom(), { mostScale }))
-  const share = (
-    <button type="button" className={styles.share} aria-label="分享" onClick={() => showPosterShareSheet(poster)}>
-      <ShareIcon />
-    </button>
-  )
+  const share = () => showShareSheet((scene) => WechatTools.wechatShareNetImage(poster, scene))
   return (
-    <BasePage title={isStaffApp ? '分享协作端APP ' : '分享用户端APP'} right={share}>
+    <BasePage
+      title={isStaffApp ? '分享协作端APP ' : '分享用户端APP'}
+      right={<TitleButton label="分享" icon={<ShareIcon />} onTap={share} />}
+    >
       <div ref={zoom.connect} className={styles.frame}>
         <QLYNetworkImage url={poster} width="100%" height="100%" fit="contain" alt="下载海报" className={styles.poster} />
       </div>

@@ -1,23 +1,23 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
-import { RowCard } from '../RowCard'
+import { RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { buildWechatNotifyRow } from './buildWechatNotifyRow'
-import styles from './settings.module.css'
 import { WechatNotifySetController } from './WechatNotifySetController'
+import styles from './WechatNotifySetPage.module.css'
 
 export const WechatNotifySetPage = observer(function WechatNotifySetPage() {
   const { isBindMp, change } = useController(WechatNotifySetController)
   return (
     <BasePage title="微信通知">
-      <div className={styles.page} style={{ paddingTop: 12 }}>
+      <RowCards>
         <RowCard>{buildWechatNotifyRow(isBindMp, change)}</RowCard>
         <div className={styles.note}>
           <strong>开启微信通知后，可收到以下提醒</strong>
           <p>·群内未读消息类提醒</p>
           <p>·平台活动、平台通知类提醒</p>
         </div>
-      </div>
+      </RowCards>
     </BasePage>
   )
 })

@@ -1,5 +1,5 @@
-import { buildCardRow } from '../RowCard'
-import styles from './settings.module.css'
+import { buildCardRow } from '../../../ui/forms/RowCard'
+import styles from './buildWechatNotifyRow.module.css'
 
 /** Whether the user gets reminders in WeChat, and the way to change it. */
 export function buildWechatNotifyRow(isBindMp: boolean, onTap: () => unknown) {

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
-import CloseIcon from '~icons/ph/x'
 import { StorageManager } from '../../../core/StorageManager'
 import { getEncryptedPhone } from '../../../core/ToolsUtil'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { Input } from '../../../ui/fields/Input'
 import { useCountdown } from '../../../ui/login/useCountdown'
+import { ClosableHeader } from '../../../ui/overlays/ClosableHeader'
 import { showSheet } from '../../../ui/sheets/showSheet'
-import styles from './CodeSheet.module.css'
+import styles from './showCodeSheet.module.css'
 
 const title = '输入短信验证码'
 const cells = [0, 1, 2, 3]
@@ -33,10 +33,7 @@ function CodeSheet({ sendAgain, close }: CodeSheetProps) {
   }
   return (
     <div className={styles.sheet}>
-      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
-        <CloseIcon />
-      </button>
-      <h2>{title}</h2>
+      <ClosableHeader title={title} onClose={close} />
       <p>验证码已发送至 {getEncryptedPhone(StorageManager.userLoginEntity?.phoneNumber ?? '')}</p>
       <div className={styles.code}>
         {cells.map((place) => (

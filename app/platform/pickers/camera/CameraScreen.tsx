@@ -80,4 +80,4 @@ function CameraScreen({ onDone, ...limits }: Limits & { onDone(taken: Taken | nu
 }
 
 export const showCamera = (limits: Limits) =>
-  showScreen<Taken | null>('相机', null, (close) => <CameraScreen {...limits} onDone={close} />, screenStyles.dark)
+  showScreen<Taken | null>('相机', null, (close) => <CameraScreen {...limits} onDone={close} />, { className: screenStyles.dark })

@@ -1,0 +1,67 @@
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { domains } from '../../../core/domains'
+import { navigator, pop } from '../../../core/navigator'
+import { DynamicDomainResult } from '../../../records/configuration'
+
+const path = '/appapi/agentClient/list'
+
+async function search(name: string) {
+  await page.getByPlaceholder('搜索客户名称').fill(name)
+  await userEvent.keyboard('{Enter}')
+}
+
+test('finds customers by name, and more of them at the end of the list', async () => {
+  const { people } = await openApp('/searchCustomers')
+  await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
+  expect(requests).toEqual([])
+
+  await search('')
+  const last = page.getByText(people.customers[10]!.mobile)
+  await expect.element(last).toBeInTheDocument()
+  last.element().scrollIntoView()
+  await expect.element(page.getByText(people.customers[12]!.mobile)).toBeInTheDocument()
+  expect(sentTo(path).slice(0, 2)).toEqual([
+    { name: '', pageSize: 10, pageNum: 1 },
+    { name: '', pageSize: 10, pageNum: 2 },
+  ])
+
+  const wanted = people.customers[3]!
+  await search(wanted.name)
+  await expect.element(page.getByText(people.customers[0]!.mobile)).not.toBeInTheDocument()
+  await expect.element(page.getByText(wanted.mobile)).toBeVisible()
+})
+
+test('reads an answer that comes as a page, opens the customer on the web page, and keeps the search', async () => {
+  await openApp('/searchCustomers')
+  const id = 1784532156789012345n
+  answerInstead({ path, body: envelope({ total: 1, records: [{ id: 0, name: '王芳' }] }).replace('"id":0', `"id":${id}`) })
+  await search('王')
+  domains.h5Domain = DynamicDomainResult.create({ domainUrl: 'https://pages.test' })
+  await page.getByText('王芳').click()
+  expect(navigator.routes.at(-1)).toMatchObject({
+    name: '/webView',
+    args: { url: `https://pages.test/agent/client_details/${id}`, title: '用户详情' },
+  })
+
+  pop()
+  await vi.waitFor(() => expect(sentTo(path)).toHaveLength(2))
+  expect(sentTo(path)[1]).toEqual({ name: '王', pageSize: 10, pageNum: 1 })
+  await expect.element(page.getByPlaceholder('搜索客户名称')).toHaveValue('王')
+})
+
+test('says so where no web page is known, and when a search has failed', async () => {
+  await openApp('/searchCustomers')
+  domains.h5Domain = null
+  answerInstead({ path, body: envelope([{ id: 1, name: '王芳' }, { id: 2 }]), times: 1 })
+  await search('王')
+  await page.getByText('王芳').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('链接有误')
+
+  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  await search('李')
+  await page.getByRole('button', { name: '获取失败，点击重试' }).click()
+  await expect.element(page.getByText('王芳')).not.toBeInTheDocument()
+  expect(sentTo(path).map(({ name }) => name)).toEqual(['王', '李', '李'])
+})

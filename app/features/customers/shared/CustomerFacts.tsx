@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react'
+import styles from './CustomerFacts.module.css'
+
+interface CustomerFactsProps {
+  name?: string | null
+  userType?: string | null
+  mobile?: string | null
+  /** What else is known, below that. */
+  children?: ReactNode
+}
+
+/** Who a customer is. */
+export const CustomerFacts = ({ name, userType, mobile, children }: CustomerFactsProps) => (
+  <span className={styles.facts}>
+    <strong>{name}</strong>
+    <span>用户类型：{userType}</span>
+    <span>手机号：{mobile}</span>
+    {children}
+  </span>
+)

@@ -1,0 +1,26 @@
+import { CustomerFacts } from './CustomerFacts'
+import styles from './CustomerRow.module.css'
+import { Tag } from './Tag'
+
+interface CustomerRowProps<Customer> {
+  customer: Customer
+  /** In a tag at the right; null leaves it out. */
+  level: string | null
+  onOpen: (customer: Customer) => void
+}
+
+interface Shown {
+  name: string | null
+  userType: string | null
+  mobile: string | null
+}
+
+export function CustomerRow<Customer extends Shown>({ customer, level, onOpen }: CustomerRowProps<Customer>) {
+  const { name, userType, mobile } = customer
+  return (
+    <button type="button" className={styles.row} onClick={() => onOpen(customer)}>
+      <CustomerFacts name={name} userType={userType} mobile={mobile} />
+      {level !== null && <Tag>{level}</Tag>}
+    </button>
+  )
+}

@@ -1,0 +1,75 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../../core/BaseController'
+import { Draft } from '../../../../core/Draft'
+import { showTextToast } from '../../../../core/toast'
+import { decimalText, list } from '../../../../records/mapping'
+import { type ExternalTaskNewRecords, OutBoundDetailEntity, OutBoundManagerEntity } from '../../../../records/outboundVisits'
+import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
+
+const visiting = 2
+const emptyForm = { manager: null as OutBoundManagerEntity | null, followPer: '' }
+
+/** Is opened with the visit that waits for somebody to make it. */
+export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
+  private readonly draft = new Draft(this, `distributionCustomer ${this.args.id}`, emptyForm)
+  readonly form = this.draft.form
+  private managers: OutBoundManagerEntity[] = []
+  private isChoosing = false
+  @observable accessor details: OutBoundDetailEntity | null = null
+  @observable accessor isUnfolded = false
+
+  override onInit() {
+    void this.getOutboundDetail()
+    void this.getOutboundList({ showLoadAnimation: false })
+  }
+
+  private async getOutboundDetail() {
+    const { result } = await this.getRequest(OutBoundDetailEntity, '/appapi/outboundApply/details', { params: { id: this.args.id } })
+    this.details = result
+  }
+
+  private async getOutboundList(options: { showLoadAnimation: boolean }) {
+    const { result } = await this.getRequest(list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList', options)
+    if (result) this.managers = result
+  }
+
+  /** Titles and contents of what is known about the visit. */
+  get detailItems(): [title: string, content: string | null][] {
+    if (!this.details) return []
+    const { agentNickname, clientName, userType, startTime, address, remark, bidPeice } = this.details
+    return [
+      ['发起人', agentNickname],
+      ['客户名称', clientName],
+      ['用户类别', userType],
+      ['外访时间', startTime],
+      ['外访地址', address],
+      ['诉求', remark],
+      ['报价', bidPeice === null ? '' : decimalText(bidPeice)],
+    ]
+  }
+
+  /** Managers that have not come are asked for once more. */
+  chooseManager = async () => {
+    if (this.isChoosing) return
+    this.isChoosing = true
+    if (!this.managers.length) await this.getOutboundList({ showLoadAnimation: true })
+    const manager = await showPickerModal(this.managers, { selectPickerType: 'salesperson' })
+    if (manager) this.form.manager = manager
+    this.isChoosing = false
+  }
+
+  /** Answers whether the visit was assigned. */
+  outBoundCheckout = async (): Promise<boolean> => {
+    const { manager, followPer } = this.form
+    if (!manager) {
+      showTextToast('请选择外访经理')
+      return false
+    }
+    return this.draft.send('/appapi/outboundApply/updateStatus', {
+      id: this.args.id,
+      status: visiting,
+      outboundSuid: manager.userId,
+      followPer,
+    })
+  }
+}

@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../../core/BasePage'
+import { useController } from '../../../../core/NavigatorView'
+import { SendButton } from '../../../../ui/buttons/SendButton'
+import { bind } from '../../../../ui/fields/bind'
+import { buildTextField } from '../../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../../ui/forms/buildTitle'
+import { Tag } from '../../shared/Tag'
+import { DistributionCustomerController } from './DistributionCustomerController'
+import styles from './DistributionCustomerPage.module.css'
+
+export const DistributionCustomerPage = observer(function DistributionCustomerPage() {
+  const controller = useController(DistributionCustomerController)
+  const { form, isUnfolded, detailItems } = controller
+  return (
+    <BasePage title="分配" right={<SendButton text="确定" send={controller.outBoundCheckout} />}>
+      <div className={styles.form}>
+        {buildTitle('外访经理')}
+        {buildTextField('请选择', { value: form.manager?.nickName ?? '', onTap: controller.chooseManager })}
+        {buildTitle('随访人员')}
+        {buildTextField('请输入', bind(form, 'followPer'))}
+      </div>
+      <section className={styles.details}>
+        <header>
+          <h2>外访信息</h2>
+          <button type="button" aria-expanded={isUnfolded} onClick={() => (controller.isUnfolded = !isUnfolded)}>
+            <Tag>{isUnfolded ? '收起' : '展开'}</Tag>
+          </button>
+        </header>
+        {isUnfolded && (
+          <dl>
+            {detailItems.map(([title, content]) => (
+              <div key={title}>
+                <dt>{title}</dt>
+                <dd>{content}</dd>
+              </div>
+            ))}
+          </dl>
+        )}
+      </section>
+    </BasePage>
+  )
+})

@@ -1,0 +1,40 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../../core/BaseController'
+import { loading } from '../../../../core/loading'
+import { pushNamed } from '../../../../core/navigator'
+import { PagedList } from '../../../../core/PagedList'
+import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../../records/customers'
+import { byFilter } from '../../shared/byFilter'
+
+const intended = 1
+const ownOnly = 2
+
+export class SelectExternalCustomersController extends BaseController {
+  @observable accessor keyword = ''
+
+  readonly customers = new PagedList(
+    10,
+    byFilter(
+      () => this.keyword,
+      (name, { pageSize, pageNum }) =>
+        this.postRequest(IntendedCustomersEntity, '/appapi/agentClient/list', {
+          params: { name, pageSize, pageNum, status: intended, queryScope: ownOnly },
+          showLoadAnimation: false,
+          onFail: () => {},
+        }),
+    ),
+    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
+  )
+
+  override onInit() {
+    void this.search()
+  }
+
+  search = () => loading.during(this.customers.reload())
+
+  /** Begins the application for a visit. Once it is made, the customer is no longer among those to choose from. */
+  choose = async (customer: IntendedCustomersRecords) => {
+    const made = await pushNamed('/createVisit', { args: customer })
+    if (made != null) await this.customers.refreshInPlace()
+  }
+}

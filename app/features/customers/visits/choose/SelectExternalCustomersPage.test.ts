@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { leavePagesEmpty, openApp, sentTo } from '../../../../../test/app'
+import { navigator, pop } from '../../../../core/navigator'
+
+const path = '/appapi/agentClient/list'
+const asked = (name: string, pageNum = 1) => ({ name, pageSize: 10, pageNum, status: 1, queryScope: 2 })
+
+/** The page that the choice leads to is another feature's. */
+test('offers the own intended customers, and hands the chosen one on', async () => {
+  const { people } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
+  leavePagesEmpty('/createVisit')
+  const [customer] = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
+  await page.getByPlaceholder('搜索客户名称').fill(customer!.name)
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => sentTo(path).at(-1)).toEqual(asked(customer!.name))
+  expect(sentTo(path)[0]).toEqual(asked(''))
+
+  const row = page.getByRole('button', { name: customer!.mobile })
+  await expect.element(row).toHaveTextContent(customer!.intentionLevel)
+  await row.click()
+  expect(navigator.routes.at(-1)).toMatchObject({ name: '/createVisit', args: { id: customer!.id, mobile: customer!.mobile } })
+
+  const before = sentTo(path).length
+  pop()
+  await row.click()
+  expect(sentTo(path)).toHaveLength(before)
+  pop(true)
+  await expect.poll(() => sentTo(path)).toHaveLength(before + 1)
+})
+
+test('more rows belong to the search that the first ones came from', async () => {
+  await openApp('/selectExternalCustomers', { user: '陈雨晴' })
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await page.getByPlaceholder('搜索客户名称').fill('王')
+  document.querySelector('[class*=scroller]')!.scrollTo(0, 9999)
+  await expect.poll(() => sentTo(path).at(-1)).toEqual(asked('', 2))
+})

@@ -1,0 +1,103 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../../../test/app'
+import { navigator, pop, pushNamed } from '../../../../core/navigator'
+import { toasts } from '../../../../core/toast'
+import { files } from '../../../../platform/files'
+import { permissions } from '../../../../platform/permissions'
+import { pickers } from '../../../../platform/pickers'
+import { IntendedCustomersRecords } from '../../../../records/customers'
+
+const addPath = '/appapi/outboundApply/add'
+const uploadPath = '/appapi/common/upload'
+const customer = IntendedCustomersRecords.create({ id: 5001, name: '王伟', mobile: '13910000000', intentionLevel: 'A' })
+
+const button = (name: string) => page.getByRole('button', { name })
+const fill = (hint: string, text: string) => page.getByPlaceholder(hint).fill(text)
+const toldTexts = () => toasts.queue.map(({ text }) => text)
+
+async function choose(hint: string) {
+  await page.getByPlaceholder(hint).click()
+  await button('确认').click()
+}
+
+async function chooseCity() {
+  await page.getByPlaceholder('请选择', { exact: true }).click()
+  await page.getByText('浙江省').click()
+  await page.getByText('杭州市').click()
+}
+
+const steps: [missing: string, fillIn: () => Promise<unknown>][] = [
+  ['请选择外访时间', () => choose('请选择时间')],
+  ['请选择意向级别', () => choose('请选择意向级别')],
+  ['请输入报价', () => fill('请输入报价', '.5')],
+  ['报价输入有误', () => fill('请输入报价', '12.5')],
+  ['请选择外访所在地', chooseCity],
+  ['请输入外访详细地址', () => fill('请输入外访地址', '人民路125号')],
+  ['请输入用户诉求', () => fill('请填写用户诉求', ' ')],
+]
+
+async function attach(name: string) {
+  const path = `/temp/visit/${name}`
+  await files.write(path, name)
+  vi.spyOn(pickers, 'documents').mockResolvedValue([{ path, name, size: 1, mime: '', kind: 'file' }])
+  await button('点击上传文件').click()
+  await page.getByRole('button', { name: '上传文件', exact: true }).click()
+  await expect.element(page.getByText(name)).toBeVisible()
+}
+
+beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
+
+test('asks for what is missing, one field after the other, and hands the request in', async () => {
+  const { people } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
+  vi.setSystemTime(new Date(2025, 2, 5, 9, 7, 3))
+  const outcome = pushNamed('/createVisit', { args: customer })
+  for (const [missing, fillIn] of steps) {
+    await button('提交').click()
+    await expect.poll(toldTexts).toContain(missing)
+    await fillIn()
+  }
+  expect(sentTo(addPath)).toEqual([])
+  await button('提交').click()
+  expect(await outcome).toBe(true)
+  expect(sentTo(addPath)).toEqual([
+    {
+      files: [],
+      intentionLevel: 'A',
+      bidPeice: '12.5',
+      remark: ' ',
+      scId: '5001',
+      address: '人民路125号',
+      startTime: '2025-03-05 09:07:03',
+      cityCode: '11001',
+    },
+  ])
+  expect(people.customers.find(({ id }) => id === 5001)!.status).toBe('2')
+})
+
+test('waits for the files; what failed can be tried again or left out, and nothing is lost when the page closes', async () => {
+  await openApp('/selectExternalCustomers', { user: '陈雨晴' })
+  void pushNamed('/createVisit', { args: customer })
+  for (const [, fillIn] of steps) await fillIn()
+  answerInstead({ path: uploadPath, body: envelope(null, 500, '服务繁忙'), times: 4 })
+  await attach('合同.pdf')
+  await expect.element(button('上传失败')).toBeVisible()
+  await expect.poll(toldTexts).toEqual(['附件上传失败：服务繁忙'])
+  await attach('误选.pdf')
+  await expect.poll(() => button('上传失败').elements()).toHaveLength(2)
+  await button('提交').click()
+  await expect.poll(() => sentTo(uploadPath).length).toBe(5)
+  await expect.element(button('上传失败')).toBeVisible()
+  expect(sentTo(addPath)).toEqual([])
+  await button('删除误选.pdf').click()
+
+  pop()
+  void pushNamed('/createVisit', { args: customer })
+  await expect.element(page.getByPlaceholder('请输入外访地址').last()).toHaveValue('人民路125号')
+  answerInstead({ path: uploadPath, delayMs: 500, times: 1 })
+  await attach('借条.png')
+  await button('提交').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/selectExternalCustomers'])
+  const fileUrl = expect.stringContaining('/stand-in-files/public/')
+  expect(sentTo(addPath).map((sent) => sent.files)).toEqual([['合同.pdf', '借条.png'].map((fileName) => ({ fileUrl, fileName }))])
+})

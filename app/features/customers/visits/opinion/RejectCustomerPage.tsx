@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../../core/BasePage'
+import { useController } from '../../../../core/NavigatorView'
+import { SendButton } from '../../../../ui/buttons/SendButton'
+import { bind } from '../../../../ui/fields/bind'
+import { FieldFrame } from '../../../../ui/fields/FieldFrame'
+import { Input } from '../../../../ui/fields/Input'
+import { RejectCustomerController } from './RejectCustomerController'
+import styles from './RejectCustomerPage.module.css'
+
+/** Takes down why a visit is rejected, or how it ended. */
+export const RejectCustomerPage = observer(function RejectCustomerPage() {
+  const controller = useController(RejectCustomerController)
+  return (
+    <BasePage title={controller.args.isReject ? '驳回' : '结束外访'} background="var(--surface)">
+      <div className={styles.page}>
+        <FieldFrame className={styles.opinion}>
+          <Input {...bind(controller.form, 'remark')} hintText="请输入审批意见" minLines={3} maxLines={10} />
+        </FieldFrame>
+        <div className={styles.bottom}>
+          <SendButton text="确定" send={controller.send} isWide />
+        </div>
+      </div>
+    </BasePage>
+  )
+})

@@ -1,0 +1,66 @@
+import { BaseController } from '../../../../core/BaseController'
+import { JsBackRefreshData } from '../../../../core/events'
+import { pushNamed } from '../../../../core/navigator'
+import { PagedList } from '../../../../core/PagedList'
+import { showTextToast } from '../../../../core/toast'
+import { any } from '../../../../records/mapping'
+import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
+import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
+import { byFilter } from '../../shared/byFilter'
+import { openCustomerDetails } from '../../shared/openCustomerDetails'
+import { TabbedLists } from '../../shared/TabbedLists'
+
+/** The tabs, each with the states that it holds. */
+export const taskTypes = [
+  { label: '待分配', statusAs: '0' },
+  { label: '外访中', statusAs: '2' },
+  { label: '外访结束', statusAs: '1,3' },
+]
+const signed = 3
+
+const anyTime = { startTime: '', endTime: '' }
+
+/** Is opened with the tab to begin with. */
+export class ExternalTaskController extends BaseController<number | undefined> {
+  readonly visits = new TabbedLists(anyTime, (dates) => taskTypes.map(({ statusAs }) => this.visitsIn(statusAs, dates)), { tab: this.args })
+
+  override onInit() {
+    void this.visits.search()
+    this.untilClosed(JsBackRefreshData.on(this.visits.refreshInPlace))
+  }
+
+  private visitsIn(statusAs: string, dates: typeof anyTime) {
+    const read = byFilter(
+      () => ({ beginTime: dates.startTime, endTime: dates.endTime }),
+      (params, { pageSize, pageNum }) =>
+        this.postRequest(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
+          params: { clientMobile: null, pageSize, pageNum, statusAs, clientName: null, ...params },
+          showLoadAnimation: false,
+          onFail: () => {},
+        }),
+    )
+    return new PagedList(10, read, { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true })
+  }
+
+  openCustomer = async ({ scId }: ExternalTaskNewRecords) => {
+    if (await openCustomerDetails(scId)) await this.visits.refreshInPlace()
+  }
+
+  reject = (visit: ExternalTaskNewRecords) => this.openStep('/rejectCustomer', { data: visit, isReject: true })
+  finish = (visit: ExternalTaskNewRecords) => this.openStep('/rejectCustomer', { data: visit })
+  assign = (visit: ExternalTaskNewRecords) => this.openStep('/distributionCustomer', visit)
+
+  /** The page answers something once the visit has moved on. */
+  private async openStep(route: string, args: unknown) {
+    const outcome = await pushNamed(route, { args })
+    if (outcome != null) await this.visits.refreshInPlace()
+  }
+
+  sign = async ({ id }: ExternalTaskNewRecords) => {
+    if (!(await showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' }))) return
+    const { succeeded, msg } = await this.postRequest(any, '/appapi/outboundApply/updateFinish', { params: { id, status: signed } })
+    if (!succeeded) return
+    showTextToast(msg || '操作成功')
+    await this.visits.refreshInPlace()
+  }
+}

@@ -1,0 +1,133 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { World } from '../../../../../stand-in/backEnd'
+import { answerInstead, envelope, openApp, sentTo } from '../../../../../test/app'
+import { domains } from '../../../../core/domains'
+import { navigator, pop, pushOffAllNamed } from '../../../../core/navigator'
+import { StorageManager } from '../../../../core/StorageManager'
+import { UserLoginEntity } from '../../../../records/user'
+
+const listPath = '/appapi/outboundApply/list'
+const list = (name: string) => page.getByRole('tabpanel', { name })
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const openTab = (name: string) => page.getByRole('tab', { name }).click()
+
+/** Somebody else takes the phone, and opens the visits. */
+async function handTo(name: string, { people, sessions }: World) {
+  const user = people.users.find(({ nickname }) => nickname === name)!
+  const token = `token-${user.userId}`
+  sessions.set(token, user)
+  await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
+  pushOffAllNamed('/externalTask')
+}
+
+test('a visit moves on for who asked for it, who hands it out and who makes it', async () => {
+  const world = await openApp('/externalTask', { user: '陈雨晴' })
+  const waiting = list('待分配').getByRole('article')
+  await expect.element(waiting.first()).toHaveTextContent('发起人：陈雨晴')
+  await expect.element(button('分配')).not.toBeInTheDocument()
+  const name = /客户名称：(.+?)意向级别/.exec(waiting.first().element().textContent)![1]!
+
+  await handTo('林建国', world)
+  const visit = page.getByRole('article').filter({ hasText: `客户名称：${name}` })
+  await visit.getByRole('button', { name: '分配' }).click()
+  await button('确定').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('请选择外访经理')
+  await page.getByPlaceholder('请选择').click()
+  await button('确认').click()
+  await button('确定').click()
+  const id = expect.any(Number)
+  await expect.poll(() => sentTo('/appapi/outboundApply/updateStatus')).toEqual([{ id, status: 2, outboundSuid: 1002, followPer: '' }])
+  await expect.element(button('按时间筛选')).toBeVisible()
+  await expect.element(visit).not.toBeInTheDocument()
+
+  await handTo('周志强', world)
+  await openTab('外访中')
+  await expect.element(visit).toHaveTextContent(/^外访经理：周志强发起人：陈雨晴/)
+  await visit.getByRole('button', { name: '成功签约' }).click()
+  await button('取消').click()
+  await visit.getByRole('button', { name: '成功签约' }).click()
+  await button('确定').click()
+  await expect.poll(() => sentTo('/appapi/outboundApply/updateFinish')).toEqual([{ id, status: 3 }])
+  await expect.element(visit).not.toBeInTheDocument()
+
+  await handTo('陈雨晴', world)
+  await openTab('外访结束')
+  await expect.element(visit).toHaveTextContent(/^发起人：陈雨晴成功签约外访经理：周志强随访人员：客户名称/)
+  expect(world.people.customers.find((customer) => customer.name === name)!.status).toBe('3')
+})
+
+test('asks for each tab by its states, and for all of them by the dates', async () => {
+  await openApp('/externalTask', { args: 1 })
+  await expect.element(list('外访中').getByRole('article').first()).toBeVisible()
+  const asked = { clientMobile: null, pageSize: 10, pageNum: 1, statusAs: '2', clientName: null, beginTime: '', endTime: '' }
+  expect(sentTo(listPath)).toEqual([asked])
+
+  await button('按时间筛选').click()
+  await page.getByPlaceholder('开始时间').click()
+  await button('确认').click()
+  answerInstead({ path: listPath, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  await button('确定').click()
+  await button('获取失败，点击重试').click()
+  const beginTime = expect.stringMatching(/^\d{4}-\d\d-\d\d$/)
+  await vi.waitFor(() => expect(sentTo(listPath).slice(1)).toEqual([1, 2].map(() => ({ ...asked, beginTime }))))
+
+  answerInstead({ path: listPath, body: envelope({ records: [{ id: 1, agentNickname: '迟到' }] }), delayMs: 400, times: 1 })
+  await openTab('外访结束')
+  await openTab('待分配')
+  await vi.waitFor(() =>
+    expect(
+      sentTo(listPath)
+        .slice(3)
+        .map(({ statusAs }) => statusAs),
+    ).toEqual(['1,3', '0']),
+  )
+  await expect.element(list('外访结束').getByText('迟到')).toBeInTheDocument()
+  await expect.element(list('待分配').getByText('迟到')).not.toBeInTheDocument()
+
+  await button('按时间筛选').click()
+  await button('重置').click()
+  await vi.waitFor(() => expect(sentTo(listPath).at(-1)).toEqual({ ...asked, statusAs: '0' }))
+})
+
+const everything = { clientName: '王芳', allowDistBtn: '0', allowFinishBtn: '0', allowSignBtn: '0' }
+test.each([
+  { tab: 0, visit: everything, buttons: ['驳回', '客户详情', '分配'] },
+  { tab: 0, visit: { allowDistBtn: '1' }, buttons: ['驳回'] },
+  { tab: 1, visit: everything, buttons: ['客户详情', '结束外访', '成功签约'] },
+  { tab: 1, visit: { allowFinishBtn: '1' }, buttons: [] },
+  { tab: 2, visit: everything, buttons: [] },
+])('offers what the back end allows: $buttons', async ({ tab, visit, buttons }) => {
+  const body = envelope({ records: [{ id: 1, bidPeice: 5000, ...visit }] })
+  await openApp('/externalTask', { args: tab, before: () => answerInstead({ path: listPath, body }) })
+  const card = page.getByRole('article')
+  await expect.element(card).toHaveTextContent('报价：5000.0')
+  expect(
+    card
+      .getByRole('button')
+      .elements()
+      .map(({ textContent }) => textContent),
+  ).toEqual(buttons)
+})
+
+test('reads the list again after a look at the customer, and after a step that was made', async () => {
+  await openApp('/externalTask')
+  const first = page.getByRole('article').first()
+  await expect.element(first).toBeVisible()
+  domains.h5Domain = null
+  await first.getByRole('button', { name: '客户详情' }).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('链接有误')
+
+  await first.getByRole('button', { name: '驳回' }).click()
+  await expect.element(page.getByRole('heading', { name: '驳回' })).toBeVisible()
+  pop()
+  expect(navigator.openRouteNames).toEqual(['/externalTask'])
+  expect(sentTo(listPath)).toHaveLength(1)
+
+  await first.getByRole('button', { name: '驳回' }).click()
+  await page.getByPlaceholder('请输入审批意见').fill('地址有误')
+  await button('确定').click()
+  await vi.waitFor(() => expect(sentTo(listPath)).toHaveLength(2))
+  await openTab('外访结束')
+  await expect.element(list('外访结束').getByRole('article').first()).toHaveTextContent(/^发起人：.+已驳回.+地址有误$/)
+})

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import CalendarIcon from '~icons/ph/calendar-blank'
+import { BasePage } from '../../../../core/BasePage'
+import { useController } from '../../../../core/NavigatorView'
+import { TitleButton } from '../../../../ui/buttons/TitleButton'
+import { RefreshableList } from '../../../../ui/lists/RefreshableList'
+import { TabPages } from '../../../../ui/tabs/TabPages'
+import { ExternalTaskController, taskTypes } from './ExternalTaskController'
+import { showDateRangeSheet } from './showDateRangeSheet'
+import { VisitCard } from './VisitCard'
+
+export const ExternalTaskPage = observer(function ExternalTaskPage() {
+  const controller = useController(ExternalTaskController)
+  const { visits } = controller
+  return (
+    <BasePage title="外访任务" right={<TitleButton label="按时间筛选" icon={<CalendarIcon />} onTap={() => showDateRangeSheet(visits)} />}>
+      <TabPages
+        tabs={taskTypes.map(({ label }) => label)}
+        index={visits.tab}
+        onChange={visits.selectTab}
+        page={(tab) => (
+          <RefreshableList
+            list={visits.lists[tab]!}
+            rowKey={({ id }) => id ?? ''}
+            row={(visit) => <VisitCard visit={visit} tab={tab} controller={controller} />}
+            divided
+          />
+        )}
+      />
+    </BasePage>
+  )
+})

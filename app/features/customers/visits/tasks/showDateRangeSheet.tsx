@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite'
+import { buildTimeRange } from '../../../../ui/dates/buildTimeRange'
+import { showSheet } from '../../../../ui/sheets/showSheet'
+import { FilterButtons } from '../../shared/FilterButtons'
+import type { ExternalTaskController } from './ExternalTaskController'
+
+type Visits = ExternalTaskController['visits']
+
+/** Asks from when until when visits are shown. What is chosen stays, also when the user leaves without "确定". */
+export function showDateRangeSheet(visits: Visits) {
+  showSheet((close) => <DateRange visits={visits} onLeave={close} />, { label: '按时间筛选' })
+}
+
+const DateRange = observer(function DateRange({ visits, onLeave }: { visits: Visits; onLeave: () => void }) {
+  return (
+    <>
+      <div style={{ padding: '24px var(--gap-large) 14px' }}>{buildTimeRange(visits.filter)}</div>
+      <FilterButtons list={visits} onLeave={onLeave} />
+    </>
+  )
+})

@@ -1,0 +1,13 @@
+import { observer } from 'mobx-react-lite'
+import { openPermitted, visiblePermission } from '../permittedPages'
+import { Banner } from './Banner'
+
+const defaultTitle = 'IT解决方案'
+
+/** Leads to the partner's page that came with the permission. */
+export const AcceptOrdersBanner = observer(function AcceptOrdersBanner() {
+  const permission = visiblePermission('acceptOrders')
+  if (!permission) return null
+  const open = () => openPermitted(permission, defaultTitle)
+  return <Banner name={permission.name ?? defaultTitle} file="static/it_accept_orders_banner.png" onTap={open} />
+})

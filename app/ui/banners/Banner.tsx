@@ -1,0 +1,19 @@
+import { publicFile } from '../../services/files/fileHosts'
+import { QLYNetworkImage } from '../images/QLYNetworkImage'
+import styles from './Banner.module.css'
+
+interface BannerProps {
+  name: string
+  /** Its picture's path on the file host. */
+  file: string
+  onTap: () => void
+}
+
+/** A wide picture that leads somewhere. */
+export function Banner({ name, file, onTap }: BannerProps) {
+  return (
+    <button type="button" className={styles.banner} onClick={onTap}>
+      <QLYNetworkImage url={publicFile(file)} width="100%" alt={name} className={styles.picture} />
+    </button>
+  )
+}

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react'
+import { buildHeight60Row } from './buildHeight60Row'
+import styles from './RowCard.module.css'
+
+interface RowCardProps {
+  /** Above the card. */
+  title?: string
+  children: ReactNode
+}
+
+/** Rows that belong together, with thin lines between them; mostly made by `buildCardRow`. */
+export function RowCard({ title, children }: RowCardProps) {
+  const card = <div className={styles.card}>{children}</div>
+  if (!title) return card
+  return (
+    <section>
+      <h2 className={styles.title}>{title}</h2>
+      {card}
+    </section>
+  )
+}
+
+/** The cards of a page, one below the other. */
+export const RowCards = ({ children }: { children: ReactNode }) => <div className={styles.cards}>{children}</div>
+
+export const cardRow = { height: 50, padding: '0 14px' }
+
+interface RowOptions {
+  leftIcon?: ReactNode
+  subWidget?: ReactNode
+  onTap?: () => unknown
+  height?: number
+}
+
+/** A row of a card: `buildCardRow('设置', { onTap: openSettings })`. */
+export const buildCardRow = (title: string, { height = cardRow.height, ...options }: RowOptions = {}) =>
+  buildHeight60Row(title, { ...options, style: { ...cardRow, height } })

@@ -1,0 +1,20 @@
+import { HtmlView } from '../HtmlView'
+import styles from './NoticeContent.module.css'
+
+interface NoticeContentProps {
+  /** Plain text, or HTML when it has paragraphs. */
+  content: string | null | undefined
+  /** More than this much of a formatted text scrolls. */
+  maxHeight: number
+}
+
+/** What a notice says. */
+export function NoticeContent({ content, maxHeight }: NoticeContentProps) {
+  if (!content) return null
+  if (!content.includes('<p>')) return <p className={styles.text}>{content}</p>
+  return (
+    <div className={styles.html} style={{ maxHeight }}>
+      <HtmlView html={content} label="公告内容" />
+    </div>
+  )
+}

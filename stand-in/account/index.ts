@@ -1,0 +1,25 @@
+import { Hono } from 'hono'
+import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
+import { factsOf } from '../people'
+import { loginControls } from './loginControls'
+import { logins } from './logins'
+import { accountSettings } from './settings'
+import { WechatAccounts } from './WechatAccounts'
+
+/** Logging in, and what belongs to the user's own account. */
+export const account: Area = (world) => {
+  const wechatAccounts = new WechatAccounts()
+  return new Hono()
+    .route('/', loginControls(world))
+    .route('/', logins(world, wechatAccounts))
+    .route('/', accountSettings(world, wechatAccounts))
+    .post('/appapi/appUser/details', (context) => answer(context, { ...factsOf(userOf(world, context)), isRealname: true }))
+    .post('/appapi/appUser/updatePassword', async (context) => {
+      const { password, oldPassword } = await bodyOf(context)
+      const user = userOf(world, context)
+      if (oldPassword !== user.password) return refuse(context, '旧密码错误，请重新输入')
+      if (!password) return refuse(context, '请输入新密码')
+      user.password = password
+      return answer(context, null, { msg: '密码修改成功，请重新登录' })
+    })
+}

@@ -1,0 +1,33 @@
+import { Hono } from 'hono'
+import { areaTree } from '../areaTree'
+import { answer, bodyOf, refuse, type World } from '../backEnd'
+
+/** What every text message says. */
+export const smsCode = '246810'
+
+/** What forms and the login screens ask for before anybody is logged in. */
+export function loginControls(world: World) {
+  const removed = new Set<string>()
+  return new Hono()
+    .post('/publicApi/selectData/areaTree', (context) => answer(context, areaTree))
+    .get('/publicApi/login/getLoginHistory', (context) => {
+      const accounts = accountsOf(world).filter(({ mobile }) => !removed.has(mobile))
+      return answer(
+        context,
+        accounts.map(({ avatar, mobile, nickname }, index) => ({ avatar, mobile, nickName: nickname, isRecent: index === 0 })),
+      )
+    })
+    .post('/publicApi/login/removeHistory', async (context) => {
+      removed.add((await bodyOf(context)).mobile)
+      return answer(context)
+    })
+    .post('/publicApi/login/sendSmsCode', async (context) => {
+      const { phoneNumber } = await bodyOf(context)
+      return /^1\d{10}$/.test(phoneNumber) ? answer(context) : refuse(context, '手机号格式不正确')
+    })
+}
+
+/** Who used this phone: those who logged in since the start, the last one first, then the usual ones. */
+function accountsOf({ people, sessions }: World) {
+  return [...new Set([...[...sessions.values()].reverse(), ...people.users.slice(0, 3)])]
+}

@@ -1,0 +1,54 @@
+import { type Context, Hono } from 'hono'
+import { answer, bodyOf, refuse, type World } from '../backEnd'
+import { factsOf, type User } from '../people'
+import { smsCode } from './loginControls'
+import type { WechatAccounts } from './WechatAccounts'
+
+/** By password, by a text message's code, and by WeChat, which first needs a phone number of ours. */
+export function logins(world: World, wechatAccounts: WechatAccounts) {
+  /** The user, or why there is none. */
+  function check(context: Context, { phoneNumber, password, smsCode: code }: Record<string, any>): User | Response {
+    const user = world.people.users.find(({ mobile }) => mobile === phoneNumber)
+    if (password) return user?.password === password ? user! : refuse(context, '账号或密码错误，请重新输入')
+    if (!user) return refuse(context, '该手机号尚未开通账号，请联系管理员')
+    if (!user.enableLogin) return refuse(context, '该账号不允许验证码登录，请使用密码登录')
+    return code === smsCode ? user : refuse(context, '验证码错误，请重新输入')
+  }
+
+  const logIn = (user: User, more: object = {}) => {
+    const token = crypto.randomUUID()
+    world.sessions.set(token, user)
+    return {
+      ...factsOf(user),
+      token,
+      customUuid: `uuid-${user.userId}`,
+      phoneNumber: user.mobile,
+      realPhoneNumber: user.mobile,
+      ...more,
+    }
+  }
+
+  const logInByProof = async (context: Context) => {
+    const user = check(context, await bodyOf(context))
+    return user instanceof Response ? user : answer(context, logIn(user))
+  }
+
+  return new Hono()
+    .post('/publicApi/login/password', logInByProof)
+    .post('/publicApi/login/smsCode', logInByProof)
+    .post('/publicApi/login/appWechat', async (context) => {
+      const proof = await bodyOf(context)
+      const wechatId = wechatAccounts.find(proof)
+      if (!wechatId) return refuse(context, '微信授权已失效，请重新授权', 424)
+      let user = wechatAccounts.ownerOf(wechatId)
+      if (!user) {
+        if (!proof.phoneNumber) return refuse(context, '请先绑定手机号', 422)
+        const claimed = check(context, proof)
+        if (claimed instanceof Response) return claimed
+        if (wechatAccounts.accountOf(claimed)) return refuse(context, '该手机号已绑定其他微信号', 423)
+        wechatAccounts.bind(wechatId, claimed)
+        user = claimed
+      }
+      return answer(context, logIn(user, wechatAccounts.giveToken(wechatId, proof.loginCode)))
+    })
+}

@@ -1,0 +1,71 @@
+import { Hono } from 'hono'
+import { answer, bodyOf, refuse, userOf, type World } from '../backEnd'
+import { smsCode } from './loginControls'
+import type { WechatAccounts } from './WechatAccounts'
+
+/** Changes of an account are proven with the first four digits of what a text message says. */
+const changeCode = smsCode.slice(0, 4)
+
+/** What users set for themselves, up to having no account any more. */
+export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
+  /** Who gets reminders in WeChat, by user id. */
+  const reminded = new Set<string | null>()
+
+  return new Hono()
+    .post('/appapi/appUser/update', async (context) => {
+      const { nickName, avatar } = await bodyOf(context)
+      if (!nickName) return refuse(context, '请输入名称')
+      const user = userOf(world, context)
+      user.nickname = nickName
+      user.avatar = avatar ?? user.avatar
+      return answer(context)
+    })
+    .post('/appapi/logout', (context) => {
+      world.sessions.delete(context.req.header('token')!)
+      return answer(context)
+    })
+    .post('/appapi/appUser/trueDelete', async (context) => {
+      const user = userOf(world, context)
+      if ((await bodyOf(context)).mobile !== user.mobile) return refuse(context, '手机号与当前账号不一致')
+      wechatAccounts.unbind(user)
+      world.people.users.splice(world.people.users.indexOf(user), 1)
+      for (const [token, owner] of world.sessions) if (owner === user) world.sessions.delete(token)
+      return answer(context, null, { msg: '账号已注销' })
+    })
+    .post('/appapi/agentLogin/enableLogin', async (context) => {
+      if ((await bodyOf(context)).code !== changeCode) return refuse(context, '验证码错误，请重新获取')
+      userOf(world, context).enableLogin = true
+      return answer(context)
+    })
+    .post('/appapi/agentLogin/cancelLogin', (context) => {
+      userOf(world, context).enableLogin = false
+      return answer(context)
+    })
+    .post('/appapi/appUser/isBindWechat', (context) => {
+      const wechatId = wechatAccounts.accountOf(userOf(world, context))
+      return answer(context, { isWxBind: wechatId !== undefined, wxNickname: wechatId && `微信用户${wechatId.slice(-4)}` })
+    })
+    .post('/appapi/appUser/wechatBind/:code', (context) => {
+      const loginCode = context.req.param('code')
+      const user = userOf(world, context)
+      const wechatId = wechatAccounts.find({ loginCode })
+      if (!wechatId) return refuse(context, '微信授权已失效，请重新授权')
+      if ((wechatAccounts.ownerOf(wechatId) ?? user) !== user) return refuse(context, '该微信号已绑定其他账号')
+      wechatAccounts.bind(wechatId, user)
+      const { accessToken, accessTokenExpire } = wechatAccounts.giveToken(wechatId, loginCode)
+      return answer(context, { accessToken, accessTokenExpire: String(accessTokenExpire) })
+    })
+    .post('/appapi/appUser/wechatUnbind', (context) => {
+      wechatAccounts.unbind(userOf(world, context))
+      return answer(context)
+    })
+    .post('/appapi/bindMp/isBind', (context) => answer(context, reminded.has(userOf(world, context).userId)))
+    .post('/appapi/bindMp/closeMsgPush', (context) => {
+      reminded.delete(userOf(world, context).userId)
+      return answer(context)
+    })
+    .post('/publicApi/simulated/miniProgram', async (context) => {
+      reminded.add(new URLSearchParams((await bodyOf(context)).path.split('?')[1]).get('userId'))
+      return answer(context)
+    })
+}

@@ -1,0 +1,58 @@
+import { util } from '../../app/platform/util'
+import { bytesOf } from '../base64'
+
+/** Temporary rights to write, by their token. */
+const secrets = new Map<string, string>()
+
+export function makeGrant() {
+  const grant = { id: `id-${util.uuidV4()}`, secret: util.uuidV4(), token: util.uuidV4() }
+  secrets.set(grant.token, grant.secret)
+  return grant
+}
+
+const formSecret = util.uuidV4()
+
+/** The right to send one file by a form. */
+export function policyFor(key: string) {
+  const expiration = new Date(Date.now() + 600_000).toISOString()
+  const policy = btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify({ expiration, key }))))
+  return { accessid: 'stand-in', expire: expiration, policy, signature: util.hmacSha1Hex(policy, formSecret) }
+}
+
+export function isFormAllowed(form: FormData) {
+  const policy = String(form.get('policy'))
+  if (form.get('signature') !== util.hmacSha1Hex(policy, formSecret)) return false
+  const { expiration, key } = JSON.parse(new TextDecoder().decode(bytesOf(policy)))
+  return form.get('key') === key && new Date(expiration) > new Date()
+}
+
+/** Whether the "Authorization" signs this very request. */
+export function isPutAllowed(url: URL, headers: Record<string, string>) {
+  const secret = secrets.get(headers['x-cos-security-token'] ?? '')
+  const given = new URLSearchParams(headers.authorization)
+  const keyTime = given.get('q-key-time') ?? ''
+  const [, end] = keyTime.split(';')
+  if (!secret || Number(end) * 1000 < Date.now()) return false
+  const signedHeaders = given
+    .get('q-header-list')!
+    .split(';')
+    .map((name) => `${name}=${encodeURIComponent(name === 'host' ? url.host : (headers[name] ?? ''))}`)
+    .join('&')
+  const request = util.sha1Hex(`put\n${url.pathname}\n\n${signedHeaders}\n`)
+  return given.get('q-signature') === util.hmacSha1Hex(`sha1\n${keyTime}\n${request}\n`, util.hmacSha1Hex(keyTime, secret))
+}
+
+/** Whether the address itself signs the request, as with large files. */
+export function isQueryAllowed(method: string, url: URL, headers: Record<string, string>) {
+  const { Signature, Expires, OSSAccessKeyId: _, ...signed } = Object.fromEntries(url.searchParams)
+  const secret = secrets.get(signed['security-token'] ?? '')
+  if (!secret || Number(Expires) * 1000 < Date.now()) return false
+  const query = Object.entries(signed)
+    .sort(([one], [other]) => (one < other ? -1 : 1))
+    .map(([name, value]) => (value ? `${name}=${value}` : name))
+    .join('&')
+  const ownHeaders = headers['x-oss-complete-all'] ? `x-oss-complete-all:${headers['x-oss-complete-all']}\n` : ''
+  const text = `${method}\n\n\n${Expires}\n${ownHeaders}${decodeURIComponent(url.pathname)}?${query}`
+  const bytes = util.hmacSha1Hex(text, secret).match(/../g)!
+  return Signature === btoa(String.fromCharCode(...bytes.map((byte) => Number.parseInt(byte, 16))))
+}

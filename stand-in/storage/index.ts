@@ -1,0 +1,150 @@
+import { type Context, Hono } from 'hono'
+import { ElemType, newID } from '../../app/platform/chat/protocol'
+import { util } from '../../app/platform/util'
+import { type Area, answer, bodyOf, refuse, userOf, type World } from '../backEnd'
+import { sendFile } from '../sendFile'
+import { exampleFiles } from './exampleFiles'
+import { isFormAllowed, isPutAllowed, isQueryAllowed, makeGrant, policyFor } from './grants'
+
+const folder = 'stand-in-files'
+/** Files under it are given out under a signed address only. */
+const privateFolder = 'private/'
+const hourMs = 3_600_000
+
+/** Where a stored file is read, by its key. */
+export const fileAddress = ({ origins }: World, key: string) => `${origins[0]}/${folder}/${key}`
+
+const signatureOf = (path: string, expires: string) => util.hmacSha1Hex(`${path} ${expires}`, 'private files')
+
+function signedAddress(address: string) {
+  const url = new URL(address)
+  if (!url.pathname.startsWith(`/${folder}/${privateFolder}`)) return address
+  const expires = String(Date.now() + hourMs)
+  url.searchParams.set('expires', expires)
+  url.searchParams.set('sign', signatureOf(url.pathname, expires))
+  return url.href
+}
+
+function isGivenOut({ pathname, searchParams }: URL) {
+  if (!pathname.startsWith(`/${folder}/${privateFolder}`)) return true
+  const expires = searchParams.get('expires') ?? ''
+  return Number(expires) > Date.now() && searchParams.get('sign') === signatureOf(pathname, expires)
+}
+
+const deny = (context: Context) => context.text('<Code>AccessDenied</Code>', 403)
+
+/** The object storage, and the back end's part in it: who may write what, and where it is read. */
+export const storage: Area = (world) => {
+  const stored = new Map<string, Blob>()
+  const slices = new Map<string, Blob[]>()
+  const [origin] = world.origins as [string]
+
+  const keyOf = (url: URL) => decodeURIComponent(url.pathname.slice(folder.length + 2))
+  const newKey = (place: string, name: string) =>
+    `${place}/${util.uuidV1().replaceAll('-', '')}/${name.replace(/.*[/\\]|[?#%]/g, '') || '文件'}`
+  const put = (key: string, file: Blob) => {
+    stored.set(key, file)
+    return fileAddress(world, encodeURI(key))
+  }
+
+  async function takeForm(context: Context) {
+    const form = await context.req.formData()
+    const file = form.get('file')
+    if (!(file instanceof Blob) || !isFormAllowed(form)) return deny(context)
+    put(String(form.get('key')), file)
+    return context.body(null, 200)
+  }
+
+  /** A large file comes in slices: one request opens it, one closes it. */
+  async function takeSlices(context: Context, url: URL) {
+    if (!isQueryAllowed(context.req.method, url, context.req.header())) return deny(context)
+    const uploadId = url.searchParams.get('uploadId') ?? util.uuidV4()
+    const parts = slices.get(uploadId) ?? []
+    slices.set(uploadId, parts)
+    if (url.searchParams.has('partNumber')) parts[Number(url.searchParams.get('partNumber')) - 1] = await context.req.blob()
+    else if (url.searchParams.has('uploadId')) {
+      put(keyOf(url), new Blob(parts))
+      slices.delete(uploadId)
+    }
+    return context.text(`<UploadId>${uploadId}</UploadId>`)
+  }
+
+  return new Hono()
+    .post('/appapi/upload/ossSing', async (context) => {
+      const { attachmentName = '', attachmentType } = await bodyOf(context)
+      const dir = newKey(`attachments/${attachmentType}`, attachmentName)
+      return answer(context, { ...policyFor(dir), dir, host: `${origin}/${folder}` })
+    })
+    .post('/appapi/humanCommon/ossAuthorization', async (context) => {
+      const { resourceType } = await bodyOf(context)
+      const path = `/${folder}/human/${resourceType}/`
+      const { id, secret, token } = makeGrant()
+      const keys = { tempSecretId: id, tempSecretKey: secret, tempToken: token }
+      return answer(context, { domain: new URL(origin).host, domainPath: origin + path, path, ...keys })
+    })
+    .post('/appapi/upload/stsToken', async (context) => {
+      const { attachmentName = '' } = await bodyOf(context)
+      const { id, secret, token } = makeGrant()
+      const keys = { accessKeyId: id, accessKeySecret: secret, securityToken: token }
+      return answer(context, { ...keys, bucket: folder, dir: newKey('private/big', attachmentName), endpoint: origin, region: 'local' })
+    })
+    .post('/appapi/common/getDownloadUrl', async (context) => answer(context, signedAddress((await bodyOf(context)).url)))
+    .post('/appapi/groupMsg/send', async (context) => {
+      const { groupId, resource, fileName } = await bodyOf(context)
+      const file = stored.get(resource)
+      if (!file) return refuse(context, '文件不存在')
+      const fileElem = {
+        fileName,
+        fileSize: file.size,
+        UUID: newID(),
+        url: fileAddress(world, encodeURI(resource)),
+        path: '',
+        localUrl: '',
+      }
+      world.chat.post({ from: userOf(world, context).imUserId, groupID: groupId }, { elemType: ElemType.file, fileElem })
+      return answer(context)
+    })
+    .get('/appapi/contract/download', (context) => answer(context, fileAddress(world, 'examples/法律服务合同.pdf')))
+    .post('/appapi/common/upload', async (context) => {
+      const file = (await context.req.formData()).get('file')
+      if (!(file instanceof File)) return refuse(context, '请选择文件')
+      const fileUrl = put(newKey('public', file.name), file)
+      return answer(context, { fileUrl, fileName: file.name, fileSize: file.size, fileType: file.type })
+    })
+    .post('/appapi/agent/basic/imageIdentify', async (context) => {
+      const file = (await context.req.formData()).get('file')
+      if (!(file instanceof File)) return refuse(context, '请选择图片')
+      const resource = newKey('licences', file.name)
+      return answer(context, { ...readLicence(world), resource, resourceUrl: put(resource, file) })
+    })
+    .post(`/${folder}`, takeForm)
+    .get(`/${folder}/*`, (context) => {
+      const url = new URL(context.req.url)
+      const file = stored.get(keyOf(url)) ?? exampleFiles[keyOf(url)]?.()
+      if (!file) return context.notFound()
+      return isGivenOut(url) ? sendFile(context, file) : deny(context)
+    })
+    .on(['PUT', 'POST'], `/${folder}/*`, async (context) => {
+      const url = new URL(context.req.url)
+      if (url.searchParams.has('Signature')) return takeSlices(context, url)
+      if (!isPutAllowed(url, context.req.header())) return deny(context)
+      put(keyOf(url), await context.req.blob())
+      return context.body(null, 200)
+    })
+}
+
+/** What a reader of business licences finds on one. */
+function readLicence({ people }: World) {
+  const { company, name, province, city } = people.customers[0]!
+  return {
+    socialCreditCode: '91310000MA1FL0000X',
+    compositionForm: '自然人独资',
+    natureBusiness: '有限责任公司',
+    dateIncorporation: '2019年04月18日',
+    regTime: '2019-04-18',
+    legalPerson: name,
+    unitName: company,
+    address: `${province === city ? '' : province}${city}中山路88号`,
+    type: '有限责任公司',
+  }
+}
