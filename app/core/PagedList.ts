@@ -13,6 +13,9 @@ interface Reading<T, Answer> {
   hasMore?: (answer: Answer, loaded: number) => boolean
 }
 
+/** So many are read again side by side, that what else the user asks for need not wait behind those of a long list. */
+const pagesAtOnce = 4
+
 /**
  * A list that is read page by page. Each answer belongs to the request that asked: one that a reload has overtaken is
  * dropped, and a page that failed is asked for again.
@@ -45,20 +48,26 @@ export class PagedList<T, Answer = T[]> {
 
   /** Reads all pages that are shown once more, and exchanges the rows at once, so that the user's place stays. */
   refreshInPlace = async () => {
-    const run = ++this.run
-    const pages = Array.from({ length: Math.max(this.page, 1) }, (_, index) => index + 1)
-    const responses = await Promise.all(pages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize })))
-    if (run !== this.run) return
-    const answers = responses.flatMap(({ succeeded, result }) => (succeeded && result !== null ? [result] : []))
-    if (answers.length < pages.length) {
-      this.status = this.isLoaded ? 'idle' : 'reloadFailed'
-      return
+    const run = this.overtake()
+    const answers: Answer[] = []
+    // The user may go on to further pages meanwhile: they are read again too.
+    while (answers.length < Math.max(this.page, 1)) {
+      const count = Math.min(pagesAtOnce, Math.max(this.page, 1) - answers.length)
+      const pages = Array.from({ length: count }, (_, index) => answers.length + index + 1)
+      const responses = await Promise.all(pages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize })))
+      if (run !== this.run) return
+      const read = responses.flatMap(({ succeeded, result }) => (succeeded && result !== null ? [result] : []))
+      if (read.length < count) {
+        if (this.status === 'reloading' || !this.isLoaded) this.status = 'reloadFailed'
+        return
+      }
+      answers.push(...read)
     }
     this.rows = answers.flatMap((answer) => this.rowsOf(answer))
-    this.page = pages.length
+    this.page = answers.length
     this.hasMore = this.isMoreAfter(answers.at(-1)!, this.rows.length, this.page)
     this.isLoaded = true
-    this.status = 'idle'
+    if (this.status !== 'loadingMore') this.status = 'idle'
   }
 
   /** Empties the list, say for another tab; an answer still on its way is dropped. */
@@ -69,6 +78,12 @@ export class PagedList<T, Answer = T[]> {
     this.hasMore = false
     this.isLoaded = false
     this.status = 'idle'
+  }
+
+  /** Drops a further page that is on its way; it can be asked for again. */
+  private overtake() {
+    if (this.status === 'loadingMore') this.status = 'idle'
+    return ++this.run
   }
 
   private async load(page: number, status: 'reloading' | 'loadingMore') {

@@ -1,6 +1,6 @@
 import type { World } from '../backEnd'
 import type { Customer, User } from '../people'
-import { intentionLevels } from './options'
+import { levelNames } from './options'
 
 /** A customer as the lists and the details show it to a user. */
 export function customerRow({ people }: World, customer: Customer, user: User) {
@@ -13,7 +13,7 @@ export function customerRow({ people }: World, customer: Customer, user: User) {
     companyName: company,
     provinceName: province,
     cityName: city,
-    intentionLevelStr: Object.fromEntries(intentionLevels)[facts.intentionLevel],
+    intentionLevelStr: levelNames[facts.intentionLevel],
     nickName: people.users.find(({ userId }) => userId === ownerId)?.nickname ?? null,
     suId: Number(ownerId) || null,
     isOwn: ownerId === user.userId ? '1' : '0',

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { areaTree } from '../areaTree'
-import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf, type World } from '../backEnd'
+import { type Area, answer, bodyOf, pageOf, pageWithCounts, refuse, userOf, type World } from '../backEnd'
 import { type Customer, portrait, type User } from '../people'
 import { customerRow } from './customerRow'
-import { clientTypes, dictionary, evidences, intentionLevels } from './options'
+import { clientTypes, dictionary, evidences, intentionLevels, levelNames } from './options'
 
 const scopes = { all: 1, own: 2, subordinates: 3 }
 
@@ -24,8 +24,11 @@ export const intendedCustomers: Area = (world) =>
         world.people.customers.filter((customer) => isSeenBy(world, user, customer, query.queryScope) && matches(customer, query)),
         query.orderByType,
       )
-      const rows = pageWithCounts(found, query, (customer) => customerRow(world, customer, user))
-      return answer(context, query.status === undefined ? rows.records : rows)
+      const row = (customer: Customer) => customerRow(world, customer, user)
+      if (query.status === undefined) return answer(context, pageOf(found, query).map(row))
+      // Here the level goes by its name.
+      const namedLevel = (customer: Customer) => ({ ...row(customer), intentionLevel: levelNames[customer.intentionLevel] })
+      return answer(context, pageWithCounts(found, query, namedLevel))
     })
     .get('/appapi/agentClient_details', (context) => {
       const customer = world.people.customers.find(({ id }) => String(id) === context.req.query('id'))

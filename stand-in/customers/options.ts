@@ -6,6 +6,7 @@ export const intentionLevels: Entry[] = [
   ['C', 'C潜在客户'],
   ['D', 'D暂无意向'],
 ]
+export const levelNames: Record<string, string> = Object.fromEntries(intentionLevels)
 export const clientTypes: Entry[] = [
   ['1', '自拓客户'],
   ['2', '转介绍客户'],

@@ -1,4 +1,4 @@
-import { intentionLevels } from '../customers/options'
+import { levelNames } from '../customers/options'
 import type { User } from '../people'
 import { stages, type Visit } from './Visit'
 
@@ -23,7 +23,7 @@ function facts({ customer, asker, manager, stage, city, intentionLevel, ...visit
     startTime: visit.startTime,
     createTime: visit.createTime,
     intentionLevel,
-    intentionLevelStr: Object.fromEntries(intentionLevels)[intentionLevel],
+    intentionLevelStr: levelNames[intentionLevel],
     bidPeice: visit.bidPeice,
     cityName: city,
     address: visit.address,

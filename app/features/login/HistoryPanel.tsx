@@ -17,7 +17,8 @@ export function HistoryPanel({ onPick }: { onPick: (mobile: string) => void }) {
     onPick(mobile)
   }
   return (
-    <div ref={panel} className={styles.history}>
+    // A tap beside a field closes the keyboard, and this panel with it; one in here does not.
+    <div ref={panel} className={styles.history} onPointerUp={(event) => event.stopPropagation()}>
       <LoginHistoryWidget onPick={pick} />
     </div>
   )

@@ -12,7 +12,7 @@ const phoneHasOtherWechat = 423
 const authorisationLost = 424
 
 /** What all ways to log in have in common. */
-export class LoginController<Args> extends BaseController<Args> {
+export abstract class LoginController<Args> extends BaseController<Args> {
   @observable accessor phone = ''
   private isLoggingIn = false
 
@@ -35,9 +35,18 @@ export class LoginController<Args> extends BaseController<Args> {
     return this.logIn('/publicApi/login/appWechat', params, (text, code) => {
       onRefused?.(code)
       if (code === phoneHasOtherWechat) void showImOffLineDialog()
-      // What is stored no longer counts. The user agrees anew in WeChat, and then logs in by another tap.
-      if (code === authorisationLost) void StorageManager.clearWechatToken().then(() => WechatTools.wechatLogin())
+      if (code === authorisationLost) void this.authoriseAnew()
       showTextToast(text)
     })
+  }
+
+  /** Logs in with a code of WeChat's. */
+  protected abstract wechatLogin(loginCode: string): unknown
+
+  /** What was stored of an earlier login in WeChat no longer counts: the user agrees there once more, and goes on. */
+  private async authoriseAnew() {
+    await StorageManager.clearWechatToken()
+    const loginCode = await WechatTools.wechatLogin({ fresh: true })
+    if (loginCode) await this.wechatLogin(loginCode)
   }
 }

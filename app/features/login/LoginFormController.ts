@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { pushNamed } from '../../core/navigator'
+import { navigator, pushNamed } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { WechatTools } from '../../services/WechatTools'
 import { showSelectDialogHighLight } from '../../ui/dialogs/showSelectDialogHighLight'
@@ -16,6 +16,7 @@ export abstract class LoginFormController extends LoginController<unknown> {
 
   override onInit() {
     if (typeof this.args === 'string') this.phone = this.args
+    requestIdleCallback(() => void navigator.fetchPages())
   }
 
   protected async askForAgreement(): Promise<boolean> {
@@ -30,7 +31,7 @@ export abstract class LoginFormController extends LoginController<unknown> {
   }
 
   /** The code is empty while an earlier login in WeChat still counts. */
-  private wechatLogin(loginCode: string) {
+  protected wechatLogin(loginCode: string) {
     const accessToken = loginCode ? null : StorageManager.wechatAccessToken
     return this.logInByWechat(
       { loginCode, accessToken, phoneNumber: '', password: '', invitationCode: '', registerChannel: '1' },

@@ -5,18 +5,22 @@ import { LoginController } from './LoginController'
 export class WechatBindPhoneController extends LoginController<string | undefined> {
   @observable accessor password = ''
   @observable accessor code = ''
-  @observable accessor bindType: 'password' | 'code' = 'password'
+  /** 0: the phone number is proven with the password, 1: with a text message's code. */
+  @observable accessor bindType = 0
 
   get canBind() {
-    return Boolean(this.phone && this[this.bindType])
+    return Boolean(this.phone && (this.bindType === 0 ? this.password : this.code))
   }
 
-  wechatLogin = () =>
-    this.logInByWechat({
-      loginCode: this.args ?? null,
+  bindPhone = () => this.wechatLogin(this.args)
+
+  protected wechatLogin(loginCode: string | undefined) {
+    return this.logInByWechat({
+      loginCode: loginCode ?? null,
       accessToken: '',
       phoneNumber: this.phone,
-      password: this.bindType === 'password' ? this.password : null,
-      smsCode: this.bindType === 'code' ? this.code : null,
+      password: this.bindType === 0 ? this.password : null,
+      smsCode: this.bindType === 1 ? this.code : null,
     })
+  }
 }

@@ -5,12 +5,13 @@ import { CustomButton } from '../../ui/buttons/CustomButton'
 import { bind } from '../../ui/fields/bind'
 import { Input } from '../../ui/fields/Input'
 import { VerificationCodeTextField } from '../../ui/login/VerificationCodeTextField'
+import { TabBar } from '../../ui/tabs/TabBar'
 import { FieldButton } from './FieldButton'
 import { PasswordInput } from './PasswordInput'
 import { WechatBindPhoneController } from './WechatBindPhoneController'
 import styles from './WechatBindPhonePage.module.css'
 
-const tabs = { password: '密码绑定', code: '验证码绑定' } as const
+const tabs = ['密码绑定', '验证码绑定']
 
 export const WechatBindPhonePage = observer(function WechatBindPhonePage() {
   const controller = useController(WechatBindPhoneController)
@@ -18,19 +19,13 @@ export const WechatBindPhonePage = observer(function WechatBindPhonePage() {
   return (
     <BasePage title="微信绑定手机号" background="#f6f6f6">
       <form className={styles.page}>
-        <div className={styles.tabs} role="tablist">
-          {(['password', 'code'] as const).map((type) => (
-            <button key={type} type="button" role="tab" aria-selected={type === bindType} onClick={() => (controller.bindType = type)}>
-              {tabs[type]}
-            </button>
-          ))}
-        </div>
+        <TabBar tabs={tabs} index={bindType} onChange={(index) => (controller.bindType = index)} scrolls className={styles.tabs} />
         <div className={styles.box}>
           <Input {...bind(controller, 'phone')} hintText="请输入手机号" keyboardType="number" autoComplete="username" />
           {phone && <FieldButton kind="clear" onTap={() => (controller.phone = '')} />}
         </div>
         <div className={styles.box}>
-          {bindType === 'password' ? (
+          {bindType === 0 ? (
             <PasswordInput {...bind(controller, 'password')} hintText="请输入密码" />
           ) : (
             <VerificationCodeTextField
@@ -41,7 +36,7 @@ export const WechatBindPhonePage = observer(function WechatBindPhonePage() {
             />
           )}
         </div>
-        <CustomButton text="确定" disabled={!controller.canBind} onTap={controller.wechatLogin} className={styles.bind} />
+        <CustomButton text="确定" disabled={!controller.canBind} onTap={controller.bindPhone} className={styles.bind} />
       </form>
     </BasePage>
   )

@@ -1,3 +1,4 @@
+import { CommonRequest } from '../../core/CommonRequest'
 import { domains } from '../../core/domains'
 import { pushOffAllNamed } from '../../core/navigator'
 import { QLYNetwork } from '../../core/QLYNetwork'
@@ -5,10 +6,21 @@ import { StorageManager } from '../../core/StorageManager'
 import { any } from '../../records/mapping'
 import type { UserLoginEntity } from '../../records/user'
 
+const longestWaitMs = 2000
+
 /** Opens the app for a user who has just logged in. */
 export async function goHome(user: UserLoginEntity) {
   await StorageManager.setUserDetails(user)
   await domains.refresh()
-  if (StorageManager.isLoggedIn) void QLYNetwork.request(any, '/appapi/device/onlineMsg', { method: 'post' })
+  if (StorageManager.isLoggedIn) {
+    void QLYNetwork.request(any, '/appapi/device/onlineMsg', { method: 'post' })
+    await knowPermissions()
+  }
   pushOffAllNamed('/')
+}
+
+/** The app then opens with the user's own tabs, in place of changing them under their fingers. */
+async function knowPermissions() {
+  const patience = new Promise((resolve) => setTimeout(resolve, longestWaitMs))
+  await Promise.race([CommonRequest.getPermissionList(), patience])
 }

@@ -50,8 +50,10 @@ test('logs in once phone, password and agreement are there', async () => {
   expect(sentTo(passwordPath)).toEqual([])
 
   requests.length = 0
+  answerInstead({ path: '/appapi/appUser/getPermissionList', delayMs: 400 })
   await tap('登录')
   await expectHome()
+  expect(StorageManager.permissionKeys).toContain('sale_workbench')
   expect(sentTo(passwordPath)).toEqual([{ phoneNumber: '13800000001', password: 'quillory123' }])
   const paths = () => requests.filter(({ method }) => method !== 'HEAD').map(({ path }) => path)
   await expect.poll(() => paths().slice(0, 3)).toEqual([passwordPath, '/publicApi/home/domainList', '/appapi/device/onlineMsg'])
@@ -78,6 +80,7 @@ test.each([
 test('the empty phone field offers the earlier accounts', async () => {
   await openForm()
   await phone.click()
+  await page.getByText('选择需要登录的账号').click()
   await page.getByRole('button', { name: '周志强' }).click()
   await expect.element(phone).toHaveValue('13800000002')
   await expect.element(page.getByLabelText('登录历史')).not.toBeInTheDocument()
@@ -144,16 +147,24 @@ test('a WeChat account is bound to a phone number once, and then opens the app b
   expect(sentTo(wechatPath)[2]).toMatchObject({ loginCode: '', accessToken: expect.stringMatching(/./) })
 })
 
-test.each([
-  [423, '温馨提示', '确定'],
-  [424, '模拟微信登录', '取消'],
-])('a WeChat login refused with %i leads on by a dialog', async (code, title, button) => {
+async function bindPhoneRefusedWith(code: number) {
   await openForm('/wechatBindPhone', { args: 'code-1' })
-  answerInstead({ path: wechatPath, body: envelope(null, code, '暂时无法绑定') })
+  answerInstead({ path: wechatPath, body: envelope(null, code, '暂时无法绑定'), times: 1 })
   await phone.fill('13800000003')
   await password.fill('quillory123')
   await tap('确定')
   await expect.element(page.getByText('暂时无法绑定')).toBeVisible()
-  await page.getByRole('dialog', { name: title }).getByRole('button', { name: button }).click()
+}
+
+test('a phone number that has another WeChat account stays typed', async () => {
+  await bindPhoneRefusedWith(423)
+  await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '确定' }).click()
   await expect.element(phone).toHaveValue('13800000003')
+})
+
+test('a login in WeChat that no longer counts is renewed, and goes on by itself', async () => {
+  await bindPhoneRefusedWith(424)
+  await page.getByRole('dialog', { name: '模拟微信登录' }).getByRole('button').first().click()
+  await expectHome()
+  expect(sentTo(wechatPath)[1]).toMatchObject({ phoneNumber: '13800000003', loginCode: expect.not.stringMatching(/^code-1$/) })
 })

@@ -62,11 +62,13 @@ test('a changed name shows at once; going back without a change asks for nothing
   await page.getByRole('button', { name: '林建国 总监' }).click()
   expect(sentTo(detailsPath)).toHaveLength(1)
 
+  answerInstead({ path: detailsPath, delayMs: 2000, times: 1 })
   await page.getByRole('textbox', { name: '名称' }).fill('林总')
   await page.getByRole('button', { name: '保存' }).click()
   await expect.element(page.getByRole('button', { name: '林总 总监' })).toBeVisible()
   expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: people.users[2]!.avatar, nickName: '林总' }])
-  expect(StorageManager.userLoginEntity?.nickname).toBe('林总')
+  expect(StorageManager.userLoginEntity?.nickname).toBe('林建国')
+  await expect.poll(() => StorageManager.userLoginEntity?.nickname).toBe('林总')
 })
 
 test.each([

@@ -8,27 +8,28 @@ import { pushNamed } from '../../core/navigator'
 import styles from './CustomerEntries.module.css'
 
 /** A salesperson's daily ways, open to everyone. */
-export function CustomerEntries() {
-  return (
-    <nav className={styles.block}>
-      <div className={styles.first}>
-        <Entry Icon={NewCustomerIcon} label="建意向" route="/createIntent" />
-        <Entry Icon={NewVisitIcon} label="建外访" route="/selectExternalCustomers" />
-      </div>
-      <div className={styles.second}>
-        <Entry Icon={CustomersIcon} label="意向客户" route="/intendedCustomers" />
-        <Entry Icon={VisitsIcon} label="外访任务" route="/externalTask" />
-        <Entry Icon={DealsIcon} label="客户管理" route="/dealList" />
-      </div>
-    </nav>
-  )
-}
-
-function Entry({ Icon, label, route }: { Icon: ComponentType; label: string; route: string }) {
-  return (
-    <button type="button" className={styles.entry} onClick={() => void pushNamed(route)}>
+export function CustomerEntries({ onReturn }: { onReturn: () => void }) {
+  const open = async (route: string) => {
+    await pushNamed(route)
+    onReturn()
+  }
+  const entry = (Icon: ComponentType, label: string, route: string) => (
+    <button type="button" className={styles.entry} onClick={() => void open(route)}>
       <Icon />
       {label}
     </button>
+  )
+  return (
+    <nav className={styles.block}>
+      <div className={styles.first}>
+        {entry(NewCustomerIcon, '建意向', '/createIntent')}
+        {entry(NewVisitIcon, '建外访', '/selectExternalCustomers')}
+      </div>
+      <div className={styles.second}>
+        {entry(CustomersIcon, '意向客户', '/intendedCustomers')}
+        {entry(VisitsIcon, '外访任务', '/externalTask')}
+        {entry(DealsIcon, '客户管理', '/dealList')}
+      </div>
+    </nav>
   )
 }

@@ -13,14 +13,12 @@ const domainCheckMs = 10_000
 
 /** What the workbench shows, and what goes on behind it while the shell lives. */
 export class HomeController extends BaseController {
-  readonly clientData = new ScopedFigures(async (type, showLoadAnimation) => {
-    const path = '/appapi/homeStatistics/agentClientData'
-    return (await this.postRequest(list(Home1Entity), path, { params: { type }, showLoadAnimation })).result
-  })
-  readonly turnover = new ScopedFigures(async (type, showLoadAnimation) => {
-    const path = '/appapi/homeStatistics/turnoverData'
-    return amountsOf((await this.postRequest(any, path, { params: { type }, showLoadAnimation })).result)
-  })
+  readonly clientData = new ScopedFigures(
+    async (request) => (await this.postRequest(list(Home1Entity), '/appapi/homeStatistics/agentClientData', request)).result,
+  )
+  readonly turnover = new ScopedFigures(async (request) =>
+    amountsOf((await this.postRequest(any, '/appapi/homeStatistics/turnoverData', request)).result),
+  )
   /** null until the first answer, as the goods are. */
   @observableShallow accessor courseList: CourseRows[] | null = null
   @observableShallow accessor hotGoodsList: HomeHotGoodGoods[] | null = null
@@ -40,6 +38,11 @@ export class HomeController extends BaseController {
     const figures = [this.clientData, this.turnover].map((one) => one.read({ showLoadAnimation: false }))
     void this.loadShopData()
     return Promise.race([...figures, this.getLatestCourse()])
+  }
+
+  /** When the user comes back from the customers, whose figures they are. */
+  readFiguresAgain = () => {
+    for (const figures of [this.clientData, this.turnover]) void figures.read({ showLoadAnimation: false, onFail: () => {} })
   }
 
   private async getLatestCourse(): Promise<boolean> {

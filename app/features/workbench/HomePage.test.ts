@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../test/app'
 import { domains } from '../../core/domains'
-import { navigator } from '../../core/navigator'
+import { navigator, pop } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { HomeController } from './HomeController'
 
@@ -52,13 +52,20 @@ test('another scope asks for its own figures alone', async () => {
   answerInstead({ path: figuresPath, body: envelope(named('下属的客户', '其他')) })
   await figures.getByRole('button').click()
   const sheet = page.getByRole('dialog', { name: '请选择类型' })
-  await expect.element(sheet.getByText('查看下属')).toBeVisible()
-  const turn = new WheelEvent('wheel', { deltaY: 1000, bubbles: true, cancelable: true })
-  sheet.getByText('查看下属').element().dispatchEvent(turn)
-  await expect.element(sheet.getByRole('button', { name: '当前选择的是：查看下属' })).toBeInTheDocument()
+  await sheet.getByText('查看下属').click()
   await sheet.getByRole('button', { name: '确认' }).click()
   await expect.element(figures.getByText('下属的客户')).toBeVisible()
   expect([sentTo(figuresPath), sentTo(turnoverPath)]).toEqual([[{ type: '1' }, { type: '3' }], [{ type: '1' }]])
+})
+
+test('shows what the user has changed on the way', async () => {
+  const { people } = await openApp('/', { user: '陈雨晴' })
+  const own = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
+  await expect.element(figures).toHaveTextContent(`意向客户${own.length}待外访客户`)
+  await page.getByRole('button', { name: '意向客户' }).click()
+  people.customers.push({ ...own[0]!, id: 1 })
+  pop()
+  await expect.element(figures).toHaveTextContent(`意向客户${own.length + 1}待外访客户`)
 })
 
 test('the chart draws whole amounts too, and shows the one that is touched', async () => {

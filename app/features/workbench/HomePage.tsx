@@ -18,11 +18,11 @@ import { TurnoverChart } from './turnover/TurnoverChart'
 
 /** The workbench, the first thing that a salesperson sees. */
 export const HomePage = observer(function HomePage() {
-  const { clientData, turnover, courseList, hotGoodsList, onRefresh } = useController(HomeController)
+  const { clientData, turnover, courseList, hotGoodsList, onRefresh, readFiguresAgain } = useController(HomeController)
   const notices = <TitleButton label="公告" icon={<BellIcon />} onTap={() => void pushNamed('/announcement')} />
   return (
     <BlueTopPage title="Quillory-协作端" right={notices} onRefresh={onRefresh} className={styles.sections}>
-      <CustomerEntries />
+      <CustomerEntries onReturn={readFiguresAgain} />
       <ServiceTiles />
       <DigitalHumanBanner />
       <LatestCourses courses={courseList} />

@@ -3,7 +3,7 @@ import { ScopedFigures, scopeList } from './ScopedFigures'
 
 test('shows the figures of the newest choice, whatever comes late or fails', async () => {
   const answers = new Map<string, (figures: string[] | null) => void>()
-  const scoped = new ScopedFigures<string>((scope) => new Promise((resolve) => answers.set(scope, resolve)))
+  const scoped = new ScopedFigures<string>(({ params }) => new Promise((resolve) => answers.set(params.type, resolve)))
   const [, own, others] = scopeList
 
   const first = scoped.read()

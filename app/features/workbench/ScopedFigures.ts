@@ -1,4 +1,5 @@
 import { observableRef, observableShallow } from 'mobx'
+import type { PageRequestOptions } from '../../core/BaseController'
 
 export const scopeList = [
   { name: '本人及下属', value: '1' },
@@ -13,9 +14,11 @@ export class ScopedFigures<T> {
   /** null until the first answer. */
   @observableShallow accessor figures: T[] | null = null
   @observableRef private accessor shownScope: Scope = scopeList[0]
+  private lastAsked = 0
+  private lastShown = 0
 
   /** `ask` answers null when there is nothing new. */
-  constructor(private readonly ask: (scope: string, showLoadAnimation: boolean) => Promise<T[] | null>) {}
+  constructor(private readonly ask: (request: { params: { type: string } }) => Promise<T[] | null>) {}
 
   /** What is shown still belongs to another choice. */
   get isOutdated() {
@@ -23,12 +26,14 @@ export class ScopedFigures<T> {
   }
 
   /** Answers whether new figures have come. */
-  read = async ({ showLoadAnimation = true } = {}): Promise<boolean> => {
+  read = async (options: Pick<PageRequestOptions<unknown>, 'showLoadAnimation' | 'onFail'> = {}): Promise<boolean> => {
     const { scope } = this
-    const figures = await this.ask(scope.value, showLoadAnimation)
-    if (figures && scope === this.scope) {
+    const turn = ++this.lastAsked
+    const figures = await this.ask({ ...options, params: { type: scope.value } })
+    if (figures && scope === this.scope && turn > this.lastShown) {
       this.figures = figures
       this.shownScope = scope
+      this.lastShown = turn
     }
     return figures !== null
   }

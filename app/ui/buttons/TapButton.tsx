@@ -1,4 +1,5 @@
-import { type ComponentProps, useRef, useState } from 'react'
+import type { ComponentProps } from 'react'
+import { useTap } from './useTap'
 
 interface TapButtonProps extends Omit<ComponentProps<'button'>, 'onClick'> {
   onTap?: () => unknown
@@ -9,21 +10,6 @@ interface TapButtonProps extends Omit<ComponentProps<'button'>, 'onClick'> {
  * button is busy until it has ended, and leaves out further taps: one tap sends one order.
  */
 export function TapButton({ onTap, ...button }: TapButtonProps) {
-  const isRunning = useRef(false)
-  const [isBusy, setIsBusy] = useState(false)
-
-  const tap = async () => {
-    if (isRunning.current) return
-    const outcome = onTap?.()
-    if (!(outcome instanceof Promise)) return
-    isRunning.current = true
-    setIsBusy(true)
-    try {
-      await outcome
-    } finally {
-      isRunning.current = false
-      setIsBusy(false)
-    }
-  }
+  const { tap, isBusy } = useTap(onTap)
   return <button type="button" {...button} aria-busy={isBusy || undefined} onClick={tap} />
 }

@@ -1,4 +1,5 @@
 import { type ComponentProps, type CSSProperties, type FocusEvent, type KeyboardEvent, useState } from 'react'
+import { useTap } from '../buttons/useTap'
 import styles from './Input.module.css'
 import { nextField } from './nextField'
 
@@ -20,8 +21,8 @@ export interface InputProps extends NativeProps {
   /** More than one makes a field for long texts, which grows from `minLines` up to here. */
   maxLines?: number
   minLines?: number
-  /** For a field that opens something to choose from. */
-  onTap?: () => void
+  /** For a field that opens something to choose from; once, where it gives a promise of what was chosen. */
+  onTap?: () => unknown
   /** The keyboard's own key, where it is not to go on to the next field. */
   onSubmit?: () => void
 }
@@ -34,6 +35,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
   const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...native } = rest
   // A word that is still being composed is no text yet: it can hold letters that the finished one has not.
   const [composed, setComposed] = useState<string | null>(null)
+  const { tap } = useTap(onTap)
   const change = (text: string) => onChange?.(allowed ? [...text].filter((character) => allowed.test(character)).join('') : text)
   const isLong = maxLines > 1
 
@@ -62,7 +64,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       native.onKeyDown?.(event)
       if (event.key !== 'Enter' || event.nativeEvent.isComposing || (isLong && !readOnly)) return
       event.preventDefault()
-      if (readOnly) return onTap?.()
+      if (readOnly) return void tap()
       const next = onSubmit ? undefined : nextField(event.currentTarget)
       if (next) return next.focus()
       event.currentTarget.blur()
@@ -70,7 +72,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     },
     onClick: (event) => {
       native.onClick?.(event)
-      onTap?.()
+      void tap()
     },
   }
   if (!isLong) return <input {...props} style={style} type={obscureText ? 'password' : 'text'} />

@@ -5,11 +5,15 @@ type RowKey<T> = (item: T) => string | number | bigint
 /** High enough that rows can come in above the first one for ever. */
 const start = 1_000_000
 
+/** What has come in above while the user scrolls moves rows on to the next page, so that they come twice. */
+const withoutRepeats = <T>(rows: T[], rowKey: RowKey<T>) => [...new Map(rows.map((row) => [rowKey(row) || row, row])).values()]
+
 /**
  * Keeps the rows that the user looks at where they are while others come and go above them: a virtual list moves with
  * the number of its first row. A list that was read anew begins at its top.
  */
 export class Place<T> {
+  private read: T[] = []
   private rows: T[] = []
   private firstIndex = start
   private firstShown = 0
@@ -21,18 +25,20 @@ export class Place<T> {
   }
 
   /** `isNew` is another object each time that the list was read anew. */
-  after({ rows, status }: PagedList<T, any>, rowKey?: RowKey<T>) {
-    if (rows !== this.rows) {
+  after({ rows: read, status }: PagedList<T, any>, rowKey?: RowKey<T>) {
+    if (read !== this.read) {
+      const rows = rowKey ? withoutRepeats(read, rowKey) : read
       if (this.wasReloading) {
         this.firstShown = 0
         this.isNew = {}
       } else if (rowKey) {
         this.follow(rows, rowKey)
       }
+      this.read = read
       this.rows = rows
     }
     this.wasReloading = status === 'reloading'
-    return { firstIndex: this.firstIndex, isNew: this.isNew }
+    return { rows: this.rows, firstIndex: this.firstIndex, isNew: this.isNew }
   }
 
   /** The first row in view that is still there tells how far the others have moved. */

@@ -114,6 +114,26 @@ test('a short list waits to be pulled up for more, and after a failure too', asy
   expect(pagesRead()).toEqual([1, 2, 2])
 })
 
+test('a row that others have pushed on to the next page stands there once', async () => {
+  const { list, scroller } = await open(ids(40))
+  backEnd.ids = [...ids(3, 101), ...ids(40)]
+  await list.loadMore()
+  await expect.poll(() => scroller.scrollHeight).toBeGreaterThan(37 * 50)
+  scroller.scrollTop = 800
+  await expect.element(page.getByText('客户21', { exact: true })).toBeVisible()
+  for (const id of [18, 19, 20]) expect(page.getByText(`客户${id}`, { exact: true }).elements()).toHaveLength(1)
+})
+
+test('pages that the user reaches while the others are read again stay', async () => {
+  const { list } = await open(ids(60))
+  const refreshed = list.refreshInPlace()
+  await list.loadMore()
+  await refreshed
+  expect(list.rows).toEqual(ids(40))
+  await list.loadMore()
+  expect(list.rows).toEqual(ids(60))
+})
+
 test('the rows in view stay where they are when others come in above them', async () => {
   const { list, scroller } = await open(ids(60), 60)
   await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()

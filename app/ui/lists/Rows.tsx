@@ -19,7 +19,7 @@ export interface RowsProps<T> {
 export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: RowsProps<T>) {
   const scroller = useScroller()
   const [place] = useState(() => new Place<T>())
-  const { firstIndex, isNew } = place.after(list, rowKey)
+  const { rows, firstIndex, isNew } = place.after(list, rowKey)
   useLayoutEffect(() => {
     if (isNew) scroller?.scrollTo({ top: 0 })
   }, [isNew, scroller])
@@ -27,9 +27,9 @@ export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: Ro
     scroller && (
       <Virtuoso
         customScrollParent={scroller}
-        data={list.rows}
+        data={rows}
         firstItemIndex={firstIndex}
-        computeItemKey={(index, item) => (rowKey ? String(rowKey(item)) : index)}
+        computeItemKey={(index, item) => rowKey?.(item) || index}
         itemContent={(index, item) => <div className={divided ? styles.divided : undefined}>{row(item, index - firstIndex)}</div>}
         rangeChanged={({ startIndex }) => place.show(startIndex)}
         increaseViewportBy={600}

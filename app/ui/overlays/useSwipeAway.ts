@@ -6,10 +6,12 @@ const mostWayToLeave = 60
 /** In pixels a millisecond: a flick leaves, however short. */
 const flick = 0.4
 
-/** A wheel, a slider or the like: what it does with the finger is its own. */
+/** A list, a wheel, a slider or the like: what it does with the finger is its own. */
 function followsFinger({ target, currentTarget }: PointerEvent): boolean {
-  for (let element = target as Element | null; element && element !== currentTarget; element = element.parentElement)
-    if (getComputedStyle(element).touchAction === 'none') return true
+  for (let element = target as Element | null; element && element !== currentTarget; element = element.parentElement) {
+    const { overflowY, touchAction } = getComputedStyle(element)
+    if (overflowY === 'auto' || touchAction === 'none') return true
+  }
   return false
 }
 

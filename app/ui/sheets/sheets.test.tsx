@@ -12,17 +12,11 @@ test('the picker answers the item at its mark, the first when it was not moved',
   const sellers = [{ nickName: '陈雨晴' }, { nickName: null }, { nickName: '周志强' }]
   const still = showPickerModal(sellers, { selectPickerType: 'salesperson', title: '选择业务员' })
   await expect.element(page.getByRole('dialog', { name: '选择业务员' })).toBeVisible()
-  expect(getComputedStyle(document.body).fontSize).toBe('14px') // whatever the wheel's own styles say of the page
   await sure.click()
   expect(await still).toBe(sellers[0])
 
   const moved = showPickerModal(sellers, { selectPickerType: 'salesperson' })
-  await expect.element(page.getByText('周志强')).toBeVisible()
-  page
-    .getByText('周志强')
-    .element()
-    .dispatchEvent(new WheelEvent('wheel', { deltaY: 1000, bubbles: true, cancelable: true }))
-  await expect.element(page.getByRole('button', { name: '当前选择的是：周志强' })).toBeInTheDocument()
+  await page.getByText('周志强').click()
   await sure.click()
   expect(await moved).toBe(sellers[2])
 })

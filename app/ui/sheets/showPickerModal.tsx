@@ -1,6 +1,5 @@
-import { PickerView } from 'antd-mobile'
-import { useState } from 'react'
-import styles from './PickerModal.module.css'
+import { observable } from 'mobx'
+import { Wheel } from '../wheel/Wheel'
 import { SheetHeader } from './SheetHeader'
 import { showSheet } from './showSheet'
 
@@ -31,26 +30,25 @@ export function showPickerModal<Item extends Labelled<Type>, Type extends Select
   { selectPickerType = 'common' as Type, title = '请选择类型' }: PickerOptions<Type> = {},
 ): Promise<Item | undefined> {
   const names = items.map((item) => item[labels[selectPickerType]] ?? '')
+  const chosen = observable({ index: 0 })
   return showSheet<Item>(
-    (close) => <Wheel title={title} names={names} onCancel={() => close()} onSure={(index) => close(items[index])} />,
+    (close) => (
+      <>
+        <SheetHeader
+          title={title}
+          cancel={{ text: '取消', onTap: () => close() }}
+          sure={{ text: '确认', onTap: () => close(items[chosen.index]) }}
+        />
+        <Wheel
+          label={title}
+          options={names}
+          index={chosen.index}
+          onChange={(index) => {
+            chosen.index = index
+          }}
+        />
+      </>
+    ),
     { label: title },
   ).closed
-}
-
-interface WheelProps {
-  title: string
-  names: string[]
-  onCancel: () => void
-  onSure: (index: number) => void
-}
-
-function Wheel({ title, names, onCancel, onSure }: WheelProps) {
-  const [index, setIndex] = useState(0)
-  const [columns] = useState(() => [names.map((label, place) => ({ label, value: String(place) }))])
-  return (
-    <>
-      <SheetHeader title={title} cancel={{ text: '取消', onTap: onCancel }} sure={{ text: '确认', onTap: () => onSure(index) }} />
-      <PickerView className={styles.wheel} columns={columns} onChange={([chosen]) => setIndex(Number(chosen))} mouseWheel />
-    </>
-  )
 }

@@ -43,12 +43,12 @@ export const FilterDrawer = observer(function FilterDrawer({ controller, onLeave
         {buildTitle('业务类型', { hasStar: false })}
         {buildTextField('请选择业务类型', {
           value: businessTypesText(filter, options.businessDivisions),
-          onTap: () => void showBusinessTypeSheet(filter, options),
+          onTap: () => showBusinessTypeSheet(filter, options),
         })}
         {buildTitle('用户类别', { hasStar: false })}
-        {buildTextField('请选择用户类别', { value: filter.userType?.name ?? '', onTap: () => void choose('userType') })}
+        {buildTextField('请选择用户类别', { value: filter.userType?.name ?? '', onTap: () => choose('userType') })}
         {buildTitle('会员类型', { hasStar: false })}
-        {buildTextField('请选择会员类型', { value: filter.vipType?.name ?? '', onTap: () => void choose('vipType') })}
+        {buildTextField('请选择会员类型', { value: filter.vipType?.name ?? '', onTap: () => choose('vipType') })}
         {buildTitle('是否确认合同', { hasStar: false })}
         <div className={styles.choices} role="radiogroup" aria-label="是否确认合同">
           {Object.entries(contractConfirmations).map(([name, value]) => (

@@ -25,6 +25,7 @@ test('shows each customer in the tab of its stage, whatever comes late', async (
 
   answerInstead({ path, body: envelope({ records: [customer('王迟', '2')] }), delayMs: 400, times: 1 })
   await page.getByRole('tab', { name: '待外访客户' }).click()
+  await expect.poll(() => sentTo(path)).toHaveLength(2)
   answerInstead({ path, body: envelope({ records: [customer('李成', '3'), customer('赵误', '1')] }), times: 1 })
   await page.getByRole('tab', { name: '成交客户' }).click()
   await expect.element(list('成交客户').getByText('李成')).toBeVisible()

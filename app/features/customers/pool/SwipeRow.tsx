@@ -1,10 +1,11 @@
 import { type PointerEvent, type ReactNode, useEffect, useRef } from 'react'
+import { TapButton } from '../../../ui/buttons/TapButton'
 import { useScroller } from '../../../ui/lists/PullRefreshWidget'
 import styles from './SwipeRow.module.css'
 
 interface SwipeRowProps {
   action: string
-  onAction: () => void
+  onAction: () => Promise<void>
   children: ReactNode
 }
 
@@ -44,16 +45,15 @@ export function SwipeRow({ action, onAction, children }: SwipeRowProps) {
       {...useMouseDrag()}
     >
       <div className={styles.content}>{children}</div>
-      <button
-        type="button"
+      <TapButton
         className={styles.action}
-        onClick={() => {
+        onTap={() => {
           close()
-          onAction()
+          return onAction()
         }}
       >
         {action}
-      </button>
+      </TapButton>
     </div>
   )
 }

@@ -7,7 +7,6 @@ import { type TypeLevel, typeLevelsOf } from './TypeLevel'
 /** The choices that the back end offers for customers. */
 export class CustomerConfig {
   private latest: Promise<CustomerConfigEntity | null> | null = null
-  private isChoosing = false
 
   constructor(private readonly controller: BaseController) {}
 
@@ -20,14 +19,8 @@ export class CustomerConfig {
 
   /** Waits for choices that are still on their way, and asks once more for those that did not come. */
   async choose(options: keyof CustomerConfigEntity): Promise<TypeLevel | undefined> {
-    if (this.isChoosing) return undefined
-    this.isChoosing = true
-    try {
-      const config = (await loading.during(this.latest ?? this.load())) ?? (await loading.during(this.load()))
-      const choices = typeLevelsOf(config?.[options])
-      return choices.length ? await showPickerModal(choices, { selectPickerType: 'intendedCustomers' }) : undefined
-    } finally {
-      this.isChoosing = false
-    }
+    const config = (await loading.during(this.latest ?? this.load())) ?? (await loading.during(this.load()))
+    const choices = typeLevelsOf(config?.[options])
+    return choices.length ? showPickerModal(choices, { selectPickerType: 'intendedCustomers' }) : undefined
   }
 }

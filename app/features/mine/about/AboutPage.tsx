@@ -7,7 +7,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { buildCardRow, RowCard } from '../../../ui/forms/RowCard'
 import styles from './AboutPage.module.css'
 
-const hotline = import.meta.env.VITE_SERVICE_HOTLINE ?? '4000000000'
+const hotline = import.meta.env.VITE_SERVICE_HOTLINE as string
 
 export function AboutPage() {
   return (

@@ -44,7 +44,10 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
     if (this.upload && !(await this.upload)) return false
     const params = { avatar: this.avatarUrl, nickName: this.name }
     const { succeeded } = await this.postRequest(any, '/appapi/appUser/update', { params })
-    if (succeeded) showTextToast('修改成功')
-    return succeeded
+    if (!succeeded) return false
+    showTextToast('修改成功')
+    // The page below shows the same user, and reads them anew only now.
+    Object.assign(this.args ?? {}, { avatar: this.avatarUrl, nickname: this.name })
+    return true
   }
 }

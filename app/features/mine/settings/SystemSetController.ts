@@ -16,10 +16,10 @@ import { showCodeSheet } from './showCodeSheet'
 const forChangingAccount = 5
 
 export class SystemSetController extends BaseController {
-  /** The user gets reminders in WeChat. */
-  @observable accessor isBindMp = false
-  /** The user can log in by WeChat. */
-  @observable accessor isBindWechat = false
+  /** The user gets reminders in WeChat; null until the back end has been asked. */
+  @observable accessor isBindMp: boolean | null = null
+  /** The user can log in by WeChat; null likewise. */
+  @observable accessor isBindWechat: boolean | null = null
   @observable accessor wxNickname: string | null = null
   /** What was typed to delete the account. */
   @observable accessor mobile = ''
@@ -34,14 +34,13 @@ export class SystemSetController extends BaseController {
   }
 
   private async getMpBind() {
-    this.isBindMp = (await readMpBind(this)) ?? this.isBindMp
+    this.isBindMp = (await readMpBind(this)) ?? this.isBindMp ?? false
   }
 
   private async getIsBindWechat() {
     const { succeeded, result } = await this.postRequest(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', { showLoadAnimation: false })
-    if (!succeeded) return
-    this.isBindWechat = result?.isWxBind ?? false
-    this.wxNickname = result?.wxNickname ?? null
+    if (succeeded) this.wxNickname = result?.wxNickname ?? null
+    this.isBindWechat = (succeeded ? result?.isWxBind : this.isBindWechat) ?? false
   }
 
   openWechatNotify = async () => {

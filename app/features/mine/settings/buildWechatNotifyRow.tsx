@@ -1,13 +1,13 @@
 import { buildCardRow } from '../../../ui/forms/RowCard'
 import styles from './buildWechatNotifyRow.module.css'
 
-/** Whether the user gets reminders in WeChat, and the way to change it. */
-export function buildWechatNotifyRow(isBindMp: boolean, onTap: () => unknown) {
+/** Whether the user gets reminders in WeChat, where that is known, and the way to change it. */
+export function buildWechatNotifyRow(isBindMp: boolean | null, onTap: () => unknown) {
   const invitation = (
     <>
       <span className={styles.tag}>推荐开启</span>
       去开启
     </>
   )
-  return buildCardRow('微信通知', { subWidget: isBindMp ? '已开启' : invitation, onTap })
+  return buildCardRow('微信通知', { subWidget: isBindMp ? '已开启' : isBindMp === false && invitation, onTap })
 }

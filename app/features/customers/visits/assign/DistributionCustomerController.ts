@@ -14,7 +14,6 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
   private readonly draft = new Draft(this, `distributionCustomer ${this.args.id}`, emptyForm)
   readonly form = this.draft.form
   private managers: OutBoundManagerEntity[] = []
-  private isChoosing = false
   @observable accessor details: OutBoundDetailEntity | null = null
   @observable accessor isUnfolded = false
 
@@ -50,12 +49,9 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
 
   /** Managers that have not come are asked for once more. */
   chooseManager = async () => {
-    if (this.isChoosing) return
-    this.isChoosing = true
     if (!this.managers.length) await this.getOutboundList({ showLoadAnimation: true })
     const manager = await showPickerModal(this.managers, { selectPickerType: 'salesperson' })
     if (manager) this.form.manager = manager
-    this.isChoosing = false
   }
 
   /** Answers whether the visit was assigned. */

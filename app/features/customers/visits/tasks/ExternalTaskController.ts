@@ -43,7 +43,7 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   }
 
   openCustomer = async ({ scId }: ExternalTaskNewRecords) => {
-    if (await openCustomerDetails(scId)) await this.visits.refreshInPlace()
+    if (await openCustomerDetails(scId)) void this.visits.refreshInPlace()
   }
 
   reject = (visit: ExternalTaskNewRecords) => this.openStep('/rejectCustomer', { data: visit, isReject: true })

@@ -1,0 +1,69 @@
+import { observable } from 'mobx'
+
+const units = ['年', '月', '日', '时', '分']
+export type Precision = 'day' | 'minute'
+
+/** Year, month, day, hour, minute and second. */
+const partsOf = (date: Date) => [
+  date.getFullYear(),
+  date.getMonth() + 1,
+  date.getDate(),
+  date.getHours(),
+  date.getMinutes(),
+  date.getSeconds(),
+]
+
+export interface DateColumn {
+  unit: string
+  first: number
+  last: number
+  value: number
+}
+
+/**
+ * A date that the user puts together from its parts. What a short month or a bound does not allow gives way, and comes back
+ * as soon as another month or year allows it.
+ */
+export class DateChoice {
+  @observable private accessor wished: number[]
+  private readonly earliest: number[]
+  private readonly latest: number[]
+
+  constructor(
+    private readonly precision: Precision,
+    { start = new Date(), min, max }: { start?: Date; min: Date; max: Date },
+  ) {
+    this.wished = partsOf(start)
+    this.earliest = partsOf(min)
+    this.latest = partsOf(max)
+  }
+
+  private get parts() {
+    const chosen: number[] = []
+    return this.wished.map((wish, place) => {
+      const [year = 0, month = 0] = chosen
+      const isAt = (bound: number[]) => chosen.every((part, earlier) => part === bound[earlier])
+      const first = isAt(this.earliest) ? this.earliest[place]! : [0, 1, 1, 0, 0, 0][place]!
+      const last = isAt(this.latest) ? this.latest[place]! : [0, 12, new Date(year, month, 0).getDate(), 23, 59, 59][place]!
+      const value = Math.min(Math.max(wish, first), last)
+      chosen.push(value)
+      return { first, last, value }
+    })
+  }
+
+  get columns(): DateColumn[] {
+    const shown = units.slice(0, this.precision === 'day' ? 3 : 5)
+    return shown.map((unit, place) => ({ unit, ...this.parts[place]! }))
+  }
+
+  get date(): Date {
+    const [year, month, ...rest] = this.parts.map(({ value }) => value)
+    return new Date(year!, month! - 1, ...rest)
+  }
+
+  /** Turns one column; the seconds, which nobody sees, then begin anew. */
+  turn(place: number, value: number) {
+    this.wished[place] = value
+    this.wished[5] = 0
+  }
+}

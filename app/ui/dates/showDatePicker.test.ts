@@ -1,0 +1,34 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { DateChoice } from './DateChoice'
+import { showDatePicker } from './showDatePicker'
+
+const bounds = { min: new Date(2020, 2, 10, 8, 30), max: new Date(2030, 1, 20) }
+
+test.each([
+  ['the start as it was', '2024-05-06 09:07:03', [], '2024-05-06 09:07:03'],
+  ['a whole minute once it was turned', '2024-05-06 09:07:03', [{ 时: 14 }, { 日: 7 }], '2024-05-07 14:07:00'],
+  ['the last day of a shorter month', '2023-01-31', [{ 月: 2 }], '2023-02-28 00:00:00'],
+  ['the last day in a leap year', '2024-01-31', [{ 月: 2 }], '2024-02-29 00:00:00'],
+  ['the day again when a shorter month was only passed', '2023-01-31', [{ 月: 2 }, { 月: 3 }], '2023-03-31 00:00:00'],
+  ['nothing before the first minute', '2024-01-01 07:15', [{ 年: 2020 }], '2020-03-10 08:30:00'],
+  ['nothing after the last', '2024-12-24 09:07', [{ 年: 2030 }], '2030-02-20 00:00:00'],
+  ['all of it again when a bound was only touched', '2024-12-24 09:07', [{ 年: 2030 }, { 年: 2029 }], '2029-12-24 09:07:00'],
+])('the wheels give %s', (_, start, turns, date) => {
+  const choice = new DateChoice('minute', { start: dayjs(start).toDate(), ...bounds })
+  for (const turn of turns) for (const [unit, value] of Object.entries(turn)) choice.turn('年月日时分'.indexOf(unit), value)
+  expect(dayjs(choice.date).format('YYYY-MM-DD HH:mm:ss')).toBe(date)
+})
+
+test('each of the wheels that turn at the same time has its say', async () => {
+  await openApp('/searchCustomers')
+  const chosen = showDatePicker({ precision: 'minute' })
+  await expect.element(page.getByRole('dialog', { name: '选择时间' })).toBeVisible()
+  for (const [unit, place] of Object.entries({ 年: 54, 月: 1, 日: 28, 时: 14, 分: 5 }))
+    page.getByRole('spinbutton', { name: unit }).element().scrollTop = place * 50
+  await expect.element(page.getByRole('spinbutton', { name: '分' })).toHaveAttribute('aria-valuetext', '5分')
+  await page.getByRole('button', { name: '确认' }).click()
+  expect(await chosen).toBe('2024-02-29 14:05:00')
+})

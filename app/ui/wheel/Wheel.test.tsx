@@ -1,0 +1,41 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { navigator } from '../../core/navigator'
+import { Wheel } from './Wheel'
+
+test('what lies between the lines is chosen, whoever has moved it there', async () => {
+  await openApp('/searchCustomers')
+  const cities = Array.from({ length: 300 }, (_, place) => `城市${place}`)
+  const state = observable({ index: 120, options: cities })
+  const Form = observer(() => (
+    <main style={{ height: 400, overflow: 'auto', background: 'white' }}>
+      <div style={{ height: 300 }} />
+      <Wheel label="城市" options={state.options} index={state.index} onChange={(index) => (state.index = index)} />
+    </main>
+  ))
+  navigator.show(<Form />)
+  const wheel = page.getByRole('spinbutton', { name: '城市' })
+  const isAt = async (place: number) => {
+    await expect.element(wheel).toHaveAttribute('aria-valuetext', `城市${place}`)
+    await expect.poll(() => wheel.element().scrollTop).toBe(place * 50)
+    expect(state.index).toBe(place)
+  }
+  await isAt(120)
+  expect(wheel.element().parentElement!.scrollTop).toBe(0)
+
+  wheel.element().scrollTop = 7015
+  await isAt(140)
+  await page.getByText('城市141').click()
+  await isAt(141)
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowDown}{ArrowUp}')
+  await isAt(143)
+  state.index = 2
+  await isAt(2)
+  Object.assign(state, { options: cities.slice(0, 2), index: 1 })
+  await isAt(1)
+  await userEvent.keyboard('{ArrowDown}')
+  await isAt(1)
+})
