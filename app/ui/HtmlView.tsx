@@ -35,7 +35,9 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
       style={{ height }}
       onLoad={({ currentTarget }) => {
         const body = currentTarget.contentDocument!.body
-        new ResizeObserver(() => setHeight(body.scrollHeight)).observe(body)
+        const takeHeight = () => setHeight(body.scrollHeight)
+        new ResizeObserver(takeHeight).observe(body)
+        takeHeight()
         onLoaded?.()
       }}
     />

@@ -14,8 +14,9 @@ const [picture, video] = [2, 4]
 const keysOf = (files: EvidenceFileObject[]) => files.map(({ evidenceContent }) => evidenceContent)
 
 export class MyComplaintsController extends BaseController {
-  @observable accessor feedbackTypes: BillDictEntity[] = []
-  @observable accessor appTypes: BillDictEntity[] = []
+  /** Null until they have come. */
+  @observable accessor feedbackTypes: BillDictEntity[] | null = null
+  @observable accessor appTypes: BillDictEntity[] | null = null
   @observable accessor selectedFeedbackType: BillDictEntity | null = null
   @observable accessor selectedAppType: BillDictEntity | null = null
   @observable accessor content = ''

@@ -3,13 +3,15 @@ import styles from './TypeChoices.module.css'
 
 interface TypeChoicesProps {
   label: string
-  types: BillDictEntity[]
+  /** Null keeps a row free for them. */
+  types: BillDictEntity[] | null
   chosen: BillDictEntity | null
   onChoose: (type: BillDictEntity) => void
 }
 
 /** One of a few, four to a row. */
 export function TypeChoices({ label, types, chosen, onChoose }: TypeChoicesProps) {
+  if (!types) return <div className={styles.waiting} />
   if (types.length === 0) return null
   return (
     <div className={styles.choices} role="radiogroup" aria-label={label}>

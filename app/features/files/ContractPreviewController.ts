@@ -4,10 +4,11 @@ import { files } from '../../platform/files'
 import { text } from '../../records/mapping'
 import { download } from '../../services/files/download'
 import { endingOf } from '../../services/files/fileNames'
+import { openFile } from '../../services/files/openFile'
 import { isStorageGranted } from '../../services/files/storagePermission'
 
 interface ContractPreviewArgs {
-  contractId: number | bigint
+  contractId?: number | bigint
   /** The downloads lie below this page. */
   needPop?: boolean
 }
@@ -16,14 +17,15 @@ const namedKinds = ['docx', 'doc', 'pdf', 'txt']
 const downloadFolder = '/sdcard/download'
 
 /** Fetches a contract's file onto the phone. */
-export class ContractPreviewController extends BaseController<ContractPreviewArgs> {
-  filePath: string | null = null
+export class ContractPreviewController extends BaseController<ContractPreviewArgs | undefined> {
+  /** Once it is here. */
+  private contract: { path: string; name: string; url: string } | null = null
   /** Closes the screen. */
   leave = () => {}
 
   override async onInit() {
-    const { dataString: url } = await this.getRequest(text, '/appapi/contract/download', { params: { id: this.args.contractId } })
-    if (url) await this.downloadContract(url)
+    const { dataString } = await this.getRequest(text, '/appapi/contract/download', { params: { id: this.args?.contractId } })
+    if (dataString) await this.downloadContract(dataString)
   }
 
   private async downloadContract(url: string) {
@@ -33,8 +35,11 @@ export class ContractPreviewController extends BaseController<ContractPreviewArg
     }
     const ending = endingOf(url)
     const path = `${await files.tempDir()}/${Date.now()}${namedKinds.includes(ending) ? `.${ending}` : ''}`
-    if (await download(url, path)) this.filePath = path
+    if (await download(url, path)) this.contract = { path, name: '合同', url }
   }
 
-  openDownloads = () => (this.args.needPop ? this.leave() : files.showFolder(this.filePath ?? downloadFolder))
+  openDownloads = () => {
+    if (this.args?.needPop) return this.leave()
+    return this.contract ? openFile(this.contract) : files.showFolder(downloadFolder)
+  }
 }

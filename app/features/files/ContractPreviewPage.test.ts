@@ -3,11 +3,13 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, requests } from '../../../test/app'
 import { navigator, pushNamed } from '../../core/navigator'
 import { files } from '../../platform/files'
+import { reader } from '../../platform/reader'
 
 const link = page.getByRole('button', { name: '我的下载' })
 
-test('fetches the contract, and leads to where it lies', async () => {
-  const showFolder = vi.spyOn(files, 'showFolder').mockResolvedValue()
+test('fetches the contract, and opens it', async () => {
+  const open = vi.spyOn(reader, 'open').mockResolvedValue('')
+  vi.spyOn(files, 'showFolder').mockResolvedValue()
   const url = `${location.origin}/stand-in-files/examples/${encodeURIComponent('法律服务合同.txt')}?from=docx`
   await openApp('/searchCustomers')
   answerInstead({ path: '/appapi/contract/download', body: envelope(url) })
@@ -17,7 +19,7 @@ test('fetches the contract, and leads to where it lies', async () => {
   await expect
     .poll(async () => {
       await link.click()
-      return showFolder.mock.lastCall
+      return open.mock.lastCall
     })
     .toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/)])
 })

@@ -1,12 +1,25 @@
+import { TapButton } from '../buttons/TapButton'
 import NoTalk from '../pictures/NoTalk'
 import styles from './NoDataWidget.module.css'
 
-/** In place of the rows that a list does not have. */
-export function NoDataWidget({ text = '暂无数据' }: { text?: string }) {
-  return (
-    <div className={styles.empty}>
+interface NoDataWidgetProps {
+  text?: string
+  /** Where it can be tapped, say to try again. */
+  onTap?: () => unknown
+}
+
+/** In place of what is not there, mostly the rows of a list. */
+export function NoDataWidget({ text = '暂无数据', onTap }: NoDataWidgetProps) {
+  const content = (
+    <>
       <NoTalk />
       {text}
-    </div>
+    </>
+  )
+  if (!onTap) return <div className={styles.empty}>{content}</div>
+  return (
+    <TapButton className={styles.empty} onTap={onTap}>
+      {content}
+    </TapButton>
   )
 }

@@ -50,13 +50,7 @@ export const RefreshableList = observer(function RefreshableList<T>({
 })
 
 const Nothing = observer(function Nothing({ list, empty }: { list: PagedList<any, any>; empty: ReactNode }) {
-  if (list.status === 'reloadFailed') {
-    return (
-      <button type="button" className={styles.failed} onClick={() => void list.reload()}>
-        <NoDataWidget text={failedText} />
-      </button>
-    )
-  }
+  if (list.status === 'reloadFailed') return <NoDataWidget text={failedText} onTap={list.reload} />
   if (list.isLoaded) return empty
   return list.status === 'reloading' && <Waiting />
 })

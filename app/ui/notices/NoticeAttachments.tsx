@@ -12,8 +12,9 @@ export function NoticeAttachments({ files }: { files: NoticeAttachmentReqDTOList
   return (
     <section className={styles.attachments}>
       附件下载
-      {files.map((file) => (
-        <div key={String(file.id)} className={styles.attachment}>
+      {files.map((file, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a file may come without an id
+        <div key={index} className={styles.attachment}>
           <FileIcon />
           <strong>{file.attachmentName}</strong>
           <TapButton aria-label={`下载${file.attachmentName ?? ''}`} onTap={() => download(file)}>

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { HtmlView } from '../HtmlView'
 import styles from './NoticeContent.module.css'
 
@@ -10,11 +11,12 @@ interface NoticeContentProps {
 
 /** What a notice says. */
 export function NoticeContent({ content, maxHeight }: NoticeContentProps) {
+  const [isLoaded, setIsLoaded] = useState(false)
   if (!content) return null
   if (!content.includes('<p>')) return <p className={styles.text}>{content}</p>
   return (
-    <div className={styles.html} style={{ maxHeight }}>
-      <HtmlView html={content} label="公告内容" />
+    <div className={styles.html} style={{ maxHeight }} data-loading={!isLoaded || undefined}>
+      <HtmlView html={content} label="公告内容" onLoaded={() => setIsLoaded(true)} />
     </div>
   )
 }

@@ -2,8 +2,8 @@ import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
 import { showTextToast } from '../../../core/toast'
 import { regionText, showAddressSelector } from '../../../ui/address/showAddressSelector'
-import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import { CustomerConfig } from '../shared/CustomerConfig'
+import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
 
 const emptyForm = {
@@ -30,7 +30,7 @@ export class CreateIntentController extends BaseController {
   }
 
   chooseUserType = async () => {
-    const userType = await showPickerModal(userTypeList, { selectPickerType: 'intendedCustomers' })
+    const userType = await chooseTypeLevel(userTypeList)
     if (userType) this.form.userType = userType.name ?? ''
   }
   chooseClientType = async () => {

@@ -70,11 +70,13 @@ test('keeps what was typed for the next time, also when the app has been ended',
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })
 
-test('offers the choices once they can be had', async () => {
-  await openApp('/createIntent', {
-    before: () => answerInstead({ path: '/appapi/agentClient/config', body: envelope(null, 500, '服务繁忙'), times: 1 }),
-  })
+test('offers the choices once they can be had, and once only', async () => {
+  const configPath = '/appapi/agentClient/config'
+  await openApp('/createIntent', { before: () => answerInstead({ path: configPath, body: envelope(null, 500, '服务繁忙'), times: 1 }) })
   await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
+  answerInstead({ path: configPath, delayMs: 500 })
+  await page.getByPlaceholder('请选择客户类型').click()
   await choose('请选择客户类型')
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   await expect.element(page.getByPlaceholder('请选择客户类型')).toHaveValue('自拓客户')
 })

@@ -5,7 +5,7 @@ import { buildTimeSelectItem } from '../../../ui/dates/buildTimeSelectItem'
 import { bind } from '../../../ui/fields/bind'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
-import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { FilterButtons } from '../shared/FilterButtons'
 import { businessTypesText, contractConfirmations } from './DealFilter'
 import type { DealListController } from './DealListController'
@@ -20,9 +20,8 @@ interface FilterDrawerProps {
 export const FilterDrawer = observer(function FilterDrawer({ controller, onLeave }: FilterDrawerProps) {
   const { filter, options } = controller
   const choose = async (key: 'userType' | 'vipType') => {
-    const choices = () => options[`${key}s`]
-    if (!choices().length) await loading.during(options.loadTypes())
-    const chosen = await showPickerModal(choices(), { selectPickerType: 'intendedCustomers' })
+    if (!options[`${key}s`].length) await loading.during(options.loadTypes())
+    const chosen = await chooseTypeLevel(options[`${key}s`])
     if (chosen) filter[key] = chosen
   }
   return (

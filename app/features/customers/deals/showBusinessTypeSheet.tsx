@@ -14,6 +14,7 @@ import styles from './showBusinessTypeSheet.module.css'
 /** Lets the user tick business divisions and their product lines, each for itself. Only "确定" changes the filter. */
 export async function showBusinessTypeSheet(filter: BusinessTypes, options: DealOptions) {
   if (!options.businessDivisions.length) await loading.during(options.loadDivisions())
+  if (!options.businessDivisions.length) return
   const { businessDivisionTypes, productLineTypes } = filter
   const chosen = await showSheet<BusinessTypes>(
     (close) => <Divisions options={options} start={{ businessDivisionTypes, productLineTypes }} onSure={close} />,

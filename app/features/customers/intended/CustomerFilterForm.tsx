@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { buildTimeRange } from '../../../ui/dates/buildTimeRange'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
-import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { userTypeList } from '../shared/TypeLevel'
 import { type CustomerFilter, queryScopes } from './CustomerFilter'
 import styles from './CustomerFilterForm.module.css'
@@ -14,7 +14,7 @@ interface CustomerFilterFormProps {
 
 export const CustomerFilterForm = observer(function CustomerFilterForm({ filter, onChooseLevel }: CustomerFilterFormProps) {
   const chooseUserType = async () => {
-    const userType = await showPickerModal(userTypeList, { selectPickerType: 'intendedCustomers' })
+    const userType = await chooseTypeLevel(userTypeList)
     if (userType) filter.userType = userType.name ?? ''
   }
   return (

@@ -26,7 +26,7 @@ export class OpenSeaCustomersController extends BaseController {
 
   /** Makes a customer of the pool the user's own. */
   drawCustomers = async ({ id }: SeaCustomerRecords) => {
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/agentClientPublic', { params: { id } })
+    const { succeeded, msg } = await this.postRequest(any, '/appapi/agentClientPublic', { params: { id }, once: true })
     if (!succeeded) return
     showTextToast(msg || '操作成功')
     await this.customers.refreshInPlace()

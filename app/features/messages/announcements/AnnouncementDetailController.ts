@@ -8,7 +8,11 @@ import { NoticeRead } from './NoticeRead'
 export class AnnouncementDetailController extends BaseController {
   @observable accessor notice: NoticeEntity | null = null
 
-  override async onInit() {
+  override onInit() {
+    void this.getNoticeDetail()
+  }
+
+  getNoticeDetail = async () => {
     const noticeId = id.fromJson(this.args)
     const { result } = await this.postRequest(NoticeEntity, `/appapi/notice/getDetails/${noticeId}`)
     this.notice = result

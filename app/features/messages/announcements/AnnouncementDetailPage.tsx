@@ -1,22 +1,26 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { NoticeAttachments } from '../../../ui/notices/NoticeAttachments'
 import { NoticeContent } from '../../../ui/notices/NoticeContent'
 import { AnnouncementDetailController } from './AnnouncementDetailController'
 import styles from './AnnouncementDetailPage.module.css'
 
 export const AnnouncementDetailPage = observer(function AnnouncementDetailPage() {
-  const { notice } = useController(AnnouncementDetailController)
+  const { notice, state, getNoticeDetail } = useController(AnnouncementDetailController)
   return (
     <BasePage title="公告详情" background="#fafafa">
-      <article className={styles.card}>
-        <h2>{notice?.noticeTitle}</h2>
-        <time>{notice?.createTime}</time>
-        <hr />
-        <NoticeContent content={notice?.noticeContent} maxHeight={260} />
-        <NoticeAttachments files={notice?.attachmentReqDTOList} />
-      </article>
+      {notice && (
+        <article className={styles.card}>
+          <h2>{notice.noticeTitle}</h2>
+          <time>{notice.createTime}</time>
+          <hr />
+          <NoticeContent content={notice.noticeContent} maxHeight={260} />
+          <NoticeAttachments files={notice.attachmentReqDTOList} />
+        </article>
+      )}
+      {state === 'ERROR' && <NoDataWidget text="获取失败，点击重试" onTap={getNoticeDetail} />}
     </BasePage>
   )
 })

@@ -16,7 +16,7 @@ export function MessageCard({ message, onOpen }: MessageCardProps) {
     <button type="button" className={styles.card} onClick={() => onOpen(message)}>
       <span className={styles.head}>
         {icon && <QLYNetworkImage url={icon} width={20} height={20} />}
-        {notifyBizTypeName}
+        <span>{notifyBizTypeName}</span>
         <ArrowIcon />
         <time>{createTime}</time>
       </span>

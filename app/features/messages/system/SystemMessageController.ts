@@ -1,8 +1,9 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
+import { BaseResponse } from '../../../core/BaseResponse'
 import { loading } from '../../../core/loading'
 import { pushNamed } from '../../../core/navigator'
-import { PagedList } from '../../../core/PagedList'
+import { PagedList, type PageQuery } from '../../../core/PagedList'
 import { list } from '../../../records/mapping'
 import { SysNotifyCategoryEntity, SysNotifyListEntity, type SysNotifyListRows } from '../../../records/messages'
 import { argbOf } from './argb'
@@ -14,25 +15,35 @@ export class SystemMessageController extends BaseController {
   /** Until another module's messages have come, those of the last one stay: each is opened as what it is. */
   private readonly moduleValues = new WeakMap<SysNotifyListRows, number | null>()
 
-  readonly messages = new PagedList(
-    10,
-    async ({ pageNum, pageSize }) => {
-      const notifyModuleType = this.selectedModule?.value ?? null
-      const response = await this.getRequest(SysNotifyListEntity, '/appapi/systemNotify/getNotifyMessageList', {
-        params: { pageNum, pageSize, notifyModuleType },
-        showLoadAnimation: false,
-      })
-      for (const message of response.result?.rows ?? []) this.moduleValues.set(message, notifyModuleType)
-      return response
-    },
-    { rows: ({ rows }) => rows, hasMore: ({ total }, loaded) => loaded < (total ?? 0) },
-  )
+  readonly messages = new PagedList(10, (page) => this.readMessages(page), {
+    rows: ({ rows }) => rows,
+    hasMore: ({ total }, loaded) => loaded < (total ?? 0),
+  })
 
-  override async onInit() {
-    const { result } = await this.getRequest(list(SysNotifyCategoryEntity), '/appapi/systemNotify/getNotifyModule')
-    this.modules = (result ?? []).map((module) => ({ ...module, colorValue: argbOf(module.color) }))
+  override onInit() {
+    void this.messages.reload()
+  }
+
+  /** The modules come first, so that whatever reads the messages anew makes up for modules that could not be read. */
+  private async readMessages({ pageNum, pageSize }: PageQuery) {
+    if (!this.selectedModule) {
+      const { code } = await this.readModules()
+      if (!this.selectedModule) return new BaseResponse<SysNotifyListEntity>({ code })
+    }
+    const notifyModuleType = this.selectedModule.value
+    const response = await this.getRequest(SysNotifyListEntity, '/appapi/systemNotify/getNotifyMessageList', {
+      params: { pageNum, pageSize, notifyModuleType },
+      showLoadAnimation: false,
+    })
+    for (const message of response.result?.rows ?? []) this.moduleValues.set(message, notifyModuleType)
+    return response
+  }
+
+  private async readModules() {
+    const response = await this.getRequest(list(SysNotifyCategoryEntity), '/appapi/systemNotify/getNotifyModule')
+    this.modules = (response.result ?? []).map((module) => ({ ...module, colorValue: argbOf(module.color) }))
     this.selectedModule = this.modules[0] ?? null
-    if (this.selectedModule) await this.messages.reload()
+    return response
   }
 
   selectModule = async (module: SysNotifyCategoryEntity) => {

@@ -51,3 +51,11 @@ test('more than five modules scroll sideways, and each can be chosen', async () 
     ['17', '1'],
   ])
 })
+
+test('trying again makes up for modules that could not be read', async () => {
+  const path = '/appapi/systemNotify/getNotifyModule'
+  await openApp('/systemMessage', { before: () => answerInstead({ path, body: envelope(null, 500, '系统繁忙'), times: 1 }) })
+  await page.getByRole('button', { name: '获取失败，点击重试' }).click()
+  await expect.element(module('公告')).toHaveAttribute('aria-selected', 'true')
+  await expect.element(page.getByText('法律服务合同范本已更新')).toBeVisible()
+})

@@ -4,7 +4,6 @@ import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
 import { pushNamed } from '../../../core/navigator'
 import { TitleButton } from '../../../ui/buttons/TitleButton'
-import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { MessageCard } from './MessageCard'
 import { ModuleBar } from './ModuleBar'
@@ -20,11 +19,7 @@ export const SystemMessagePage = observer(function SystemMessagePage() {
       <div className={styles.page}>
         {modules.length > 0 && <ModuleBar modules={modules} selected={selectedModule} onSelect={selectModule} />}
         <div className={styles.messages}>
-          {selectedModule ? (
-            <RefreshableList list={messages} row={(message) => <MessageCard message={message} onOpen={openMessage} />} />
-          ) : (
-            <NoDataWidget />
-          )}
+          <RefreshableList list={messages} row={(message) => <MessageCard message={message} onOpen={openMessage} />} />
         </div>
       </div>
     </BasePage>

@@ -24,7 +24,13 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
 
   private async getOutboundDetail() {
     const { result } = await this.getRequest(OutBoundDetailEntity, '/appapi/outboundApply/details', { params: { id: this.args.id } })
-    this.details = result
+    if (result) this.details = result
+  }
+
+  /** Details that have not come are asked for once more. */
+  unfold = () => {
+    this.isUnfolded = !this.isUnfolded
+    if (this.isUnfolded && !this.details) void this.getOutboundDetail()
   }
 
   private async getOutboundList(options: { showLoadAnimation: boolean }) {
@@ -50,6 +56,7 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
   /** Managers that have not come are asked for once more. */
   chooseManager = async () => {
     if (!this.managers.length) await this.getOutboundList({ showLoadAnimation: true })
+    if (!this.managers.length) return
     const manager = await showPickerModal(this.managers, { selectPickerType: 'salesperson' })
     if (manager) this.form.manager = manager
   }

@@ -23,7 +23,7 @@ export const DistributionCustomerPage = observer(function DistributionCustomerPa
       <section className={styles.details}>
         <header>
           <h2>外访信息</h2>
-          <button type="button" aria-expanded={isUnfolded} onClick={() => (controller.isUnfolded = !isUnfolded)}>
+          <button type="button" aria-expanded={isUnfolded} onClick={controller.unfold}>
             <Tag>{isUnfolded ? '收起' : '展开'}</Tag>
           </button>
         </header>

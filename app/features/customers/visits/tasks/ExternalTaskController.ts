@@ -58,7 +58,8 @@ export class ExternalTaskController extends BaseController<number | undefined> {
 
   sign = async ({ id }: ExternalTaskNewRecords) => {
     if (!(await showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' }))) return
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/outboundApply/updateFinish', { params: { id, status: signed } })
+    const params = { id, status: signed }
+    const { succeeded, msg } = await this.postRequest(any, '/appapi/outboundApply/updateFinish', { params, once: true })
     if (!succeeded) return
     showTextToast(msg || '操作成功')
     await this.visits.refreshInPlace()
