@@ -55,5 +55,22 @@ export default defineConfig({
       },
     }),
   ],
+  build: {
+    cssCodeSplit: false,
+    rolldownOptions: {
+      output: {
+        // What many pages share comes in one file, so that a page waits for few.
+        codeSplitting: {
+          groups: [
+            { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
+            { name: 'start', test: /\/app\/main\.tsx|preload-helper/, priority: 3 },
+            { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 8, priority: 2 },
+            { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },
+            { name: 'shell', test: /\/app\/(shell|features\/workbench)\/(?!routes|sharedItems)/, priority: 1 },
+          ],
+        },
+      },
+    },
+  },
   server: { port: 5173 },
 })

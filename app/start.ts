@@ -1,6 +1,7 @@
 import { domains } from './core/domains'
 import { report, sendErrorReports } from './core/errorReports'
 import { AgreePrivacy } from './core/events'
+import { fetchPage } from './core/LatePage'
 import { navigator, pushNamed } from './core/navigator'
 import { StorageManager } from './core/StorageManager'
 import { app } from './platform/app'
@@ -40,14 +41,20 @@ async function startChatSession() {
   })
 }
 
-/** Brings the app to its first page; what that page does not need goes on behind it. */
+/** Brings the app to its first page; what that page does not need waits for it. */
 export async function start() {
   navigator.table = routes
   app.onBack(() => navigator.back())
+  const usualFirstPage = localStorage.getItem('firstPage') ?? '/login'
+  const isPageLoaded = guarded(() => fetchPage(routes[usualFirstPage]!))
   await guarded(() => StorageManager.mustInit())
   await guarded(() => domains.loadShippedList())
+
+  const firstPage = StorageManager.isLoggedIn ? '/' : '/login'
+  localStorage.setItem('firstPage', firstPage)
+  void pushNamed(firstPage)
   void guarded(() => domains.refresh())
-  void pushNamed(StorageManager.isLoggedIn ? '/' : '/login')
+  await isPageLoaded
 
   if (StorageManager.agreePrivacy) void afterAgreement()
   else followAgreement()

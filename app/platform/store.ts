@@ -28,11 +28,12 @@ function openDatabase(): Promise<IDBDatabase> {
   return settled(opening)
 }
 
-/** The key never leaves the browser's own keeping. Without a secure origin there is no cryptography, and values stay as they are. */
-async function findKey(): Promise<CryptoKey | undefined> {
+/**
+ * Made for the first thing that is kept, and never leaves the browser's own keeping. Without a secure origin there is no
+ * cryptography, and values stay as they are.
+ */
+async function makeKey(): Promise<CryptoKey | undefined> {
   if (!crypto.subtle) return undefined
-  const known = await request((store) => store.get('key'))
-  if (known) return known
   const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
   await request((store) => store.put(made, 'key'))
   return made
@@ -46,6 +47,7 @@ async function unseal(stored: Sealed | Record<string, StoredValue> | undefined):
 }
 
 async function seal(): Promise<Sealed | Record<string, StoredValue>> {
+  key ??= await makeKey()
   if (!key) return { ...values }
   const iv = crypto.getRandomValues(new Uint8Array(12))
   return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(JSON.stringify(values))) }
@@ -77,8 +79,9 @@ export const store = {
   async open() {
     await writing
     database ??= await openDatabase()
-    key ??= await findKey()
-    values = await unseal(await request((store) => store.get('values'))).catch(() => ({}))
+    const [known, stored] = await Promise.all([request((store) => store.get('key')), request((store) => store.get('values'))])
+    key = known
+    values = await unseal(stored).catch(() => ({}))
   },
   get: (name: string): StoredValue | null => values[name] ?? null,
   set(name: string, value: StoredValue) {

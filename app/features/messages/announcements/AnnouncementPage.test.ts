@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { cdp, page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../../test/app'
 import { JsBackRefreshData } from '../../../core/events'
 import { navigator } from '../../../core/navigator'
@@ -9,6 +9,15 @@ const ordersPath = '/appapi/serviceLog/serviceMindLogList'
 const noticesPath = '/appapi/notice/list'
 const user = '苏文清'
 const tab = (name: string) => page.getByRole('tab', { name })
+
+/** As a finger does it, so that whatever lies under it may object. */
+async function swipeRight() {
+  const phone = cdp() as unknown as { send(command: string, values: object): Promise<void> }
+  const touch = (type: string, ...touchPoints: object[]) => phone.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: 60, y: 400 })
+  for (let x = 80; x <= 280; x += 40) await touch('touchMove', { x, y: 400 })
+  await touch('touchEnd')
+}
 
 test('each list is read when the user comes to it, and a notice that was opened counts as read', async () => {
   await openApp('/announcement', { user })
@@ -31,7 +40,8 @@ test('each list is read when the user comes to it, and a notice that was opened 
   await expect.element(newest).toHaveTextContent('已读')
   expect(sentTo(noticesPath)).toHaveLength(2)
 
-  await tab('工单列表').click()
+  await swipeRight()
+  await expect.element(tab('工单列表')).toHaveAttribute('aria-selected', 'true')
   await tab('公告列表').click()
   await expect.poll(() => sentTo(noticesPath)).toHaveLength(3)
   await expect.element(newest).toHaveTextContent('已读')
