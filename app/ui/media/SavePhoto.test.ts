@@ -23,9 +23,11 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks())
 
 test('saves of videos at the same time have a file each', async () => {
-  const saving = Promise.all([SavePhoto.saveVideo(film), SavePhoto.saveVideo(film)])
-  await expect.poll(() => loading.texts).toContain('保存中')
-  expect(await saving).toEqual([true, true])
+  vi.mocked(downloads.toFile).mockImplementation(async () => {
+    expect(loading.texts).toContain('保存中')
+    return 'done'
+  })
+  expect(await Promise.all([SavePhoto.saveVideo(film), SavePhoto.saveVideo(film)])).toEqual([true, true])
   const paths = vi.mocked(gallery.saveFile).mock.calls.map(([path]) => path)
   expect(paths).toEqual(vi.mocked(downloads.toFile).mock.calls.map(([, path]) => path))
   expect(new Set(paths).size).toBe(2)
