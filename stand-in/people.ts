@@ -45,7 +45,7 @@ export interface Group {
   memberIds: string[]
 }
 
-export const password = 'quillory123'
+const password = 'quillory123'
 
 const everyTab = ['sale_workbench', 'bill_lading', 'data_board', 'winners_list', 'group_chat', 'private_chat']
 

@@ -5,7 +5,7 @@ import type { Link, LinkHandlers, Transport } from '../../app/platform/chat/prot
 import type { ChatService } from './service'
 
 /** A line to the service that a test can break. */
-export class Line {
+class Line {
   isDown = false
   /** Frames leave the app, but nothing comes back any more. */
   isDeaf = false

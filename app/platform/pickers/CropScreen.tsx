@@ -26,7 +26,7 @@ const smallest = 0.08
 const between = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value))
 
 /** The frame after some of its edges were pulled; with all of them it keeps its size. */
-export function pull(frame: Frame, edges: Edge[], x: number, y: number): Frame {
+function pull(frame: Frame, edges: Edge[], x: number, y: number): Frame {
   if (edges.length === 4) {
     const dx = between(-frame.left, x, 1 - frame.right)
     const dy = between(-frame.top, y, 1 - frame.bottom)

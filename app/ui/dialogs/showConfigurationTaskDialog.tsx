@@ -38,7 +38,7 @@ export async function showConfigurationTaskDialog(
 }
 
 /** One fact in a line, cut where it is too long. */
-export function buildConfigItem(label: string, value: string | null | undefined) {
+function buildConfigItem(label: string, value: string | null | undefined) {
   return (
     <div className={styles.fact}>
       <span>{label}</span>

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { UserLoginEntity } from '../records/user'
+import { PagePermissionCheck } from './PagePermissionCheck'
+import { StorageManager } from './StorageManager'
+
+test.each([
+  [null, []],
+  [['agent_2'], ['tenant']],
+  [['agent_2', 'admin'], []],
+  [['mediator_1', 'legal_1'], ['mediator', 'legal']],
+  [['vice_president'], ['saleDirect']],
+  [['secretary', 'admin1'], []],
+])('the roles %j open the boards %j', (roles, boards) => {
+  StorageManager.userLoginEntity = UserLoginEntity.create({ roles })
+  const open = Object.entries(PagePermissionCheck).filter(([, check]) => check())
+  expect(open.map(([name]) => name.replace('PermissionCheck', ''))).toEqual(boards)
+})
