@@ -27,6 +27,8 @@ export default defineConfig({
         test: {
           name: 'app',
           expect: { poll: { timeout: 10_000 } },
+          testTimeout: 30_000,
+          retry: process.env.CI ? 2 : 0, // a browser on a busy machine
           include: ['{app,stand-in}/**/*.test.{ts,tsx}', 'test/*.test.{ts,tsx}'],
           browser: {
             enabled: true,

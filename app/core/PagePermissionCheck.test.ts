@@ -7,7 +7,10 @@ test.each([
   [null, []],
   [['agent_2'], ['tenant']],
   [['agent_2', 'admin'], []],
-  [['mediator_1', 'legal_1'], ['mediator', 'legal']],
+  [
+    ['mediator_1', 'legal_1'],
+    ['mediator', 'legal'],
+  ],
   [['vice_president'], ['saleDirect']],
   [['secretary', 'admin1'], []],
 ])('the roles %j open the boards %j', (roles, boards) => {
