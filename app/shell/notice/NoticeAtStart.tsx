@@ -19,16 +19,15 @@ export class NoticeAtStart {
     StorageManager.lawMarketHint = result?.lawMarketHint ?? null
     StorageManager.isRecruited = result?.isRecruited ?? null
     StorageManager.recruitedHint = result?.recruitedHint ?? null
-    if (result?.noticeId && !this.wasShown && !this.update.isDialogOpen) await this.show(result.noticeId)
+    if (result?.noticeId && !this.wasShown) await this.show(result.noticeId)
   }
 
   private async show(noticeId: number | bigint) {
     this.wasShown = true
     const { result: notice } = await QLYNetwork.request(NoticeEntity, `/appapi/notice/getDetails/${noticeId}`, { method: 'post' })
-    if (!notice) {
-      this.wasShown = false
-      return
-    }
+    // An offered update comes first; the notice follows the next time that the user comes to the app.
+    this.wasShown = notice !== null && !this.update.isDialogOpen
+    if (!notice || !this.wasShown) return
     showDialog((close) => <NoticeCard notice={notice} onRead={close} />, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
   }
 }
