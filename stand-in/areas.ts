@@ -2,6 +2,7 @@ import { account } from './account'
 import type { Area } from './backEnd'
 import { chatAccounts } from './chatAccounts'
 import { customers } from './customers'
+import { dictionaries } from './dictionaries'
 import { feedback } from './feedback'
 import { foundation } from './foundation'
 import { legalTools } from './legalTools'
@@ -15,11 +16,12 @@ import { workbench } from './workbench'
 
 /** Each area answers the paths of one part of the app. */
 export const areas: Area[] = [
-  feedback,
-  foundation,
   account,
   chatAccounts,
   customers,
+  dictionaries,
+  feedback,
+  foundation,
   legalTools,
   messages,
   noticeArea,

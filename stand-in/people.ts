@@ -1,5 +1,5 @@
 import { type CustomerFacts, customerFacts } from './customers/facts'
-import { svgAddress } from './drawings'
+import { portrait } from './drawings'
 import { type UserDetails, userDetails } from './userDetails'
 import { everyEntry } from './workbench/permissions'
 
@@ -104,12 +104,6 @@ const cities = [
 ] as const
 const trades = ['商贸', '科技', '建筑', '物流', '餐饮', '服饰']
 
-/** A face with nobody's features: the first letter of a name. */
-export function portrait(name: string, colour: string) {
-  const initial = name.slice(0, 1)
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><rect width="80" height="80" fill="${colour}"/><text x="40" y="53" font-size="36" fill="white" text-anchor="middle" font-family="sans-serif">${initial}</text></svg>`
-  return svgAddress(svg)
-}
 const colours = ['#4C7DD9', '#D98A4C', '#5B9A7A', '#8C6BC9', '#C75F7C']
 
 /** The same people at every start, fresh for each back end. */

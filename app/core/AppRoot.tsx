@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import styles from './AppRoot.module.css'
 import { loading } from './loading'
 import { NavigatorView } from './NavigatorView'
+import { navigator } from './navigator'
 import { toasts } from './toast'
 
 // State may be changed wherever it is at hand; what is observed follows.
@@ -33,8 +34,9 @@ export function AppRoot() {
 
 const LoadingIndicator = observer(function LoadingIndicator() {
   if (loading.count === 0) return null
+  // A new page first gets its own moment to be ready in.
   return (
-    <div className={styles.loading}>
+    <div key={navigator.topPage?.id} className={styles.loading}>
       <div className={styles.indicator} role="status">
         <span className={styles.spinner} />
         {loading.texts.at(-1)}

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
-import type { Kind } from '../records/mapping'
+import { any, type Kind } from '../records/mapping'
 import type { BaseResponse } from './BaseResponse'
 import { loading } from './loading'
-import type { Controller } from './navigator'
+import { type Controller, navigator, type Route } from './navigator'
 import { QLYNetwork, type RequestOptions } from './QLYNetwork'
 import { showTextToast } from './toast'
 
@@ -13,6 +13,9 @@ export interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' 
   showLoadAnimation?: boolean
 }
 
+/** For a request that the user sees nothing of, also when it fails: what is shown already stays, or a list says so itself. */
+export const quietly = { showLoadAnimation: false, onFail: () => {} }
+
 /** What every page's controller stands on: requests that tell the user how they ended, and a beginning and an end. */
 export class BaseController<Args = unknown> implements Controller {
   @observable accessor state: PageState = 'LOADING'
@@ -20,7 +23,12 @@ export class BaseController<Args = unknown> implements Controller {
   private isOpen = false
   private readonly endings: (() => void)[] = []
 
-  constructor(readonly args: Args) {}
+  constructor(protected readonly route: Route) {}
+
+  /** What the page was opened with. */
+  get args() {
+    return this.route.args as Args
+  }
 
   /** When the page is first shown. */
   onInit(): void {}
@@ -43,6 +51,9 @@ export class BaseController<Args = unknown> implements Controller {
     this.onClose()
   }
 
+  /** Closes the page, whatever lies over it. */
+  leave = () => navigator.close(this.route)
+
   getRequest<T>(kind: Kind<T>, path: string, { params, ...options }: PageRequestOptions<T> = {}) {
     return this.request(kind, path, { ...options, method: 'get', queryParams: params as Record<string, unknown> })
   }
@@ -54,6 +65,13 @@ export class BaseController<Args = unknown> implements Controller {
   }
   delRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions<T> = {}) {
     return this.request(kind, path, { ...options, method: 'delete' })
+  }
+
+  /** Has the back end change something, tells the user when that is done, and answers whether it is. */
+  async submit(path: string, options: PageRequestOptions<unknown> = {}): Promise<boolean> {
+    const { succeeded, msg } = await this.postRequest(any, path, options)
+    if (succeeded) showTextToast(msg || '操作成功')
+    return succeeded
   }
 
   /** Never rejects. A failure is a toast, unless `onFail` takes it. */

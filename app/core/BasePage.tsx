@@ -1,5 +1,5 @@
 import { autorun } from 'mobx'
-import { type CSSProperties, type ReactNode, useEffect } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../platform/app'
 import styles from './BasePage.module.css'
@@ -21,8 +21,14 @@ interface BasePageProps {
   barBackground?: string
   /** Of the title and the back arrow. */
   barColor?: string
+  /** Above and below the content, where they stay while it scrolls. */
+  top?: ReactNode
+  bottom?: ReactNode
   children: ReactNode
 }
+
+/** The theme's blue and ground, which the phone does not know by their names. */
+const [blue, ground] = ['#0151ca', '#f0f4f7']
 
 /** The phone's status bar has the colour of the page on top. */
 function useStatusBar(color: string) {
@@ -31,12 +37,13 @@ function useStatusBar(color: string) {
 }
 
 /** The frame of a page: its title bar, and the room below it. */
-export function BasePage({ title, right, back, showBack = true, onBack, background, barBackground, barColor, children }: BasePageProps) {
-  useStatusBar(barBackground ?? (title === undefined ? (background ?? '#f0f4f7') : '#0151ca'))
+export function BasePage(props: BasePageProps) {
+  const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, children } = props
+  useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }}>
       {title !== undefined && (
-        <header className={styles.bar} style={{ background: barBackground, color: barColor } as CSSProperties}>
+        <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
           {showBack && (
             <button type="button" className={styles.back} aria-label="返回" onClick={onBack ?? (() => navigator.back())}>
               {back ?? <BackIcon />}
@@ -46,7 +53,9 @@ export function BasePage({ title, right, back, showBack = true, onBack, backgrou
           {right && <div className={styles.right}>{right}</div>}
         </header>
       )}
+      {top}
       <main className={styles.content}>{children}</main>
+      {bottom && <footer className={styles.bottom}>{bottom}</footer>}
     </div>
   )
 }

@@ -1,10 +1,8 @@
 import { observable, reaction } from 'mobx'
 import { store } from '../platform/store'
 import { readJson, writeJson } from '../records/json'
-import { any } from '../records/mapping'
 import type { BaseController } from './BaseController'
 import { StorageManager } from './StorageManager'
-import { showTextToast } from './toast'
 
 const pauseMs = 300
 
@@ -31,9 +29,7 @@ export class Draft<Form extends object> {
 
   /** Sends what the form came to, and answers whether it has arrived. The next form then begins empty. */
   async send(path: string, params: object): Promise<boolean> {
-    const { succeeded, msg } = await this.controller.postRequest(any, path, { params, once: true })
-    if (!succeeded) return false
-    showTextToast(msg || '操作成功')
+    if (!(await this.controller.submit(path, { params, once: true }))) return false
     this.isSent = true
     void store.remove(this.key)
     return true

@@ -43,7 +43,7 @@ export function useRoute<Args = unknown>() {
 export function useController<C extends Controller>(type: ControllerType<C>): C {
   const route = useRoute()
   const [controller] = useState(() => {
-    const made = (route.controllers.get(type) as C | undefined) ?? new type(route.args)
+    const made = (route.controllers.get(type) as C | undefined) ?? new type(route)
     route.controllers.set(type, made)
     return made
   })

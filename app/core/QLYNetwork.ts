@@ -33,7 +33,10 @@ const retriedStatuses = [408, 429, 440, 460, 499, 500, 502, 503, 504, 520, 521, 
 const statusesOfAWorkingDomain = [400, 401, 403, 404]
 const retryAfterMs = 1000
 
-/** Sends every request to the back end. It never rejects: each one ends in a response, and in one of the two callbacks. */
+/**
+ * Sends every request to the back end. It never rejects: each one ends in a response. One of the two callbacks hears of it
+ * too, except of a cancelled request, an upload to outside storage and an answer without the common envelope.
+ */
 async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T> = {}): Promise<BaseResponse<T>> {
   const { onSuccess, onFail, ossReq } = options
   const fail = (response: BaseResponse<T>, text: string) => {

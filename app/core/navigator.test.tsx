@@ -39,7 +39,8 @@ test('leaving everything ends the controllers and leaves one page', () => {
     override onClose = closed
   }
   void pushNamed('/')
-  navigator.routes[0]!.controllers.set(Controller, new Controller(undefined))
+  const [home] = navigator.routes
+  home!.controllers.set(Controller, new Controller(home!))
   void pushNamed('/chat')
   navigator.show(null)
   pushOffAllNamed('/login')
@@ -57,7 +58,7 @@ test('a dialog closes itself, whatever lies above it, and once', async () => {
   expect(navigator.openRouteNames).toEqual(['/', '/chat'])
 })
 
-test('a page that does not exist is said to be closed', () => {
+test('a page that is not built yet opens nothing and closes nothing, and says so', () => {
   void pushNamed('/')
   void pushNamed('/nowhere')
   pushOffAllNamed('/nowhere')

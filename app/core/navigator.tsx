@@ -8,7 +8,7 @@ export interface Controller {
   open(): void
   close(): void
 }
-export type ControllerType<C extends Controller = Controller, Args = any> = new (args: Args) => C
+export type ControllerType<C extends Controller = Controller> = new (route: Route) => C
 
 export interface Route {
   id: number

@@ -1,5 +1,6 @@
 import { chooseOutcome } from './simulation/chooseOutcome'
-import { outside, tellBackEnd } from './simulation/outside'
+import { outside } from './simulation/outside'
+import { tellBackEnd } from './simulation/tellBackEnd'
 
 const answers = {
   paid: { resultStatus: '9000', memo: '' },

@@ -1,3 +1,4 @@
+import { onBack } from './backKey'
 import { Signal } from './signal'
 
 export type Lifecycle = 'resumed' | 'paused' | 'inactive' | 'detached' | 'hidden'
@@ -23,34 +24,6 @@ function measureKeyboard() {
 measureKeyboard()
 window.addEventListener('resize', measureKeyboard)
 
-let backHandlers: (() => boolean)[] = []
-
-/** More than anybody presses the back key without touching the screen in between. */
-const guardCount = 12
-let address = location.href
-let isLeaving = false
-
-/** The number of the guard entry on which the history stands; 0 is the app's own entry. */
-const guardNow = () => Number(history.state) || 0
-
-/**
- * Each press of the phone's back key leaves an entry of the browser's history. Guard entries on top of our own catch
- * them; Chromium counts only those that were made after a touch, so each touch renews them.
- */
-function guard() {
-  for (let number = guardNow() + 1; number <= guardCount; number++) history.pushState(number, '')
-}
-window.addEventListener('pointerup', guard, { capture: true })
-window.addEventListener('popstate', () => {
-  if (location.href !== address) {
-    address = location.href // typed by hand
-    return
-  }
-  if (!isLeaving && backHandlers.toReversed().some((handler) => handler())) return
-  isLeaving = guardNow() > 0
-  history.go(isLeaving ? -guardNow() : -1)
-})
-
 let lock: WakeLockSentinel | undefined
 
 export const app = {
@@ -58,14 +31,7 @@ export const app = {
   onOnline: online.on,
   onKeyboard: keyboard.on,
   onOrientation: turned.on,
-
-  /** The newest handler is asked first; one that answers true has used the key. With none, the app closes. */
-  onBack(handler: () => boolean) {
-    backHandlers = [...backHandlers, handler]
-    return () => {
-      backHandlers = backHandlers.filter((other) => other !== handler)
-    }
-  },
+  onBack,
 
   /** Ends the run. Where the browser keeps the window open, the app starts anew. */
   exit(_code: number) {

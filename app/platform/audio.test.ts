@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { audio } from './audio'
 import { files } from './files'
@@ -30,11 +30,11 @@ test('a second sound replaces the first, and only a sound heard out tells its en
   const ends: string[] = []
 
   await player.play(`${folder}/long.wav`, () => ends.push('long'))
-  await vi.waitFor(() => expect(player.state).toBe('playing'))
+  await expect.poll(() => player.state).toBe('playing')
   const late = player.play(`${folder}/long.wav`, () => ends.push('late'))
   await player.play(`${folder}/short.wav`, () => ends.push('short'))
   await late
-  await vi.waitFor(() => expect(ends).toEqual(['short']), 3000)
+  await expect.poll(() => ends).toEqual(['short'])
   expect(player.state).toBe('stopped')
   expect(states).toEqual(['playing', 'stopped', 'playing', 'stopped', 'completed'])
 

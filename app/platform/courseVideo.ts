@@ -1,5 +1,5 @@
 import { addressOf } from './http'
-import { Signal } from './signal'
+import { SignalGroup } from './signal'
 
 export interface Lesson {
   appId: string | number
@@ -8,6 +8,13 @@ export interface Lesson {
   psign: string
   title: string
   autoStart: boolean
+}
+
+interface LessonEvents {
+  started(): void
+  ended(): void
+  /** In seconds. */
+  progress(position: number, duration: number): void
 }
 
 /** The video service finds a lesson by its id; the stand-in for it looks among the public files. */
@@ -20,9 +27,8 @@ function lessonAddress({ appId, fileId, psign }: Lesson, pixels: number) {
 export class CoursePlayer {
   /** The picture with its controls, to be placed where the lesson is seen. */
   readonly element = document.createElement('video')
-  private readonly started = new Signal()
-  private readonly ended = new Signal()
-  private readonly progress = new Signal<{ position: number; duration: number }>()
+  private readonly events = new SignalGroup<LessonEvents>()
+  on = this.events.on
   private startTime = 0
   private pixels = 921_600
 
@@ -34,9 +40,9 @@ export class CoursePlayer {
       element.currentTime = this.startTime
       this.startTime = 0
     }
-    element.onplaying = () => this.started.fire()
-    element.onended = () => this.ended.fire()
-    element.ontimeupdate = () => this.progress.fire({ position: element.currentTime, duration: element.duration || 0 })
+    element.onplaying = () => this.events.fire('started')
+    element.onended = () => this.events.fire('ended')
+    element.ontimeupdate = () => this.events.fire('progress', element.currentTime, element.duration || 0)
   }
 
   async play(lesson: Lesson) {
@@ -67,17 +73,6 @@ export class CoursePlayer {
     this.element.removeAttribute('src')
     this.element.load()
     this.element.remove()
-  }
-
-  on(handlers: { started?(): void; ended?(): void; progress?(position: number, duration: number): void }) {
-    const forget = [
-      this.started.on(() => handlers.started?.()),
-      this.ended.on(() => handlers.ended?.()),
-      this.progress.on(({ position, duration }) => handlers.progress?.(position, duration)),
-    ]
-    return () => {
-      for (const stop of forget) stop()
-    }
   }
 }
 

@@ -1,22 +1,14 @@
 import { version } from '../../package.json'
+import { stableId } from './simulation/stableId'
 
 interface AgentData {
   getHighEntropyValues(names: string[]): Promise<{ model?: string; platformVersion?: string }>
 }
 
-/** One random text a phone stands for the ids that only a native app can read. */
-function stableId(): string {
-  const known = localStorage.getItem('deviceId')
-  if (known) return known
-  const made = Array.from(crypto.getRandomValues(new Uint8Array(8)), (byte) => byte.toString(16).padStart(2, '0')).join('')
-  localStorage.setItem('deviceId', made)
-  return made
-}
-
 /** Facts of the phone and the package. The ids may be read only after the privacy agreement. */
 export const device = {
   register: async () => {},
-  androidId: async () => stableId(),
+  androidId: async () => stableId('device').slice(0, 16), // as long as Android's own
   imei: async () => '',
   oaid: async () => '',
   userAgent: async () => navigator.userAgent,

@@ -1,3 +1,4 @@
+import { switchOff } from './recorder/record'
 import { chooseOutcome } from './simulation/chooseOutcome'
 
 export interface FaceRequest {
@@ -9,33 +10,25 @@ export interface FaceRequest {
   appId: string
 }
 
-/** Shows the front camera, where the user lets it, until it is switched off again. */
+const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: { facingMode: 'user' } })
+
+/** The user's own face, where they let the camera see it. */
 function mirror() {
-  const picture = document.createElement('video')
-  picture.autoplay = true
-  picture.muted = true
-  picture.playsInline = true
-  const camera = (async () => navigator.mediaDevices.getUserMedia({ video: { facingMode: 'user' } }))()
-  camera.then(
-    (stream) => {
-      picture.srcObject = stream
-    },
-    () => {
-      picture.hidden = true
-    },
-  )
-  const switchOff = async () => {
-    for (const track of (await camera).getTracks()) track.stop()
-  }
-  return { picture, switchOff: () => void switchOff().catch(() => {}) }
+  const picture = Object.assign(document.createElement('video'), { autoplay: true, muted: true, playsInline: true })
+  const camera = openCamera().catch(() => undefined)
+  void camera.then((stream) => {
+    picture.srcObject = stream ?? null
+    picture.hidden = !stream
+  })
+  return { picture, close: async () => switchOff(await camera) }
 }
 
 export const face = {
   /** Passed only with "1". */
   async start(_request: FaceRequest): Promise<{ success: string }> {
-    const { picture, switchOff } = mirror()
+    const { picture, close } = mirror()
     const outcome = await chooseOutcome('模拟人脸核验', { passed: '核验通过', failed: '核验未通过', cancelled: '取消' }, { picture })
-    switchOff()
+    void close()
     return { success: outcome === 'passed' ? '1' : '0' }
   },
 }

@@ -1,4 +1,4 @@
-import { Listeners } from './chat/events'
+import { SignalGroup } from './signal'
 import { stableId } from './simulation/stableId'
 
 interface GeTuiEvents {
@@ -9,7 +9,7 @@ interface GeTuiEvents {
 }
 
 /** What the service would send. */
-export const getuiEvents = new Listeners<GeTuiEvents>()
+export const getuiEvents = new SignalGroup<GeTuiEvents>()
 
 export const getui = {
   async start() {

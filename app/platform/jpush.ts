@@ -1,4 +1,4 @@
-import { Listeners } from './chat/events'
+import { SignalGroup } from './signal'
 import { stableId } from './simulation/stableId'
 
 interface JPushEvents {
@@ -9,7 +9,7 @@ interface JPushEvents {
 }
 
 /** What the service would send. */
-export const jpushEvents = new Listeners<JPushEvents>()
+export const jpushEvents = new SignalGroup<JPushEvents>()
 
 export const jpush = {
   setAuth: async (_enable: boolean) => {},

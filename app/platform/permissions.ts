@@ -1,4 +1,5 @@
-import { openSheet, sheetButton, sheetText } from './simulation/openSheet'
+import { switchOff } from './recorder/record'
+import { openSheet, sheetButton, sheetText } from './screens/openSheet'
 
 /** The numbers that stored keys and the chat know the kinds by. */
 export const permissionNumbers = { camera: 1, location: 3, microphone: 7, photos: 9, storage: 15, notification: 17, videos: 32 }
@@ -27,8 +28,7 @@ const uses = {
 }
 
 async function useDevice(wanted: MediaStreamConstraints) {
-  const stream = await navigator.mediaDevices.getUserMedia(wanted)
-  for (const track of stream.getTracks()) track.stop()
+  switchOff(await navigator.mediaDevices.getUserMedia(wanted))
 }
 
 export const permissions = {

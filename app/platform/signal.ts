@@ -13,3 +13,21 @@ export class Signal<T = void> {
     for (const handler of this.handlers) handler(value)
   }
 }
+
+type Handlers<Events> = { [Name in keyof Events]: (...values: any[]) => void }
+
+/** Several signals that belong together. A listener names those that it wants to hear. */
+export class SignalGroup<Events extends Handlers<Events>> {
+  private listeners: Partial<Events>[] = []
+
+  on = (handlers: Partial<Events>) => {
+    this.listeners = [...this.listeners, handlers]
+    return () => {
+      this.listeners = this.listeners.filter((other) => other !== handlers)
+    }
+  }
+
+  fire = <Name extends keyof Events>(name: Name, ...values: Parameters<Events[Name]>) => {
+    for (const listener of this.listeners) listener[name]?.(...values)
+  }
+}

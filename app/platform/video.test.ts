@@ -30,17 +30,19 @@ test('a video tells its shape, its place and its end, and a broken one its error
   expect(aspect).toBe(2)
   expect(duration).toBeGreaterThan(0.5)
   await player.setSpeed(2)
+  await player.setLoop(true)
   player.element.muted = true
   await player.play()
-  await vi.waitFor(() => expect(values.at(-1)).toMatchObject({ playing: false, position: duration, error: '' }), 3000)
-  expect(values.some(({ playing, position }) => playing && position > 0 && position < duration)).toBe(true)
+  await expect.poll(() => values.some(({ playing, position }) => playing && position > 0 && position < duration)).toBe(true)
+  await player.setLoop(false)
+  await expect.poll(() => values.at(-1)).toMatchObject({ playing: false, position: duration, error: '' })
   player.dispose()
 
   const broken = video.create('/temp/missing.mp4')
   const errors: string[] = []
   broken.onValue(({ error }) => errors.push(error))
   await expect(broken.ready).rejects.toBeTruthy()
-  await vi.waitFor(() => expect(errors.at(-1)).not.toBe(''))
+  await expect.poll(() => errors.at(-1)).toBeTruthy()
 })
 
 test('a lesson starts where it was left, and the next one at its beginning', async () => {
@@ -58,9 +60,9 @@ test('a lesson starts where it was left, and the next one at its beginning', asy
   setSource.mockRestore()
 
   player.element.src = address
-  await vi.waitFor(() => expect(player.element.currentTime).toBeCloseTo(0.4))
+  await expect.poll(() => player.element.currentTime).toBeCloseTo(0.4)
   player.element.src = address
-  await vi.waitFor(() => expect(player.element.readyState).toBeGreaterThan(1))
+  await expect.poll(() => player.element.readyState).toBeGreaterThan(1)
   expect(player.element.currentTime).toBe(0)
   expect(player.isPlaying()).toBe(false)
   forget()

@@ -1,8 +1,9 @@
 import { files } from './files'
 import { Signal } from './signal'
 import { chooseOutcome } from './simulation/chooseOutcome'
-import { outside, tellBackEnd } from './simulation/outside'
+import { outside } from './simulation/outside'
 import { stableId } from './simulation/stableId'
+import { tellBackEnd } from './simulation/tellBackEnd'
 import { util } from './util'
 
 export interface WechatResponse {

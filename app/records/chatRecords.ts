@@ -1,4 +1,4 @@
-import { any, boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+import { any, boolean, id, integer, Kind, list, record, text, type ValueOf } from './mapping'
 
 export const ChatRecordList = record('ChatRecordList', {
   id,
@@ -27,11 +27,13 @@ export type ChatRecordList = ValueOf<typeof ChatRecordList>
 const page = record('ChatRecordEntity', { total: integer, hasNext: boolean, records: list(ChatRecordList) })
 
 /** Some answers carry their records under "list". */
-export const ChatRecordEntity: typeof page = Object.assign(Object.create(page), {
-  fromJson(json: any) {
+export const ChatRecordEntity = new Kind<ValueOf<typeof page>>(
+  page.name,
+  (json) => {
     const entity = page.fromJson(json)
-    if (entity) entity.records ??= list(ChatRecordList).fromJson(json.list)
+    if (entity) entity.records ??= list(ChatRecordList).fromJson((json as { list?: unknown }).list)
     return entity
   },
-})
+  page.toJson,
+)
 export type ChatRecordEntity = ValueOf<typeof ChatRecordEntity>

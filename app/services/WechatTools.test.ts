@@ -84,7 +84,7 @@ test.each([
   ['9000', '', true, null],
   ['6001', '支付已取消', false, '支付已取消'],
   ['4000', '', false, '支付失败'],
-])('Alipay answers %s with "%s"', async (resultStatus, memo, isPaid, text) => {
+])('a payment that Alipay ends with %s and "%s" counts as paid: %s', async (resultStatus, memo, isPaid, text) => {
   vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo })
   await AliTools.pay(null)
   await new Promise((resolve) => setTimeout(resolve))
@@ -98,7 +98,7 @@ test.each([
   ['https://files.example/a.jpeg', '身份证', '身份证(图片).jpeg'],
   ['https://files.example/A.PDF', '合同', '合同'],
   ['/sdcard/download/a.pdf', '合同.v2', '合同.v2'],
-])('%s is shared as "%s"', async (source, title, expected) => {
+])('%s with the title %s is shared as "%s"', async (source, title, expected) => {
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
   await WechatTools.wechatShareFile(source, { title })
   expect(share.mock.calls[0]![0]).toMatchObject({ kind: 'file', scene: 'chat', source, title: expected })

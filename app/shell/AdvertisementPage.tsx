@@ -2,13 +2,15 @@ import { useEffect, useState } from 'react'
 import { pushOffNamed } from '../core/navigator'
 import styles from './AdvertisementPage.module.css'
 
+const seconds = 5
 const pushNextPage = () => pushOffNamed('/')
 
 /** A full-screen picture that gives way to the app by itself. */
 export function AdvertisementPage() {
-  const [count, setCount] = useState(5)
+  const [count, setCount] = useState(seconds)
   useEffect(() => {
-    const timer = setTimeout(() => (count === 1 ? pushNextPage() : setCount(count - 1)), count === 5 ? 2000 : 1000)
+    const next = () => (count === 1 ? pushNextPage() : setCount(count - 1))
+    const timer = setTimeout(next, count === seconds ? 2000 : 1000) // a second more to take the picture in
     return () => clearTimeout(timer)
   }, [count])
   return (

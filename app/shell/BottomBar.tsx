@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { StorageManager } from '../core/StorageManager'
+import { UnreadBadge } from '../ui/Badge'
 import styles from './BottomBar.module.css'
 import type { Tab } from './tabs'
 
@@ -25,7 +26,7 @@ export const BottomBar = observer(function BottomBar({ tabs, selected, onSelect 
           >
             <span className={styles.icon}>
               <Icon />
-              {tab.showsUnread && <UnreadBadge count={StorageManager.imUnReadCount} />}
+              {tab.showsUnread && <UnreadBadge count={StorageManager.imUnReadCount} className={styles.badge} />}
             </span>
             {tab.label}
           </button>
@@ -34,12 +35,3 @@ export const BottomBar = observer(function BottomBar({ tabs, selected, onSelect 
     </nav>
   )
 })
-
-function UnreadBadge({ count }: { count: number }) {
-  if (count <= 0) return null
-  return (
-    <span key={count} className={styles.badge}>
-      {count < 100 ? count : '99+'}
-    </span>
-  )
-}

@@ -60,7 +60,7 @@ test('refreshes when the user comes back, but not from a permission prompt', asy
   await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(1)
   await permissionPrompt.during(Promise.resolve())
   lifecycle.fire('resumed')
-  await vi.waitFor(() => expect(permissionPrompt.isRequestingPermission).toBe(false))
+  await expect.poll(() => permissionPrompt.isRequestingPermission).toBe(false)
   lifecycle.fire('resumed')
   await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(2)
 })
@@ -104,7 +104,7 @@ test('offers nothing more while a new version is on its way', async () => {
   await page.getByRole('button', { name: '立即升级' }).click()
   await expect.poll(() => start.mock.calls).toEqual([[{ url: '/package.apk', md5: '', fileName: 'quillory.apk' }]])
   updateEvents.fire({ status: 'downloading', value: '40' })
-  await expect.element(page.getByRole('progressbar')).toHaveAttribute('aria-valuenow', '40')
+  await expect.element(page.getByRole('progressbar', { name: '正在下载新版本' })).toHaveAttribute('aria-valuenow', '40')
 
   const before = checks()
   CheckVersionUpdate.fire('compelUpdate')

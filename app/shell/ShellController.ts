@@ -1,8 +1,9 @@
 import { compareShallow, reaction } from 'mobx'
-import { BaseController } from '../core/BaseController'
+import { BaseController, quietly } from '../core/BaseController'
 import { CommonRequest } from '../core/CommonRequest'
 import { CheckVersionUpdate, GoHome, ImEnter, ImRefresh, LoginInvalid, QLYAppLifecycleState, RefreshLegalList } from '../core/events'
-import { navigator, pushNamed, pushOffAllNamed } from '../core/navigator'
+import { leaveAccount } from '../core/leaveAccount'
+import { navigator, pushNamed } from '../core/navigator'
 import { permissionPrompt } from '../core/permissionPrompt'
 import { StorageManager } from '../core/StorageManager'
 import { app, type Lifecycle } from '../platform/app'
@@ -57,8 +58,7 @@ export class ShellController extends BaseController {
 
   /** At start, and whenever the user comes back to the app. */
   private refresh() {
-    if (StorageManager.agreePrivacy !== null)
-      void this.postRequest(any, '/appapi/device/onlineMsg', { showLoadAnimation: false, onFail: () => {} })
+    if (StorageManager.agreePrivacy !== null) void this.postRequest(any, '/appapi/device/onlineMsg', quietly)
     void this.update.check()
     void this.notice.check()
     void CommonRequest.getCommonConfig()
@@ -88,7 +88,5 @@ export class ShellController extends BaseController {
 }
 
 function jumpToLogin() {
-  if (!StorageManager.isLoggedIn) return
-  StorageManager.clearUserDetails()
-  pushOffAllNamed('/login')
+  if (StorageManager.isLoggedIn) leaveAccount()
 }

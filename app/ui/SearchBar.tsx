@@ -22,7 +22,15 @@ export function SearchBar({ hint, value, onChange, onSearch }: SearchBarProps) {
       >
         <label className={styles.field}>
           <SearchIcon />
-          <input type="search" placeholder={hint} value={value} enterKeyHint="search" onChange={(event) => onChange(event.target.value)} />
+          <input
+            type="search"
+            placeholder={hint}
+            value={value}
+            enterKeyHint="search"
+            // biome-ignore lint/a11y/noAutofocus: who opens a search has something to type
+            autoFocus
+            onChange={(event) => onChange(event.target.value)}
+          />
         </label>
         <button type="submit" className={styles.button}>
           搜索

@@ -53,7 +53,7 @@ test('a break on either side loses nothing and repeats nothing', async () => {
   expect(other.received).toEqual(numbers(10))
   other.line.restore()
 
-  await expect.poll(() => other.received, { timeout: 5000 }).toEqual(numbers(15))
+  await expect.poll(() => other.received).toEqual(numbers(15))
   expect(await texts(one, lawyer, 15)).toEqual(numbers(15))
   expect(one.happened).toEqual(['connected', 'connected'])
 })

@@ -51,21 +51,26 @@ test('history is read from both ends, and around a number', async () => {
   ).toHaveLength(25)
 })
 
-test('100,000 messages open and are searched without a wait', async () => {
+test('a long conversation opens without a look at all its messages', async () => {
   service.fill({ from: sales, userID: lawyer }, 100_000)
-  const times: number[] = []
-  for (let round = 0; round < 8; round++) {
-    const startedAt = performance.now()
+  const quickest = async (work: () => Promise<unknown>) => {
+    const times: number[] = []
+    for (let round = 0; round < 8; round++) {
+      const startedAt = performance.now()
+      await work()
+      times.push(performance.now() - startedAt)
+    }
+    return Math.min(...times)
+  }
+  const open = async () => {
     await okay(one.chat.getConversation(`c2c_${lawyer}`))
     await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 20, direction: 'older', source: 'cloud' }))
     await okay(one.chat.markC2CRead(lawyer))
-    times.push(performance.now() - startedAt)
   }
-  expect(Math.min(...times)).toBeLessThan(20) // the quickest, whatever else the machine is doing
-  const found = await okay(
-    one.chat.searchLocalMessages({ conversationID: `c2c_${lawyer}`, keywords: ['第777'], pageIndex: 1, pageSize: 30 }),
-  )
-  expect(found).toMatchObject({ count: 111, messages: { length: 30 } })
+  const search = () =>
+    okay(one.chat.searchLocalMessages({ conversationID: `c2c_${lawyer}`, keywords: ['第777'], pageIndex: 1, pageSize: 30 }))
+  expect(await search()).toMatchObject({ count: 111, messages: { length: 30 } })
+  expect(await quickest(open)).toBeLessThan((await quickest(search)) / 10) // a search looks at all of them
 })
 
 test('unread messages are counted, read and receipted', async () => {
@@ -188,7 +193,7 @@ test('a merged message holds what it was made of, also inside another one', asyn
   expect(service.as(agent).downloadMergerMessage(forwarded.msgID)).toHaveLength(1)
 })
 
-test('strangers, the blocked and refused words', async () => {
+test('nothing reaches strangers or those who block the sender, nor a text with a refused word', async () => {
   expect((await one.say('你好', { receiver: 'nobody' })).code).toBe(ChatCode.noSuchUser)
   service.block(customer, sales, true)
   expect((await one.say('你好', { receiver: customer })).code).toBe(ChatCode.blackListed)

@@ -1,9 +1,16 @@
-import { ChatCode, ChatRefusal, type ConversationCalls, type Receipt, singleConversationID } from '../../app/platform/chat/protocol'
+import {
+  ChatCode,
+  ChatRefusal,
+  type ConversationCalls,
+  groupConversationID,
+  type Receipt,
+  singleConversationID,
+} from '../../app/platform/chat/protocol'
 import { setUnread, tellConversations, totalUnread } from './posting'
 import type { Account, ChatState, StoredConversation } from './state'
 import { conversationOf, orderKeyOf } from './views'
 
-const [singlePrefix, groupPrefix] = ['c2c_', 'group_']
+const [singlePrefix, groupPrefix] = [singleConversationID(''), groupConversationID('')]
 
 export function findConversation(state: ChatState, me: Account, conversationID: string): StoredConversation {
   const known = me.conversations.get(conversationID)

@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { type Area, answer, bodyOf, pageWithCounts, type World } from '../backEnd'
+import { dictionary } from '../dictionaries'
 import type { Customer } from '../people'
 import type { Membership } from './facts'
-import { businessDivisions, dictionary, payingUserTypes, vipTypes } from './options'
+import { businessDivisions, payingUserTypes, vipTypes } from './options'
 
 /** Customers who have bought a membership. */
 export const deals: Area = (world) =>
@@ -23,20 +24,6 @@ export const deals: Area = (world) =>
       }),
     )
     .get('/appapi/userVipFollow/getBusinessDivisionType', (context) => answer(context, businessDivisions))
-    .get('/appapi/dict/type/list', (context, next) => {
-      const dictType = context.req.query('dictType')
-      if (dictType !== 'product_line_type') return next()
-      const lines = businessDivisions.flatMap(({ children }) => children)
-      return Promise.resolve(
-        answer(
-          context,
-          dictionary(
-            dictType,
-            lines.map(({ dictValue, dictLabel }) => [String(dictValue), dictLabel]),
-          ),
-        ),
-      )
-    })
 
 const userTypeOf = ({ userType }: Customer) => (userType === '个人' ? '1' : '2')
 const sellerOf = ({ people }: World, { ownerId }: Customer) => people.users.find(({ userId }) => userId === ownerId)

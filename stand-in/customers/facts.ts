@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { timeText } from '../times'
 import { businessDivisions, clientTypes, evidences, intentionLevels } from './options'
 
 /** What a customer has bought. */
@@ -49,7 +50,6 @@ const issues = {
 const streets = ['人民路', '解放路', '建设大道', '中山路', '科技园路']
 const stages = '1131214131'
 
-const timeText = 'YYYY-MM-DD HH:mm:ss'
 const entryOf = <T>(list: readonly T[], index: number) => list[index % list.length]!
 
 /** The same for a customer at every start, but for the clock. */
@@ -66,7 +66,7 @@ export function customerFacts(index: number, isInPool: boolean): CustomerFacts {
     wechat: index % 3 === 0 ? '' : `wx_${5001 + index}`,
     address: `${entryOf(streets, index)}${(index * 37) % 400 || 8}号`,
     status,
-    createTime: createdAt.format(timeText),
+    createTime: timeText(createdAt),
     memberships: status === '3' ? memberships(index, userType, createdAt) : [],
   }
 }
@@ -82,7 +82,7 @@ function memberships(index: number, userType: CustomerFacts['userType'], created
       businessDivisionType: division.dictValue,
       productLineType: line.dictValue,
       vipType: 1 + ((index + place) % 3),
-      createTime: boughtAt.format(timeText),
+      createTime: timeText(boughtAt),
       startDate: isStarted ? boughtAt.format('YYYY-MM-DD') : null,
       endDate: isStarted ? boughtAt.add(months, 'month').format('YYYY-MM-DD') : null,
       isContractConfirm: index % 3 === 0 ? 0 : 1,

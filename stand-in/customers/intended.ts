@@ -1,10 +1,12 @@
-import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { areaTree } from '../areaTree'
 import { type Area, answer, bodyOf, pageOf, pageWithCounts, refuse, userOf, type World } from '../backEnd'
-import { type Customer, portrait, type User } from '../people'
+import { dictionary } from '../dictionaries'
+import { portrait } from '../drawings'
+import type { Customer, User } from '../people'
+import { timeText } from '../times'
 import { customerRow } from './customerRow'
-import { clientTypes, dictionary, evidences, intentionLevels, levelNames } from './options'
+import { clientTypes, evidences, intentionLevels, levelNames } from './options'
 
 const scopes = { all: 1, own: 2, subordinates: 3 }
 
@@ -92,7 +94,7 @@ function newCustomer(id: number, form: Record<string, any>, user: User): Custome
     wechat: form.wechat,
     address: form.address,
     status: '1',
-    createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
+    createTime: timeText(),
     memberships: [],
   }
 }

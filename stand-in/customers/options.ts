@@ -1,4 +1,4 @@
-type Entry = readonly [dictValue: string, dictLabel: string]
+import type { Entry } from '../dictionaries'
 
 export const intentionLevels: Entry[] = [
   ['A', 'A重点客户'],
@@ -38,16 +38,3 @@ export const businessDivisions = [
 function productLines(...lines: [dictValue: number, dictLabel: string][]) {
   return lines.map(([dictValue, dictLabel]) => ({ dictValue, dictLabel }))
 }
-
-/** Entries as the back end's dictionaries write them. */
-export const dictionary = (dictType: string, entries: readonly Entry[]) =>
-  entries.map(([dictValue, dictLabel], index) => ({
-    dictCode: 100 + index,
-    dictSort: index + 1,
-    dictType,
-    dictValue,
-    dictLabel,
-    status: '0',
-    default: false,
-    params: {},
-  }))

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
-import { signIcon } from '../messages/icons'
+import { signIcon } from '../icons'
 import type { Visit } from '../visits/Visit'
 import { isSeenBy } from '../visits/views'
 import { postedNotices } from './posted'

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { Customer, People, User } from '../people'
+import { timeText } from '../times'
 
 /** How far a visit is, as the lists group and name it. */
 export const stages = {
@@ -31,7 +32,6 @@ export interface Visit {
   createTime: string
 }
 
-export const timeText = 'YYYY-MM-DD HH:mm:ss'
 const opinions = ['客户临时出差，改约下月', '已当面沟通，客户需要再比较', '地址有误，请核实后重新申请']
 
 export const managersAmong = ({ users }: People) =>
@@ -54,10 +54,7 @@ export function firstVisits(people: People): Visit[] {
       manager: isAssigned ? managers[index % managers.length]! : null,
       followPer: isAssigned && index % 3 ? people.users[4]!.nickname : '',
       stage,
-      startTime: day
-        .hour(9 + (index % 8))
-        .startOf('hour')
-        .format(timeText),
+      startTime: timeText(day.hour(9 + (index % 8)).startOf('hour')),
       city,
       address,
       bidPeice: 3000 + (index % 7) * 1400,
@@ -65,7 +62,7 @@ export function firstVisits(people: People): Visit[] {
       userIssue,
       opinion: stage === 'ended' || stage === 'rejected' ? opinions[index % opinions.length]! : '',
       files: [],
-      createTime: day.subtract(isOpen ? 6 : 1, 'day').format(timeText),
+      createTime: timeText(day.subtract(isOpen ? 6 : 1, 'day')),
     }
   })
 }

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { areaTree } from '../areaTree'
 import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
 import type { Customer } from '../people'
-import { managersAmong, stages, timeText, type Visit } from './Visit'
+import { timeText } from '../times'
+import { managersAmong, stages, type Visit } from './Visit'
 import { detailsOf, handsOut, isSeenBy, rowFor } from './views'
 
 /** Visits to customers: asked for by a salesperson, handed out, and made. */
@@ -63,7 +63,7 @@ export const visits: Area = (world) => {
         userIssue: form.remark,
         opinion: '',
         files: form.files,
-        createTime: dayjs().format(timeText),
+        createTime: timeText(),
       })
       if (customer.status === '1') customer.status = '2'
       return answer(context, null, { msg: '提交成功' })
@@ -116,7 +116,7 @@ function makeDeal(customer: Customer) {
     businessDivisionType: 1,
     productLineType: customer.userType === '个人' ? 1 : 2,
     vipType: 2,
-    createTime: dayjs().format(timeText),
+    createTime: timeText(),
     startDate: null,
     endDate: null,
     isContractConfirm: 0,

@@ -5,6 +5,9 @@ import RemoveIcon from '~icons/ph/x-circle-fill'
 import { TapButton } from '../../ui/buttons/TapButton'
 import styles from './FileGrid.module.css'
 
+/** So many screenshots go with a message. */
+export const mostPhotos = 8
+
 interface FileGridProps<T> {
   files: T[]
   /** As many as the user likes, when left out. */

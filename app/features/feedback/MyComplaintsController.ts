@@ -2,12 +2,12 @@ import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { showTextToast } from '../../core/toast'
 import { BillDictEntity } from '../../records/configuration'
-import { any, list } from '../../records/mapping'
+import { list } from '../../records/mapping'
 import { AliOssUpload } from '../../services/uploads/AliOssUpload'
 import { Attachments } from '../../services/uploads/Attachments'
 import { EvidenceFileObject } from '../../services/uploads/EvidenceFileObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
-import { mostPhotos } from './mostPhotos'
+import { mostPhotos } from './FileGrid'
 
 const attachmentType = '36'
 const [picture, video] = [2, 4]
@@ -63,7 +63,7 @@ export class MyComplaintsController extends BaseController {
       return false
     }
     if (!(await this.attachments.uploadAll())) return false
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/staffFeedback/add', {
+    return this.submit('/appapi/staffFeedback/add', {
       params: {
         imageList: keysOf(this.photos),
         videoList: keysOf(this.videos),
@@ -73,7 +73,5 @@ export class MyComplaintsController extends BaseController {
       },
       once: true,
     })
-    if (succeeded) showTextToast(msg || '操作成功')
-    return succeeded
   }
 }

@@ -9,10 +9,9 @@ import { buildTitle } from '../../ui/forms/buildTitle'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { ImageVideoPreview } from '../../ui/media/ImageVideoPreview'
 import { UploadState } from '../../ui/media/UploadState'
-import { FileGrid } from './FileGrid'
-import styles from './feedback.module.css'
+import { FileGrid, mostPhotos } from './FileGrid'
 import { MyComplaintsController } from './MyComplaintsController'
-import { mostPhotos } from './mostPhotos'
+import styles from './MyComplaintsPage.module.css'
 import { TypeChoices } from './TypeChoices'
 
 /** What the user has to say about the apps. */
@@ -21,54 +20,49 @@ export const MyComplaintsPage = observer(function MyComplaintsPage() {
   const { feedbackTypes, appTypes, photos, videos } = controller
   const { remove, upload } = controller.attachments
   return (
-    <BasePage title="我要反馈">
-      <div className={styles.page}>
-        <div className={styles.form}>
-          {buildTitle('反馈类型', { hasStar: false })}
-          <TypeChoices
-            label="反馈类型"
-            types={feedbackTypes}
-            chosen={controller.selectedFeedbackType}
-            onChoose={(type) => (controller.selectedFeedbackType = type)}
-          />
-          {buildTitle('应用类型', { hasStar: false })}
-          <TypeChoices
-            label="应用类型"
-            types={appTypes}
-            chosen={controller.selectedAppType}
-            onChoose={(type) => (controller.selectedAppType = type)}
-          />
-          {buildTitle('反馈内容')}
-          {buildMaxLineTextField({ ...bind(controller, 'content'), hintText: '请输入内容', minLines: 5, maxLines: 6 })}
-          {buildTitle('反馈截图', { hasStar: false })}
-          <FileGrid files={photos} most={mostPhotos} addText="添加截图" onAdd={controller.selectPhoto} onRemove={remove}>
-            {(photo) => (
-              <>
-                <QLYNetworkImage url={photo.path} width="100%" height="100%" alt={photo.evidenceFileName} />
-                <UploadState covers file={photo} onRetry={() => upload([photo])} />
-              </>
-            )}
-          </FileGrid>
-          {buildTitle('反馈视频', { hasStar: false })}
-          <FileGrid files={videos} addText="添加视频" onAdd={controller.selectVideo} onRemove={remove}>
-            {(video) => (
-              <>
-                <button
-                  type="button"
-                  className={styles.video}
-                  aria-label={`播放${video.evidenceFileName}`}
-                  onClick={() => ImageVideoPreview.openPreview([{ url: video.path, type: 'video' }])}
-                >
-                  <PlayIcon />
-                </button>
-                <UploadState covers file={video} onRetry={() => upload([video])} />
-              </>
-            )}
-          </FileGrid>
-        </div>
-        <footer className={styles.bottom}>
-          <SendButton text="提交反馈" send={controller.staffFeedback} isWide />
-        </footer>
+    <BasePage title="我要反馈" background="var(--surface)" bottom={<SendButton text="提交反馈" send={controller.staffFeedback} isWide />}>
+      <div className={styles.form}>
+        {buildTitle('反馈类型', { hasStar: false })}
+        <TypeChoices
+          label="反馈类型"
+          types={feedbackTypes}
+          chosen={controller.selectedFeedbackType}
+          onChoose={(type) => (controller.selectedFeedbackType = type)}
+        />
+        {buildTitle('应用类型', { hasStar: false })}
+        <TypeChoices
+          label="应用类型"
+          types={appTypes}
+          chosen={controller.selectedAppType}
+          onChoose={(type) => (controller.selectedAppType = type)}
+        />
+        {buildTitle('反馈内容')}
+        {buildMaxLineTextField({ ...bind(controller, 'content'), hintText: '请输入内容', minLines: 5, maxLines: 6 })}
+        {buildTitle('反馈截图', { hasStar: false })}
+        <FileGrid files={photos} most={mostPhotos} addText="添加截图" onAdd={controller.selectPhoto} onRemove={remove}>
+          {(photo) => (
+            <>
+              <QLYNetworkImage url={photo.path} width="100%" height="100%" alt={photo.evidenceFileName} />
+              <UploadState covers file={photo} onRetry={() => upload([photo])} />
+            </>
+          )}
+        </FileGrid>
+        {buildTitle('反馈视频', { hasStar: false })}
+        <FileGrid files={videos} addText="添加视频" onAdd={controller.selectVideo} onRemove={remove}>
+          {(video) => (
+            <>
+              <button
+                type="button"
+                className={styles.video}
+                aria-label={`播放${video.evidenceFileName}`}
+                onClick={() => ImageVideoPreview.openPreview([{ url: video.path, type: 'video' }])}
+              >
+                <PlayIcon />
+              </button>
+              <UploadState covers file={video} onRetry={() => upload([video])} />
+            </>
+          )}
+        </FileGrid>
       </div>
     </BasePage>
   )

@@ -4,9 +4,8 @@ import { loading } from '../../core/loading'
 import { showTextToast } from '../../core/toast'
 import { files } from '../../platform/files'
 import type { Picked } from '../../platform/pickers'
-import { any } from '../../records/mapping'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
-import { mostPhotos } from './mostPhotos'
+import { mostPhotos } from './FileGrid'
 
 const reportTag = 1
 
@@ -43,8 +42,6 @@ export class ReportController extends BaseController<string | undefined> {
       return false
     }
     const params = await loading.during(this.buildForm())
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/common/submitAppComplain', { params, once: true })
-    if (succeeded) showTextToast(msg || '操作成功')
-    return succeeded
+    return this.submit('/appapi/common/submitAppComplain', { params, once: true })
   }
 }

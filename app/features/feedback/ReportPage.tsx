@@ -5,10 +5,9 @@ import { SendButton } from '../../ui/buttons/SendButton'
 import { bind } from '../../ui/fields/bind'
 import { buildMaxLineTextField } from '../../ui/forms/buildTextField'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
-import { FileGrid } from './FileGrid'
-import styles from './feedback.module.css'
-import { mostPhotos } from './mostPhotos'
+import { FileGrid, mostPhotos } from './FileGrid'
 import { ReportController } from './ReportController'
+import styles from './ReportPage.module.css'
 
 /** Reports a chat to the platform. */
 export const ReportPage = observer(function ReportPage() {

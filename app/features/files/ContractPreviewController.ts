@@ -20,8 +20,6 @@ const downloadFolder = '/sdcard/download'
 export class ContractPreviewController extends BaseController<ContractPreviewArgs | undefined> {
   /** Once it is here. */
   private contract: { path: string; name: string; url: string } | null = null
-  /** Closes the screen. */
-  leave = () => {}
 
   override async onInit() {
     const { dataString } = await this.getRequest(text, '/appapi/contract/download', { params: { id: this.args?.contractId } })

@@ -1,21 +1,15 @@
-import { useLayoutEffect } from 'react'
 import { BasePage } from '../../core/BasePage'
-import { useController, useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
+import { useController } from '../../core/NavigatorView'
 import { ContractPreviewController } from './ContractPreviewController'
 import styles from './ContractPreviewPage.module.css'
 
 export function ContractPreviewPage() {
-  const route = useRoute()
-  const controller = useController(ContractPreviewController)
-  useLayoutEffect(() => {
-    controller.leave = () => navigator.close(route)
-  }, [controller, route])
+  const { openDownloads } = useController(ContractPreviewController)
   return (
     <BasePage
       title="预览文件"
       right={
-        <button type="button" className={styles.downloads} onClick={controller.openDownloads}>
+        <button type="button" className={styles.downloads} onClick={openDownloads}>
           我的下载
         </button>
       }

@@ -23,8 +23,7 @@ export const AiToolsPage = observer(function AiToolsPage() {
   const choose = (place: number) => {
     if (place === selected) return
     controller.selected = place
-    const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
-    tools.current!.scrollTo({ top: offsetOf(categories, place), behavior: isCalm ? 'instant' : 'smooth' })
+    tools.current!.scrollTo({ top: offsetOf(categories, place) })
   }
   return (
     <BasePage title="法律工具">

@@ -10,8 +10,8 @@ export function LoginGround({ children }: { children: ReactNode }) {
         <svg className={styles.scales} viewBox="0 0 220 220" fill="none" aria-hidden="true">
           <defs>
             <linearGradient id="login-scales" x1="0" y1="0" x2="0.4" y2="1">
-              <stop stopColor="#0151ca" stopOpacity="0.16" />
-              <stop offset="1" stopColor="#0151ca" stopOpacity="0.02" />
+              <stop stopColor="var(--blue)" stopOpacity="0.16" />
+              <stop offset="1" stopColor="var(--blue)" stopOpacity="0.02" />
             </linearGradient>
           </defs>
           <circle cx="140" cy="80" r="118" fill="url(#login-scales)" />

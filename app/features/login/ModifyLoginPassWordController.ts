@@ -1,9 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
-import { pushOffAllNamed } from '../../core/navigator'
-import { StorageManager } from '../../core/StorageManager'
+import { leaveAccount } from '../../core/leaveAccount'
 import { showTextToast } from '../../core/toast'
-import { any } from '../../records/mapping'
 
 export class ModifyLoginPassWordController extends BaseController {
   @observable accessor oldPassword = ''
@@ -11,14 +9,14 @@ export class ModifyLoginPassWordController extends BaseController {
   /** The back end insists on a new password: only a change leads out of the page. */
   readonly isForced = this.args === true
 
+  override onInit() {
+    if (this.isForced) this.route.onBack = () => {}
+  }
+
   updatePassword = async () => {
     if (!this.oldPassword) return showTextToast('请输入旧密码')
     if (!this.newPassword) return showTextToast('请输入新密码')
     const params = { password: this.newPassword, oldPassword: this.oldPassword }
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/appUser/updatePassword', { params })
-    if (!succeeded) return
-    showTextToast(msg || '操作成功')
-    StorageManager.clearUserDetails()
-    pushOffAllNamed('/login')
+    if (await this.submit('/appapi/appUser/updatePassword', { params })) leaveAccount()
   }
 }

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect } from 'react'
 import { BasePage } from '../../core/BasePage'
-import { useController, useRoute } from '../../core/NavigatorView'
+import { useController } from '../../core/NavigatorView'
 import { CustomButton } from '../../ui/buttons/CustomButton'
 import { bind } from '../../ui/fields/bind'
 import { FieldFrame } from '../../ui/fields/FieldFrame'
@@ -12,10 +11,6 @@ import { PasswordInput } from './PasswordInput'
 export const ModifyLoginPassWordPage = observer(function ModifyLoginPassWordPage() {
   const controller = useController(ModifyLoginPassWordController)
   const { isForced, updatePassword } = controller
-  const route = useRoute()
-  useLayoutEffect(() => {
-    if (isForced) route.onBack = () => {}
-  }, [route, isForced])
   return (
     <BasePage title="修改密码" showBack={!isForced}>
       <form className={styles.page}>

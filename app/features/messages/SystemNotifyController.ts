@@ -1,4 +1,4 @@
-import { BaseController } from '../../core/BaseController'
+import { BaseController, quietly } from '../../core/BaseController'
 import { loading } from '../../core/loading'
 import { PagedList } from '../../core/PagedList'
 import { list } from '../../records/mapping'
@@ -8,8 +8,7 @@ export class SystemNotifyController extends BaseController {
   readonly notifications = new PagedList<SystemNotifyEntity>(20, ({ pageNum, pageSize }) =>
     this.getRequest(list(SystemNotifyEntity), '/appapi/notifying/appNotifyingList', {
       params: { pageNum, pageSize },
-      showLoadAnimation: false,
-      onFail: () => {},
+      ...quietly,
     }),
   )
 

@@ -27,8 +27,6 @@ const isTrusted = (origin: string) => domains.isOwn(origin) && (origin.startsWit
 export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
   @observable accessor isLoaded = false
-  /** Closes the screen. */
-  leave = () => {}
 
   get isAiSite() {
     return Boolean(aiSiteHost) && this.args.url.includes(aiSiteHost)
@@ -46,6 +44,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   }
 
   override async onInit() {
+    this.route.onBack = () => void this.stepBack()
     let isOpen = true
     this.untilClosed(() => {
       isOpen = false

@@ -3,8 +3,7 @@ import { useLayoutEffect, useRef } from 'react'
 import BrowserIcon from '~icons/ph/arrow-square-out'
 import ShareIcon from '~icons/ph/share-network'
 import { BasePage } from '../../core/BasePage'
-import { useController, useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
+import { useController } from '../../core/NavigatorView'
 import { links } from '../../platform/links'
 import type { WebView } from '../../platform/webView'
 import { TitleButton } from '../../ui/buttons/TitleButton'
@@ -15,14 +14,8 @@ import { showAppShareSheet } from './showAppShareSheet'
 import styles from './WebViewPage.module.css'
 
 export const WebViewPage = observer(function WebViewPage() {
-  const route = useRoute()
   const controller = useController(QLYWebViewController)
   const { title, view, isLoaded, stepBack, args } = controller
-  useLayoutEffect(() => {
-    controller.leave = () => navigator.close(route)
-    route.onBack = () => void controller.stepBack()
-  }, [controller, route])
-
   const stepsBack = controller.isAiSite || controller.isPayment
   return (
     <BasePage

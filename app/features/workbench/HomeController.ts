@@ -1,5 +1,5 @@
 import { observableShallow } from 'mobx'
-import { BaseController } from '../../core/BaseController'
+import { BaseController, quietly } from '../../core/BaseController'
 import { domains } from '../../core/domains'
 import { StorageManager } from '../../core/StorageManager'
 import { CourseRows } from '../../records/courses'
@@ -42,14 +42,11 @@ export class HomeController extends BaseController {
 
   /** When the user comes back from the customers, whose figures they are. */
   readFiguresAgain = () => {
-    for (const figures of [this.clientData, this.turnover]) void figures.read({ showLoadAnimation: false, onFail: () => {} })
+    for (const figures of [this.clientData, this.turnover]) void figures.read(quietly)
   }
 
   private async getLatestCourse(): Promise<boolean> {
-    const { succeeded, result } = await this.getRequest(list(CourseRows), '/appapi/course/getLatestCourse', {
-      showLoadAnimation: false,
-      onFail: () => {},
-    })
+    const { succeeded, result } = await this.getRequest(list(CourseRows), '/appapi/course/getLatestCourse', quietly)
     this.courseList = result ?? this.courseList ?? []
     return succeeded
   }

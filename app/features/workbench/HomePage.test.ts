@@ -112,7 +112,7 @@ test('looks every ten seconds whether the addresses have expired, while the shel
   await expect.poll(() => requests.some(({ path }) => path === goodsPath)).toBe(true)
   vi.useFakeTimers()
   const refresh = vi.spyOn(domains, 'refreshWhenExpired').mockResolvedValue()
-  const controller = new HomeController(undefined)
+  const controller = new HomeController(navigator.topPage!)
   controller.open()
   vi.advanceTimersByTime(9999)
   expect(refresh).not.toHaveBeenCalled()

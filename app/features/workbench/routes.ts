@@ -1,5 +1,5 @@
 import type { RouteTable } from '../../core/navigator'
 
 export const workbenchRoutes: RouteTable = {
-  '/notice': async () => (await import('./notice/NoticePage')).NoticePage,
+  '/notice': async () => (await import('./messageSearch/NoticePage')).NoticePage,
 }

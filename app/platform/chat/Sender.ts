@@ -1,7 +1,8 @@
+import type { SignalGroup } from '../signal'
 import { answered, type ChatAnswer, ChatCode, dataOf, failure } from './answer'
 import type { OutgoingMessage, Sending } from './calls'
 import type { Connection } from './connection'
-import type { ChatEvents, Listeners } from './events'
+import type { ChatEvents } from './events'
 import type { Made, Making } from './making'
 import { type Content, contentOf, conversationIDOf, type Message } from './message'
 import type { Unsent } from './Unsent'
@@ -25,7 +26,7 @@ export class Sender {
     private readonly connection: Connection,
     private readonly making: Making,
     private readonly unsent: Unsent,
-    private readonly events: Listeners<ChatEvents['messages']>,
+    private readonly events: SignalGroup<ChatEvents['messages']>,
     private readonly lastSeqOf: (conversationID: string) => number,
   ) {}
 

@@ -1,5 +1,6 @@
 import { type ChatAnswer, ChatCode, failure, success } from './answer'
-import type { AppFrame, Call, EventFrame, ServiceCalls, ServiceFrame } from './calls'
+import type { ServiceCalls } from './calls'
+import type { AppFrame, Call, EventFrame, ServiceFrame } from './frames'
 import type { User } from './records'
 import type { Link, Transport } from './transport'
 

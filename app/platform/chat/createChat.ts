@@ -1,8 +1,10 @@
+import { SignalGroup } from '../signal'
 import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOf, failure, success } from './answer'
-import type { EventFrame, HistoryPage, HistoryQuery, MessageSearch, Sending, ServiceCalls } from './calls'
+import type { HistoryPage, HistoryQuery, MessageSearch, Sending, ServiceCalls } from './calls'
 import { Connection } from './connection'
 import type { Disk } from './disk'
-import { type ChatEvents, Listeners, type SessionEvents } from './events'
+import type { ChatEvents, SessionEvents } from './events'
+import type { EventFrame } from './frames'
 import { LocalCopies, sourceOf } from './LocalCopies'
 import { Making } from './making'
 import { conversationIDOf, type Message } from './message'
@@ -17,12 +19,12 @@ const noDisk: Disk = () => Promise.reject(new Error('There is no disk to read fi
 /** A client of the chat service, for one account at a time. */
 export function createChat(transport: Transport, disk: Disk = noDisk) {
   const events = {
-    session: new Listeners<ChatEvents['session']>(),
-    friends: new Listeners<ChatEvents['friends']>(),
-    conversations: new Listeners<ChatEvents['conversations']>(),
-    groups: new Listeners<ChatEvents['groups']>(),
-    messages: new Listeners<ChatEvents['messages']>(),
-    push: new Listeners<ChatEvents['push']>(),
+    session: new SignalGroup<ChatEvents['session']>(),
+    friends: new SignalGroup<ChatEvents['friends']>(),
+    conversations: new SignalGroup<ChatEvents['conversations']>(),
+    groups: new SignalGroup<ChatEvents['groups']>(),
+    messages: new SignalGroup<ChatEvents['messages']>(),
+    push: new SignalGroup<ChatEvents['push']>(),
   }
   let self: User | null = null
   let stopListening = () => {}

@@ -84,22 +84,3 @@ export interface ChatEvents {
   messages: MessageEvents
   push: PushEvents
 }
-
-type Handlers<Events> = { [Name in keyof Events]: (...values: any[]) => void }
-
-/** Those who listen to some of several events. */
-export class Listeners<Events extends Handlers<Events>> {
-  private listeners: Partial<Events>[] = []
-
-  /** Taking the handlers off again is the answer. */
-  on = (handlers: Partial<Events>) => {
-    this.listeners = [...this.listeners, handlers]
-    return () => {
-      this.listeners = this.listeners.filter((other) => other !== handlers)
-    }
-  }
-
-  fire = <Name extends keyof Events>(name: Name, ...values: Parameters<Events[Name]>) => {
-    for (const listener of this.listeners) listener[name]?.(...values)
-  }
-}

@@ -1,3 +1,4 @@
+import { nameOf } from '../files/disk'
 import { ChatCode, ChatRefusal } from './answer'
 import type { Disk } from './disk'
 import { type Content, contentOf, type Message, messageWith } from './message'
@@ -22,8 +23,6 @@ export interface Created {
   id: string
   messageInfo: Message
 }
-
-const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
 export class Making {
   private readonly made = new Map<string, Made>()

@@ -2,6 +2,7 @@
 export * from './answer'
 export type * from './calls'
 export type * from './events'
+export type * from './frames'
 export * from './message'
 export { newID } from './newID'
 export * from './records'

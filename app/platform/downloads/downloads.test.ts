@@ -6,35 +6,39 @@ import { handOver } from '../files/handOver'
 import { downloads, statusComplete, statusFailed } from '.'
 
 const worker = setupWorker()
-/** Workers take their time on a busy machine. */
-const patiently = { timeout: 10_000 }
 beforeAll(() => worker.start({ quiet: true, onUnhandledRequest: 'bypass' }))
 
 const folder = '/sdcard/download'
 const url = 'https://files.example/a/讲义.pdf?signature=1'
 const content = new Uint8Array(300_000).map((_, index) => index % 251)
+/** What was asked for, whole or from where on. */
 let ranges: (string | null)[] = []
 const goingOn = expect.stringMatching(/^bytes=[1-9]\d*-$/)
-/** What was asked for. A busy machine may lose all of an answer: the same is asked for again. */
-const wishes = () => ranges.filter((range, index) => range !== ranges[index - 1])
 
-/** A server whose connection breaks after each piece. */
-function serve({ piece = content.length, canGoOn = true, version = (): number => 1, body = content } = {}) {
+/** Pieces on their way: the server goes on when the test says that they have arrived. */
+let underWay: (() => void)[] = []
+const arrive = () => {
+  for (const resolve of underWay.splice(0)) resolve()
+}
+
+/** A server whose connection breaks after each piece. One that is slow ends no answer by itself either. */
+function serve({ piece = content.length, canGoOn = true, version = 1, isSlow = false } = {}) {
   worker.use(
     http.get('https://files.example/a/*', ({ request }) => {
       const range = request.headers.get('range')
       ranges.push(range)
       const start = canGoOn ? Number(/\d+/.exec(range ?? '')?.[0] ?? 0) : 0
-      const end = Math.min(start + piece, body.length)
+      const end = Math.min(start + piece, content.length)
+      const isWhole = end === content.length
       const stream = new ReadableStream({
         async pull(controller) {
-          controller.enqueue(body.slice(start, end))
-          await new Promise((resolve) => setTimeout(resolve, 300)) // the piece is on its way
-          if (end < body.length) controller.error(new Error('broken'))
-          else controller.close()
+          controller.enqueue(content.slice(start, end))
+          if (isSlow || !isWhole) await new Promise<void>((resolve) => underWay.push(resolve))
+          if (isWhole) controller.close()
+          else controller.error(new Error('broken'))
         },
       })
-      const headers = { 'content-length': String(body.length - start), etag: `"${version()}"`, 'access-control-expose-headers': 'etag' }
+      const headers = { 'content-length': String(content.length - start), etag: `"${version}"`, 'access-control-expose-headers': 'etag' }
       return new HttpResponse(stream, { status: start ? 206 : 200, headers })
     }),
   )
@@ -44,6 +48,7 @@ const bytesAt = async (path: string) => new Uint8Array(await (await files.read(p
 
 beforeEach(() => {
   ranges = []
+  underWay = []
 })
 afterEach(async () => {
   worker.resetHandlers()
@@ -61,29 +66,38 @@ test('a broken download goes on where it stopped, and replaces the older copy on
     onProgress: async (received, total) => {
       seen.push(received / total)
       if (received < total) sizeBeforeEnd = await files.size(path)
+      arrive()
     },
   })
   expect(outcome).toBe('done')
-  expect(wishes()).toEqual([null, goingOn, goingOn, ...wishes().slice(3)])
+  expect(ranges).toEqual([null, goingOn, goingOn, ...ranges.slice(3)])
   expect(sizeBeforeEnd).toBe(3)
   expect(await bytesAt(path)).toEqual(content)
   expect(seen.at(-1)).toBe(1)
   expect(seen).toEqual(seen.toSorted((a, b) => a - b))
 })
 
-test('starts over when the server can not go on, or has another version by now', async () => {
-  serve({ piece: 200_000, version: () => Number(ranges.some(Boolean)) })
-  expect(await downloads.toFile(url, `${folder}/a`)).toBe('done')
+test.each([
+  ['can not go on', { canGoOn: false }, [null, goingOn]],
+  ['has another version by now', { version: 2 }, [null, goingOn, null]],
+])('a broken download starts over when the server %s', async (_, server, asked) => {
+  serve({ piece: 200_000 })
+  const onProgress = () => {
+    serve(server)
+    arrive()
+  }
+  expect(await downloads.toFile(url, `${folder}/a`, { onProgress })).toBe('done')
   expect(await bytesAt(`${folder}/a`)).toEqual(content)
-  expect(wishes().slice(0, 4)).toEqual([null, goingOn, null, goingOn])
+  expect(ranges).toEqual(asked)
 })
 
 test('a download that failed is gone on with by the next call, under a new signature', async () => {
   serve({ piece: 100_000 })
-  const first = downloads.toFile(url, `${folder}/b`)
-  await vi.waitFor(() => expect(ranges).toHaveLength(1), patiently)
-  worker.use(http.get('https://files.example/a/*', () => new HttpResponse(null, { status: 403 })))
-  expect(await first).toBe('failed')
+  const onProgress = () => {
+    worker.use(http.get('https://files.example/a/*', () => new HttpResponse(null, { status: 403 })))
+    arrive()
+  }
+  expect(await downloads.toFile(url, `${folder}/b`, { onProgress })).toBe('failed')
   expect(await files.exists(`${folder}/b`)).toBe(false)
 
   ranges = []
@@ -115,22 +129,23 @@ test('in the background, tells each download by its id and hands a public one to
   })
   const good = await downloads.enqueue({ url, dir: folder, name: 'd.pdf', toPublic: true })
   const bad = await downloads.enqueue({ url: 'https://files.example/b', dir: folder, name: '../e' })
-  await vi.waitFor(() => expect(updates).toEqual({ [good]: statusComplete, [bad]: statusFailed }), patiently)
+  await expect.poll(() => updates).toEqual({ [good]: statusComplete, [bad]: statusFailed })
   expect(save).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ size: content.length }), 'd.pdf')
   forget()
 })
 
 test('the queue runs three at a time and fetches an address once for all who want it', async () => {
-  serve()
+  serve({ isSlow: true })
   const toFile = ['1', '2', '3', '4', '5'].map((name) => downloads.add(`https://files.example/a/${name}`, `${folder}/${name}`))
   const again = downloads.add('https://files.example/a/5', `${folder}/5 again`)
   expect(again).toBe(toFile[4])
   expect(downloads.find('https://files.example/a/5')).toBe(again)
-  await vi.waitFor(
-    () => expect(toFile.map((task) => task.status)).toEqual(['downloading', 'downloading', 'downloading', 'queued', 'queued']),
-    patiently,
-  )
-  await vi.waitFor(() => expect(toFile.every((task) => task.status === 'completed' && task.progress === 1)).toBe(true), patiently)
+  const statuses = () => toFile.map(({ status }) => status)
+  await expect.poll(statuses).toEqual(['downloading', 'downloading', 'downloading', 'queued', 'queued'])
+  serve()
+  arrive()
+  await expect.poll(statuses).toEqual(Array(5).fill('completed'))
+  expect(toFile.map(({ progress }) => progress)).toEqual(Array(5).fill(1))
   expect(ranges).toHaveLength(5)
   expect(await bytesAt(`${folder}/5 again`)).toEqual(content)
   expect(downloads.add('https://files.example/a/5', `${folder}/5`)).not.toBe(again)

@@ -51,6 +51,7 @@ async function startOver(answer: Response, draft: Draft) {
   return { answer, total: version.total }
 }
 
+/** Takes what comes on one connection. Answers how much there is in all; -1 when the server does not say. */
 async function receive(url: string, draft: Draft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
   const stall = new AbortController()
   let timer = setTimeout(() => stall.abort(), timeoutMs)
@@ -83,6 +84,24 @@ function pause(ms: number, signal?: AbortSignal): Promise<unknown> {
 
 const isBreak = (error: unknown) => error instanceof TypeError || (error as Error).name === 'AbortError'
 
+/** Goes on after each break, for as long as something comes. */
+async function receiveAll(url: string, draft: Draft, transfer: Transfer): Promise<number> {
+  let furthest = draft.size
+  let breaks = 0
+  while (true) {
+    try {
+      return await receive(url, draft, transfer)
+    } catch (error) {
+      if (draft.size > furthest) breaks = 0
+      furthest = Math.max(furthest, draft.size)
+      const wait = pauses[breaks++]
+      const hasAnswered = Boolean(await draft.note())
+      if (transfer.signal?.aborted || !isBreak(error) || !hasAnswered || !wait) throw error
+      await pause(wait, transfer.signal)
+    }
+  }
+}
+
 /**
  * Fetches an address into a file. A transfer that breaks off goes on by itself, and, when it has failed for good,
  * with the next call for the same file.
@@ -93,23 +112,10 @@ export async function toFile(url: string, path: string, transfer: Transfer = {})
   try {
     await parentOf(path, true)
     draft = await Draft.open(encodeURIComponent(`${path} ${url.split('?')[0]}`))
-    let furthest = draft.size
-    for (let breaks = 0; ; ) {
-      try {
-        const total = await receive(url, draft, transfer)
-        const { size } = draft
-        await draft.finish(path)
-        onProgress?.(size, total < 0 ? total : size)
-        return 'done'
-      } catch (error) {
-        if (draft.size > furthest) breaks = 0
-        furthest = Math.max(furthest, draft.size)
-        const wait = pauses[breaks++]
-        const hasAnswered = Boolean(await draft.note())
-        if (signal?.aborted || !isBreak(error) || !hasAnswered || !wait) throw error
-        await pause(wait, signal)
-      }
-    }
+    const total = await receiveAll(url, draft, transfer)
+    await draft.finish(path)
+    onProgress?.(draft.size, total < 0 ? total : draft.size)
+    return 'done'
   } catch (error) {
     const canGoOn = isBreak(error) || error instanceof Refusal // unlike a full disk
     const leaving = draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard()

@@ -1,4 +1,7 @@
-/** Writes drafts away from the page's thread. Only a worker may write into a file in place. */
+import { draftsFolder } from './disk'
+
+// Writes drafts away from the page's thread. Only a worker may write into a file in place.
+
 interface OpenFile {
   getSize(): number
   truncate(size: number): void
@@ -15,8 +18,7 @@ export type Order =
 const openFiles = new Map<string, OpenFile>()
 
 async function open(name: string): Promise<number> {
-  const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('drafts', { create: true })
-  const handle = (await folder.getFileHandle(name, { create: true })) as FileSystemFileHandle & {
+  const handle = (await (await draftsFolder()).getFileHandle(name, { create: true })) as FileSystemFileHandle & {
     createSyncAccessHandle(): Promise<OpenFile>
   }
   const file = await handle.createSyncAccessHandle()

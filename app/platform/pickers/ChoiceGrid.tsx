@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from 'react'
 import PlayIcon from '~icons/ph/play-fill'
+import { Bar, showScreen } from '../screens/screen'
+import screenStyles from '../screens/screen.module.css'
 import styles from './ChoiceGrid.module.css'
 import { keep, type Picked } from './keep'
-import { Bar, showScreen } from './screen'
-import screenStyles from './screen.module.css'
 
 interface Choice {
   chosen: File[]

@@ -1,9 +1,9 @@
 import { type PointerEvent, useRef, useState } from 'react'
 import CheckIcon from '~icons/ph/check'
+import { Bar, showScreen } from '../screens/screen'
+import screenStyles from '../screens/screen.module.css'
 import styles from './CropScreen.module.css'
 import { drawnAsJpeg } from './pictures'
-import { Bar, showScreen } from './screen'
-import screenStyles from './screen.module.css'
 
 /** The edges of the part that stays, from 0 to 1 of the picture. */
 interface Frame {

@@ -1,4 +1,4 @@
-import { openSheet, sheetButton } from '../simulation/openSheet'
+import { openSheet, sheetButton } from '../screens/openSheet'
 
 export interface Choice {
   /** What is chosen, as the user reads it: "图片". */

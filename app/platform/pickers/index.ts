@@ -1,5 +1,5 @@
 import { files } from '../files'
-import { openSheet, sheetButton } from '../simulation/openSheet'
+import { openSheet, sheetButton } from '../screens/openSheet'
 import { chooseFiles } from './chooseFiles'
 import { keep, type Picked } from './keep'
 import { toJpeg } from './pictures'
@@ -9,7 +9,7 @@ export type { Picked } from './keep'
 
 const keepAll = async (chosen: File[]): Promise<Picked[]> => {
   if (chosen.length === 0) return []
-  const { whileWaiting } = await import('./screen')
+  const { whileWaiting } = await import('../screens/screen')
   return whileWaiting('正在读取…', Promise.all(chosen.map((file) => keep(file, file.name))))
 }
 

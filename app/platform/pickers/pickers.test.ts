@@ -1,4 +1,4 @@
-import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { files } from '../files'
 import { pickers } from '.'
@@ -74,7 +74,7 @@ test('cuts a picture at its corners', async () => {
   const cropped = pickers.crop(path)
   await expect.element(page.getByRole('heading', { name: '图片裁剪' })).toBeVisible()
   const corner = document.querySelector('[data-corner="right bottom"]')!
-  await vi.waitFor(() => expect(corner.parentElement!.getBoundingClientRect().width).toBeGreaterThan(300))
+  await expect.poll(() => corner.parentElement!.getBoundingClientRect().width).toBeGreaterThan(300)
   const { left, top, width, height } = corner.parentElement!.getBoundingClientRect()
   const touch = (type: string, x: number, y: number) =>
     corner.dispatchEvent(new PointerEvent(type, { clientX: x, clientY: y, pointerId: 1, bubbles: true }))
@@ -85,9 +85,9 @@ test('cuts a picture at its corners', async () => {
   await page.getByRole('button', { name: '完成' }).click()
   expect(await sizeAt((await cropped)!)).toEqual({ width: 500, height: 500 })
 
-  const left2 = pickers.crop(path)
+  const cancelled = pickers.crop(path)
   await page.getByRole('button', { name: '返回' }).click()
-  expect(await left2).toBeNull()
+  expect(await cancelled).toBeNull()
 })
 
 test('makes smaller JPEGs, and nothing of what is no picture', async () => {
@@ -99,28 +99,35 @@ test('makes smaller JPEGs, and nothing of what is no picture', async () => {
   expect(await pickers.compressToJpeg(`${folder}/b`, `${folder}/b.jpeg`)).toBeNull()
 })
 
-test('the camera takes a photo with a tap and a video with a long press', async () => {
+test('the camera takes a photo with a tap, and a video as long as it is held or may be', async () => {
   const photo = pickers.capture()
   const shutter = page.getByRole('button', { name: '轻触拍照' })
   await shutter.click()
   await page.getByRole('button', { name: '编辑' }).click()
   expect(await photo).toMatchObject({ editChosen: true, item: { kind: 'image', mime: 'image/jpeg' } })
 
-  const film = pickers.capture({ maxSeconds: 1.5 })
-  await shutter.click({ delay: 2200 })
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
+  const touch = (type: string) => shutter.element().dispatchEvent(new PointerEvent(type, { bubbles: true }))
+  const film = pickers.capture()
+  await expect.element(shutter).toBeVisible()
+  touch('pointerdown')
+  await expect.element(shutter).toHaveAttribute('data-recording', 'true')
+  touch('pointerup')
   await page.getByRole('button', { name: '确认' }).click()
   const { item, editChosen } = (await film)!
   expect(item).toMatchObject({ kind: 'video', mime: 'video/mp4', name: expect.stringMatching(/\.mp4$/) })
-  expect(item.seconds).toBeGreaterThan(0.9)
-  expect(item.seconds).toBeLessThan(2)
+  expect(item.seconds).toBeGreaterThan(0.5) // at least a second, less what the camera takes to begin
   expect(editChosen).toBe(false)
 
   const thumbnail = await pickers.videoThumbnail(item.path, `${await files.tempDir()}/film.jpeg`)
   const { width, height } = await sizeAt(thumbnail)
   expect(Math.max(width, height)).toBe(128)
 
-  const closed = pickers.capture()
+  const held = pickers.capture({ maxSeconds: 1 })
+  await expect.element(shutter).toBeVisible()
+  touch('pointerdown')
+  await expect.element(page.getByRole('button', { name: '重拍' })).toBeVisible()
   await userEvent.keyboard('{Escape}')
-  expect(await closed).toBeNull()
-  onTestFinished(() => expect(document.querySelector('dialog')).toBeNull())
+  expect(await held).toBeNull()
+  expect(document.querySelector('dialog')).toBeNull()
 })

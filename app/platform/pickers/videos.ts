@@ -24,13 +24,12 @@ async function withVideo<T>(path: string, use: (video: HTMLVideoElement) => T | 
 export const secondsOf = (path: string): Promise<number | undefined> => withVideo(path, ({ duration }) => duration).catch(() => undefined)
 
 const side = 128
+const draw = (image: CanvasImageSource, width: number, height: number) =>
+  drawnAsJpeg({ image, width, height }, { quality: 100, maxSide: side })
 
-/** A video that this phone can't play may still be sent, with a plain picture in front. */
+/** A video of which this phone can show nothing may still be sent, with a plain picture in front. */
 export async function writeThumbnail(path: string, target: string): Promise<string> {
-  const options = { quality: 100, maxSide: side }
-  const picture = await withVideo(path, (video) =>
-    drawnAsJpeg({ image: video, width: video.videoWidth, height: video.videoHeight }, options),
-  ).catch(() => drawnAsJpeg({ image: new OffscreenCanvas(side, side), width: side, height: side }, options))
-  await files.write(target, picture)
+  const frame = withVideo(path, async (video) => (video.videoWidth ? draw(video, video.videoWidth, video.videoHeight) : null))
+  await files.write(target, (await frame.catch(() => null)) ?? (await draw(new OffscreenCanvas(side, side), side, side)))
   return target
 }

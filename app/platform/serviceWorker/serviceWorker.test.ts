@@ -6,9 +6,6 @@ import { sharedIn } from '../sharedIn'
 import { Tray } from './Tray'
 
 const folder = '/app/platform/serviceWorker/'
-/** Pages and workers take their time on a busy machine. */
-const patiently = { timeout: 10_000 }
-
 let registration: ServiceWorkerRegistration
 
 async function allowNotifications() {
@@ -21,7 +18,7 @@ async function allowNotifications() {
 beforeAll(async () => {
   await allowNotifications()
   registration = await navigator.serviceWorker.register(`${folder}testWorker.ts`, { type: 'module' })
-  await vi.waitUntil(() => registration.active?.state === 'activated', patiently)
+  await vi.waitUntil(() => registration.active?.state === 'activated', { timeout: 10_000 })
   vi.spyOn(navigator.serviceWorker, 'getRegistration').mockResolvedValue(registration)
 })
 afterAll(() => registration.unregister())
@@ -38,14 +35,14 @@ test('a tap opens what the notification was about, also when it starts the app',
   expect((await titles()).sort()).toEqual(['第二条', '聊天'])
 
   tap('第二条')
-  await expect.poll(titles, patiently).toEqual(['聊天'])
+  await expect.poll(titles).toEqual(['聊天'])
   const onTap = vi.fn()
-  await expect.poll(() => notifications.init(onTap).then(() => onTap.mock.calls.length), patiently).toBe(1)
+  await expect.poll(() => notifications.init(onTap).then(() => onTap.mock.calls.length)).toBe(1)
   expect(onTap).toHaveBeenLastCalledWith({ kind: 'notification', actionId: '', payload: 'https://example.com/2', input: null })
 
   await notifications.show({ ...notice, title: '第三条', payload: 'https://example.com/3' })
   tap('第三条')
-  await expect.poll(() => onTap, patiently).toHaveBeenCalledTimes(2)
+  await expect.poll(() => onTap).toHaveBeenCalledTimes(2)
   expect(onTap.mock.lastCall![0].payload).toBe('https://example.com/3')
 
   await notifications.clearAll()
@@ -86,6 +83,6 @@ test('the open app stays open, and takes each file under a path of its own', asy
   const onText = vi.fn()
   onTestFinished(sharedIn.onText(onText))
   expect((await share(contract('二'), contract('三'))).status).toBe(204)
-  await expect.poll(() => onText, patiently).toHaveBeenCalledTimes(2)
+  await expect.poll(() => onText).toHaveBeenCalledTimes(2)
   expect(await Promise.all(onText.mock.calls.map(([name]) => textOf(name)))).toEqual(['二', '三'])
 })

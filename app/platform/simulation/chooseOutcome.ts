@@ -1,4 +1,4 @@
-import { openSheet, sheetButton, sheetText } from './openSheet'
+import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
 
 /**
  * Says what is being simulated, and lets the user choose how it ends:

@@ -1,9 +1,9 @@
-import { util } from '../util'
+import { uuidV4 } from '../util/uuid'
 
-/** The id that a vendor would give this phone: random, and the same at every start. */
+/** The id that a vendor, or Android itself, would give this phone: random, and the same at every start. */
 export function stableId(vendor: string): string {
   const key = `${vendor}Id`
-  const id = localStorage.getItem(key) ?? util.uuidV4().replaceAll('-', '')
+  const id = localStorage.getItem(key) ?? uuidV4().replaceAll('-', '')
   localStorage.setItem(key, id)
   return id
 }

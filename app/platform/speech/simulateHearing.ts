@@ -1,4 +1,4 @@
-import { openSheet, sheetButton } from '../simulation/openSheet'
+import { openSheet, sheetButton } from '../screens/openSheet'
 import type { Hearing, SpeechHandlers } from './index'
 
 /** Asks, once the user has finished speaking, what was said. */

@@ -7,9 +7,6 @@ const ownPage = `http://127.0.0.1:${location.port}/app/platform/webView/testPage
 const strangePage = new URL('/app/platform/webView/testPage.html', location.href).href
 const content = page.frameLocator(page.getByTitle('网页'))
 
-/** Pages and workers take their time on a busy machine. */
-const patiently = { timeout: 10_000 }
-
 let close = () => {}
 afterEach(() => {
   close()
@@ -25,13 +22,13 @@ async function open(url: string) {
   void view.load(url)
   void view.setUserAgent('token-1')
   document.body.append(view.element)
-  await expect.poll(() => onPageFinished, patiently).toHaveBeenCalledOnce()
+  await expect.poll(() => onPageFinished).toHaveBeenCalledOnce()
   return { view, heard }
 }
 
 test("the platform's own page knows the token, uses the channels and gets its answer unchanged", async () => {
   const { view, heard } = await open(ownPage)
-  await expect.poll(() => heard, patiently).toHaveBeenCalledTimes(2)
+  await expect.poll(() => heard).toHaveBeenCalledTimes(2)
   const { origin } = new URL(ownPage)
   expect(heard.mock.calls).toEqual([
     ['begun', origin],
@@ -42,7 +39,7 @@ test("the platform's own page knows the token, uses the channels and gets its an
   await view.call('alert(1);show', 'glued into script')
   await view.call('show', 'for another page', 'https://elsewhere.example')
   await view.call('show', answer)
-  await expect.poll(() => heard, patiently).toHaveBeenCalledTimes(3)
+  await expect.poll(() => heard).toHaveBeenCalledTimes(3)
   expect(heard).toHaveBeenLastCalledWith(answer, origin)
 })
 
@@ -63,21 +60,21 @@ test('goes back as far as its pages go, and leaves no steps behind for the back 
   const { view } = await open(ownPage)
   const goOn = async () => {
     await content.getByRole('link', { name: '下一页' }).click()
-    await expect.poll(() => view.currentUrl(), patiently).toBe(`${ownPage}?second`)
+    await expect.poll(() => view.currentUrl()).toBe(`${ownPage}?second`)
   }
   expect(await view.canGoBack()).toBe(false)
   await goOn()
-  await expect.poll(() => view.canGoBack(), patiently).toBe(true)
+  await expect.poll(() => view.canGoBack()).toBe(true)
   await view.goBack()
-  await expect.poll(() => view.currentUrl(), patiently).toBe(ownPage)
+  await expect.poll(() => view.currentUrl()).toBe(ownPage)
   expect(await view.canGoBack()).toBe(false)
 
   await goOn()
   const { key } = navigation.currentEntry!
   view.dispose()
-  await expect.poll(() => history.state === 'guard' && navigation.currentEntry!.key !== key, patiently).toBe(true)
+  await expect.poll(() => history.state === 'guard' && navigation.currentEntry!.key !== key).toBe(true)
   expect(onBack).not.toHaveBeenCalled()
   history.back()
-  await expect.poll(() => onBack, patiently).toHaveBeenCalledOnce()
+  await expect.poll(() => onBack).toHaveBeenCalledOnce()
   forget()
 })

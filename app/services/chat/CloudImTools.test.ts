@@ -72,7 +72,7 @@ test('after any other failure the user stays, and gets in later', async () => {
   vi.spyOn(chat, 'login').mockResolvedValueOnce(failure(ChatCode.disconnected, '网络连接已断开'))
   await CloudImTools.initIm()
   expect([await loggedIn(), StorageManager.isLoggedIn]).toEqual(['', true])
-  await expect.poll(loggedIn, { timeout: 3000 }).toBe(own)
+  await expect.poll(loggedIn).toBe(own)
 })
 
 test('another device signs the user out', async () => {

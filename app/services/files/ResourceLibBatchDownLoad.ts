@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { showTextToast } from '../../core/toast'
 import { downloads } from '../../platform/downloads'
 import type { FileInfoEntity } from '../../records/files'
+import { downloadInTurn } from './download'
 import { safePath } from './fileNames'
 import { isStorageGranted } from './storagePermission'
 
@@ -18,25 +19,19 @@ class ResourceLibraryDownloads {
     for (const file of files) {
       const { storageUrl, catalogue, isDownload } = file
       const place = safePath(catalogue ?? '')
-      if (storageUrl?.includes('http') && place && !isDownload) this.add(file, storageUrl, `${folder}/${place}`, onDone)
+      if (storageUrl?.includes('http') && place && !isDownload) void this.add(file, storageUrl, `${folder}/${place}`, onDone)
     }
   }
 
-  private add(file: FileInfoEntity, url: string, path: string, onDone: (file: FileInfoEntity) => void) {
+  private async add(file: FileInfoEntity, url: string, path: string, onDone: (file: FileInfoEntity) => void) {
     const sameFile = this.downloadFileList.find(({ resourceName }) => resourceName === path)
     if (sameFile && downloads.find(url)?.isRunning) return
     this.remove(path)
     file.resourceName = path
     this.downloadFileList.push(file)
-
-    const stopListening = downloads.add(url, path).onChange(({ status }) => {
-      if (status === 'completed') {
-        this.remove(path)
-        onDone(file)
-      } else if (status === 'failed') showTextToast('下载失败')
-      else return
-      stopListening()
-    })
+    if (!(await downloadInTurn(url, path))) return
+    this.remove(path)
+    onDone(file)
   }
 
   private remove(path: string) {

@@ -1,8 +1,8 @@
 import { loading } from '../../core/loading'
 import { showTextToast } from '../../core/toast'
-import { downloads } from '../../platform/downloads'
 import { files } from '../../platform/files'
 import { util } from '../../platform/util'
+import { downloadInTurn } from './download'
 import { isStorageGranted } from './storagePermission'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/朋友圈'
@@ -19,9 +19,7 @@ export const TimeLineBatchDownLoad = {
     const results: string[] = []
     const fetchInto = async (url: string) => {
       const path = `${folder}/${util.microTime()}.${suffi}`
-      const isHere = await arrival(url, path)
-      if (!isHere) showTextToast('下载失败')
-      results.push(isHere ? path : '')
+      results.push((await downloadInTurn(url, path)) ? path : '')
     }
     await loading.during(Promise.all(urls.map(fetchInto)))
     return results
@@ -32,14 +30,4 @@ export const TimeLineBatchDownLoad = {
     for (const path of paths) if (path !== kept) await files.delete(path)
     showTextToast('清除成功')
   },
-}
-
-function arrival(url: string, path: string) {
-  return new Promise<boolean>((resolve) => {
-    const stopListening = downloads.add(url, path).onChange(({ status }) => {
-      if (status !== 'completed' && status !== 'failed') return
-      stopListening()
-      resolve(status === 'completed')
-    })
-  })
 }

@@ -8,3 +8,15 @@ export async function download(url: string, path: string): Promise<boolean> {
   if (!isHere) showTextToast('请求失败')
   return isHere
 }
+
+/** The same in the background, three at a time with all others of this run. */
+export function downloadInTurn(url: string, path: string): Promise<boolean> {
+  return new Promise((resolve) => {
+    const stopListening = downloads.add(url, path).onChange(({ isRunning, status }) => {
+      if (isRunning) return
+      stopListening()
+      if (status !== 'completed') showTextToast('下载失败')
+      resolve(status === 'completed')
+    })
+  })
+}

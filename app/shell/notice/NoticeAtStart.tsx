@@ -26,7 +26,7 @@ export class NoticeAtStart {
     this.wasShown = true
     const { result: notice } = await QLYNetwork.request(NoticeEntity, `/appapi/notice/getDetails/${noticeId}`, { method: 'post' })
     // An offered update comes first; the notice follows the next time that the user comes to the app.
-    this.wasShown = notice !== null && !this.update.isDialogOpen
+    this.wasShown = notice !== null && !this.update.blocksDialogs
     if (!notice || !this.wasShown) return
     showDialog((close) => <NoticeCard notice={notice} onRead={close} />, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
   }

@@ -22,8 +22,8 @@ interface Check {
 /** Looks for a newer version, offers it, and follows its download. */
 export class VersionUpdate {
   @observable accessor event: UpdateEvent | null = null
-  /** A dialog is open, or a refused permission has ended the offers of this run. */
-  isDialogOpen = false
+  /** Neither an update nor a notice is shown: an offer is open, or a refused permission has ended them for this run. */
+  blocksDialogs = false
   private isCompelling = false
 
   get isDownloading() {
@@ -54,8 +54,8 @@ export class VersionUpdate {
 
   private async offer(version: VersionUpdateEntity, { isForced }: { isForced: boolean }) {
     const canBeUpdated = version.url || version.isSkipAppMarket
-    if (this.isDialogOpen || this.isDownloading || !canBeUpdated) return
-    this.isDialogOpen = true
+    if (this.blocksDialogs || this.isDownloading || !canBeUpdated) return
+    this.blocksDialogs = true
     const { closed } = showDialog<'download'>(
       (close) => (
         <UpdateCard
@@ -72,7 +72,7 @@ export class VersionUpdate {
       { closing: 'locked', label: '版本更新' },
     )
     const choice = await closed
-    this.isDialogOpen = false
+    this.blocksDialogs = false
     if (choice) this.download(version)
   }
 
@@ -82,7 +82,7 @@ export class VersionUpdate {
       this.event = event.status === 'installing' ? null : event
       if (event.status === 'permissionNotGranted') {
         showTextToast('请打开存储访问权限')
-        this.isDialogOpen = true
+        this.blocksDialogs = true
       }
     })
     void updater.start({ url: url ?? '', md5: md5 ?? '', fileName: 'quillory.apk' })

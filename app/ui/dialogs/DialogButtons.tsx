@@ -1,8 +1,8 @@
 import { CustomButton } from '../buttons/CustomButton'
 import { TapButton } from '../buttons/TapButton'
-import styles from './DialogBody.module.css'
+import styles from './DialogButtons.module.css'
 
-export interface DialogButton {
+interface DialogButton {
   text: string
   /** While the promise that it gives is open, the button takes no further taps. */
   onTap: () => unknown

@@ -9,8 +9,10 @@ export function nextField(field: HTMLElement): HTMLElement | undefined {
     .find((next) => !next.readOnly && !next.disabled && next.checkVisibility())
 }
 
-/** When the keyboard takes its part of the screen, the field that is being filled in stays in sight. */
-window.addEventListener('resize', () => {
+/** The field that is being filled in stays in sight when the keyboard takes its part of the screen, and the next one too. */
+function showField() {
   const field = document.activeElement
   if (field?.matches(typed)) field.scrollIntoView({ block: 'nearest' })
-})
+}
+window.addEventListener('resize', showField)
+window.addEventListener('focusin', () => requestAnimationFrame(showField)) // not under the finger that is tapping it

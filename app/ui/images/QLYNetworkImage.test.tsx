@@ -1,23 +1,15 @@
-import { createRoot } from 'react-dom/client'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import '../../core/theme.css'
+import { draw } from '../../../test/draw'
 import { online } from '../../platform/app'
 import { files } from '../../platform/files'
 import { QLYNetworkImage } from './QLYNetworkImage'
 
 const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="30" height="40"></svg>'
 
-function show(image: React.ReactNode) {
-  document.body.innerHTML = '<div></div>'
-  const root = createRoot(document.body.firstElementChild!)
-  root.render(image)
-  onTestFinished(() => root.unmount())
-}
-
 test('loads what comes near the screen, and keeps room for the rest', async () => {
   const url = `data:image/svg+xml,${picture}`
-  show(
+  draw(
     <>
       <QLYNetworkImage url={url} height={50} alt="合同" />
       <div style={{ height: 20_000 }} />
@@ -31,7 +23,7 @@ test('loads what comes near the screen, and keeps room for the rest', async () =
 
 test('shows a file of the phone', async () => {
   await files.write('/temp/picture.svg', new Blob([picture], { type: 'image/svg+xml' }))
-  show(<QLYNetworkImage url="/temp/picture.svg" alt="刚选的图片" />)
+  draw(<QLYNetworkImage url="/temp/picture.svg" alt="刚选的图片" />)
   await expect.element(page.getByAltText('刚选的图片')).toHaveProperty('naturalWidth', 30)
 })
 
@@ -40,12 +32,12 @@ test.each([
   { isHeadImg: true, url: `${location.origin}/missing.png`, shown: '头像' },
   { isHeadImg: false, url: `${location.origin}/missing.png`, shown: '图片加载失败' },
 ])('in place of "$url" shows $shown', async ({ shown, ...image }) => {
-  show(<QLYNetworkImage {...image} />)
+  draw(<QLYNetworkImage {...image} />)
   await expect.element(page.getByRole('img', { name: shown })).toBeVisible()
 })
 
 test('tries again when the phone is back online', async () => {
-  show(<QLYNetworkImage url="/temp/late.svg" alt="海报" />)
+  draw(<QLYNetworkImage url="/temp/late.svg" alt="海报" />)
   await expect.element(page.getByRole('img', { name: '图片加载失败' })).toBeVisible()
   await files.write('/temp/late.svg', new Blob([picture], { type: 'image/svg+xml' }))
   online.fire(true)

@@ -18,19 +18,19 @@ export class Place<T> {
   private firstIndex = start
   private firstShown = 0
   private wasReloading = false
-  private isNew = {}
+  private reloads = 0
 
-  show(index: number) {
+  scrolledTo(index: number) {
     this.firstShown = index - this.firstIndex
   }
 
-  /** `isNew` is another object each time that the list was read anew. */
-  after({ rows: read, status }: PagedList<T, any>, rowKey?: RowKey<T>) {
+  /** What to show now that the list stands as it does. `reloads` counts how often it was read anew. */
+  update({ rows: read, status }: PagedList<T, any>, rowKey?: RowKey<T>) {
     if (read !== this.read) {
       const rows = rowKey ? withoutRepeats(read, rowKey) : read
       if (this.wasReloading) {
         this.firstShown = 0
-        this.isNew = {}
+        this.reloads++
       } else if (rowKey) {
         this.follow(rows, rowKey)
       }
@@ -38,7 +38,7 @@ export class Place<T> {
       this.rows = rows
     }
     this.wasReloading = status === 'reloading'
-    return { rows: this.rows, firstIndex: this.firstIndex, isNew: this.isNew }
+    return { rows: this.rows, firstIndex: this.firstIndex, reloads: this.reloads }
   }
 
   /** The first row in view that is still there tells how far the others have moved. */

@@ -154,7 +154,7 @@ export class Pull {
   }
 
   private glide(distance: number) {
-    this.place(distance, `transform ${closingMs}ms cubic-bezier(0.2, 0.8, 0.2, 1)`)
+    this.place(distance, `transform ${closingMs}ms var(--glide)`)
   }
 
   private place(distance: number, transition = '') {

@@ -1,8 +1,6 @@
-import { createRoot } from 'react-dom/client'
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import '../../core/theme.css'
-import '../../core/AppRoot'
+import { draw } from '../../../test/draw'
 import { BaseResponse } from '../../core/BaseResponse'
 import { PagedList } from '../../core/PagedList'
 import { RefreshableList } from './RefreshableList'
@@ -25,10 +23,7 @@ async function open(stored: number[], pageSize = 20) {
   backEnd.ids = stored
   const list = new PagedList<number>(pageSize, read)
   await list.reload()
-  document.body.innerHTML = '<div style="height: 600px"></div>'
-  const root = createRoot(document.body.firstElementChild!)
-  root.render(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <div style={{ height: 50 }}>客户{id}</div>} />)
-  onTestFinished(() => root.unmount())
+  draw(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <div style={{ height: 50 }}>客户{id}</div>} />)
   await expect.poll(() => document.querySelector('[class*=scroller]')).not.toBeNull()
   return { list, scroller: document.querySelector<HTMLElement>('[class*=scroller]')! }
 }
@@ -138,7 +133,7 @@ test('the rows in view stay where they are when others come in above them', asyn
   const { list, scroller } = await open(ids(60), 60)
   await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()
   scroller.scrollTop = 1010
-  await expect.element(page.getByText('客户25')).toBeVisible()
+  await expect.element(page.getByText('客户35')).toBeVisible()
   const topOf = (text: string) => page.getByText(text, { exact: true }).element().getBoundingClientRect().top
   const before = topOf('客户25')
 

@@ -15,14 +15,16 @@ export interface RowsProps<T> {
   divided?: boolean
 }
 
+/** About a screen of them is there at once, before the list has measured anything. */
+const firstRows = 10
+
 /** Only the rows near the screen exist. */
 export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: RowsProps<T>) {
   const scroller = useScroller()
   const [place] = useState(() => new Place<T>())
-  const { rows, firstIndex, isNew } = place.after(list, rowKey)
-  useLayoutEffect(() => {
-    if (isNew) scroller?.scrollTo({ top: 0 })
-  }, [isNew, scroller])
+  const { rows, firstIndex, reloads } = place.update(list, rowKey)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each reload begins at the top
+  useLayoutEffect(() => void scroller?.scrollTo({ top: 0 }), [reloads, scroller])
   return (
     scroller && (
       <Virtuoso
@@ -31,7 +33,8 @@ export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: Ro
         firstItemIndex={firstIndex}
         computeItemKey={(index, item) => rowKey?.(item) || index}
         itemContent={(index, item) => <div className={divided ? styles.divided : undefined}>{row(item, index - firstIndex)}</div>}
-        rangeChanged={({ startIndex }) => place.show(startIndex)}
+        initialItemCount={Math.min(rows.length, firstRows)}
+        rangeChanged={({ startIndex }) => place.scrolledTo(startIndex)}
         increaseViewportBy={600}
       />
     )

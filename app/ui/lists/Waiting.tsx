@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { loading } from '../../core/loading'
 import { Spinner } from '../images/Spinner'
-import styles from './RefreshableList.module.css'
+import styles from './Waiting.module.css'
 
 /** Stands where the first rows will come, when they take a moment and nothing else says so. */
 export const Waiting = observer(function Waiting() {

@@ -16,6 +16,13 @@ export interface ZoomActions {
   onTurn?: (direction: -1 | 1) => void
 }
 
+interface ZoomOptions {
+  mostScale?: number
+  /** Two taps zoom too; a single one then waits for the second. */
+  zoomsByTaps?: boolean
+}
+
+const usualScale = 2.5
 const longPressMs = 500
 const doubleTapMs = 260
 /** How far a finger moves before it is no tap. */
@@ -38,9 +45,8 @@ const softly = (value: number, limit: number) => clamp(value, limit) + (value - 
  */
 export class Zoom {
   actions: ZoomActions = {}
-  mostScale = 2.5
-  /** Two taps do it too; a single one then waits for the second. */
-  zoomsByTaps = true
+  private readonly mostScale: number
+  private readonly zoomsByTaps: boolean
   private frame!: HTMLElement
   private scale = 1
   private at: Point = { x: 0, y: 0 }
@@ -50,6 +56,11 @@ export class Zoom {
   private isTap = false
   private tapTimer = 0
   private pressTimer = 0
+
+  constructor({ mostScale = usualScale, zoomsByTaps = true }: ZoomOptions = {}) {
+    this.mostScale = mostScale
+    this.zoomsByTaps = zoomsByTaps
+  }
 
   connect = (frame: HTMLElement | null) => {
     if (!frame) return
@@ -99,8 +110,11 @@ export class Zoom {
   }
 
   /** A long, narrow picture can always be made as wide as the screen. */
+  private atLeastScreenWide(scale: number) {
+    return Math.max(scale, this.frame.clientWidth / this.size.width)
+  }
   private get limit() {
-    return Math.max(this.mostScale, this.frame.clientWidth / this.size.width)
+    return this.atLeastScreenWide(this.mostScale)
   }
 
   private down = (event: PointerEvent) => {
@@ -185,7 +199,7 @@ export class Zoom {
 
   private zoomAt({ x, y }: Point) {
     if (this.scale > 1) return this.reset()
-    this.scale = Math.min(this.limit, Math.max(2.5, this.frame.clientWidth / this.size.width))
+    this.scale = this.atLeastScreenWide(usualScale)
     this.at = { x: x * (1 - this.scale), y: y * (1 - this.scale) }
     this.settle()
   }
@@ -197,7 +211,7 @@ export class Zoom {
     this.place()
   }
 
-  private place(transition = `transform ${glideMs}ms cubic-bezier(0.2, 0.8, 0.2, 1)`) {
+  private place(transition = `transform ${glideMs}ms var(--glide)`) {
     const { style } = this.frame.firstElementChild as HTMLElement
     style.transition = transition
     style.transform = `translate(${this.at.x}px, ${this.at.y}px) scale(${this.scale})`

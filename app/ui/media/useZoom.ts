@@ -10,9 +10,9 @@ interface ZoomOptions extends ZoomActions {
 }
 
 /** Lets fingers zoom what a viewer shows, or pull it away, which closes the viewer. Gives what ties its frame to them. */
-export function useZoom({ isFocus, zoomsByTaps = true, ...actions }: ZoomOptions) {
+export function useZoom({ isFocus, zoomsByTaps, ...actions }: ZoomOptions) {
   const route = useRoute()
-  const [zoom] = useState(() => Object.assign(new Zoom(), { zoomsByTaps }))
+  const [zoom] = useState(() => new Zoom({ zoomsByTaps }))
   useLayoutEffect(() => {
     zoom.actions = { onPullAway: () => navigator.close(route), ...actions }
   })

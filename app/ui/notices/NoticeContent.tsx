@@ -14,8 +14,9 @@ export function NoticeContent({ content, maxHeight }: NoticeContentProps) {
   const [isLoaded, setIsLoaded] = useState(false)
   if (!content) return null
   if (!content.includes('<p>')) return <p className={styles.text}>{content}</p>
+  // It keeps its room from the start, so that what is around it does not jump.
   return (
-    <div className={styles.html} style={{ maxHeight }} data-loading={!isLoaded || undefined}>
+    <div className={styles.html} style={isLoaded ? { maxHeight } : { height: maxHeight }} data-loading={!isLoaded || undefined}>
       <HtmlView html={content} label="公告内容" onLoaded={() => setIsLoaded(true)} />
     </div>
   )

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type HTMLAttributes, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { useRoute } from '../../core/NavigatorView'
 import { navigator } from '../../core/navigator'
+import styles from './Overlay.module.css'
 
 /**
  * How a user leaves a dialog or a sheet without its buttons. `free`: by the back key or a tap beside it. `guarded`: by
@@ -19,6 +20,8 @@ interface OverlayProps extends Required<Pick<OverlayOptions, 'closing'>> {
   label?: string
   /** How the ground places the card. */
   className?: string
+  /** The card slides in from an edge, and stays opaque while the ground fades. */
+  slides?: boolean
   card: HTMLAttributes<HTMLDivElement>
   onLeave: () => void
   /** Drawn anew when something that it reads has changed. */
@@ -26,7 +29,7 @@ interface OverlayProps extends Required<Pick<OverlayOptions, 'closing'>> {
 }
 
 /** A card over the dimmed screen, and the rules by which a user leaves it. */
-export const Overlay = observer(function Overlay({ closing, label, className, card, onLeave, content }: OverlayProps) {
+export const Overlay = observer(function Overlay({ closing, label, className = '', slides, card, onLeave, content }: OverlayProps) {
   const route = useRoute()
   const cardRef = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
@@ -37,7 +40,8 @@ export const Overlay = observer(function Overlay({ closing, label, className, ca
     // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
     // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same
     <div
-      className={className}
+      className={slides ? `${className} ${styles.slides}` : className}
+      data-slides={slides}
       data-leaving={navigator.leaving.includes(route) || undefined}
       onClick={({ target, currentTarget }) => {
         const isBeside = target === currentTarget

@@ -22,6 +22,7 @@ export function Sheet({ title, height, closing = 'free', label = title, onLeave,
   return (
     <Overlay
       className={styles.ground}
+      slides
       card={{ className: styles.sheet, style: { height }, ...(closing === 'free' ? swipe : {}) }}
       closing={closing}
       label={label}

@@ -1,21 +1,12 @@
-import { createRoot } from 'react-dom/client'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import '../../core/theme.css'
 import film from '../../../stand-in/samples/video.mp4?url'
+import { draw } from '../../../test/draw'
 import { timeText } from './timeText'
 import { VideoPlayWidget } from './VideoPlayWidget'
 
-function show(videoUrl: string) {
-  document.body.innerHTML = '<div></div>'
-  const root = createRoot(document.body.firstElementChild!)
-  root.render(<VideoPlayWidget videoUrl={videoUrl} />)
-  onTestFinished(() => root.unmount())
-  return root
-}
-
 test('plays at the speed that was chosen until it is taken away', async () => {
-  const root = show(new URL(film, location.href).href)
+  const root = draw(<VideoPlayWidget videoUrl={new URL(film, location.href).href} />)
   await expect.element(page.getByRole('slider', { name: '播放进度' })).toBeInTheDocument()
   const video = document.querySelector('video')!
   video.loop = true // it is short
@@ -34,7 +25,7 @@ test('plays at the speed that was chosen until it is taken away', async () => {
 })
 
 test('says why a video can not be played', async () => {
-  show(`${location.origin}/没有这个视频.mp4`)
+  draw(<VideoPlayWidget videoUrl={`${location.origin}/没有这个视频.mp4`} />)
   await expect.element(page.getByRole('alert')).toHaveTextContent(/视频加载失败.+/)
 })
 

@@ -1,5 +1,6 @@
 import { systemAccount, type User } from '../../../app/platform/chat/protocol'
-import { type People, portrait } from '../../people'
+import { portrait } from '../../drawings'
+import type { People } from '../../people'
 
 /** The accounts from which customer service answers, in the order of their seats. */
 export const seats: User[] = ['在线咨询', '合同代写', '律师函', '合同审核', '借款纠纷', '我要打官司'].map((nickName, index) => ({

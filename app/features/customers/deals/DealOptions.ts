@@ -1,11 +1,13 @@
 import { observable } from 'mobx'
 import type { BaseController } from '../../../core/BaseController'
+import { loading } from '../../../core/loading'
 import { BillDictEntity } from '../../../records/configuration'
 import { BusinessDivisionEntity, DealListParamEntity } from '../../../records/deals'
 import { list } from '../../../records/mapping'
+import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { type TypeLevel, typeLevelsOf } from '../shared/TypeLevel'
 
-const quietly = { showLoadAnimation: false }
+const withoutIndicator = { showLoadAnimation: false }
 
 /** What paying users can be filtered by, and the names of what they have bought. */
 export class DealOptions {
@@ -23,20 +25,26 @@ export class DealOptions {
   }
 
   async loadTypes() {
-    const { result } = await this.controller.getRequest(DealListParamEntity, '/appapi/agentClient/returnType', quietly)
+    const { result } = await this.controller.getRequest(DealListParamEntity, '/appapi/agentClient/returnType', withoutIndicator)
     if (result?.userTypeResList) this.userTypes = typeLevelsOf(result.userTypeResList)
     if (result?.userVipTypeResList) this.vipTypes = typeLevelsOf(result.userVipTypeResList)
   }
 
   private async loadProductLines() {
     const params = { dictType: 'product_line_type' }
-    const { result } = await this.controller.getRequest(list(BillDictEntity), '/appapi/dict/type/list', { params, ...quietly })
+    const { result } = await this.controller.getRequest(list(BillDictEntity), '/appapi/dict/type/list', { params, ...withoutIndicator })
     if (result) this.productLines = typeLevelsOf(result)
+  }
+
+  /** Lets the user choose one. Those that have not come are asked for once more. */
+  async choose(kind: 'userTypes' | 'vipTypes'): Promise<TypeLevel | undefined> {
+    if (!this[kind].length) await loading.during(this.loadTypes())
+    return chooseTypeLevel(this[kind])
   }
 
   async loadDivisions() {
     const path = '/appapi/userVipFollow/getBusinessDivisionType'
-    const { result } = await this.controller.getRequest(list(BusinessDivisionEntity), path, quietly)
+    const { result } = await this.controller.getRequest(list(BusinessDivisionEntity), path, withoutIndicator)
     if (result) this.businessDivisions = result
   }
 }

@@ -1,11 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import CloseIcon from '~icons/ph/x'
-import { loading } from '../../../core/loading'
 import { buildTimeSelectItem } from '../../../ui/dates/buildTimeSelectItem'
 import { bind } from '../../../ui/fields/bind'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
-import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { FilterButtons } from '../shared/FilterButtons'
 import { businessTypesText, contractConfirmations } from './DealFilter'
 import type { DealListController } from './DealListController'
@@ -19,10 +17,11 @@ interface FilterDrawerProps {
 
 export const FilterDrawer = observer(function FilterDrawer({ controller, onLeave }: FilterDrawerProps) {
   const { filter, options } = controller
-  const choose = async (key: 'userType' | 'vipType') => {
-    if (!options[`${key}s`].length) await loading.during(options.loadTypes())
-    const chosen = await chooseTypeLevel(options[`${key}s`])
-    if (chosen) filter[key] = chosen
+  const chooseUserType = async () => {
+    filter.userType = (await options.choose('userTypes')) ?? filter.userType
+  }
+  const chooseVipType = async () => {
+    filter.vipType = (await options.choose('vipTypes')) ?? filter.vipType
   }
   return (
     <>
@@ -45,9 +44,9 @@ export const FilterDrawer = observer(function FilterDrawer({ controller, onLeave
           onTap: () => showBusinessTypeSheet(filter, options),
         })}
         {buildTitle('用户类别', { hasStar: false })}
-        {buildTextField('请选择用户类别', { value: filter.userType?.name ?? '', onTap: () => choose('userType') })}
+        {buildTextField('请选择用户类别', { value: filter.userType?.name ?? '', onTap: chooseUserType })}
         {buildTitle('会员类型', { hasStar: false })}
-        {buildTextField('请选择会员类型', { value: filter.vipType?.name ?? '', onTap: () => choose('vipType') })}
+        {buildTextField('请选择会员类型', { value: filter.vipType?.name ?? '', onTap: chooseVipType })}
         {buildTitle('是否确认合同', { hasStar: false })}
         <div className={styles.choices} role="radiogroup" aria-label="是否确认合同">
           {Object.entries(contractConfirmations).map(([name, value]) => (

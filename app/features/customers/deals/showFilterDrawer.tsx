@@ -9,6 +9,7 @@ export function showFilterDrawer(controller: DealListController) {
   const shown = navigator.show(
     <Overlay
       className={styles.ground}
+      slides
       card={{ className: styles.drawer }}
       closing="free"
       label="筛选"

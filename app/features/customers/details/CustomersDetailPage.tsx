@@ -17,19 +17,14 @@ export function CustomersDetailPage() {
   useController(CustomersDetailController)
   const [tab, setTab] = useState(0)
   return (
-    <BasePage title="客户详情" right={<MoreIcon className={styles.more} />}>
-      <div className={styles.page}>
-        <Header />
-        <TabPages
-          className={styles.tabs}
-          tabs={['详情信息', '服务记录']}
-          index={tab}
-          onChange={setTab}
-          page={(index) =>
-            index === 0 ? times(15).map((entry) => <Fact key={entry} />) : times(12).map((entry) => <Service key={entry} />)
-          }
-        />
-      </div>
+    <BasePage title="客户详情" right={<MoreIcon className={styles.more} />} top={<Header />}>
+      <TabPages
+        className={styles.tabs}
+        tabs={['详情信息', '服务记录']}
+        index={tab}
+        onChange={setTab}
+        page={(index) => (index === 0 ? times(15).map((entry) => <Fact key={entry} />) : times(12).map((entry) => <Service key={entry} />))}
+      />
       <AddButton label="添加" />
     </BasePage>
   )

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { JsBackRefreshData } from '../../../core/events'
 import { pushNamed } from '../../../core/navigator'
 import { PagedList } from '../../../core/PagedList'
@@ -34,8 +34,7 @@ export class IntendedCustomersController extends BaseController {
       (params, page) =>
         this.postRequest(IntendedCustomersEntity, '/appapi/agentClient/list', {
           params: { ...params, pageSize: page.pageSize, pageNum: page.pageNum, status },
-          showLoadAnimation: false,
-          onFail: () => {},
+          ...quietly,
         }),
     )
     return new PagedList(pageSize, read, {

@@ -1,9 +1,7 @@
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
-import { showTextToast } from '../../../core/toast'
 import { SeaCustomerEntity, type SeaCustomerRecords } from '../../../records/customers'
-import { any } from '../../../records/mapping'
 import { openCustomerDetails } from '../shared/openCustomerDetails'
 
 const pageSize = 10
@@ -14,8 +12,7 @@ export class OpenSeaCustomersController extends BaseController {
     ({ pageNum }) =>
       this.postRequest(SeaCustomerEntity, '/appapi/agentClientPublic/list', {
         params: { pageSize, pageNum },
-        showLoadAnimation: false,
-        onFail: () => {},
+        ...quietly,
       }),
     { rows: ({ records }) => records, hasMore: ({ hasNext, records }) => hasNext ?? records?.length === pageSize },
   )
@@ -26,10 +23,7 @@ export class OpenSeaCustomersController extends BaseController {
 
   /** Makes a customer of the pool the user's own. */
   drawCustomers = async ({ id }: SeaCustomerRecords) => {
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/agentClientPublic', { params: { id }, once: true })
-    if (!succeeded) return
-    showTextToast(msg || '操作成功')
-    await this.customers.refreshInPlace()
+    if (await this.submit('/appapi/agentClientPublic', { params: { id }, once: true })) await this.customers.refreshInPlace()
   }
 
   openCustomer = async ({ id }: SeaCustomerRecords) => {

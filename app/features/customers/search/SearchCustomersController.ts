@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { JsBackRefreshData } from '../../../core/events'
 import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
@@ -17,8 +17,7 @@ export class SearchCustomersController extends BaseController {
       (name, { pageSize, pageNum }) =>
         this.postRequest(FoundCustomers, '/appapi/agentClient/list', {
           params: { name, pageSize, pageNum },
-          showLoadAnimation: false,
-          onFail: () => {},
+          ...quietly,
         }),
     ),
     { rows: ({ records }) => records },

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { JsBackRefreshData } from '../../../core/events'
 import { loading } from '../../../core/loading'
 import { pushNamed } from '../../../core/navigator'
@@ -9,8 +9,6 @@ import { list } from '../../../records/mapping'
 import { PlatformNoticeEntity, type PlatformNoticeRecords } from '../../../records/notices'
 import { WordOrderEntity } from '../../../records/pending'
 import { NoticeRead } from './NoticeRead'
-
-const quietly = { showLoadAnimation: false, onFail: () => {} }
 
 export class AnnouncementController extends BaseController {
   @observable accessor tabIndex = 0

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import type { SysNotifyCategoryEntity } from '../../../records/messages'
-import { Badge } from '../../../ui/Badge'
+import { UnreadBadge } from '../../../ui/Badge'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { cssColour } from './argb'
 import styles from './ModuleBar.module.css'
@@ -32,7 +32,7 @@ export const ModuleBar = ({ modules, selected, onSelect }: ModuleBarProps) => (
         >
           <span className={styles.square}>
             <QLYNetworkImage url={module.icon} width={26} height={26} color={isSelected ? 'white' : colour} />
-            <Unread count={module.unReadCount ?? 0} />
+            <UnreadBadge count={module.unReadCount ?? 0} className={styles.badge} />
           </span>
           <span className={styles.name}>{module.name}</span>
         </button>
@@ -40,8 +40,3 @@ export const ModuleBar = ({ modules, selected, onSelect }: ModuleBarProps) => (
     })}
   </div>
 )
-
-function Unread({ count }: { count: number }) {
-  if (count < 1) return null
-  return <Badge className={styles.badge}>{count > 99 ? '99+' : count}</Badge>
-}

@@ -8,20 +8,15 @@ import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { MessageCard } from './MessageCard'
 import { ModuleBar } from './ModuleBar'
 import { SystemMessageController } from './SystemMessageController'
-import styles from './SystemMessagePage.module.css'
 
 /** What the platform has sent to the user, by module. */
 export const SystemMessagePage = observer(function SystemMessagePage() {
   const { modules, selectedModule, selectModule, messages, openMessage } = useController(SystemMessageController)
   const settings = <TitleButton label="消息通知设置" icon={<SettingsIcon />} onTap={() => void pushNamed('/systemMessageSet')} />
+  const bar = modules.length > 0 && <ModuleBar modules={modules} selected={selectedModule} onSelect={selectModule} />
   return (
-    <BasePage title="系统消息列表" right={settings}>
-      <div className={styles.page}>
-        {modules.length > 0 && <ModuleBar modules={modules} selected={selectedModule} onSelect={selectModule} />}
-        <div className={styles.messages}>
-          <RefreshableList list={messages} row={(message) => <MessageCard message={message} onOpen={openMessage} />} />
-        </div>
-      </div>
+    <BasePage title="系统消息列表" right={settings} top={bar}>
+      <RefreshableList list={messages} row={(message) => <MessageCard message={message} onOpen={openMessage} />} />
     </BasePage>
   )
 })

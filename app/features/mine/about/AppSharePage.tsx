@@ -10,13 +10,11 @@ import { Zoom } from '../../../ui/media/Zoom'
 import { showShareSheet } from '../../../ui/sheets/showShareSheet'
 import styles from './AppSharePage.module.css'
 
-const mostScale = 3
-
 /** The download poster of the staff's app, or, unless its argument is true, of the customers'. */
 export function AppSharePage() {
   const isStaffApp = useRoute().args === true
   const poster = publicFile(isStaffApp ? 'static/sale_download.jpg' : 'static/user_download.jpg')
-  const [zoom] = useState(() => Object.assign(new Zoom(), { mostScale }))
+  const [zoom] = useState(() => new Zoom({ mostScale: 3 }))
   const share = () => showShareSheet((scene) => WechatTools.wechatShareNetImage(poster, scene))
   return (
     <BasePage

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
+import { leaveAccount } from '../../../core/leaveAccount'
 import { pushNamed } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
 import { showTextToast } from '../../../core/toast'
@@ -9,7 +10,6 @@ import { WechatTools } from '../../../services/WechatTools'
 import { showDeleteAccountDialog } from '../../../ui/dialogs/showDeleteAccountDialog'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../ui/fields/bind'
-import { leaveAccount } from '../signOut'
 import { readMpBind } from './readMpBind'
 import { showCodeSheet } from './showCodeSheet'
 
@@ -69,10 +69,7 @@ export class SystemSetController extends BaseController {
 
   private async setCodeLogin(enableLogin: boolean, path: string, proof = {}) {
     const params = { suid: StorageManager.userLoginEntity?.suid, ...proof }
-    const { succeeded, msg } = await this.postRequest(any, path, { params })
-    if (!succeeded) return
-    showTextToast(msg || '操作成功')
-    await StorageManager.updateUser({ enableLogin })
+    if (await this.submit(path, { params })) await StorageManager.updateUser({ enableLogin })
   }
 
   deleteAccount = async () => {
@@ -100,9 +97,7 @@ export class SystemSetController extends BaseController {
   wechatUnbind = async () => {
     const text = '解绑微信后将无法继续使用它登录该Quillory账号'
     if (!(await showSelectDialogNew(text, { title: '确定解除绑定？', contentLeftPadding: 12, contentRightPadding: 12 }))) return
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/appUser/wechatUnbind')
-    if (!succeeded) return
-    showTextToast(msg || '操作成功')
+    if (!(await this.submit('/appapi/appUser/wechatUnbind'))) return
     await StorageManager.clearWechatToken()
     await this.getIsBindWechat()
   }

@@ -2,8 +2,6 @@ import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { StorageManager } from '../../../core/StorageManager'
-import { showTextToast } from '../../../core/toast'
-import { any } from '../../../records/mapping'
 import { WechatTools } from '../../../services/WechatTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { readMpBind } from './readMpBind'
@@ -23,13 +21,6 @@ export class WechatNotifySetController extends BaseController<boolean | undefine
   change = async () => {
     if (!this.isBindMp) return void WechatTools.openWeChatMiniProgram()
     const isSure = await showSelectDialogNew('是否关闭微信通知', { title: '提醒', cancelText: '再想想', sureText: '确认关闭' })
-    if (isSure) await this.closeMsgPush()
-  }
-
-  private async closeMsgPush() {
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/bindMp/closeMsgPush')
-    if (!succeeded) return
-    this.isBindMp = false
-    showTextToast(msg || '操作成功')
+    if (isSure && (await this.submit('/appapi/bindMp/closeMsgPush'))) this.isBindMp = false
   }
 }

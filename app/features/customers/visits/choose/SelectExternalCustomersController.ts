@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../../core/BaseController'
+import { BaseController, quietly } from '../../../../core/BaseController'
 import { loading } from '../../../../core/loading'
 import { pushNamed } from '../../../../core/navigator'
 import { PagedList } from '../../../../core/PagedList'
@@ -19,8 +19,7 @@ export class SelectExternalCustomersController extends BaseController {
       (name, { pageSize, pageNum }) =>
         this.postRequest(IntendedCustomersEntity, '/appapi/agentClient/list', {
           params: { name, pageSize, pageNum, status: intended, queryScope: ownOnly },
-          showLoadAnimation: false,
-          onFail: () => {},
+          ...quietly,
         }),
     ),
     { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },

@@ -6,7 +6,6 @@ import { navigator, pop } from '../../../../core/navigator'
 const path = '/appapi/agentClient/list'
 const asked = (name: string, pageNum = 1) => ({ name, pageSize: 10, pageNum, status: 1, queryScope: 2 })
 
-/** The page that the choice leads to is another feature's. */
 test('offers the own intended customers, and hands the chosen one on', async () => {
   const { people } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   leavePagesEmpty('/createVisit')

@@ -1,17 +1,15 @@
-import { BasePage } from '../../../../core/BasePage'
 import { useController } from '../../../../core/NavigatorView'
 import { CustomerRow } from '../../shared/CustomerRow'
-import { CustomerSearch } from '../../shared/CustomerSearch'
+import { CustomerSearchPage } from '../../shared/CustomerSearchPage'
 import { SelectExternalCustomersController } from './SelectExternalCustomersController'
 
 export function SelectExternalCustomersPage() {
   const controller = useController(SelectExternalCustomersController)
   return (
-    <BasePage title="选择外访客户">
-      <CustomerSearch
-        controller={controller}
-        row={(customer) => <CustomerRow customer={customer} level={customer.intentionLevel || null} onOpen={controller.choose} />}
-      />
-    </BasePage>
+    <CustomerSearchPage
+      title="选择外访客户"
+      controller={controller}
+      row={(customer) => <CustomerRow customer={customer} level={customer.intentionLevel || null} onOpen={controller.choose} />}
+    />
   )
 }

@@ -12,15 +12,14 @@ import styles from './RejectCustomerPage.module.css'
 export const RejectCustomerPage = observer(function RejectCustomerPage() {
   const controller = useController(RejectCustomerController)
   return (
-    <BasePage title={controller.args.isReject ? '驳回' : '结束外访'} background="var(--surface)">
-      <div className={styles.page}>
-        <FieldFrame className={styles.opinion}>
-          <Input {...bind(controller.form, 'remark')} hintText="请输入审批意见" minLines={3} maxLines={10} />
-        </FieldFrame>
-        <div className={styles.bottom}>
-          <SendButton text="确定" send={controller.send} isWide />
-        </div>
-      </div>
+    <BasePage
+      title={controller.args.isReject ? '驳回' : '结束外访'}
+      background="var(--surface)"
+      bottom={<SendButton text="确定" send={controller.send} isWide />}
+    >
+      <FieldFrame className={styles.opinion}>
+        <Input {...bind(controller.form, 'remark')} hintText="请输入审批意见" minLines={3} maxLines={10} />
+      </FieldFrame>
     </BasePage>
   )
 })

@@ -1,9 +1,7 @@
-import { BaseController } from '../../../../core/BaseController'
+import { BaseController, quietly } from '../../../../core/BaseController'
 import { JsBackRefreshData } from '../../../../core/events'
 import { pushNamed } from '../../../../core/navigator'
 import { PagedList } from '../../../../core/PagedList'
-import { showTextToast } from '../../../../core/toast'
-import { any } from '../../../../records/mapping'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { byFilter } from '../../shared/byFilter'
@@ -35,8 +33,7 @@ export class ExternalTaskController extends BaseController<number | undefined> {
       (params, { pageSize, pageNum }) =>
         this.postRequest(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
           params: { clientMobile: null, pageSize, pageNum, statusAs, clientName: null, ...params },
-          showLoadAnimation: false,
-          onFail: () => {},
+          ...quietly,
         }),
     )
     return new PagedList(10, read, { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true })
@@ -59,9 +56,6 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   sign = async ({ id }: ExternalTaskNewRecords) => {
     if (!(await showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' }))) return
     const params = { id, status: signed }
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/outboundApply/updateFinish', { params, once: true })
-    if (!succeeded) return
-    showTextToast(msg || '操作成功')
-    await this.visits.refreshInPlace()
+    if (await this.submit('/appapi/outboundApply/updateFinish', { params, once: true })) await this.visits.refreshInPlace()
   }
 }

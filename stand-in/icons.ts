@@ -1,4 +1,4 @@
-import { svgAddress } from '../drawings'
+import { svgAddress } from './drawings'
 
 const lines = {
   megaphone: 'M4 10v4h3l8 4V6l-8 4H4Zm14.5-1.5a5 5 0 0 1 0 7M8 14.5l1 5',

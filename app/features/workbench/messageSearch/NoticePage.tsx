@@ -13,19 +13,17 @@ import styles from './NoticePage.module.css'
 /** Finds a message of one conversation. */
 export const NoticePage = observer(function NoticePage() {
   const { args: conversation, keyword, messages, search, openChat } = useController(NoticeController)
+  const searchBar = conversation && <SearchBar hint="搜索" value={keyword} onChange={search} onSearch={() => search(keyword)} />
   return (
-    <BasePage title="查找聊天记录">
+    <BasePage title="查找聊天记录" top={searchBar}>
       {conversation ? (
-        <div className={styles.page}>
-          <SearchBar hint="搜索" value={keyword} onChange={search} onSearch={() => search(keyword)} />
-          <RefreshableList
-            list={messages}
-            rowKey={({ msgID }) => msgID}
-            row={(message) => <Found message={message} onOpen={openChat} />}
-            enablePullDown={false}
-            divided
-          />
-        </div>
+        <RefreshableList
+          list={messages}
+          rowKey={({ msgID }) => msgID}
+          row={(message) => <Found message={message} onOpen={openChat} />}
+          enablePullDown={false}
+          divided
+        />
       ) : (
         <NoDataWidget />
       )}

@@ -1,9 +1,6 @@
-import { createRoot } from 'react-dom/client'
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import '../../core/theme.css'
-import { AppRoot } from '../../core/AppRoot'
-import { navigator } from '../../core/navigator'
+import { openApp } from '../../../test/app'
 import { permissions } from '../../platform/permissions'
 import { type Picked, pickers } from '../../platform/pickers'
 import { ImagePickerManager } from './ImagePickerManager'
@@ -11,21 +8,13 @@ import { ImagePickerManager } from './ImagePickerManager'
 const picture: Picked = { path: '/temp/1/合同.png', name: '合同.png', size: 3, mime: 'image/png', kind: 'image' }
 const film: Picked = { ...picture, path: '/temp/2/讲解.mp4', name: '讲解.mp4', mime: 'video/mp4', kind: 'video' }
 
-beforeEach(() => {
+beforeEach(async () => {
+  await openApp('/searchCustomers')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
   vi.spyOn(pickers, 'imageGrid').mockResolvedValue([picture])
   vi.spyOn(pickers, 'photo').mockResolvedValue(picture)
   vi.spyOn(pickers, 'systemVideo').mockResolvedValue(film)
   vi.spyOn(pickers, 'documents').mockResolvedValue([picture])
-  document.body.innerHTML = '<div id="root"></div>'
-  const root = createRoot(document.getElementById('root')!)
-  root.render(<AppRoot />)
-  navigator.show(<h1>投诉</h1>, { name: '/complaint' })
-  onTestFinished(() => {
-    for (const route of [...navigator.routes].reverse()) navigator.close(route)
-    root.unmount()
-    vi.restoreAllMocks()
-  })
 })
 
 interface Pick {

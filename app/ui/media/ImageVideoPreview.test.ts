@@ -1,9 +1,7 @@
-import { createRoot } from 'react-dom/client'
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import '../../core/theme.css'
 import film from '../../../stand-in/samples/video.mp4?url'
-import { AppRoot } from '../../core/AppRoot'
+import { openApp } from '../../../test/app'
 import { navigator } from '../../core/navigator'
 import { toasts } from '../../core/toast'
 import { ImageVideoPreview } from './ImageVideoPreview'
@@ -13,18 +11,7 @@ const picture = (name: string) =>
   `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400"><title>${name}</title></svg>`
 const pictures = ['a', 'b', 'c', 'd', 'e'].map(picture)
 
-beforeEach(() => {
-  document.body.innerHTML = '<div id="root"></div>'
-  const root = createRoot(document.getElementById('root')!)
-  root.render(<AppRoot />)
-  navigator.show(<h1>聊天</h1>, { name: '/chat' })
-  onTestFinished(() => {
-    for (const route of [...navigator.routes].reverse()) navigator.close(route)
-    toasts.queue = []
-    root.unmount()
-    vi.restoreAllMocks()
-  })
-})
+beforeEach(async () => void (await openApp('/searchCustomers')))
 
 const viewer = page.getByRole('dialog', { name: '预览' })
 const pager = () => viewer.getByRole('list').element()
@@ -59,7 +46,7 @@ test('saves the picture that was swiped to, and leaves the viewer with its sheet
   await viewer.getByRole('button', { name: '更多' }).click()
   await page.getByRole('button', { name: '返回' }).last().click()
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
-  expect(navigator.openRouteNames).toEqual(['/chat'])
+  expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
 })
 
 test('two taps zoom, one closes, and a pull puts the picture away', async () => {

@@ -2,7 +2,7 @@ import { app } from '../app'
 import styles from './sheet.module.css'
 
 /**
- * A sheet over everything else, for what another app or a vendor would show. A button in it closes it and gives its
+ * A sheet over everything else, for what the phone or another app would ask. A button in it closes it and gives its
  * value; the back key, Escape or a tap beside it give ''.
  */
 export function openSheet(title: string, ...content: (Node | string)[]) {

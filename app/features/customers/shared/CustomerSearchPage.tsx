@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { BasePage } from '../../../core/BasePage'
+import type { PagedList } from '../../../core/PagedList'
+import { bind } from '../../../ui/fields/bind'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { SearchBar } from '../../../ui/SearchBar'
+
+interface CustomerSearchPageProps<Customer> {
+  title: string
+  controller: { keyword: string; customers: PagedList<Customer, any>; search: () => Promise<void> }
+  row: (customer: Customer) => ReactNode
+  /** Shown when nobody was found; null shows nothing. */
+  empty?: ReactNode
+}
+
+/** Finds customers by their name. */
+export const CustomerSearchPage = observer(function CustomerSearchPage<Customer extends { id: number | bigint | null }>({
+  title,
+  controller,
+  ...list
+}: CustomerSearchPageProps<Customer>) {
+  const { customers, search } = controller
+  return (
+    <BasePage title={title} top={<SearchBar hint="搜索客户名称" {...bind(controller, 'keyword')} onSearch={() => void search()} />}>
+      <RefreshableList {...list} list={customers} rowKey={({ id }) => id ?? ''} divided />
+    </BasePage>
+  )
+})

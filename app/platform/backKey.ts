@@ -1,0 +1,36 @@
+/** More than anybody presses the back key without touching the screen in between. */
+const guardCount = 12
+
+let handlers: (() => boolean)[] = []
+let address = location.href
+let isLeaving = false
+
+/** The number of the guard entry on which the history stands; 0 is the app's own entry. */
+const guardNow = () => Number(history.state) || 0
+
+/**
+ * Each press of the phone's back key leaves an entry of the browser's history. Guard entries on top of our own catch
+ * them; Chromium counts only those that were made after a touch, so each touch renews them.
+ */
+function guard() {
+  for (let number = guardNow() + 1; number <= guardCount; number++) history.pushState(number, '')
+}
+window.addEventListener('pointerup', guard, { capture: true })
+
+window.addEventListener('popstate', () => {
+  if (location.href !== address) {
+    address = location.href // typed by hand
+    return
+  }
+  if (!isLeaving && handlers.toReversed().some((handler) => handler())) return
+  isLeaving = guardNow() > 0
+  history.go(isLeaving ? -guardNow() : -1)
+})
+
+/** The newest handler is asked first; one that answers true has used the key. With none, the app closes. */
+export function onBack(handler: () => boolean) {
+  handlers = [...handlers, handler]
+  return () => {
+    handlers = handlers.filter((other) => other !== handler)
+  }
+}

@@ -1,0 +1,152 @@
+import { createRoot } from 'react-dom/client'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import '../../core/theme.css'
+import '../../core/AppRoot'
+import { BaseResponse } from '../../core/BaseResponse'
+import { PagedList } from '../../core/PagedList'
+import { RefreshableList } from './RefreshableList'
+
+/** What the back end has, and whether it answers. */
+const backEnd = { ids: [] as number[], isUp: true }
+const read = vi.fn(async ({ pageNum, pageSize }: { pageNum: number; pageSize: number }) => {
+  const result = backEnd.ids.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+  return new BaseResponse({ code: backEnd.isUp ? 200 : 500, result })
+})
+const pagesRead = () => read.mock.calls.map(([{ pageNum }]) => pageNum)
+const ids = (count: number, first = 1) => Array.from({ length: count }, (_, index) => first + index)
+
+beforeEach(() => {
+  Object.assign(backEnd, { ids: [], isUp: true })
+  read.mockClear()
+})
+
+async function open(stored: number[], pageSize = 20) {
+  backEnd.ids = stored
+  const list = new PagedList<number>(pageSize, read)
+  await list.reload()
+  document.body.innerHTML = '<div style="height: 600px"></div>'
+  const root = createRoot(document.body.firstElementChild!)
+  root.render(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <div style={{ height: 50 }}>客户{id}</div>} />)
+  onTestFinished(() => root.unmount())
+  await expect.poll(() => document.querySelector('[class*=scroller]')).not.toBeNull()
+  return { list, scroller: document.querySelector<HTMLElement>('[class*=scroller]')! }
+}
+
+/** A finger on the list; it stays down until it is let go. */
+function touch(scroller: HTMLElement) {
+  const send = (type: string, y: number) => {
+    const touches = type === 'touchend' ? [] : [new Touch({ identifier: 1, target: scroller, clientX: 100, clientY: y })]
+    scroller.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+  }
+  send('touchstart', 300)
+  return {
+    pull(distance: number) {
+      for (const part of [0.1, 0.5, 1]) send('touchmove', 300 + distance * part)
+    },
+    letGo: () => send('touchend', 0),
+  }
+}
+
+test.each([
+  { isUp: true, end: '加载完毕' },
+  { isUp: false, end: '获取失败' },
+])('pulling down reads an empty list anew and tells how it went: $end', async ({ isUp, end }) => {
+  const { scroller } = await open([])
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+  const finger = touch(scroller)
+  finger.pull(40)
+  await expect.element(page.getByText('下拉刷新')).toBeVisible()
+  finger.pull(150)
+  await expect.element(page.getByText('释放立即刷新')).toBeVisible()
+  expect(pagesRead()).toEqual([1])
+
+  backEnd.isUp = isUp
+  const { promise: answered, resolve: answer } = Promise.withResolvers<void>()
+  read.mockImplementationOnce(async () => {
+    await answered
+    return new BaseResponse({ code: isUp ? 200 : 500, result: [] as number[] })
+  })
+  finger.letGo()
+  await expect.element(page.getByText('正在刷新')).toBeVisible()
+  answer()
+  await expect.element(page.getByText(end)).toBeVisible()
+  await expect.element(page.getByText('下拉刷新')).not.toBeVisible()
+  expect(pagesRead()).toEqual([1, 1])
+})
+
+test('a pull that is taken back refreshes nothing', async () => {
+  const { scroller } = await open(ids(5))
+  const finger = touch(scroller)
+  finger.pull(150)
+  finger.pull(20)
+  finger.letGo()
+  await expect.element(page.getByText('正在刷新')).not.toBeInTheDocument()
+  expect(pagesRead()).toEqual([1])
+})
+
+test('the next page comes before the end is reached, and none after the last', async () => {
+  const { scroller } = await open(ids(50))
+  await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()
+  expect(pagesRead()).toEqual([1])
+  const scrollOn = () => {
+    scroller.scrollTop = scroller.scrollHeight
+    return page.getByText('客户50').query()
+  }
+  await expect.poll(scrollOn).not.toBeNull()
+  await expect.element(page.getByText('上拉加载更多')).not.toBeInTheDocument()
+  expect(pagesRead()).toEqual([1, 2, 3])
+})
+
+test('a short list waits to be pulled up for more, and after a failure too', async () => {
+  const { scroller } = await open(ids(5), 3)
+  await expect.element(page.getByText('上拉加载更多')).toBeVisible()
+  backEnd.isUp = false
+  for (const isUp of [false, true]) {
+    backEnd.isUp = isUp
+    const finger = touch(scroller)
+    finger.pull(-80)
+    await expect.element(page.getByText('取消加载')).toBeVisible()
+    finger.letGo()
+    if (!isUp) await expect.element(page.getByText('加载失败')).toBeVisible()
+  }
+  await expect.element(page.getByText('客户5')).toBeVisible()
+  expect(pagesRead()).toEqual([1, 2, 2])
+})
+
+test('a row that others have pushed on to the next page stands there once', async () => {
+  const { list, scroller } = await open(ids(40))
+  backEnd.ids = [...ids(3, 101), ...ids(40)]
+  await list.loadMore()
+  await expect.poll(() => scroller.scrollHeight).toBeGreaterThan(37 * 50)
+  scroller.scrollTop = 800
+  await expect.element(page.getByText('客户21', { exact: true })).toBeVisible()
+  for (const id of [18, 19, 20]) expect(page.getByText(`客户${id}`, { exact: true }).elements()).toHaveLength(1)
+})
+
+test('pages that the user reaches while the others are read again stay', async () => {
+  const { list } = await open(ids(60))
+  const refreshed = list.refreshInPlace()
+  await list.loadMore()
+  await refreshed
+  expect(list.rows).toEqual(ids(40))
+  await list.loadMore()
+  expect(list.rows).toEqual(ids(60))
+})
+
+test('the rows in view stay where they are when others come in above them', async () => {
+  const { list, scroller } = await open(ids(60), 60)
+  await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()
+  scroller.scrollTop = 1010
+  await expect.element(page.getByText('客户25')).toBeVisible()
+  const topOf = (text: string) => page.getByText(text, { exact: true }).element().getBoundingClientRect().top
+  const before = topOf('客户25')
+
+  backEnd.ids = [...ids(3, 101), ...ids(57)]
+  await list.refreshInPlace()
+  await expect.poll(() => scroller.scrollTop).toBe(1160)
+  expect(topOf('客户25')).toBe(before)
+
+  await list.reload()
+  await expect.poll(() => scroller.scrollTop).toBe(0)
+})

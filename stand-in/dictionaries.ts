@@ -1,0 +1,45 @@
+import { Hono } from 'hono'
+import { type Area, answer } from './backEnd'
+import { businessDivisions } from './customers/options'
+
+export type Entry = readonly [dictValue: string, dictLabel: string]
+
+const dictionaryEntries: Record<string, Entry[]> = {
+  staff_feedback_type: [
+    ['1', '功能异常'],
+    ['2', '产品建议'],
+    ['3', '体验问题'],
+    ['4', '数据有误'],
+    ['5', '其他'],
+  ],
+  staff_feedback_app_type: [
+    ['1', '协作端'],
+    ['2', '用户端'],
+    ['3', '小程序'],
+    ['4', '管理后台'],
+  ],
+  product_line_type: businessDivisions.flatMap(({ children }) =>
+    children.map(({ dictValue, dictLabel }): Entry => [String(dictValue), dictLabel]),
+  ),
+}
+
+/** Entries as the back end's dictionaries write them. */
+export const dictionary = (dictType: string, entries: readonly Entry[]) =>
+  entries.map(([dictValue, dictLabel], index) => ({
+    dictCode: 100 + index,
+    dictSort: index + 1,
+    dictType,
+    dictValue,
+    dictLabel,
+    status: '0',
+    default: false,
+    params: {},
+  }))
+
+/** Choices that forms ask for by the name of their dictionary. */
+export const dictionaries: Area = () =>
+  new Hono().get('/appapi/dict/type/list', (context) => {
+    const dictType = context.req.query('dictType') ?? ''
+    const entries = dictionaryEntries[dictType]
+    return entries ? answer(context, dictionary(dictType, entries)) : context.notFound()
+  })

@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react'
+import { createRoot } from 'react-dom/client'
+import { onTestFinished } from 'vitest'
+import '../app/core/theme.css'
+import '../app/core/AppRoot' // sets MobX up as the app has it
+
+/** Draws a part of the app by itself, as high as the screen, for one test. */
+export function draw(part: ReactNode) {
+  document.body.innerHTML = '<div style="height: 100vh"></div>'
+  const root = createRoot(document.body.firstElementChild!)
+  root.render(part)
+  onTestFinished(() => root.unmount())
+  return root
+}
