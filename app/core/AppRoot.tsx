@@ -1,9 +1,10 @@
 import { configure } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import type { MouseEvent } from 'react'
 import styles from './AppRoot.module.css'
 import { loading } from './loading'
 import { NavigatorView } from './NavigatorView'
-import { navigator } from './navigator'
+import { navigator, type Route } from './navigator'
 import { toasts } from './toast'
 
 // State may be changed wherever it is at hand; what is observed follows.
@@ -21,10 +22,35 @@ function hideKeyboard(tapped: EventTarget) {
   }
 }
 
+let tappedRoute: Route | undefined
+
+/** The second tap of a double one is not for what the first has opened, or uncovered. */
+function dropStrayTap(event: MouseEvent) {
+  const top = navigator.routes.at(-1)
+  if (event.detail < 2 || top === tappedRoute) {
+    tappedRoute = top
+    return
+  }
+  event.preventDefault()
+  event.stopPropagation()
+}
+
+/** A long press on a picture opens no menu of the browser's. */
+function dropPictureMenu(event: MouseEvent) {
+  const { pointerType } = event.nativeEvent as PointerEvent
+  if (pointerType === 'touch' && (event.target as Element).matches('img')) event.preventDefault()
+}
+
 /** The open pages, and what lies over all of them. */
 export function AppRoot() {
   return (
-    <div className={styles.root} onPointerUp={({ target }) => hideKeyboard(target)}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps taps from going astray
+    <div
+      className={styles.root}
+      onPointerUp={({ target }) => hideKeyboard(target)}
+      onClickCapture={dropStrayTap}
+      onContextMenu={dropPictureMenu}
+    >
       <NavigatorView />
       <LoadingIndicator />
       <ToastView />

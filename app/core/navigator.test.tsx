@@ -66,6 +66,22 @@ test('a page that is not built yet opens nothing and closes nothing, and says so
   expect(toasts.queue.at(-1)?.text).toBe('暂未开放')
 })
 
+test('the second tap of a double one is not for what the first has opened', async () => {
+  await openApp('/searchCustomers')
+  const onTap = vi.fn()
+  const button = (name: string, onClick: () => unknown) => (
+    <button type="button" style={{ position: 'absolute', inset: 0 }} onClick={onClick}>
+      {name}
+    </button>
+  )
+  navigator.show(button('下面', () => navigator.show(button('上面', onTap))))
+  await page.getByRole('button', { name: '下面' }).dblClick()
+  await expect.element(page.getByRole('button', { name: '上面' })).toBeVisible()
+  expect(onTap).not.toHaveBeenCalled()
+  await page.getByRole('button', { name: '上面' }).click()
+  expect(onTap).toHaveBeenCalledOnce()
+})
+
 test('a page that does not come can be left or tried again, and is never left for nothing', async () => {
   await openApp('/searchCustomers')
   const comesLater = vi.fn(async () => () => <p>这里</p>).mockRejectedValueOnce(new Error('offline'))

@@ -37,3 +37,9 @@ export const toasts = new Toasts()
 export function showTextToast(text: string | null | undefined, seconds = 2) {
   toasts.add(text ?? '', seconds)
 }
+
+/** Tells the user why nothing is done: `if (!name) return refuse('请输入名称')`. */
+export function refuse(why: string): false {
+  showTextToast(why)
+  return false
+}

@@ -6,10 +6,12 @@ interface SearchBarProps {
   value: string
   onChange: (text: string) => void
   onSearch: () => void
+  /** The keyboard is there at once: for a page that shows nothing before. */
+  autoFocus?: boolean
 }
 
 /** A field to search by, with its button; the keyboard's search key does the same. */
-export function SearchBar({ hint, value, onChange, onSearch }: SearchBarProps) {
+export function SearchBar({ hint, value, onChange, onSearch, autoFocus }: SearchBarProps) {
   return (
     <search>
       <form
@@ -27,8 +29,8 @@ export function SearchBar({ hint, value, onChange, onSearch }: SearchBarProps) {
             placeholder={hint}
             value={value}
             enterKeyHint="search"
-            // biome-ignore lint/a11y/noAutofocus: who opens a search has something to type
-            autoFocus
+            // biome-ignore lint/a11y/noAutofocus: only where there is nothing else to do
+            autoFocus={autoFocus}
             onChange={(event) => onChange(event.target.value)}
           />
         </label>

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
-import { showTextToast } from '../../core/toast'
+import { refuse } from '../../core/toast'
 import { BillDictEntity } from '../../records/configuration'
 import { list } from '../../records/mapping'
 import { AliOssUpload } from '../../services/uploads/AliOssUpload'
@@ -58,10 +58,7 @@ export class MyComplaintsController extends BaseController {
 
   /** Answers whether the feedback was sent. */
   staffFeedback = async (): Promise<boolean> => {
-    if (!this.content) {
-      showTextToast('请填写投诉内容')
-      return false
-    }
+    if (!this.content) return refuse('请填写投诉内容')
     if (!(await this.attachments.uploadAll())) return false
     return this.submit('/appapi/staffFeedback/add', {
       params: {

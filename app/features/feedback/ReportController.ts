@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { loading } from '../../core/loading'
-import { showTextToast } from '../../core/toast'
+import { refuse } from '../../core/toast'
 import { files } from '../../platform/files'
 import type { Picked } from '../../platform/pickers'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
@@ -37,10 +37,7 @@ export class ReportController extends BaseController<string | undefined> {
 
   /** Answers whether the report was sent. */
   submitAppComplain = async (): Promise<boolean> => {
-    if (!this.content) {
-      showTextToast('请填写投诉内容')
-      return false
-    }
+    if (!this.content) return refuse('请填写投诉内容')
     const params = await loading.during(this.buildForm())
     return this.submit('/appapi/common/submitAppComplain', { params, once: true })
   }

@@ -2,6 +2,7 @@ import { observableShallow } from 'mobx'
 import { BaseController, quietly } from '../../core/BaseController'
 import { domains } from '../../core/domains'
 import { StorageManager } from '../../core/StorageManager'
+import { app } from '../../platform/app'
 import { CourseRows } from '../../records/courses'
 import { any, list } from '../../records/mapping'
 import { UserLoginEntity } from '../../records/user'
@@ -26,6 +27,7 @@ export class HomeController extends BaseController {
   override onInit() {
     const timer = setInterval(() => void domains.refreshWhenExpired(), domainCheckMs)
     this.untilClosed(() => clearInterval(timer))
+    this.untilClosed(app.onOnline((isOnline) => isOnline && void this.onRefresh()))
     void this.clientData.read({ showLoadAnimation: false })
     void this.turnover.read()
     void this.getLatestCourse()

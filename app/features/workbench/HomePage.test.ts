@@ -4,6 +4,7 @@ import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } f
 import { domains } from '../../core/domains'
 import { navigator, pop } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
+import { online } from '../../platform/app'
 import { HomeController } from './HomeController'
 
 const figuresPath = '/appapi/homeStatistics/agentClientData'
@@ -44,6 +45,14 @@ test('shows no more than has its place, and nothing where there is nothing', asy
   await expect.element(page.getByText('笔记')).toBeInTheDocument()
   await expect.element(page.getByText('礼品')).not.toBeInTheDocument()
   await expect.element(page.getByText('高手课堂')).not.toBeInTheDocument()
+})
+
+test('what did not come is there when the network is back', async () => {
+  await openApp('/', { before: () => answerInstead({ path: figuresPath, body: envelope(null, 500, '网络异常') }) })
+  await expect.element(page.getByText('网络异常')).toBeVisible()
+  answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户')) })
+  online.fire(true)
+  await expect.element(figures.getByText('成交客户')).toBeVisible()
 })
 
 test('another scope asks for its own figures alone', async () => {

@@ -3,7 +3,7 @@ import { QLYNetwork } from '../../core/QLYNetwork'
 import { showTextToast } from '../../core/toast'
 import { type CityTreeChildren, CityTreeEntity } from '../../records/areas'
 import { list } from '../../records/mapping'
-import { Spinner } from '../images/Spinner'
+import { Waiting } from '../lists/Waiting'
 import { Sheet } from '../sheets/Sheet'
 import styles from './AddressSelector.module.css'
 
@@ -22,19 +22,12 @@ export function AddressSelector({ onSelected, onLeave }: AddressSelectorProps) {
   const [provinces, setProvinces] = useState<CityTreeEntity[] | null>(null)
   useEffect(() => void readProvinces().then(setProvinces), [])
 
-  if (!provinces) {
-    return (
-      <div className={styles.waiting} role="status" aria-label="加载中">
-        <Spinner size={32} />
-      </div>
-    )
-  }
   return (
     <Sheet
       height="calc(100% - 135px)"
       label="选择地区"
       onLeave={onLeave}
-      content={() => <Choice provinces={provinces} onSelected={onSelected} />}
+      content={() => (provinces ? <Choice provinces={provinces} onSelected={onSelected} /> : <Waiting />)}
     />
   )
 }

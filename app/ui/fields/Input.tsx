@@ -1,6 +1,7 @@
 import { type ComponentProps, type CSSProperties, type FocusEvent, type KeyboardEvent, useState } from 'react'
 import { useTap } from '../buttons/useTap'
 import styles from './Input.module.css'
+import './keepFieldInSight'
 import { nextField } from './nextField'
 
 const inputModes = { text: 'text', number: 'decimal', phone: 'tel', email: 'email', url: 'url' } as const

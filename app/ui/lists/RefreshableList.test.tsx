@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
 import { BaseResponse } from '../../core/BaseResponse'
 import { PagedList } from '../../core/PagedList'
+import { online } from '../../platform/app'
 import { RefreshableList } from './RefreshableList'
 
 /** What the back end has, and whether it answers. */
@@ -109,6 +110,15 @@ test('a short list waits to be pulled up for more, and after a failure too', asy
   expect(pagesRead()).toEqual([1, 2, 2])
 })
 
+test.each(['reload', 'loadMore'] as const)('what failed is read again when the network is back: %s', async (reading) => {
+  const { list } = await open(ids(5), 3)
+  backEnd.isUp = false
+  await list[reading]()
+  backEnd.isUp = true
+  online.fire(true)
+  await expect.poll(() => list.status).toBe('idle')
+})
+
 test('a row that others have pushed on to the next page stands there once', async () => {
   const { list, scroller } = await open(ids(40))
   backEnd.ids = [...ids(3, 101), ...ids(40)]
@@ -133,7 +143,7 @@ test('the rows in view stay where they are when others come in above them', asyn
   const { list, scroller } = await open(ids(60), 60)
   await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()
   scroller.scrollTop = 1010
-  await expect.element(page.getByText('客户35')).toBeVisible()
+  await expect.element(page.getByText('客户25')).toBeVisible()
   const topOf = (text: string) => page.getByText(text, { exact: true }).element().getBoundingClientRect().top
   const before = topOf('客户25')
 

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useRef } from 'react'
 import { loading } from '../../core/loading'
 import { QLYNetwork } from '../../core/QLYNetwork'
 import { showTextToast } from '../../core/toast'
@@ -25,14 +25,16 @@ interface VerificationCodeTextFieldProps {
 /** The field for a text message's code, with the button that has one sent and counts down to the next. */
 export function VerificationCodeTextField({ phone, value, onChange, agreed, onAgreed, style }: VerificationCodeTextFieldProps) {
   const countdown = useCountdown(60)
+  const field = useRef<HTMLInputElement>(null)
 
   const send = async () => {
     if (countdown.isRunning) return
     if (!phone) return showTextToast('请输入手机号')
     const params = { phoneNumber: phone, path: '/mobileLogin', smsBizType: '0' }
     const answer = await loading.during(QLYNetwork.request(any, '/publicApi/login/sendSmsCode', { method: 'post', params, once: true }))
-    if (answer.succeeded) countdown.start()
-    else showTextToast(answer.msg || '发送失败')
+    if (!answer.succeeded) return showTextToast(answer.msg || '发送失败')
+    countdown.start()
+    field.current?.focus()
   }
   const tap = async () => {
     if (!agreed) {
@@ -44,7 +46,7 @@ export function VerificationCodeTextField({ phone, value, onChange, agreed, onAg
   }
   return (
     <div className={styles.row}>
-      <CustomTextField value={value} onChange={onChange} hintText="请输入验证码" autoComplete="one-time-code" style={style} />
+      <CustomTextField ref={field} value={value} onChange={onChange} hintText="请输入验证码" autoComplete="one-time-code" style={style} />
       <TapButton className={styles.send} data-counting={countdown.isRunning || undefined} onTap={tap}>
         {countdown.isRunning ? `${countdown.left}s后重试` : countdown.hasEnded ? '重新获取' : '获取验证码'}
       </TapButton>

@@ -35,12 +35,6 @@ export async function askPermission(
 }
 
 async function offerSettings({ title, text }: { title: string; text: string }) {
-  const goes = await showSelectDialogNew(text, {
-    title,
-    cancelText: '以后再说',
-    sureText: '去开启',
-    contentLeftPadding: 20,
-    contentRightPadding: 20,
-  })
+  const goes = await showSelectDialogNew(text, { title, cancelText: '以后再说', sureText: '去开启' })
   if (goes) await permissions.openAppSettings()
 }

@@ -1,6 +1,6 @@
 import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import { showTextToast } from '../../../core/toast'
+import { refuse } from '../../../core/toast'
 import { regionText, showAddressSelector } from '../../../ui/address/showAddressSelector'
 import { CustomerConfig } from '../shared/CustomerConfig'
 import { chooseTypeLevel } from '../shared/chooseTypeLevel'
@@ -64,10 +64,7 @@ export class CreateIntentController extends BaseController {
 
   /** Answers whether the customer was added. */
   addCustomer = async (): Promise<boolean> => {
-    if (this.missing) {
-      showTextToast(this.missing)
-      return false
-    }
+    if (this.missing) return refuse(this.missing)
     const { typeLevel, mobile, wechat, userType, clientType, userIssue, address, evidence, cityCode, name } = this.form
     return this.draft.send('/appapi/agentClient/add', {
       intentionLevel: typeLevel!.value,

@@ -8,6 +8,7 @@ export function SearchCustomersPage() {
   return (
     <CustomerSearchPage
       title="查询客户"
+      autoFocus
       controller={controller}
       row={(customer) => <CustomerRow customer={customer} level={customer.intentionLevelStr ?? ''} onOpen={controller.openCustomer} />}
       empty={null}

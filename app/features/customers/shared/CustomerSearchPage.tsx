@@ -9,6 +9,7 @@ import { SearchBar } from '../../../ui/SearchBar'
 interface CustomerSearchPageProps<Customer> {
   title: string
   controller: { keyword: string; customers: PagedList<Customer, any>; search: () => Promise<void> }
+  autoFocus?: boolean
   row: (customer: Customer) => ReactNode
   /** Shown when nobody was found; null shows nothing. */
   empty?: ReactNode
@@ -18,11 +19,13 @@ interface CustomerSearchPageProps<Customer> {
 export const CustomerSearchPage = observer(function CustomerSearchPage<Customer extends { id: number | bigint | null }>({
   title,
   controller,
+  autoFocus,
   ...list
 }: CustomerSearchPageProps<Customer>) {
   const { customers, search } = controller
+  const searchBar = <SearchBar hint="搜索客户名称" {...bind(controller, 'keyword')} onSearch={() => void search()} autoFocus={autoFocus} />
   return (
-    <BasePage title={title} top={<SearchBar hint="搜索客户名称" {...bind(controller, 'keyword')} onSearch={() => void search()} />}>
+    <BasePage title={title} top={searchBar}>
       <RefreshableList {...list} list={customers} rowKey={({ id }) => id ?? ''} divided />
     </BasePage>
   )

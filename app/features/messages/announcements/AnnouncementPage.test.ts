@@ -28,8 +28,11 @@ test('each list is read when the user comes to it, and a notice that was opened 
   const newest = page.getByRole('button', { name: '关于节假日期间服务安排的通知' })
   await expect.element(newest).toHaveTextContent('未读')
   await expect.element(newest).toHaveTextContent('各位同事： 节假日期间法律咨询群照常服务')
-  page.getByText('律师函服务范围说明').element().scrollIntoView()
-  await expect.poll(() => sentTo(noticesPath)).toEqual([1, 2].map((pageNum) => ({ queryUnRead: 1, pageSize: 10, pageNum })))
+  const askedOnTheWayDown = () => {
+    page.getByText('律师函服务范围说明').element().scrollIntoView()
+    return sentTo(noticesPath)
+  }
+  await expect.poll(askedOnTheWayDown).toEqual([1, 2].map((pageNum) => ({ queryUnRead: 1, pageSize: 10, pageNum })))
 
   await newest.click()
   await expect.element(page.getByTitle('公告内容')).toBeVisible()

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { showTextToast } from '../../../core/toast'
+import { refuse, showTextToast } from '../../../core/toast'
 import { files } from '../../../platform/files'
 import { any } from '../../../records/mapping'
 import { UpdateImgEntity, type UserLoginEntity } from '../../../records/user'
@@ -37,10 +37,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
 
   /** Answers whether all is saved. What was picked is part of it, so a picture that can't be uploaded stops it. */
   updateUserInfo = async (): Promise<boolean> => {
-    if (!this.name) {
-      showTextToast('请输入名称')
-      return false
-    }
+    if (!this.name) return refuse('请输入名称')
     if (this.upload && !(await this.upload)) return false
     const params = { avatar: this.avatarUrl, nickName: this.name }
     const { succeeded } = await this.postRequest(any, '/appapi/appUser/update', { params })

@@ -96,7 +96,7 @@ export class SystemSetController extends BaseController {
 
   wechatUnbind = async () => {
     const text = '解绑微信后将无法继续使用它登录该Quillory账号'
-    if (!(await showSelectDialogNew(text, { title: '确定解除绑定？', contentLeftPadding: 12, contentRightPadding: 12 }))) return
+    if (!(await showSelectDialogNew(text, { title: '确定解除绑定？' }))) return
     if (!(await this.submit('/appapi/appUser/wechatUnbind'))) return
     await StorageManager.clearWechatToken()
     await this.getIsBindWechat()

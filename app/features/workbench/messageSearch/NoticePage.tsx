@@ -13,7 +13,7 @@ import styles from './NoticePage.module.css'
 /** Finds a message of one conversation. */
 export const NoticePage = observer(function NoticePage() {
   const { args: conversation, keyword, messages, search, openChat } = useController(NoticeController)
-  const searchBar = conversation && <SearchBar hint="搜索" value={keyword} onChange={search} onSearch={() => search(keyword)} />
+  const searchBar = conversation && <SearchBar hint="搜索" value={keyword} onChange={search} onSearch={() => search(keyword)} autoFocus />
   return (
     <BasePage title="查找聊天记录" top={searchBar}>
       {conversation ? (

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
-import { showTextToast } from '../../../../core/toast'
+import { refuse } from '../../../../core/toast'
 import { decimalText, list } from '../../../../records/mapping'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity, OutBoundManagerEntity } from '../../../../records/outboundVisits'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
@@ -64,10 +64,7 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
   /** Answers whether the visit was assigned. */
   outBoundCheckout = async (): Promise<boolean> => {
     const { manager, followPer } = this.form
-    if (!manager) {
-      showTextToast('请选择外访经理')
-      return false
-    }
+    if (!manager) return refuse('请选择外访经理')
     return this.draft.send('/appapi/outboundApply/updateStatus', {
       id: this.args.id,
       status: visiting,

@@ -2,7 +2,7 @@ import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import { loading } from '../../../../core/loading'
 import { checkoutIsNumber } from '../../../../core/ToolsUtil'
-import { showTextToast } from '../../../../core/toast'
+import { refuse } from '../../../../core/toast'
 import type { IntendedCustomersRecords } from '../../../../records/customers'
 import { Attachments } from '../../../../services/uploads/Attachments'
 import { CommonUpload, type FileObject } from '../../../../services/uploads/CommonUpload'
@@ -69,10 +69,7 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
 
   /** Answers whether the visit was asked for. */
   addVisit = async (): Promise<boolean> => {
-    if (this.fault) {
-      showTextToast(this.fault)
-      return false
-    }
+    if (this.fault) return refuse(this.fault)
     if (!(await loading.during(this.attachments.uploadAll(), '附件上传中'))) return false
     const { typeLevel, bidPrice, userIssue, address, startTime, cityCode, files } = this.form
     return this.draft.send('/appapi/outboundApply/add', {
