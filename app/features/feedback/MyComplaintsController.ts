@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
+import { Draft } from '../../core/Draft'
 import { refuse } from '../../core/toast'
 import { BillDictEntity } from '../../records/configuration'
 import { list } from '../../records/mapping'
@@ -11,15 +12,15 @@ import { mostPhotos } from './FileGrid'
 
 const attachmentType = '36'
 const [picture, video] = [2, 4]
+const emptyForm = { feedbackType: null as string | null, appType: null as string | null, content: '' }
 const keysOf = (files: EvidenceFileObject[]) => files.map(({ evidenceContent }) => evidenceContent)
 
 export class MyComplaintsController extends BaseController {
   /** Null until they have come. */
   @observable accessor feedbackTypes: BillDictEntity[] | null = null
   @observable accessor appTypes: BillDictEntity[] | null = null
-  @observable accessor selectedFeedbackType: BillDictEntity | null = null
-  @observable accessor selectedAppType: BillDictEntity | null = null
-  @observable accessor content = ''
+  private readonly draft = new Draft(this, 'feedback', emptyForm)
+  readonly form = this.draft.form
   readonly attachments = new Attachments<EvidenceFileObject>(observable([]), (files) => AliOssUpload.uploadFile(files, { attachmentType }))
 
   get photos() {
@@ -58,17 +59,15 @@ export class MyComplaintsController extends BaseController {
 
   /** Answers whether the feedback was sent. */
   staffFeedback = async (): Promise<boolean> => {
-    if (!this.content) return refuse('请填写投诉内容')
+    const { content, feedbackType, appType } = this.form
+    if (!content) return refuse('请填写投诉内容')
     if (!(await this.attachments.uploadAll())) return false
-    return this.submit('/appapi/staffFeedback/add', {
-      params: {
-        imageList: keysOf(this.photos),
-        videoList: keysOf(this.videos),
-        appType: this.selectedAppType?.dictValue ?? null,
-        content: this.content,
-        feedbackType: this.selectedFeedbackType?.dictValue ?? null,
-      },
-      once: true,
+    return this.draft.send('/appapi/staffFeedback/add', {
+      imageList: keysOf(this.photos),
+      videoList: keysOf(this.videos),
+      appType,
+      content,
+      feedbackType,
     })
   }
 }

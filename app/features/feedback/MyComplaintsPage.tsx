@@ -26,18 +26,18 @@ export const MyComplaintsPage = observer(function MyComplaintsPage() {
         <TypeChoices
           label="反馈类型"
           types={feedbackTypes}
-          chosen={controller.selectedFeedbackType}
-          onChoose={(type) => (controller.selectedFeedbackType = type)}
+          chosen={controller.form.feedbackType}
+          onChoose={(type) => (controller.form.feedbackType = type)}
         />
         {buildTitle('应用类型', { hasStar: false })}
         <TypeChoices
           label="应用类型"
           types={appTypes}
-          chosen={controller.selectedAppType}
-          onChoose={(type) => (controller.selectedAppType = type)}
+          chosen={controller.form.appType}
+          onChoose={(type) => (controller.form.appType = type)}
         />
         {buildTitle('反馈内容')}
-        {buildMaxLineTextField({ ...bind(controller, 'content'), hintText: '请输入内容', minLines: 5, maxLines: 6 })}
+        {buildMaxLineTextField({ ...bind(controller.form, 'content'), hintText: '请输入内容', minLines: 5, maxLines: 6 })}
         {buildTitle('反馈截图', { hasStar: false })}
         <FileGrid files={photos} most={mostPhotos} addText="添加截图" onAdd={controller.selectPhoto} onRemove={remove}>
           {(photo) => (

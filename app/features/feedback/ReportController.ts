@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
+import { Draft } from '../../core/Draft'
 import { loading } from '../../core/loading'
 import { refuse } from '../../core/toast'
 import { files } from '../../platform/files'
@@ -12,7 +13,8 @@ const reportTag = 1
 /** Is opened with the name of what is reported. */
 export class ReportController extends BaseController<string | undefined> {
   @observable accessor images: Picked[] = []
-  @observable accessor content = ''
+  private readonly draft = new Draft(this, `report ${this.args ?? ''}`, { content: '' })
+  readonly form = this.draft.form
 
   get reportName() {
     return this.args ?? ''
@@ -31,14 +33,14 @@ export class ReportController extends BaseController<string | undefined> {
     const form = new FormData()
     for (const [index, { path }] of this.images.entries()) form.append('file', await files.read(path), `complainImage_${index}.png`)
     form.append('tagLabel', String(reportTag))
-    form.append('content', this.content)
+    form.append('content', this.form.content)
     return form
   }
 
   /** Answers whether the report was sent. */
   submitAppComplain = async (): Promise<boolean> => {
-    if (!this.content) return refuse('请填写投诉内容')
+    if (!this.form.content) return refuse('请填写投诉内容')
     const params = await loading.during(this.buildForm())
-    return this.submit('/appapi/common/submitAppComplain', { params, once: true })
+    return this.draft.send('/appapi/common/submitAppComplain', params)
   }
 }

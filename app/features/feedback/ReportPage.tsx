@@ -19,7 +19,7 @@ export const ReportPage = observer(function ReportPage() {
           举报名称：<span className={styles.name}>{controller.reportName}</span>
         </h2>
         <h2>举报内容描述</h2>
-        {buildMaxLineTextField({ ...bind(controller, 'content'), hintText: '请描述您的内容', minLines: 5, maxLines: 6 })}
+        {buildMaxLineTextField({ ...bind(controller.form, 'content'), hintText: '请描述您的内容', minLines: 5, maxLines: 6 })}
         <h2>证据截图</h2>
         <FileGrid
           files={controller.images}

@@ -5,8 +5,9 @@ interface TypeChoicesProps {
   label: string
   /** Null keeps a row free for them. */
   types: BillDictEntity[] | null
-  chosen: BillDictEntity | null
-  onChoose: (type: BillDictEntity) => void
+  /** The value of the chosen type. */
+  chosen: string | null
+  onChoose: (value: string | null) => void
 }
 
 /** One of a few, four to a row. */
@@ -15,10 +16,15 @@ export function TypeChoices({ label, types, chosen, onChoose }: TypeChoicesProps
   if (types.length === 0) return null
   return (
     <div className={styles.choices} role="radiogroup" aria-label={label}>
-      {types.map((type, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: an entry may come without a code
+      {types.map((type) => (
         // biome-ignore lint/a11y/useSemanticElements: a button that is one of several
-        <button key={index} type="button" role="radio" aria-checked={type === chosen} onClick={() => onChoose(type)}>
+        <button
+          key={`${type.dictValue} ${type.dictLabel}`}
+          type="button"
+          role="radio"
+          aria-checked={type.dictValue !== null && type.dictValue === chosen}
+          onClick={() => onChoose(type.dictValue)}
+        >
           {type.dictLabel}
         </button>
       ))}

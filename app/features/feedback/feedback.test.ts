@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
-import { navigator } from '../../core/navigator'
+import { navigator, pushNamed } from '../../core/navigator'
 import { toasts } from '../../core/toast'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
@@ -90,4 +90,20 @@ test('a report takes eight screenshots at most, and sends them in their order', 
     ['complainImage_1.png', '7.jpg'],
   ])
   expect([form.get('tagLabel'), form.get('content')]).toEqual(['1', '冒充客服'])
+})
+
+test.each([
+  ['/complaints', '请输入内容', '提交反馈'],
+  ['/report', '请描述您的内容', '提交'],
+])('%s keeps what was typed until it is sent', async (route, hint, submit) => {
+  await openApp('/')
+  void pushNamed(route)
+  await page.getByPlaceholder(hint).fill('列表打不开')
+  navigator.back()
+  void pushNamed(route)
+  await expect.element(page.getByPlaceholder(hint)).toHaveValue('列表打不开')
+  await button(submit).click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/'])
+  void pushNamed(route)
+  await expect.element(page.getByPlaceholder(hint)).toHaveValue('')
 })
