@@ -60,4 +60,16 @@ export const app = {
     },
   },
 }
-screen.orientation?.addEventListener('change', () => turned.fire(app.orientation()))
+
+/** The design is 375 wide. A phone that lies on its side is as wide as it was high, or all would show at twice its size. */
+function fitWidth() {
+  const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
+  const width = screen.orientation?.type.startsWith('landscape') ? 812 : 375
+  if (viewport) viewport.content = viewport.content.replace(/width=\d+/, `width=${width}`)
+}
+fitWidth()
+
+screen.orientation?.addEventListener('change', () => {
+  fitWidth()
+  turned.fire(app.orientation())
+})

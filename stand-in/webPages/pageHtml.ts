@@ -9,7 +9,7 @@ header{position:sticky;top:0;display:grid;place-items:center;height:49px;font-we
 header.light{background:#f6f6f6;color:#333}
 header svg{position:absolute;left:14px;width:20px;height:20px}
 article{padding:8px 20px 40px}
-h1,h2,p{margin:0}
+h1,h2,p{margin:0;overflow-wrap:anywhere}
 h2{margin:20px 0 6px;font-size:16px}
 article p{margin:0 0 10px;color:#555;text-align:justify}
 .card{margin:12px;padding:16px;border-radius:12px;background:white}

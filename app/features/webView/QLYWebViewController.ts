@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { domains } from '../../core/domains'
 import { StorageManager } from '../../core/StorageManager'
+import { app } from '../../platform/app'
 import { type WebView, webView } from '../../platform/webView'
 import { PageChannels } from './PageChannels'
 
@@ -27,6 +28,8 @@ const isTrusted = (origin: string) => domains.isOwn(origin) && (origin.startsWit
 export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
   @observable accessor isLoaded = false
+  /** There is nothing to show; the page comes when the network does. */
+  @observable accessor isOffline = false
 
   get isAiSite() {
     return Boolean(aiSiteHost) && this.args.url.includes(aiSiteHost)
@@ -54,14 +57,20 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
       channels: channels.handlers,
       trusts: isTrusted,
       onPageFinished: () => {
-        this.isLoaded = true
+        this.isOffline = !navigator.onLine
+        this.isLoaded = !this.isOffline
       },
     })
     if (!isOpen) return view.dispose()
     const { token } = StorageManager.userLoginEntity ?? {}
     if (!this.args.thirdLink && token) void view.setUserAgent(token)
-    void view.load(this.args.url)
     this.view = view
+    const load = () => {
+      this.isOffline = !navigator.onLine
+      if (!this.isOffline) void view.load(this.args.url)
+    }
+    load()
+    this.untilClosed(app.onOnline(() => this.isOffline && load()))
   }
 
   override onClose() {

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { leavePagesEmpty, openApp, sentTo } from '../../../test/app'
 import { JsBackRefreshData } from '../../core/events'
 import { navigator, pushNamed } from '../../core/navigator'
+import { online } from '../../platform/app'
 import { files } from '../../platform/files'
 import { links } from '../../platform/links'
 import { reader } from '../../platform/reader'
@@ -44,6 +45,17 @@ test("the platform's own page knows the user, and gets a file's name unchanged",
   expect(answer).toEqual({ fileName: name, fileUrl: expect.stringContaining('/stand-in-files/public/') })
   expect(sentTo('/appapi/common/upload')).toHaveLength(1)
   expect(pick.mock.calls).toEqual([[{ onlyImage: false }], [{ onlyImage: true }]])
+})
+
+test('without a network the page waits for it, and says so', async () => {
+  const onLine = vi.spyOn(window.navigator, 'onLine', 'get').mockReturnValue(false)
+  await openApp('/webView', { args: { url: ownPage } })
+  await expect.element(page.getByText('网络异常，请检查您的网络')).toBeVisible()
+  await expect.element(page.getByTitle('网页')).toBeInTheDocument()
+  onLine.mockReturnValue(true)
+  online.fire(true)
+  await expect.element(web.getByText('token-1003')).toBeVisible()
+  await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 
 test("only the platform's own pages reach the phone, whoever opened them", async () => {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
 import BrowserIcon from '~icons/ph/arrow-square-out'
+import BackIcon from '~icons/ph/caret-left-bold'
 import ShareIcon from '~icons/ph/share-network'
 import { BasePage } from '../../core/BasePage'
 import { useController } from '../../core/NavigatorView'
@@ -15,7 +16,7 @@ import styles from './WebViewPage.module.css'
 
 export const WebViewPage = observer(function WebViewPage() {
   const controller = useController(QLYWebViewController)
-  const { title, view, isLoaded, stepBack, args } = controller
+  const { title, view, isLoaded, isOffline, stepBack, args } = controller
   const stepsBack = controller.isAiSite || controller.isPayment
   return (
     <BasePage
@@ -29,15 +30,17 @@ export const WebViewPage = observer(function WebViewPage() {
         <div className={styles.web}>
           {view && <Frame key={args.url} view={view} title={args.title || '网页'} />}
           {!isLoaded && (
-            <div className={styles.waiting} role="status">
-              <Spinner size={32} />
-              请稍后
+            <div className={styles.waiting} role="status" data-offline={isOffline || undefined}>
+              {!isOffline && <Spinner size={32} />}
+              {isOffline ? '网络异常，请检查您的网络' : '请稍后'}
             </div>
           )}
           {args.share !== undefined && isLoaded && <ShareRow url={args.url} title={controller.sharedTitle} />}
         </div>
         {!args.thirdLink && (
-          <button type="button" className={styles.corner} aria-label="返回" onClick={() => void stepBack({ skipsAiList: false })} />
+          <button type="button" className={styles.corner} aria-label="返回" onClick={() => void stepBack({ skipsAiList: false })}>
+            {!isLoaded && <BackIcon />}
+          </button>
         )}
       </div>
     </BasePage>

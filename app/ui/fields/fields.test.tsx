@@ -59,6 +59,12 @@ test('the field stays in sight when the keyboard takes half of the screen', asyn
   const field = page.getByPlaceholder('请填写用户诉求')
   await field.click()
   await page.viewport(375, 400)
-  await expect.poll(() => field.element().getBoundingClientRect().bottom).toBeLessThan(400)
+  const bottomOf = (one: typeof field) => one.element().getBoundingClientRect().bottom
+  await expect.poll(() => bottomOf(field)).toBeLessThan(400)
+
+  const other = page.getByPlaceholder('请输入姓名')
+  other.element().closest('main')!.scrollTop += bottomOf(other) - 398
+  await other.click()
+  await expect.poll(() => bottomOf(other)).toBeLessThan(350)
   await page.viewport(375, 812)
 })
