@@ -143,8 +143,8 @@ export class RecordKind<T extends object> extends Kind<T> {
         const record = empty()
         // By the keys that came: most records hold far more fields than an answer fills.
         for (const field in json) {
-          const value = json[field] === null ? null : kinds.get(field)?.fromJson(json[field])
-          if (value !== null && value !== undefined) record[field] = value
+          const value = kinds.get(field)?.fromJson(json[field]) ?? null
+          if (value !== null) record[field] = value
         }
         return record
       },
