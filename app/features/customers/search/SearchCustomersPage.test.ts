@@ -16,6 +16,11 @@ test('finds customers by name, and more of them at the end of the list', async (
   const { people } = await openApp('/searchCustomers')
   await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
   expect(requests).toEqual([])
+  expect(page.getByText('暂无数据').query()).toBeNull()
+
+  await search('没有这个人')
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+  requests.length = 0
 
   await search('')
   const last = page.getByText(people.customers[10]!.mobile)

@@ -1,4 +1,5 @@
 import { useController } from '../../../core/NavigatorView'
+import { NoDataLine } from '../../../ui/lists/NoDataLine'
 import { CustomerRow } from '../shared/CustomerRow'
 import { CustomerSearchPage } from '../shared/CustomerSearchPage'
 import { SearchCustomersController } from './SearchCustomersController'
@@ -11,7 +12,7 @@ export function SearchCustomersPage() {
       autoFocus
       controller={controller}
       row={(customer) => <CustomerRow customer={customer} level={customer.intentionLevelStr ?? ''} onOpen={controller.openCustomer} />}
-      empty={null}
+      empty={<NoDataLine text="暂无数据" />}
     />
   )
 }
