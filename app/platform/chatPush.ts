@@ -4,7 +4,7 @@ import { Tray } from './serviceWorker/Tray'
 import { stableId } from './simulation/stableId'
 
 /** The push services of the phone makers, as far as the app is registered there. */
-export type PushVendors = Partial<Record<Maker, { businessId: number; appId?: string; appKey?: string }>>
+export type PushVendors = Partial<Record<Maker, { businessId: number }>>
 
 type Maker = 'huawei' | 'xiaomi' | 'vivo' | 'oppo' | 'honor'
 

@@ -1,3 +1,13 @@
+/** Tells one listener. Its error is its own: those behind it hear the event all the same. */
+function tell(listener: () => void) {
+  try {
+    listener()
+  } catch (error) {
+    const report = globalThis.reportError ?? console.error
+    report(error)
+  }
+}
+
 /** What is reported to those who listen. Taking the handler off again is the answer of `on`. */
 export class Signal<T = void> {
   protected handlers: ((value: T) => void)[] = []
@@ -10,7 +20,7 @@ export class Signal<T = void> {
   }
 
   fire(value: T) {
-    for (const handler of this.handlers) handler(value)
+    for (const handler of this.handlers) tell(() => handler(value))
   }
 }
 
@@ -28,6 +38,6 @@ export class SignalGroup<Events extends Handlers<Events>> {
   }
 
   fire = <Name extends keyof Events>(name: Name, ...values: Parameters<Events[Name]>) => {
-    for (const listener of this.listeners) listener[name]?.(...values)
+    for (const listener of this.listeners) tell(() => listener[name]?.(...values))
   }
 }

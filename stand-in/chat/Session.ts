@@ -29,7 +29,7 @@ export class Session {
   private lastEvent = 0
   private readonly answers = new Map<number, ChatAnswer<unknown>>()
 
-  constructor(private readonly calls: ServiceCalls) {}
+  constructor(private readonly calls: Partial<ServiceCalls>) {}
 
   get isConnected() {
     return this.link !== null

@@ -13,7 +13,7 @@ import { conversationIn, setUnread, tellConversations } from './posting'
 import { mergeReactions } from './reactions'
 import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
 import { translate } from './translate'
-import { messageOf } from './views'
+import { maySee, messageFor, messageOf } from './views'
 
 /** Two minutes, and what the way takes. */
 const revocableSeconds = 130
@@ -54,7 +54,7 @@ type Calls = Omit<
 export function changeCalls(state: ChatState, me: Account): Calls {
   const own = me.user.userID
   const note = (msgID: string, values: object) => {
-    state.message(msgID)
+    messageFor(state, me, msgID)
     me.notes.set(msgID, { ...me.notes.get(msgID), ...values })
   }
   const clear = (conversationID: string) => {
@@ -66,7 +66,7 @@ export function changeCalls(state: ChatState, me: Account): Calls {
 
   return {
     modifyMessage({ msgID, cloudCustomData, textElem, customElem }: Message) {
-      const message = state.message(msgID)
+      const message = messageFor(state, me, msgID)
       if (!membersOf(message.thread).includes(own)) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
       if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
       message.cloudCustomData = mergeReactions(message.cloudCustomData, cloudCustomData, own)
@@ -78,16 +78,19 @@ export function changeCalls(state: ChatState, me: Account): Calls {
       return { code: ChatCode.success, message: messageOf(state, me, message) }
     },
     revokeMessage(msgID) {
-      const message = state.message(msgID)
-      const isStaff = (message.thread.group?.members.get(own)?.role ?? 0) >= Role.administrator
-      if (message.sender !== own && !isStaff) throw new ChatRefusal(ChatCode.notAllowed, '没有操作权限')
+      const message = messageFor(state, me, msgID)
+      const roleOf = (userID: string) => message.thread.group?.members.get(userID)?.role ?? Role.none
+      const isStaff = roleOf(own) >= Role.administrator
+      if (message.sender !== own && !(isStaff && roleOf(own) > roleOf(message.sender)))
+        throw new ChatRefusal(ChatCode.notAllowed, '没有操作权限')
       if (!isStaff && Date.now() / 1000 - message.timestamp > revocableSeconds)
         throw new ChatRefusal(ChatCode.tooLateToRevoke, '消息已超过可撤回时间')
       if (!message.isRevoked) revoke(state, message)
     },
     deleteMessages(msgIDs) {
-      for (const msgID of msgIDs) note(msgID, { isDeleted: true })
-      const threads = new Set(msgIDs.map((msgID) => state.message(msgID).thread))
+      const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // one may be deleted by now
+      for (const msgID of known) note(msgID, { isDeleted: true })
+      const threads = new Set(known.map((msgID) => state.message(msgID).thread))
       tellConversations(
         state,
         me,

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
+import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import { createPeople } from '../people'
 import { type ChatService, createChatService } from './service'
 import { type Client, enter, okay } from './testClients'
@@ -9,8 +10,8 @@ const toLawyer = { receiver: lawyer }
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => `${index}`)
 let service: ChatService
 
-beforeEach(() => {
-  localStorage.clear()
+beforeEach(async () => {
+  await phoneStore.clear()
   service = createChatService(createPeople(6))
 })
 afterEach(() => void vi.useRealTimers())

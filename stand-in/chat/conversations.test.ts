@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
-import { AtType, ChatCode, everyone, type HistoryQuery, type Message, MessageStatus, type Receipt } from '../../app/platform/chat'
+import { AtType, ChatCode, ElemType, everyone, type HistoryQuery, type Message, MessageStatus, type Receipt } from '../../app/platform/chat'
+import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import { createPeople } from '../people'
 import { type ChatService, createChatService } from './service'
-import { type Client, enter, okay } from './testClients'
+import { type Client, enter, okay, sending } from './testClients'
 
 const [sales, agent, lawyer, customer] = ['u1001', 'u1002', 'u1004', 'c5006']
 const internal = 'g2003'
@@ -11,7 +12,7 @@ let one: Client
 let other: Client
 
 beforeEach(async () => {
-  localStorage.clear()
+  await phoneStore.clear()
   service = createChatService(createPeople(6))
   one = await enter(service, sales)
   other = await enter(service, lawyer)
@@ -88,6 +89,17 @@ test('unread messages are counted, read and receipted', async () => {
   await expect.poll(() => receipts).toMatchObject([{ userID: lawyer, readCount: 1 }])
   expect(totals.slice(-4)).toEqual([1, 2, 1, 0])
   expect((await okay(one.chat.findMessages([receipts[0]!.msgID])))[0]).toMatchObject({ isPeerRead: true })
+  expect(await okay(one.chat.getReadReceipts([receipts[0]!.msgID]))).toMatchObject([{ userID: lawyer }])
+})
+
+test('a message is there only for those who are in its conversation', async () => {
+  const { msgID } = await okay(one.say('只给律师', { receiver: lawyer }))
+  const stranger = service.as(agent)
+  expect(stranger.findMessages([msgID])).toEqual([])
+  expect(service.as(lawyer).findMessages([msgID])).toHaveLength(1)
+  const forward = { ...sending('f1'), receiver: customer, content: { elemType: ElemType.none }, forwardOf: msgID }
+  for (const look of [() => stranger.deliver(forward), () => stranger.revokeMessage(msgID), () => stranger.downloadMergerMessage(msgID)])
+    expect(look).toThrow(expect.objectContaining({ code: ChatCode.noSuchMessage }))
 })
 
 test('the list is paged, pinned, drafted and emptied', async () => {

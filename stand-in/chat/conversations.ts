@@ -3,6 +3,7 @@ import {
   ChatRefusal,
   type ConversationCalls,
   groupConversationID,
+  pageOf,
   type Receipt,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
@@ -49,12 +50,10 @@ export function conversationCalls(state: ChatState, me: Account): ConversationCa
 
   return {
     getConversationList(nextSeq, count) {
-      const before = Number(nextSeq) || Number.POSITIVE_INFINITY
-      const list = [...me.conversations.values()]
-        .filter((conversation) => !conversation.isHidden && orderKeyOf(conversation) < before)
-        .sort((one, other) => orderKeyOf(other) - orderKeyOf(one))
-      const page = list.slice(0, count).map((conversation) => conversationOf(state, me, conversation))
-      return { list: page, nextSeq: list.length > count ? String(page.at(-1)!.orderKey) : '0' }
+      const shown = [...me.conversations.values()].filter(({ isHidden }) => !isHidden)
+      const rows = shown.map((conversation) => ({ ...conversation, orderKey: orderKeyOf(conversation) }))
+      const page = pageOf(rows, nextSeq, count)
+      return { ...page, list: page.list.map((conversation) => conversationOf(state, me, conversation)) }
     },
     getConversation: (conversationID) => conversationOf(state, me, find(conversationID)),
     getTotalUnreadCount: () => totalUnread(me),
@@ -79,9 +78,9 @@ export function conversationCalls(state: ChatState, me: Account): ConversationCa
     },
     markC2CRead: (userID) => markRead(state, me, [find(singleConversationID(userID))]),
     markGroupRead(groupID) {
-      const group = state.groups.get(groupID)
-      if (!group) throw new ChatRefusal(ChatCode.groupGone, '群组已解散')
-      markRead(state, me, [state.ofGroup(me, group)])
+      const conversation = find(groupConversationID(groupID))
+      markRead(state, me, [conversation])
+      if (!state.groups.has(groupID)) throw new ChatRefusal(ChatCode.groupGone, '群组已解散')
     },
     markAllRead: () => markRead(state, me, [...me.conversations.values()]),
   }

@@ -1,7 +1,15 @@
-import { ChatCode, ChatRefusal, type Message, messageWith, type OutgoingMessage, Role } from '../../app/platform/chat/protocol'
-import { post } from './posting'
+import {
+  ChatCode,
+  ChatRefusal,
+  type MergedPart,
+  type Message,
+  messageWith,
+  type OutgoingMessage,
+  Role,
+} from '../../app/platform/chat/protocol'
+import { post, store } from './posting'
 import { type Account, type ChatState, membersOf, type StoredGroup, type StoredMessage, type Thread } from './state'
-import { memberOf, messageOf } from './views'
+import { memberOf, messageFor, messageOf } from './views'
 
 function speakIn(group: StoredGroup, userID: string): Thread {
   const member = group.members.get(userID)
@@ -17,11 +25,22 @@ function speakTo(state: ChatState, me: Account, userID: string): Thread {
 }
 
 /** A message that is repeated in another. */
-function quoted(state: ChatState, msgID: string): StoredMessage {
-  const message = state.message(msgID)
+function quoted(state: ChatState, me: Account, msgID: string): StoredMessage {
+  const message = messageFor(state, me, msgID)
   if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
   return message
 }
+
+/** The messages that a merged one holds, as they are now. Those that had not reached the service come whole. */
+const collect = (state: ChatState, me: Account, parts: MergedPart[]): StoredMessage[] =>
+  parts.map((part) => {
+    if (typeof part === 'string') return { ...quoted(state, me, part) }
+    const original = part.forwardOf ? quoted(state, me, part.forwardOf) : null
+    const merged = original?.merged ?? collect(state, me, part.merged ?? [])
+    const sender = me.user.userID
+    const thread: Thread = { group: null, pair: [sender, sender], messages: [] }
+    return store(state, { thread, sender, content: original?.content ?? part.content, merged, at: part.timestamp * 1000 })
+  })
 
 /** Typing marks and the like: for those who are there, kept nowhere. */
 function pass(state: ChatState, me: Account, thread: Thread, { id, content, cloudCustomData }: OutgoingMessage): Message {
@@ -45,7 +64,7 @@ export function deliver(state: ChatState, me: Account, message: OutgoingMessage)
   if (known || !message.id || !message.receiver === !message.groupID) throw new ChatRefusal(ChatCode.wrongValues, '消息参数有误')
 
   const thread = message.groupID ? speakIn(state.group(message.groupID), sender) : speakTo(state, me, message.receiver)
-  const original = message.forwardOf ? quoted(state, message.forwardOf) : null
+  const original = message.forwardOf ? quoted(state, me, message.forwardOf) : null
   const content = original?.content ?? message.content
   if ([...state.refusedWords].some((word) => content.textElem?.text.includes(word)))
     throw new ChatRefusal(ChatCode.textRefused, '消息包含敏感内容，发送失败')
@@ -59,7 +78,7 @@ export function deliver(state: ChatState, me: Account, message: OutgoingMessage)
     cloudCustomData: message.cloudCustomData,
     needReadReceipt: message.needReadReceipt,
     mentions: message.mentions,
-    merged: original?.merged ?? message.merged?.map((msgID) => ({ ...quoted(state, msgID) })),
+    merged: original?.merged ?? collect(state, me, message.merged ?? []),
     push: message.offlinePushInfo,
   })
   return messageOf(state, me, stored)

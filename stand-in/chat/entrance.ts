@@ -33,6 +33,7 @@ export class Entrance {
     let account: Account | undefined
     let session: Session | undefined
     let userSig = ''
+    let isForFiles = false
 
     const refuse = (code: number, desc: string) => {
       link.send(JSON.stringify({ refused: { code, desc } }))
@@ -45,10 +46,17 @@ export class Entrance {
       else return true
       return false
     }
-    const knock = ({ userID, session: id, seen = 0, ...knock }: Knock) => {
+    const carryFiles = (sender: Account) => {
+      isForFiles = true
+      const { putFile, getServerTime } = this.callsOf(sender)
+      session = new Session({ putFile, getServerTime })
+      session.connect(link, 0, { welcome: { session: session.id, resumed: false, self: sender.user } })
+    }
+    const knock = ({ userID, session: id, seen = 0, purpose, ...knock }: Knock) => {
       userSig = knock.userSig
       if (!isWelcome(userID)) return
       account = this.state.account(userID)
+      if (purpose === 'files') return carryFiles(account)
       const known = account.session
       if (id && known && known.id !== id) return refuse(ChatCode.kickedOffline, '账号已在其他设备登录')
       const resumed = !!id && !!known?.canGoOnFrom(seen)
@@ -78,7 +86,7 @@ export class Entrance {
         else if (isWelcome(account!.user.userID)) session.answer(frame)
       },
       closed: () => {
-        if (session?.disconnect(link)) tellStatus(this.state, account!)
+        if (session?.disconnect(link) && !isForFiles) tellStatus(this.state, account!)
       },
     }
   }

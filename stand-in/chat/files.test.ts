@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ChatCode, type DownloadProgress, ElemType, type Message } from '../../app/platform/chat'
+import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import { createPeople } from '../people'
 import { chatFiles, chatFilesPath } from './filesArea'
 import { type ChatService, createChatService } from './service'
@@ -8,8 +9,8 @@ import { enter, memoryDisk, okay } from './testClients'
 const [sales, lawyer] = ['u1001', 'u1004']
 let service: ChatService
 
-beforeEach(() => {
-  localStorage.clear()
+beforeEach(async () => {
+  await phoneStore.clear()
   service = createChatService(createPeople(6))
 })
 

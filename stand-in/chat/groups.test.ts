@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ChatCode, GroupTip, InviteResult, type Message, Role } from '../../app/platform/chat'
+import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import { createPeople } from '../people'
 import { type ChatService, createChatService } from './service'
 import { type Client, enter, okay } from './testClients'
@@ -13,7 +14,7 @@ let events: unknown[][]
 let tips: Message[]
 
 beforeEach(async () => {
-  localStorage.clear()
+  await phoneStore.clear()
   service = createChatService(createPeople(6))
   owner = await enter(service, service5)
   member = await enter(service, customer)
@@ -122,9 +123,13 @@ test('who leaves keeps what was said, and hears no more', async () => {
   expect((await member.say('还在吗', { groupID })).code).toBe(ChatCode.notMember)
   expect((await member.chat.getGroupMemberList(groupID, 'all', '0')).code).toBe(ChatCode.notMember)
 
+  const unread = async () => (await okay(owner.chat.getConversation(`group_${groupID}`))).unreadCount
+  service.postText({ from: sales, groupID }, '解散之前')
+  expect(await unread()).toBeGreaterThan(0)
   await okay(owner.chat.dismissGroup(groupID))
   expect((await owner.chat.getGroupMemberList(groupID, 'all', '0')).code).toBe(ChatCode.noSuchGroup)
   expect((await owner.chat.markGroupRead(groupID)).code).toBe(ChatCode.groupGone)
+  expect(await unread()).toBe(0)
 })
 
 test('large groups are paged and searched, and tell who has read', async () => {

@@ -98,9 +98,7 @@ export function groupCalls(state: ChatState, me: Account): Calls {
       }),
     setGroupInfo({ groupID, groupName, notification, groupAddOpt, isAllMuted }) {
       const group = state.group(groupID)
-      const { role } = memberIn(group, own)
-      const isForAll = group.groupType === 'Work' && groupAddOpt === undefined && isAllMuted === undefined
-      refuseUnless(isForAll || role >= Role.administrator)
+      refuseUnless(memberIn(group, own).role >= Role.administrator)
       const given = Object.entries({ groupName, notification, groupAddOpt, isAllMuted }).filter(([, value]) => value !== undefined)
       changeGroup(state, group, own, Object.fromEntries(given))
     },

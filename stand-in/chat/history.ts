@@ -1,15 +1,15 @@
 import {
   ChatCode,
   ChatRefusal,
-  type Content,
   groupConversationID,
   type HistoryQuery,
+  holdsOneOf,
   type MessageCalls,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
 import { findConversation } from './conversations'
 import type { Account, ChatState, StoredConversation, StoredMessage } from './state'
-import { isVisible, messageOf } from './views'
+import { isVisible, maySee, messageFor, messageOf } from './views'
 
 /** The first visible messages from a place on, in one direction, and whether there are more. */
 function walk(me: Account, conversation: StoredConversation, from: number, step: 1 | -1, count: number) {
@@ -34,14 +34,10 @@ function startOf(state: ChatState, { thread, clearedSeq }: StoredConversation, q
   return isOlder ? thread.messages.length : clearedSeq + 1
 }
 
-const wordsOf = ({ textElem, fileElem, mergerElem }: Content) => [textElem?.text, fileElem?.fileName, mergerElem?.title]
-
 /** The messages of a conversation that hold one of the words, newest first. */
 export function search(me: Account, conversation: StoredConversation, keywords: string[]): StoredMessage[] {
-  const words = keywords.filter(Boolean).map((word) => word.toLowerCase())
-  const fits = (text: string | undefined) => !!text && words.some((word) => text.toLowerCase().includes(word))
   return conversation.thread.messages
-    .filter((message) => !message.isRevoked && wordsOf(message.content).some(fits) && isVisible(me, conversation, message))
+    .filter((message) => !message.isRevoked && holdsOneOf(message.content, keywords) && isVisible(me, conversation, message))
     .reverse()
 }
 
@@ -57,11 +53,15 @@ export function historyCalls(state: ChatState, me: Account): Calls {
       const { found, isFinished } = walk(me, conversation, startOf(state, conversation, query), step, query.count)
       return { messageList: found.map(view), isFinished }
     },
-    findMessages: (msgIDs) => msgIDs.flatMap((msgID) => state.messages.get(msgID) ?? []).map(view),
+    findMessages: (msgIDs) => msgIDs.filter((msgID) => maySee(state, me, msgID)).map((msgID) => view(state.message(msgID))),
     searchLocalMessages({ conversationID, keywords, pageIndex, pageSize }) {
       const found = search(me, findConversation(state, me, conversationID), keywords)
       return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize).map(view) }
     },
-    downloadMergerMessage: (msgID) => state.message(msgID).merged.map(view),
+    downloadMergerMessage(msgID) {
+      const { merged } = messageFor(state, me, msgID)
+      for (const part of merged) me.merged.add(part.msgID)
+      return merged.map(view)
+    },
   }
 }

@@ -100,9 +100,7 @@ export function memberCalls(state: ChatState, me: Account): Calls {
     },
     kickGroupMember(groupID, userIDs) {
       const { group, self } = groupWithMe(groupID)
-      const isWork = group.groupType === 'Work'
-      const mayKick = self.role >= (isWork ? Role.owner : Role.administrator)
-      refuseUnless(mayKick && userIDs.every((userID) => memberIn(group, userID).role < self.role))
+      refuseUnless(self.role >= Role.administrator && userIDs.every((userID) => memberIn(group, userID).role < self.role))
       takeOut(state, group, own, userIDs)
     },
     quitGroup(groupID) {

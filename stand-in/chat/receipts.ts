@@ -1,18 +1,20 @@
 import type { MessageCalls, Receipt } from '../../app/platform/chat/protocol'
 import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
-import { memberOf } from './views'
+import { maySee, memberOf, messageFor, partnerIn } from './views'
 
 type Calls = Pick<MessageCalls, 'sendReadReceipts' | 'getReadReceipts' | 'getGroupReadMembers'>
 
 export function receiptCalls(state: ChatState, me: Account): Calls {
   const own = me.user.userID
 
+  const visible = (msgIDs: string[]) => msgIDs.filter((msgID) => maySee(state, me, msgID)).map((msgID) => state.message(msgID))
+
   const readersOf = ({ thread, sender, readers }: StoredMessage, isRead: boolean) =>
     membersOf(thread).filter((userID) => userID !== sender && !!readers?.has(userID) === isRead)
 
   const receiptOf = (message: StoredMessage): Receipt => ({
     msgID: message.msgID,
-    userID: message.thread.group ? null : own,
+    userID: message.thread.pair && partnerIn(message.thread.pair, message.sender),
     groupID: message.thread.group?.groupID ?? null,
     readCount: readersOf(message, true).length,
     unreadCount: readersOf(message, false).length,
@@ -20,16 +22,16 @@ export function receiptCalls(state: ChatState, me: Account): Calls {
 
   return {
     sendReadReceipts(msgIDs) {
-      for (const message of msgIDs.map((msgID) => state.message(msgID))) {
+      for (const message of visible(msgIDs)) {
         if (!message.readers || message.sender === own || message.readers.has(own)) continue
         message.readers.add(own)
         const event = message.thread.group ? 'groupReceipts' : 'c2cReceipts'
         state.account(message.sender).session?.tell('messages', event, [receiptOf(message)])
       }
     },
-    getReadReceipts: (msgIDs) => msgIDs.map((msgID) => receiptOf(state.message(msgID))),
+    getReadReceipts: (msgIDs) => visible(msgIDs).map(receiptOf),
     getGroupReadMembers(msgID, filter, nextSeq, count = 100) {
-      const message = state.message(msgID)
+      const message = messageFor(state, me, msgID)
       const userIDs = readersOf(message, filter === 'read')
       const end = nextSeq + count
       const members = userIDs.slice(nextSeq, end).map((userID) => memberOf(state, me, userID, message.thread.group?.members.get(userID)))

@@ -23,6 +23,8 @@ export interface Account {
   friends: Map<string, string>
   blackList: Set<string>
   conversations: Map<string, StoredConversation>
+  /** The messages inside merged ones that the account has opened. */
+  merged: Set<string>
   /** What is the account's own about a message. */
   notes: Map<string, { customData?: string; customInt?: number; isDeleted?: boolean }>
   session: Session | null
@@ -114,6 +116,7 @@ export class ChatState {
       friends: new Map(),
       blackList: new Set(),
       conversations: new Map(),
+      merged: new Set(),
       notes: new Map(),
       session: null,
       push: { token: '', isForeground: true },

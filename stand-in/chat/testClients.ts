@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { type Chat, type ChatAnswer, createChat, type Message } from '../../app/platform/chat'
 import type { Disk } from '../../app/platform/chat/disk'
-import type { Link, LinkHandlers, Transport } from '../../app/platform/chat/protocol'
+import type { Link, LinkHandlers, Sending, Transport } from '../../app/platform/chat/protocol'
 import type { ChatService } from './service'
 
 /** A line to the service that a test can break. */
@@ -9,9 +9,15 @@ class Line {
   isDown = false
   /** Frames leave the app, but nothing comes back any more. */
   isDeaf = false
+  /** How fast frames leave. A large one holds up those behind it on the same connection. */
+  bytesPerMs = Number.POSITIVE_INFINITY
+  /** Frames with this text wait until the line lets go. */
+  heldText = ''
   /** What the app has sent. */
   readonly sent: string[] = []
-  private end = () => {}
+  private readonly links = new Set<Link>()
+  private readonly dead = new WeakSet<Link>()
+  private held: (() => void)[] = []
 
   constructor(private readonly service: ChatService) {}
 
@@ -20,25 +26,47 @@ class Line {
       setTimeout(handlers.closed)
       return { send() {}, close() {} }
     }
-    const link = this.service.connect({ ...handlers, received: (frame) => this.isDeaf || handlers.received(frame) })
-    this.end = link.close
+    const link = this.service.connect({ ...handlers, received: (frame) => this.receive(link, () => handlers.received(frame), frame) })
+    let queue = Promise.resolve()
+    this.links.add(link)
     return {
       close: link.close,
       send: (frame) => {
         this.sent.push(frame)
-        link.send(frame)
+        if (this.dead.has(link)) return
+        if (this.bytesPerMs === Number.POSITIVE_INFINITY) return link.send(frame)
+        queue = queue.then(() => new Promise((resolve) => setTimeout(resolve, frame.length / this.bytesPerMs)))
+        void queue.then(() => link.send(frame))
       },
     }
   }
 
   cut() {
     this.isDown = true
-    this.end()
+    for (const link of this.links) link.close()
+    this.links.clear()
+  }
+
+  /** The present connections carry nothing any more, and nobody is told. */
+  die() {
+    for (const link of this.links) this.dead.add(link)
   }
 
   restore() {
     this.isDown = false
     this.isDeaf = false
+  }
+
+  letGo() {
+    this.heldText = ''
+    for (const pass of this.held) pass()
+    this.held = []
+  }
+
+  private receive(link: Link, pass: () => void, frame: string) {
+    if (this.isDeaf || this.dead.has(link)) return
+    if (this.heldText && frame.includes(this.heldText)) this.held.push(pass)
+    else pass()
   }
 }
 
@@ -49,6 +77,7 @@ export function memoryDisk(files: Record<string, Blob> = {}): Disk {
     exists: async (path) => path in files,
     list: async () => Object.keys(files),
     read: async (path) => files[path] as File,
+    delete: async (path) => void delete files[path],
     async toFile(url, path) {
       files[path] = await (await fetch(url)).blob()
       return 'done'
@@ -72,8 +101,8 @@ export interface Client {
   say(text: string, to?: { receiver?: string; groupID?: string }): Promise<ChatAnswer<Message>>
 }
 
-/** Somebody with the app open. */
-export async function enter(service: ChatService, userID: string, disk = memoryDisk()): Promise<Client> {
+/** Somebody with the app open, who has not logged in yet. */
+export async function start(service: ChatService, disk = memoryDisk()): Promise<Client> {
   const line = new Line(service)
   const chat = createChat(line.transport, disk)
   const received: string[] = []
@@ -85,7 +114,6 @@ export async function enter(service: ChatService, userID: string, disk = memoryD
     userSigExpired: note('userSigExpired'),
   })
   chat.onMessages({ new: ({ textElem, elemType }) => received.push(textElem?.text ?? `#${elemType}`) })
-  await okay(chat.login(userID, service.signatureFor(userID)))
   return {
     chat,
     line,
@@ -93,7 +121,22 @@ export async function enter(service: ChatService, userID: string, disk = memoryD
     happened,
     async say(text, to) {
       const { id } = await okay(chat.createText(text))
-      return chat.sendMessage({ id, receiver: '', groupID: '', ...to, priority: 'normal', onlineUserOnly: false, needReadReceipt: false })
+      return chat.sendMessage({ ...sending(id), ...to })
     },
   }
 }
+
+export async function enter(service: ChatService, userID: string, disk = memoryDisk()): Promise<Client> {
+  const client = await start(service, disk)
+  await okay(client.chat.login(userID, service.signatureFor(userID)))
+  return client
+}
+
+export const sending = (id: string): Sending => ({
+  id,
+  receiver: '',
+  groupID: '',
+  priority: 'normal',
+  onlineUserOnly: false,
+  needReadReceipt: false,
+})

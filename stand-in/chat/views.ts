@@ -1,11 +1,15 @@
 import {
+  ChatCode,
+  ChatRefusal,
   type Conversation,
   type Friend,
   type Group,
+  groupConversationID,
   type Member,
   type Message,
   MessageStatus,
   messageWith,
+  pinnedKey,
   Role,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
@@ -86,16 +90,28 @@ export function messageOf(state: ChatState, me: Account, message: StoredMessage)
 export const isVisible = (me: Account, { clearedSeq, endSeq }: StoredConversation, { seq, msgID }: StoredMessage) =>
   seq > clearedSeq && seq <= endSeq && !me.notes.get(msgID)?.isDeleted
 
+/** Whether a message stands in a conversation of the account's own, or inside a merged message that it has opened. */
+export function maySee(state: ChatState, me: Account, msgID: string): boolean {
+  const message = state.messages.get(msgID)
+  if (!message || me.merged.has(msgID)) return !!message
+  const { group, pair } = message.thread
+  const conversationID = group ? groupConversationID(group.groupID) : singleConversationID(partnerIn(pair!, me.user.userID))
+  const conversation = me.conversations.get(conversationID)
+  return conversation?.thread === message.thread && isVisible(me, conversation, message)
+}
+
+export function messageFor(state: ChatState, me: Account, msgID: string): StoredMessage {
+  if (!maySee(state, me, msgID)) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')
+  return state.message(msgID)
+}
+
 function lastOf(me: Account, conversation: StoredConversation): StoredMessage | undefined {
   const { messages } = conversation.thread
   for (let at = Math.min(messages.length, conversation.endSeq) - 1; at >= conversation.clearedSeq; at--)
     if (isVisible(me, conversation, messages[at]!)) return messages[at]
 }
 
-/** Above every moment in milliseconds, so that pinned conversations stand first. */
-const pinned = 1e14
-
-export const orderKeyOf = ({ activeAt, draftAt, isPinned }: StoredConversation) => Math.max(activeAt, draftAt) + (isPinned ? pinned : 0)
+export const orderKeyOf = ({ activeAt, draftAt, isPinned }: StoredConversation) => Math.max(activeAt, draftAt) + (isPinned ? pinnedKey : 0)
 
 export function conversationOf(state: ChatState, me: Account, conversation: StoredConversation): Conversation {
   const { conversationID, thread, unread, mentions, draftText, draftAt, recvOpt, isPinned } = conversation

@@ -1,12 +1,13 @@
 import type { SignalGroup } from '../signal'
-import { answered, type ChatAnswer, ChatCode, dataOf, failure } from './answer'
-import type { OutgoingMessage, Sending } from './calls'
+import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOf, failure } from './answer'
+import type { OutgoingMessage, Saying, Sending } from './calls'
 import type { Connection } from './connection'
 import type { ChatEvents } from './events'
+import type { LocalAccount } from './LocalAccount'
 import type { Made, Making } from './making'
 import { type Content, contentOf, conversationIDOf, type Message } from './message'
-import type { Unsent } from './Unsent'
-import { upload } from './uploads'
+import type { OwnFiles } from './OwnFiles'
+import type { Uploads } from './Uploads'
 import { MessageStatus } from './values'
 
 /** The sender's own files, which the service has no use for. */
@@ -21,60 +22,111 @@ function withOwnPaths(message: Message, { imageElem, soundElem, videoElem, fileE
   return message
 }
 
+interface SenderParts {
+  connection: Connection
+  making: Making
+  files: OwnFiles
+  uploads: Uploads
+  account(): LocalAccount | null
+  events: SignalGroup<ChatEvents['messages']>
+  /** Tells that a conversation looks different now. */
+  tell(conversationID: string): void
+}
+
+/** Brings messages to the service. One keeps its id however often it is sent, so that it arrives once. */
 export class Sender {
-  constructor(
-    private readonly connection: Connection,
-    private readonly making: Making,
-    private readonly unsent: Unsent,
-    private readonly events: SignalGroup<ChatEvents['messages']>,
-    private readonly lastSeqOf: (conversationID: string) => number,
-  ) {}
+  constructor(private readonly parts: SenderParts) {}
 
   /** The message is in the answer also when it could not be sent. */
   async send(sending: Sending): Promise<ChatAnswer<Message>> {
-    const made = this.making.get(sending.id)
+    const { making, connection } = this.parts
+    const account = this.parts.account()
+    const made = account?.unsent.get(sending.id) ?? making.get(sending.id)
     if (!made) return failure(ChatCode.noSuchMessage, '消息不存在')
-    const { id, receiver, groupID, onlineUserOnly, needReadReceipt, cloudCustomData = '' } = sending
-    const message = {
+    const message: Message = {
       ...made.message,
-      msgID: id,
-      userID: receiver || null,
-      groupID: groupID || null,
-      needReadReceipt,
-      cloudCustomData,
+      msgID: sending.id,
+      userID: sending.receiver || null,
+      groupID: sending.groupID || null,
+      needReadReceipt: sending.needReadReceipt,
+      cloudCustomData: sending.cloudCustomData ?? '',
+      status: MessageStatus.sending,
     }
-    if (!onlineUserOnly) this.unsent.add(message, this.lastSeqOf(conversationIDOf(message)))
-    const answer = await answered(async () => dataOf(await this.connection.call('deliver', [await this.outgoing(sending, made, message)])))
+    if (!account) return failure(ChatCode.notLoggedIn, '尚未登录聊天服务', { ...message, status: MessageStatus.failed })
+    if (!sending.onlineUserOnly) this.keep(account, { ...made, message }, sending)
+    making.forget(sending.id)
+    const answer = await answered(async () => {
+      const outgoing = await this.outgoing(sending, made, message)
+      // Files take their time: by now another account may be there.
+      if (account !== this.parts.account()) throw new ChatRefusal(ChatCode.notLoggedIn, '账号已切换')
+      const late = ({ data }: ChatAnswer<Message>) => data && this.arrived(account, data)
+      return dataOf(await connection.call('deliver', [outgoing], { late }))
+    })
     if (answer.data) {
-      this.making.forget(id)
-      this.unsent.remove(id)
-      return { ...answer, data: withOwnPaths(answer.data, message) }
+      if (account.unsent.isDropped(sending.id)) void connection.call('revokeMessage', [sending.id])
+      return { ...answer, data: this.settled(account, answer.data) ?? answer.data }
     }
-    this.unsent.fail(id)
+    account.unsent.change(sending.id, { status: MessageStatus.failed })
+    this.parts.tell(conversationIDOf(message))
     return { ...answer, data: { ...message, status: MessageStatus.failed } }
   }
 
-  /**
-   * A message that counted as failed may have arrived after all, its answer alone being lost. Then it is shown as sent;
-   * when the user has given it up, and perhaps written it anew, it is taken back.
-   */
-  async settle() {
-    const failed = this.unsent.failed()
-    if (!failed.length) return
-    const { data: arrived } = await this.connection.call('findMessages', [failed.map(({ message }) => message.msgID)])
-    if (!arrived) return
-    for (const { message, isDropped } of failed) {
-      const sent = arrived.find(({ msgID }) => msgID === message.msgID)
-      if (sent || isDropped) this.unsent.remove(message.msgID)
-      if (sent && isDropped) void this.connection.call('revokeMessage', [sent.msgID])
-      else if (sent) this.events.fire('modified', sent)
-    }
+  /** Sends a message that has failed once more, as it was. */
+  async sendAgain(msgID: string): Promise<ChatAnswer<Message>> {
+    const unsent = this.parts.account()?.unsent.get(msgID)
+    return unsent ? this.send(unsent.sending) : failure(ChatCode.noSuchMessage, '消息不存在')
   }
 
-  private async outgoing(sending: Sending, { prepare, mentions, merged, forwardOf }: Made, message: Message): Promise<OutgoingMessage> {
-    const content = await prepare?.((uploads) =>
-      upload(this.connection, uploads, (percent) => this.events.fire('sendProgress', { ...message }, percent)),
-    )
-    return { ...sending, content: content ?? contentOf(message), mentions, merged, forwardOf }
+  /** Messages that counted as failed may have arrived after all, their answers alone being lost. */
+  async settle() {
+    const account = this.parts.account()
+    const failed = account?.unsent.failed() ?? []
+    if (!account || !failed.length) return
+    const { data: arrived } = await this.parts.connection.call('findMessages', [failed.map(({ message }) => message.msgID)])
+    if (!arrived) return
+    for (const message of arrived) this.arrived(account, message)
+    for (const { message, isDropped } of failed) if (isDropped) account.unsent.remove(message.msgID)
+  }
+
+  /** Shows as sent what counted as failed. What the user has given up, and perhaps written anew, is taken back. */
+  private arrived(account: LocalAccount, sent: Message) {
+    const isDropped = account.unsent.isDropped(sent.msgID)
+    const message = this.settled(account, sent)
+    if (isDropped) void this.parts.connection.call('revokeMessage', [sent.msgID])
+    else if (message) this.parts.events.fire('modified', message)
+  }
+
+  private keep(account: LocalAccount, made: Made, sending: Sending) {
+    const conversationID = conversationIDOf(made.message)
+    account.unsent.add({ ...structuredClone(made), sending, after: account.copies.newestIn(conversationID) })
+    this.parts.tell(conversationID)
+  }
+
+  /** The message is no longer unsent. What the user has noted on it goes with it. */
+  private settled(account: LocalAccount, sent: Message): Message | null {
+    const unsent = account.unsent.remove(sent.msgID)
+    if (!unsent) return null
+    account.unsent.moveBehind(unsent, Number(sent.seq))
+    const { localCustomData, localCustomInt } = unsent.message
+    if (localCustomData) void account.changes.make({ call: 'setLocalCustomData', values: [sent.msgID, localCustomData], at: Date.now() })
+    if (localCustomInt) void account.changes.make({ call: 'setLocalCustomInt', values: [sent.msgID, localCustomInt], at: Date.now() })
+    const message = withOwnPaths({ ...sent, localCustomData, localCustomInt }, unsent.message)
+    account.copies.takeMessage(message)
+    this.parts.tell(conversationIDOf(message))
+    return message
+  }
+
+  private async outgoing(sending: Sending, made: Made, message: Message): Promise<OutgoingMessage> {
+    const report = (percent: number) => this.parts.events.fire('sendProgress', { ...message }, percent)
+    const { merged, forwardOf, mentions } = made
+    return { ...sending, mentions, ...(await this.ready({ content: contentOf(message), merged, forwardOf }, report)) }
+  }
+
+  /** Sends the files ahead, those of merged messages too. */
+  private async ready({ content, merged = [], forwardOf }: Saying, report: (percent: number) => void): Promise<Saying> {
+    const { files, uploads } = this.parts
+    const ready: Saying = { content: await files.sendAhead(content, (list) => uploads.upload(list, report)), merged: [], forwardOf }
+    for (const part of merged) ready.merged!.push(typeof part === 'string' ? part : { ...part, ...(await this.ready(part, report)) })
+    return ready
   }
 }

@@ -1,57 +1,85 @@
-import type { HistoryPage, HistoryQuery } from './calls'
+import type { HistoryPage, HistoryQuery, Sending } from './calls'
+import type { Made } from './making'
 import { conversationIDOf, type Message } from './message'
 import { MessageStatus } from './values'
 
-interface UnsentMessage {
-  message: Message
+export interface UnsentMessage extends Made {
+  sending: Sending
   /** The number of the message that it stands behind. */
   after: number
+  /** Their order among themselves. */
+  order: number
   /** The user has deleted it, but it may have reached the service all the same. */
   isDropped?: boolean
 }
 
 /** Messages that are under way or could not be sent. They stay in their place in the history, also after the app was closed. */
 export class Unsent {
-  private list: UnsentMessage[] = []
-  private key = ''
+  private readonly all = new Map<string, UnsentMessage>()
+  private readonly threads = new Map<string, UnsentMessage[]>()
+  private lastOrder = 0
 
-  open(userID: string) {
-    const key = `chat.unsent.${userID}`
-    if (key === this.key) return
-    this.key = key
-    this.list = JSON.parse(globalThis.localStorage?.getItem(this.key) ?? '[]')
-    for (const { message } of this.list) message.status = MessageStatus.failed
+  /** `keep` writes one down, or removes it where there is none. */
+  constructor(
+    known: UnsentMessage[],
+    private readonly keep: (msgID: string, unsent?: UnsentMessage) => void,
+  ) {
+    for (const unsent of known.sort((one, other) => one.order - other.order)) {
+      unsent.message.status = MessageStatus.failed
+      this.put(unsent)
+    }
   }
 
-  add(message: Message, after: number) {
-    this.remove(message.msgID)
-    this.list.push({ message, after })
-    this.save()
+  /** A message that is sent again moves to the end. */
+  add(unsent: Omit<UnsentMessage, 'order'>) {
+    this.takeOut(unsent.message.msgID)
+    const order = Math.max(this.lastOrder + 1, Date.now())
+    this.keep(unsent.message.msgID, this.put({ ...unsent, order }))
   }
 
-  find = (msgID: string) => this.list.find(({ message, isDropped }) => message.msgID === msgID && !isDropped)?.message
-  failed = () => this.list.filter(({ message }) => message.status === MessageStatus.failed)
-
-  fail(msgID: string) {
-    for (const { message } of this.list) if (message.msgID === msgID) message.status = MessageStatus.failed
-    this.save()
+  get(msgID: string): UnsentMessage | undefined {
+    const unsent = this.all.get(msgID)
+    return unsent?.isDropped ? undefined : unsent
   }
 
-  remove(msgID: string) {
-    if (!this.list.some(({ message }) => message.msgID === msgID)) return
-    this.list = this.list.filter(({ message }) => message.msgID !== msgID)
-    this.save()
+  /** With those that the user has deleted. */
+  failed = () => [...this.all.values()].filter(({ message }) => message.status === MessageStatus.failed)
+
+  isDropped = (msgID: string) => !!this.all.get(msgID)?.isDropped
+
+  change(msgID: string, values: Partial<Message>) {
+    const unsent = this.all.get(msgID)
+    if (!unsent) return
+    Object.assign(unsent.message, values)
+    this.keep(msgID, unsent)
   }
 
-  /** Takes those that fit out of sight. */
-  drop(fits: (message: Message) => boolean) {
-    for (const unsent of this.list) if (fits(unsent.message)) unsent.isDropped = true
-    this.save()
+  remove(msgID: string): UnsentMessage | undefined {
+    const unsent = this.takeOut(msgID)
+    if (unsent) this.keep(msgID)
+    return unsent
   }
+
+  /** Those written after a message that has arrived stand behind it. */
+  moveBehind({ message, order }: UnsentMessage, seq: number) {
+    for (const other of this.threads.get(conversationIDOf(message)) ?? []) if (other.order > order) other.after = Math.max(other.after, seq)
+  }
+
+  /** Takes one out of sight. */
+  drop(msgID: string) {
+    const unsent = this.all.get(msgID)
+    if (!unsent) return
+    unsent.isDropped = true
+    this.keep(msgID, unsent)
+  }
+
+  /** Those that the user sees in a conversation, oldest first. */
+  in = (conversationID: string) => this.threads.get(conversationID)?.filter(({ isDropped }) => !isDropped) ?? []
+  lastIn = (conversationID: string) => this.threads.get(conversationID)?.findLast(({ isDropped }) => !isDropped)
 
   /** A page that begins behind an unsent message begins, for the service, at the sent message beside it. */
   place(query: HistoryQuery): HistoryQuery {
-    const unsent = this.list.find(({ message }) => message.msgID === query.lastMsgID)
+    const unsent = this.all.get(query.lastMsgID ?? '')
     if (!unsent) return query
     return { ...query, lastMsgID: undefined, lastMsgSeq: query.direction === 'older' ? unsent.after : unsent.after + 1 }
   }
@@ -59,27 +87,46 @@ export class Unsent {
   /** Puts the unsent messages into the page to which they belong. */
   weave({ messageList, isFinished }: HistoryPage, query: HistoryQuery): Message[] {
     const isOlder = query.direction === 'older'
-    const page = isOlder ? messageList.toReversed() : [...messageList]
+    const page = isOlder ? messageList.toReversed() : messageList
     const isFromEnd = isOlder && !query.lastMsgID && (query.lastMsgSeq ?? -1) < 0
-    const first = isOlder && isFinished ? 0 : Number(page[0]?.seq ?? Number.POSITIVE_INFINITY)
+    const first = isOlder && (isFinished || (isFromEnd && !page.length)) ? 0 : Number(page[0]?.seq ?? Number.POSITIVE_INFINITY)
     const last = isFromEnd || (!isOlder && isFinished) ? Number.POSITIVE_INFINITY : Number(page.at(-1)?.seq ?? -1)
-    const cursor = this.list.findIndex(({ message }) => message.msgID === query.lastMsgID)
+    const cursor = this.all.get(query.lastMsgID ?? '')?.order
+    const arrived = new Set(page.map(({ msgID }) => msgID))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
-    this.list.forEach(({ message, after, isDropped }, index) => {
-      if (isDropped || after < first || after > last || conversationIDOf(message) !== conversationID) return
-      if (cursor >= 0 && (isOlder ? index >= cursor : index <= cursor)) return
-      if (page.some(({ msgID }) => msgID === message.msgID)) return
-      const next = page.findIndex(({ seq }) => Number(seq) > after)
-      page.splice(next < 0 ? page.length : next, 0, { ...message })
-    })
-    return isOlder ? page.toReversed() : page
+    const fitting = this.in(conversationID).filter(
+      ({ message, after, order }) =>
+        after >= first &&
+        after <= last &&
+        !arrived.has(message.msgID) &&
+        (cursor === undefined || (isOlder ? order < cursor : order > cursor)),
+    )
+    const woven: Message[] = []
+    for (const message of page) {
+      while (fitting[0] && fitting[0].after < Number(message.seq)) woven.push({ ...fitting.shift()!.message })
+      woven.push(message)
+    }
+    woven.push(...fitting.map(({ message }) => ({ ...message })))
+    return isOlder ? woven.toReversed() : woven
   }
 
-  private save() {
-    try {
-      globalThis.localStorage?.setItem(this.key, JSON.stringify(this.list))
-    } catch {
-      // The phone's memory is full: the message can still be sent, and is known until the app is closed.
-    }
+  private put(unsent: UnsentMessage): UnsentMessage {
+    const conversationID = conversationIDOf(unsent.message)
+    this.all.set(unsent.message.msgID, unsent)
+    this.threads.set(conversationID, [...(this.threads.get(conversationID) ?? []), unsent])
+    this.lastOrder = unsent.order
+    return unsent
+  }
+
+  private takeOut(msgID: string): UnsentMessage | undefined {
+    const unsent = this.all.get(msgID)
+    if (!unsent) return undefined
+    const conversationID = conversationIDOf(unsent.message)
+    this.all.delete(msgID)
+    this.threads.set(
+      conversationID,
+      this.threads.get(conversationID)!.filter((other) => other !== unsent),
+    )
+    return unsent
   }
 }

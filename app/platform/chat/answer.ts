@@ -58,3 +58,8 @@ export function dataOf<T>({ code, desc, data }: ChatAnswer<T>): T {
   if (code !== ChatCode.success) throw new ChatRefusal(code, desc)
   return data as T
 }
+
+const unreachable: number[] = [ChatCode.timeout, ChatCode.disconnected, ChatCode.notLoggedIn]
+
+/** Whether the answer is the service's own. */
+export const isReached = ({ code }: ChatAnswer<unknown>) => !unreachable.includes(code)

@@ -1,8 +1,8 @@
+import type { Conversation } from './conversation'
 import type { Content, Message } from './message'
 import type {
   Application,
   ApplicationKey,
-  Conversation,
   Friend,
   FriendApplications,
   GroupResult,
@@ -92,14 +92,21 @@ export interface Sending {
   cloudCustomData?: string
 }
 
-export interface OutgoingMessage extends Sending {
+/** What a message says. */
+export interface Saying {
   content: Content
-  /** The users that a text mentions. */
-  mentions?: string[]
   /** The messages that a merged one holds. */
-  merged?: string[]
+  merged?: MergedPart[]
   /** The message whose content this one repeats. */
   forwardOf?: string
+}
+
+/** The id of a message, or the whole of one of the sender's own that has not reached the service. */
+export type MergedPart = string | (Saying & { timestamp: number })
+
+export interface OutgoingMessage extends Sending, Saying {
+  /** The users that a text mentions. */
+  mentions?: string[]
 }
 
 export interface HistoryQuery {

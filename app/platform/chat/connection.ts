@@ -6,8 +6,8 @@ import type { Link, Transport } from './transport'
 
 export interface ConnectionHandlers {
   connecting(): void
-  /** With `gap`, the service could not hand in what has happened since the last connection. */
-  connected(self: User, gap: boolean): void
+  /** Unless it is `resumed`, the service could not hand in what has happened since the last connection. */
+  connected(self: User, resumed: boolean): void
   connectFailed(code: number, desc: string): void
   /** The service has ended the session; nothing more is tried until the next login. */
   ended(code: number, desc: string): void
@@ -15,13 +15,25 @@ export interface ConnectionHandlers {
 }
 
 interface WaitingCall extends Call {
+  isBrief: boolean
   settle(answer: ChatAnswer<any>): void
 }
 
-/** How long a call or a login may wait, a short break of the connection included. */
-const patienceMs = 15_000
-const watchMs = 4_000
+interface Patience<Data> {
+  /** How long the call may wait, a short break of the connection included. */
+  patienceMs?: number
+  /** Hears an answer that comes after that. */
+  late?(answer: ChatAnswer<Data>): void
+  /** The call gives up as soon as no service is found. */
+  isBrief?: boolean
+}
+
+const ordinaryPatienceMs = 15_000
+const watchMs = 1_000
 const longestPauseMs = 20_000
+/** After so long without a word the service is asked for one. */
+const longestQuietMs = 15_000
+const longestSilenceMs = 30_000
 
 const disconnected = <T>() => failure<T>(ChatCode.disconnected, '网络连接已断开')
 const notLoggedIn = <T>() => failure<T>(ChatCode.notLoggedIn, '尚未登录聊天服务')
@@ -34,36 +46,46 @@ export class Connection {
   private account: { userID: string; userSig: string } | null = null
   private session: { userID: string; id: string; seen: number } | null = null
   private link: Link | null = null
-  private isReady = false
+  /** The service is there, as far as is known. */
+  isReady = false
+  /** The last attempt has found no service. */
+  isLost = false
   private readonly waiting = new Map<number, WaitingCall>()
+  private readonly overdue = new Map<number, (answer: ChatAnswer<any>) => void>()
   private lastCall = 0
   private enter: ((answer: ChatAnswer) => void) | null = null
   private failures = 0
+  /** How long the service may owe an answer. It grows while the line is slow rather than dead. */
+  private silenceMs: number
+  private readonly leastSilenceMs: number
   private retry: ReturnType<typeof setTimeout> | undefined
   private watch: ReturnType<typeof setInterval> | undefined
   private heardAt = 0
-  private askedAt = 0
+  /** Since when the service owes an answer; 0 when it owes none. */
+  private owedSince = 0
 
   constructor(
     private readonly transport: Transport,
     private readonly on: ConnectionHandlers,
-  ) {}
-
-  get userID() {
-    return this.account && !this.enter ? this.account.userID : ''
+    private readonly purpose: 'chat' | 'files' = 'chat',
+  ) {
+    this.leastSilenceMs = purpose === 'chat' ? 4_000 : longestSilenceMs
+    this.silenceMs = this.leastSilenceMs
   }
 
+  /** Who is logged in. */
+  get userID() {
+    return this.account && this.session && !this.enter ? this.account.userID : ''
+  }
+
+  /** One that finds no service fails in time, but the account enters as soon as there is one. */
   login(userID: string, userSig: string): Promise<ChatAnswer> {
     if (this.session?.userID !== userID) this.logout()
     this.hangUp()
     this.enter?.(notLoggedIn())
     this.account = { userID, userSig }
     return new Promise((resolve) => {
-      const timer = setTimeout(() => {
-        this.account = null
-        this.hangUp()
-        this.enter?.(disconnected())
-      }, patienceMs)
+      const timer = setTimeout(() => this.enter?.(disconnected()), ordinaryPatienceMs)
       this.enter = (answer) => {
         clearTimeout(timer)
         this.enter = null
@@ -85,16 +107,20 @@ export class Connection {
   call<Name extends keyof ServiceCalls>(
     call: Name,
     values: Parameters<ServiceCalls[Name]>,
-    patience = patienceMs,
+    { patienceMs = ordinaryPatienceMs, late, isBrief = false }: Patience<ReturnType<ServiceCalls[Name]>> = {},
   ): Promise<ChatAnswer<ReturnType<ServiceCalls[Name]>>> {
-    if (!this.account) return Promise.resolve(notLoggedIn())
+    if (!this.account && !this.session) return Promise.resolve(notLoggedIn())
     const id = ++this.lastCall
     return new Promise((resolve) => {
-      const timer = setTimeout(() => waiting.settle(failure(ChatCode.timeout, '请求超时，请检查网络')), patience)
+      const timer = setTimeout(() => {
+        waiting.settle(failure(ChatCode.timeout, '请求超时，请检查网络'))
+        if (late) this.overdue.set(id, late)
+      }, patienceMs)
       const waiting: WaitingCall = {
         id,
         call,
         values,
+        isBrief,
         settle: (answer) => {
           clearTimeout(timer)
           this.waiting.delete(id)
@@ -118,13 +144,12 @@ export class Connection {
   private open() {
     clearTimeout(this.retry)
     this.on.connecting()
-    this.heardAt = Date.now()
-    this.askedAt = 0
+    this.owedSince = Date.now()
     const link = this.transport({
       opened: () => {
         if (this.link !== link) return
         const session = this.session ? { session: this.session.id, seen: this.session.seen } : {}
-        this.send({ knock: { ...this.account!, ...session } })
+        this.send({ knock: { ...this.account!, ...session, purpose: this.purpose } })
       },
       received: (text) => {
         if (this.link === link) this.receive(JSON.parse(text))
@@ -150,23 +175,35 @@ export class Connection {
   private lose() {
     const wasReady = this.isReady
     this.hangUp()
-    if (!wasReady) this.on.connectFailed(ChatCode.disconnected, disconnected().desc)
+    if (!wasReady) {
+      this.isLost = true
+      for (const waiting of [...this.waiting.values()]) if (waiting.isBrief) waiting.settle(disconnected())
+      this.on.connectFailed(ChatCode.disconnected, disconnected().desc)
+    }
     const pause = Math.min(longestPauseMs, 300 * 2 ** this.failures++)
     this.retry = setTimeout(() => this.open(), pause * (0.8 + Math.random() * 0.4))
   }
 
   private forget() {
     this.session = null
+    this.overdue.clear()
     for (const { settle } of [...this.waiting.values()]) settle(notLoggedIn())
   }
 
   private receive(frame: ServiceFrame) {
     this.heardAt = Date.now()
-    this.askedAt = 0
+    if (this.owedSince) this.silenceMs = Math.max(this.leastSilenceMs, 2 * (this.heardAt - this.owedSince))
     if ('event' in frame) this.take(frame)
-    else if ('id' in frame) this.waiting.get(frame.id)?.settle({ code: frame.code, desc: frame.desc, data: frame.data })
+    else if ('id' in frame) this.settle(frame.id, { code: frame.code, desc: frame.desc, data: frame.data })
     else if ('welcome' in frame) this.begin(frame.welcome)
     else this.end(frame.refused.code, frame.refused.desc)
+    this.owedSince = this.waiting.size ? this.heardAt : 0
+  }
+
+  private settle(id: number, answer: ChatAnswer<any>) {
+    this.waiting.get(id)?.settle(answer)
+    this.overdue.get(id)?.(answer)
+    this.overdue.delete(id)
   }
 
   private take(frame: EventFrame) {
@@ -176,13 +213,13 @@ export class Connection {
   }
 
   private begin({ session, resumed, self }: { session: string; resumed: boolean; self: User }) {
-    const gap = !!this.session && !resumed
     if (!resumed) this.session = { userID: self.userID, id: session, seen: 0 }
     this.isReady = true
+    this.isLost = false
     this.failures = 0
     for (const waiting of this.waiting.values()) this.sendCall(waiting)
     this.enter?.(success(undefined))
-    this.on.connected(self, gap)
+    this.on.connected(self, resumed)
   }
 
   /** A signature can be renewed: then the same session goes on, and with it the calls that wait. */
@@ -197,6 +234,7 @@ export class Connection {
 
   private sendCall({ id, call, values }: Call) {
     const [oldest = id] = this.waiting.keys()
+    this.owedSince ||= Date.now()
     this.send({ id, call, values, seen: this.session!.seen, settled: oldest })
   }
 
@@ -206,16 +244,18 @@ export class Connection {
 
   /** A phone's connection may be dead without having closed. When nothing is heard for long, it has to answer a question. */
   private lookAfter() {
-    const quiet = Date.now() - this.heardAt
-    if (!this.isReady) {
-      if (quiet > 2 * watchMs) this.lose()
-    } else if (this.askedAt) {
-      if (Date.now() - this.askedAt > 2 * watchMs) this.lose()
-    } else if (quiet > (this.waiting.size ? watchMs : 4 * watchMs)) this.askForLife()
+    const now = Date.now()
+    if (this.owedSince) {
+      if (now - this.owedSince > this.silenceMs) this.loseInSilence()
+    } else if (now - this.heardAt > longestQuietMs) this.askForLife()
+  }
+
+  private loseInSilence() {
+    this.silenceMs = Math.min(2 * this.silenceMs, longestSilenceMs)
+    this.lose()
   }
 
   private askForLife() {
-    this.askedAt ||= Date.now()
     void this.call('getServerTime', [])
   }
 }

@@ -1,18 +1,25 @@
 import { SignalGroup } from '../signal'
-import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOf, failure, success } from './answer'
-import type { HistoryPage, HistoryQuery, MessageSearch, Sending, ServiceCalls } from './calls'
+import { answered, ChatCode, ChatRefusal, dataOf, failure, success } from './answer'
+import { callingService } from './callingService'
+import type { Sending, ServiceCalls } from './calls'
+import { changingOperations } from './changing'
 import { Connection } from './connection'
+import type { Conversation } from './conversation'
 import type { Disk } from './disk'
 import type { ChatEvents, SessionEvents } from './events'
+import { FileCopies, sourceOf } from './FileCopies'
 import type { EventFrame } from './frames'
-import { LocalCopies, sourceOf } from './LocalCopies'
+import { LocalAccount } from './LocalAccount'
 import { Making } from './making'
-import { conversationIDOf, type Message } from './message'
-import type { Conversation, User } from './records'
+import type { Message } from './message'
+import { OwnFiles } from './OwnFiles'
+import { phoneStore } from './PhoneStore'
+import { readingOperations } from './reading'
+import type { Receipt, User } from './records'
 import { Sender } from './Sender'
 import type { Transport } from './transport'
-import { Unsent } from './Unsent'
-import { type ElemType, groupConversationID, type ImageType, singleConversationID } from './values'
+import { Uploads } from './Uploads'
+import type { ElemType, ImageType } from './values'
 
 const noDisk: Disk = () => Promise.reject(new Error('There is no disk to read files from'))
 
@@ -26,42 +33,58 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     messages: new SignalGroup<ChatEvents['messages']>(),
     push: new SignalGroup<ChatEvents['push']>(),
   }
-  let self: User | null = null
   let stopListening = () => {}
-  /** The number of the newest message known of each conversation. */
-  const newest = new Map<string, number>()
+  let account: LocalAccount | null = null
+  /** Who is to be held. The account itself takes a moment to open. */
+  let holder = ''
+  let opening = Promise.resolve()
 
   const connection = new Connection(transport, {
     connecting: () => events.session.fire('connecting'),
-    connected(user, gap) {
-      self = user
+    connected(user, resumed) {
+      account?.know(user)
       events.session.fire('connected')
-      if (gap) events.conversations.fire('syncFinished')
+      if (!resumed) {
+        events.conversations.fire('syncFinished')
+        events.messages.fire('missed')
+      }
+      account?.changes.flush()
       void sender.settle()
     },
     connectFailed: (code, desc) => events.session.fire('connectFailed', code, desc),
     ended: (code) => events.session.fire(code === ChatCode.kickedOffline ? 'kickedOffline' : 'userSigExpired'),
     event({ on, name, values }: EventFrame) {
-      if (on === 'messages' && (name === 'new' || name === 'modified')) take(values[0] as Message)
-      if (on === 'conversations' && (name === 'new' || name === 'changed')) takeLast(values[0] as Conversation[])
-      if (on === 'session' && name === 'selfInfoUpdated') self = values[0] as User
       const listeners = events[on] as { fire(name: string, ...values: unknown[]): void }
-      listeners.fire(name, ...values)
+      listeners.fire(name, ...(account ? heard(account, `${on}.${name}`, values) : values))
     },
   })
-  const copies = new LocalCopies(disk, (progress) => events.messages.fire('downloadProgress', progress))
-  const unsent = new Unsent()
-  const making = new Making(disk, () => self, find)
-  const sender = new Sender(connection, making, unsent, events.messages, (conversationID) => newest.get(conversationID) ?? 0)
+  const fileCopies = new FileCopies(disk, (progress) => events.messages.fire('downloadProgress', progress))
+  const reading = readingOperations(connection, () => account, fileCopies.fill)
+  const changing = changingOperations(connection, () => account, tell)
+  const files = new OwnFiles(disk)
+  const uploads = new Uploads(transport)
+  const making = new Making(files, { self: () => account?.self ?? null, find: reading.find, unsent: (msgID) => account?.unsent.get(msgID) })
+  const sender = new Sender({ connection, making, files, uploads, account: () => account, events: events.messages, tell })
 
-  function take(message: Message): Message {
-    const conversationID = conversationIDOf(message)
-    newest.set(conversationID, Math.max(newest.get(conversationID) ?? 0, Number(message.seq)))
-    return copies.fill(message)
+  /** Notes what has happened, and answers with it as the listeners hear it. */
+  function heard({ copies, shown, know }: LocalAccount, event: string, values: unknown[]): unknown[] {
+    const [value] = values
+    if (event === 'session.selfInfoUpdated') know(value as User)
+    if (event === 'messages.revoked') void copies.revoke(value as string)
+    if (event === 'messages.c2cReceipts') copies.markRead(value as Receipt[])
+    if (event === 'messages.new' || event === 'messages.modified') {
+      copies.takeMessage(value as Message)
+      return [fileCopies.fill(value as Message)]
+    }
+    if (event !== 'conversations.new' && event !== 'conversations.changed') return values
+    copies.take(value as Conversation[])
+    return [(value as Conversation[]).map(shown)]
   }
 
-  function takeLast(conversations: Conversation[]) {
-    for (const { lastMessage } of conversations) if (lastMessage) take(lastMessage)
+  /** A conversation has changed on this phone. */
+  function tell(conversationID: string) {
+    const conversation = account?.copies.get(conversationID)
+    if (conversation) events.conversations.fire('changed', [account!.shown(conversation)])
   }
 
   /** An operation that the service alone carries out. */
@@ -70,34 +93,30 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     (...values: Parameters<ServiceCalls[Name]>) =>
       connection.call(name, values)
 
-  async function findAll(msgIDs: string[]): Promise<Message[]> {
-    const asked = msgIDs.filter((msgID) => !unsent.find(msgID))
-    const found = asked.length ? dataOf(await connection.call('findMessages', [asked])).map(take) : []
-    return msgIDs.flatMap((msgID) => unsent.find(msgID) ?? found.find((message) => message.msgID === msgID) ?? [])
+  function hold(userID: string): Promise<void> {
+    if (holder === userID) return opening
+    release()
+    holder = userID
+    opening = LocalAccount.open(userID, connection).then((opened) => {
+      if (holder !== userID) return
+      account = opened
+      events.session.fire('accountChanged', userID)
+    })
+    return opening
   }
 
-  async function find(msgID: string): Promise<Message> {
-    const [message] = await findAll([msgID])
-    if (!message) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')
-    return message
-  }
-
-  async function remove(msgIDs: string[]): Promise<ChatAnswer> {
-    const sent = msgIDs.filter((msgID) => !unsent.find(msgID))
-    const answer = sent.length ? await connection.call('deleteMessages', [sent]) : success(undefined)
-    if (answer.code === ChatCode.success) unsent.drop(({ msgID }) => msgIDs.includes(msgID))
-    return answer
-  }
-
-  async function clear(answer: Promise<ChatAnswer>, conversationID: string): Promise<ChatAnswer> {
-    const { code } = await answer
-    if (code === ChatCode.success) unsent.drop((message) => conversationIDOf(message) === conversationID)
-    return answer
+  function release() {
+    uploads.leave()
+    connection.logout()
+    account?.close()
+    account = null
+    holder = ''
   }
 
   const logout = async () => {
-    connection.logout()
-    self = null
+    const wasHeld = !!holder
+    release()
+    if (wasHeld) events.session.fire('accountChanged', '')
     return success(undefined)
   }
 
@@ -114,45 +133,53 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
       return logout()
     },
     async login(userID: string, userSig: string) {
-      if (self?.userID !== userID) newest.clear()
-      unsent.open(userID)
-      copies.look().catch(() => {}) // without a disk there are none
+      await hold(userID)
+      if (holder !== userID) return failure<void>(ChatCode.notLoggedIn, '尚未登录聊天服务')
+      fileCopies.look().catch(() => {}) // without a disk there are none
+      uploads.enter(userID, userSig)
       return connection.login(userID, userSig)
     },
     logout,
     getLoginUser: async () => success(connection.userID),
     getServerTime: ask('getServerTime'),
+    /** Also tells the listener at once whose account is held. */
+    onSession(listener: Partial<SessionEvents>) {
+      const forget = events.session.on(listener)
+      if (account) listener.accountChanged?.(account.userID)
+      return forget
+    },
+    /** Removes all that accounts have left on this phone. */
+    async forgetAccounts() {
+      await logout()
+      await Promise.all([phoneStore.clear(), fileCopies.remove().catch(() => {})])
+    },
 
     // Users and friends
-    getUsersInfo: ask('getUsersInfo'),
+    getUsersInfo: reading.getUsersInfo,
     getUserStatus: ask('getUserStatus'),
-    getFriendList: ask('getFriendList'),
-    getBlackList: ask('getBlackList'),
-    getFriendsInfo: ask('getFriendsInfo'),
+    getFriendList: reading.getFriendList,
+    getBlackList: reading.getBlackList,
+    getFriendsInfo: reading.getFriendsInfo,
     getFriendApplicationList: ask('getFriendApplicationList'),
     onFriends: events.friends.on,
 
     // Conversations
-    async getConversationList(nextSeq: string, count: number) {
-      const answer = await connection.call('getConversationList', [nextSeq, count])
-      takeLast(answer.data?.list ?? [])
-      return answer
-    },
-    getConversation: ask('getConversation'),
-    getTotalUnreadCount: ask('getTotalUnreadCount'),
+    getConversationList: reading.getConversationList,
+    getConversation: reading.getConversation,
+    getTotalUnreadCount: reading.getTotalUnreadCount,
     pinConversation: ask('pinConversation'),
-    setConversationDraft: ask('setConversationDraft'),
-    deleteConversation: ask('deleteConversation'),
+    setConversationDraft: changing.setConversationDraft,
+    deleteConversation: changing.deleteConversation,
     markC2CRead: ask('markC2CRead'),
     markGroupRead: ask('markGroupRead'),
     markAllRead: ask('markAllRead'),
     onConversations: events.conversations.on,
 
     // Groups
-    getGroupsInfo: ask('getGroupsInfo'),
+    getGroupsInfo: reading.getGroupsInfo,
     setGroupInfo: ask('setGroupInfo'),
     getGroupMemberList: ask('getGroupMemberList'),
-    getGroupMembersInfo: ask('getGroupMembersInfo'),
+    getGroupMembersInfo: reading.getGroupMembersInfo,
     searchGroupMembers: ask('searchGroupMembers'),
     setGroupMemberInfo: ask('setGroupMemberInfo'),
     muteGroupMember: ask('muteGroupMember'),
@@ -181,58 +208,47 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     createForward: (msgID: string) => answered(() => making.forward(msgID)),
     createMerger: (msgIDs: string[], title: string, abstractList: string[], compatibleText: string) =>
       answered(() => making.merger(msgIDs, title, abstractList, compatibleText)),
-    sendMessage: async (sending: Sending) => {
+    async sendMessage(sending: Sending) {
       const answer = await sender.send(sending)
-      if (answer.data) take(answer.data)
+      if (answer.data) fileCopies.fill(answer.data)
       return answer
     },
+    /** Sends a message that has failed once more, as the same message: it can't arrive twice. */
+    sendAgain: (msgID: string) => sender.sendAgain(msgID),
 
     // Reading and changing messages
-    getHistoryMessageList: (query: HistoryQuery) =>
-      answered(async (): Promise<HistoryPage> => {
-        const page = dataOf(await connection.call('getHistoryMessageList', [unsent.place(query)]))
-        return { ...page, messageList: unsent.weave({ ...page, messageList: page.messageList.map(take) }, query) }
-      }),
-    findMessages: (msgIDs: string[]) => answered(() => findAll(msgIDs)),
-    searchLocalMessages: (search: MessageSearch) =>
-      answered(async () => {
-        const { count, messages } = dataOf(await connection.call('searchLocalMessages', [search]))
-        return { count, messages: messages.map(copies.fill) }
-      }),
+    getHistoryMessageList: reading.getHistoryMessageList,
+    findMessages: reading.findMessages,
+    searchLocalMessages: reading.searchLocalMessages,
     modifyMessage: ask('modifyMessage'),
     revokeMessage: ask('revokeMessage'),
-    deleteMessages: remove,
-    deleteMessageFromLocalStorage: (msgID: string) => remove([msgID]),
-    clearC2CHistory: (userID: string) => clear(connection.call('clearC2CHistory', [userID]), singleConversationID(userID)),
-    clearGroupHistory: (groupID: string) => clear(connection.call('clearGroupHistory', [groupID]), groupConversationID(groupID)),
-    setLocalCustomData: ask('setLocalCustomData'),
-    setLocalCustomInt: ask('setLocalCustomInt'),
+    deleteMessages: changing.deleteMessages,
+    deleteMessageFromLocalStorage: changing.deleteMessageFromLocalStorage,
+    clearC2CHistory: changing.clearC2CHistory,
+    clearGroupHistory: changing.clearGroupHistory,
+    setLocalCustomData: changing.setLocalCustomData,
+    setLocalCustomInt: changing.setLocalCustomInt,
     translateText: ask('translateText'),
     sendReadReceipts: ask('sendReadReceipts'),
     getReadReceipts: ask('getReadReceipts'),
     getGroupReadMembers: ask('getGroupReadMembers'),
     getMessageOnlineUrl: (msgID: string) =>
       answered(async () => {
-        const { imageElem, soundElem, videoElem, fileElem } = await find(msgID)
+        const { imageElem, soundElem, videoElem, fileElem } = await reading.find(msgID)
         return { imageElem, soundElem, videoElem, fileElem }
       }),
     /** Answers when the download has begun; `downloadProgress` tells the rest. */
     downloadMessage: (msgID: string, elemType: ElemType, imageType: ImageType, isSnapshot: boolean) =>
       answered(async () => {
-        const source = sourceOf(await find(msgID), elemType, imageType, isSnapshot)
+        const source = sourceOf(await reading.find(msgID), elemType, imageType, isSnapshot)
         if (!source?.url) throw new ChatRefusal(ChatCode.noSuchMessage, '消息没有可下载的文件')
-        void copies.download(source, { msgID, elemType, imageType, isSnapshot })
+        void fileCopies.download(source, { msgID, elemType, imageType, isSnapshot })
       }),
     downloadMergerMessage: (msgID: string) =>
-      answered(async () => dataOf(await connection.call('downloadMergerMessage', [msgID])).map(copies.fill)),
+      answered(async () => dataOf(await connection.call('downloadMergerMessage', [msgID])).map(fileCopies.fill)),
     onMessages: events.messages.on,
 
-    calls: {
-      /** Nothing here carries a voice or a picture between two phones. */
-      isPresent: async () => success(false),
-      call: async (_call: { type: 'video' | 'audio'; userIDs: string[]; groupID: string }) =>
-        failure<void>(ChatCode.notAllowed, '暂不支持音视频通话'),
-    },
+    calls: callingService,
 
     /** What `chatPush` stands on. */
     push: { setOfflineConfig: ask('setOfflineConfig'), setForeground: ask('setForeground'), on: events.push.on },

@@ -1,8 +1,11 @@
+import type { Conversation } from './conversation'
 import type { Message } from './message'
-import type { Conversation, GroupChange, Member, Receipt, User, UserStatus } from './records'
+import type { GroupChange, Member, Receipt, User, UserStatus } from './records'
 import type { ElemType, ImageType } from './values'
 
 export interface SessionEvents {
+  /** From now on another account is held; '' for none. What this phone knows of it can be read at once, with or without a connection. */
+  accountChanged(userID: string): void
   connecting(): void
   connected(): void
   connectFailed(code: number, desc: string): void
@@ -25,7 +28,7 @@ export interface ConversationEvents {
   new: (list: Conversation[]) => void
   changed(list: Conversation[]): void
   totalUnreadChanged(count: number): void
-  /** The service could not tell all that has happened in the meantime: read the list again. */
+  /** More has happened than could be told one by one: read the list again. */
   syncFinished(): void
 }
 
@@ -55,7 +58,10 @@ export interface DownloadProgress {
 
 export interface MessageEvents {
   new: (message: Message) => void
+  /** Also one that counted as failed and has been delivered after all. */
   modified(message: Message): void
+  /** More has happened than could be told one by one: read the open chats again. */
+  missed(): void
   revoked(msgID: string): void
   c2cReceipts(receipts: Receipt[]): void
   groupReceipts(receipts: Receipt[]): void

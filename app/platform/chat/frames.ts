@@ -11,6 +11,8 @@ export interface Knock {
   session?: string
   /** The last event of that session that has arrived. */
   seen?: number
+  /** Files have a connection of their own, so that a slow one holds up no message. It hears no events. */
+  purpose?: 'chat' | 'files'
 }
 
 export interface Call {

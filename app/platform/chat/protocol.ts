@@ -1,10 +1,12 @@
 /** All that the app and the service share. It runs in the page and in Node. */
 export * from './answer'
 export type * from './calls'
+export * from './conversation'
 export type * from './events'
 export type * from './frames'
 export * from './message'
 export { newID } from './newID'
-export * from './records'
+export type * from './records'
+export { holdsOneOf } from './search'
 export type { Link, LinkHandlers, Transport } from './transport'
 export * from './values'

@@ -1,16 +1,4 @@
-import type { Message } from './message'
-import type {
-  ApplicationType,
-  AtType,
-  ConversationType,
-  GroupAddOpt,
-  GroupChangeType,
-  HandleResult,
-  HandleStatus,
-  RecvOpt,
-  Role,
-  StatusType,
-} from './values'
+import type { ApplicationType, GroupAddOpt, GroupChangeType, HandleResult, HandleStatus, Role, StatusType } from './values'
 
 export interface User {
   userID: string
@@ -34,48 +22,6 @@ export interface FriendApplications {
   unreadCount: number
   list: User[]
 }
-
-export interface GroupAtInfo {
-  seq: string
-  atType: AtType
-}
-
-export interface Conversation {
-  conversationID: string
-  type: ConversationType
-  /** The other person of a single chat. */
-  userID: string | null
-  groupID: string | null
-  showName: string
-  faceUrl: string
-  lastMessage: Message | null
-  unreadCount: number
-  groupAtInfoList: GroupAtInfo[]
-  draftText: string
-  /** In seconds; 0 without a draft. */
-  draftTimestamp: number
-  recvOpt: RecvOpt
-  isPinned: boolean
-  /** The largest stands first. */
-  orderKey: number
-}
-
-/** A conversation as the app builds it to open a chat: what is not given is empty. */
-export const conversationWith = (fields: Partial<Conversation> & Pick<Conversation, 'conversationID' | 'type'>): Conversation => ({
-  userID: null,
-  groupID: null,
-  showName: '',
-  faceUrl: '',
-  lastMessage: null,
-  unreadCount: 0,
-  groupAtInfoList: [],
-  draftText: '',
-  draftTimestamp: 0,
-  recvOpt: 0,
-  isPinned: false,
-  orderKey: 0,
-  ...fields,
-})
 
 export interface Group {
   groupID: string

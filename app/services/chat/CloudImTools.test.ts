@@ -5,10 +5,12 @@ import { enter } from '../../../stand-in/chat/testClients'
 import { answerInstead, envelope, sentTo, startBackEnd } from '../../../test/app'
 import { CommonRequest } from '../../core/CommonRequest'
 import { ImEnter } from '../../core/events'
+import { endAccount, leaveAccount } from '../../core/leaveAccount'
 import { navigator, pushNamed, pushOffAllNamed } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { toasts } from '../../core/toast'
 import { ChatCode, chat, failure, setChatTransport } from '../../platform/chat'
+import { phoneStore } from '../../platform/chat/PhoneStore'
 import { chatPush } from '../../platform/chatPush'
 import { CloudImTools } from './CloudImTools'
 
@@ -73,6 +75,33 @@ test('after any other failure the user stays, and gets in later', async () => {
   await CloudImTools.initIm()
   expect([await loggedIn(), StorageManager.isLoggedIn]).toEqual(['', true])
   await expect.poll(loggedIn).toBe(own)
+})
+
+test('any other refusal is told once', async () => {
+  await chat.logout()
+  vi.spyOn(chat, 'login').mockResolvedValue(failure(ChatCode.noSuchUser, '用户不存在'))
+  await CloudImTools.initIm()
+  await CloudImTools.initIm()
+  expect(toasts.queue.filter(({ text }) => text === '用户不存在')).toHaveLength(1)
+})
+
+test('what the phone keeps of the chats waits out a lost login, and goes with the account', async () => {
+  const conversationID = `c2c_${customer}`
+  const draft = async () => (await chat.getConversation(conversationID)).data?.draftText
+  const user = StorageManager.userLoginEntity
+  vi.spyOn(world.chat, 'connect').mockImplementation(({ closed }) => {
+    setTimeout(closed)
+    return { send() {}, close() {} }
+  })
+  chat.wake(true)
+  await chat.setConversationDraft(conversationID, '写到一半')
+  leaveAccount()
+  await expect.poll(loggedIn).toBe('')
+
+  await StorageManager.setUserDetails(user)
+  await expect.poll(draft).toBe('写到一半')
+  endAccount()
+  await expect.poll(() => phoneStore.read(own, '', '\uffff')).toEqual([])
 })
 
 test('another device signs the user out', async () => {

@@ -1,12 +1,12 @@
 import { observable, reaction } from 'mobx'
 import { CommonRequest } from '../../core/CommonRequest'
 import { report } from '../../core/errorReports'
-import { ImLoginAccount, LoginInvalid } from '../../core/events'
-import { pushOffAllNamed } from '../../core/navigator'
+import { AccountEnd, ImLoginAccount, LoginInvalid } from '../../core/events'
+import { leaveAccount } from '../../core/leaveAccount'
 import { StorageManager } from '../../core/StorageManager'
 import { showTextToast } from '../../core/toast'
 import { app } from '../../platform/app'
-import { type ChatAnswer, ChatCode, chat, failure, singleConversationID, success, systemAccount } from '../../platform/chat'
+import { type ChatAnswer, ChatCode, chat, failure, isReached, singleConversationID, success, systemAccount } from '../../platform/chat'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
 
@@ -36,11 +36,6 @@ async function login({ userID, userSig, imIndex }: Account): Promise<ChatAnswer>
   return isRenewed && imUserId && imUserSig ? chat.login(imUserId, imUserSig) : failure(ChatCode.timeout, '')
 }
 
-function signOut() {
-  StorageManager.clearUserDetails()
-  pushOffAllNamed('/login')
-}
-
 /**
  * The app's one line to the chat service. It is there while a user is logged in, and carries their own account; that of
  * a service seat takes its place for a while. Logins wait for each other.
@@ -53,6 +48,8 @@ class ChatSession {
   /** Grows with each logout, so that what began before it ends there. */
   private term = 0
   private retry: ReturnType<typeof setTimeout> | undefined
+  /** What the service has said to the last attempt: the user hears it once. */
+  private refusal = ''
   private tellKickedOffline = async () => {}
 
   /**
@@ -67,6 +64,10 @@ class ChatSession {
       if (state !== 'resumed' && state !== 'paused') return
       ImPush.followLifecycle(state === 'resumed')
       if (state === 'resumed') void this.countUnread()
+    })
+    AccountEnd.on(() => {
+      this.turn = this.turn.then(chat.forgetAccounts).catch(report)
+      void this.initIm() // what is forgotten may be of somebody before
     })
     reaction(
       () => {
@@ -112,12 +113,15 @@ class ChatSession {
     if (term !== this.term) return
 
     if (answer.code === ChatCode.success) await this.follow(account)
-    else if (!isRefused(answer)) this.retry = setTimeout(this.enterAgain, pauseAfter(answer.code))
-    else {
+    else if (!isRefused(answer)) {
+      this.retry = setTimeout(this.enterAgain, pauseAfter(answer.code))
+      if (isReached(answer) && answer.desc !== this.refusal) showTextToast(answer.desc || '聊天登录失败')
+      this.refusal = answer.desc
+    } else {
       showTextToast(answer.desc)
       if (account.imIndex > 0) return
       LoginInvalid.fire('imOffline')
-      signOut()
+      leaveAccount()
     }
   }
 
@@ -150,7 +154,7 @@ class ChatSession {
   }
 
   private kickedOffline = async () => {
-    signOut()
+    leaveAccount()
     await this.tellKickedOffline()
     LoginInvalid.fire('imOffline')
   }
@@ -162,6 +166,7 @@ class ChatSession {
     this.account = null
     this.isMainImLogin = false
     ImPush.clear()
+    this.refusal = ''
     this.turn = Promise.race([ImPush.stop().catch(report), wait(farewellMs)]).then(() => chat.unInit())
   }
 }

@@ -1,17 +1,10 @@
 import type { PushVendors } from '../../platform/chatPush'
 
-const {
-  VITE_XIAOMI_PUSH_APP_ID: xiaomiId,
-  VITE_XIAOMI_PUSH_APP_KEY: xiaomiKey,
-  VITE_OPPO_PUSH_APP_ID: oppoId,
-  VITE_OPPO_PUSH_APP_KEY: oppoKey,
-} = import.meta.env as Record<string, string>
-
-/** The phone makers' push services, by the numbers under which the chat service knows them. */
+/** The phone makers' push services, by the numbers under which the chat service knows them; it also keeps their keys. */
 export const pushVendors: PushVendors = {
   huawei: { businessId: 28292 },
-  xiaomi: { businessId: 28291, appId: xiaomiId, appKey: xiaomiKey },
+  xiaomi: { businessId: 28291 },
   vivo: { businessId: 28290 },
-  oppo: { businessId: 28293, appId: oppoId, appKey: oppoKey },
+  oppo: { businessId: 28293 },
   honor: { businessId: 44541 },
 }

@@ -1,19 +1,12 @@
 import { type Content, ElemType, ImageType } from '../../../app/platform/chat/protocol'
-import { svgFile } from '../../drawings'
+import { paperPhoto, paperSize } from '../../drawings'
 import type { Files } from '../files'
 
-/** A sheet of paper with these lines on it, photographed as people do. */
+/** A sheet of paper with these lines on it, as a message. */
 export function photo(files: Files, lines: string[]): Content {
-  const [width, height] = [600, 800]
-  const text = lines
-    .map(
-      (line, index) => `<text x="${index ? 110 : 300}" y="${150 + index * 60}" text-anchor="${index ? 'start' : 'middle'}">${line}</text>`,
-    )
-    .join('')
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="600" height="800" fill="#8a7862"/><g transform="rotate(-1.5 300 400)"><rect x="50" y="50" width="500" height="700" fill="#fdfbf5"/><g font-family="serif" font-size="26" fill="#222">${text}</g><circle cx="430" cy="640" r="62" fill="none" stroke="#c22" stroke-width="5" opacity=".7"/></g></svg>`
-  const blob = svgFile(svg)
+  const blob = paperPhoto(lines)
   const stored = files.add(blob, '照片.svg')
-  const imageList = Object.values(ImageType).map((type) => ({ ...stored, type, size: blob.size, width, height, localUrl: '' }))
+  const imageList = Object.values(ImageType).map((type) => ({ ...stored, type, size: blob.size, ...paperSize, localUrl: '' }))
   return { elemType: ElemType.image, imageElem: { path: '', imageList } }
 }
 

@@ -23,7 +23,7 @@ export function sourceOf(message: Message, elemType: ElemType, imageType: ImageT
 }
 
 /** The messages' files that were downloaded to this phone. */
-export class LocalCopies {
+export class FileCopies {
   private readonly paths = new Map<string, string>()
   private readonly running = new Map<string, Promise<string>>()
 
@@ -39,6 +39,14 @@ export class LocalCopies {
       const [, uuid] = /\/chat-(\w+)-[^/]+$/.exec(path) ?? []
       if (uuid) this.paths.set(uuid, path)
     }
+  }
+
+  /** Removes them all. */
+  async remove() {
+    await this.look()
+    const disk = await this.disk()
+    await Promise.all([...this.paths.values()].map((path) => disk.delete(path)))
+    this.paths.clear()
   }
 
   /** Names the local copies in a message. */

@@ -1,0 +1,91 @@
+import { ChatCode, ChatRefusal, dataOf } from './answer'
+import { Connection } from './connection'
+import { newID } from './newID'
+import type { Transport } from './transport'
+
+export interface Upload {
+  file: Blob
+  name: string
+}
+
+export interface StoredFile {
+  uuid: string
+  url: string
+}
+
+const firstPiece = 64 * 1024
+/** A network that suddenly gets slow must still carry one before the connection counts as dead. */
+const largestPiece = 256 * 1024
+const pieceMs = 1_000
+const patienceMs = 60_000
+
+function base64Of(piece: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '')
+    reader.onerror = () => reject(new ChatRefusal(ChatCode.noFile, '文件无法读取'))
+    reader.readAsDataURL(piece)
+  })
+}
+
+const nothing = () => {}
+
+/**
+ * Hands files to the service piece by piece, over a connection of their own, so that messages pass them and a break
+ * costs one piece. Pieces grow as far as the network carries one in about a second.
+ */
+export class Uploads {
+  private readonly connection: Connection
+  private account = { userID: '', userSig: '' }
+  private running = 0
+
+  constructor(transport: Transport) {
+    const handlers = { connecting: nothing, connected: nothing, connectFailed: nothing, ended: nothing, event: nothing }
+    this.connection = new Connection(transport, handlers, 'files')
+  }
+
+  /** Whose files they are. Those of another account go no further. */
+  enter(userID: string, userSig: string) {
+    if (userID !== this.account.userID) this.leave()
+    this.account = { userID, userSig }
+    if (this.running) void this.connection.login(userID, userSig)
+  }
+
+  leave() {
+    this.connection.logout()
+    this.account = { userID: '', userSig: '' }
+  }
+
+  async upload(uploads: Upload[], onPercent: (percent: number) => void): Promise<StoredFile[]> {
+    const { userID, userSig } = this.account
+    if (!this.running++) void this.connection.login(userID, userSig)
+    try {
+      return await this.carry(uploads, onPercent)
+    } finally {
+      if (!--this.running) this.connection.logout()
+    }
+  }
+
+  private async carry(uploads: Upload[], onPercent: (percent: number) => void): Promise<StoredFile[]> {
+    const stored = new Map<Blob, StoredFile>()
+    const total = [...new Set(uploads.map(({ file }) => file))].reduce((sum, { size }) => sum + size, 0)
+    let before = 0
+    let length = firstPiece
+    for (const { file, name } of uploads) {
+      if (stored.has(file)) continue
+      const uuid = newID()
+      let there = { size: 0, url: '' }
+      while (!there.url) {
+        const startedAt = Date.now()
+        const bytes = await base64Of(file.slice(there.size, there.size + length))
+        const piece = { uuid, name, type: file.type, size: file.size, at: there.size, bytes }
+        there = dataOf(await this.connection.call('putFile', [piece], { patienceMs }))
+        onPercent(Math.floor((100 * (before + there.size)) / (total || 1)))
+        length = Date.now() - startedAt < pieceMs ? Math.min(length * 2, largestPiece) : Math.max(length / 2, firstPiece)
+      }
+      before += file.size
+      stored.set(file, { uuid, url: there.url })
+    }
+    return uploads.map(({ file }) => stored.get(file)!)
+  }
+}

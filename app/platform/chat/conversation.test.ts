@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { pageOf } from './conversation'
+
+test('each conversation stands on one page, also beside others of the same moment', () => {
+  const rows = [3, 7, 7, 7, 9, 7, 1].map((orderKey, index) => ({ orderKey, conversationID: `group_${index}/${orderKey}` }))
+  const pages: number[][] = []
+  const seen = new Set<string>()
+  let nextSeq = '0'
+  do {
+    const page = pageOf(rows, nextSeq, 2)
+    pages.push(page.list.map(({ orderKey }) => orderKey))
+    for (const { conversationID } of page.list) seen.add(conversationID)
+    nextSeq = page.nextSeq
+  } while (nextSeq !== '0')
+  expect(pages).toEqual([[9, 7], [7, 7], [7, 3], [1]])
+  expect(seen.size).toBe(rows.length)
+})

@@ -1,0 +1,20 @@
+import { expect, test, vi } from 'vitest'
+import { Signal, SignalGroup } from './signal'
+
+test('an error in one listener keeps the event from no other', () => {
+  const reported = vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+  const heard: string[] = []
+  const fail = () => {
+    throw new Error('broken')
+  }
+  const signal = new Signal<string>()
+  const group = new SignalGroup<{ said(text: string): void }>()
+  signal.on(fail)
+  signal.on((text) => heard.push(text))
+  group.on({ said: fail })
+  group.on({ said: (text) => heard.push(text) })
+  signal.fire('one')
+  group.fire('said', 'two')
+  expect(heard).toEqual(['one', 'two'])
+  expect(reported).toHaveBeenCalledTimes(2)
+})

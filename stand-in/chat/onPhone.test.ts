@@ -1,0 +1,112 @@
+import { beforeEach, expect, test } from 'vitest'
+import { ChatCode, type Message } from '../../app/platform/chat'
+import { phoneStore } from '../../app/platform/chat/PhoneStore'
+import { createPeople } from '../people'
+import { type ChatService, createChatService } from './service'
+import { type Client, enter, okay, start } from './testClients'
+
+const [sales, lawyer] = ['u1001', 'u1004']
+const withLawyer = `c2c_${lawyer}`
+const newest = { userID: lawyer, count: 20, direction: 'older' } as const
+let service: ChatService
+
+beforeEach(async () => {
+  await phoneStore.clear()
+  service = createChatService(createPeople(6))
+})
+
+/** The app as it starts without a network: the account is held, but can't enter. */
+async function startOffline(userID: string): Promise<Client> {
+  const client = await start(service)
+  client.line.isDown = true
+  const held = new Promise((resolve) => client.chat.onSession({ accountChanged: resolve }))
+  void client.chat.login(userID, service.signatureFor(userID))
+  expect(await held).toBe(userID)
+  return client
+}
+
+const textsOf = (messages: Message[]) => messages.map(({ textElem }) => textElem?.text)
+const written = () => new Promise((resolve) => setTimeout(resolve, 1200))
+
+test('the list, a chat and its search open without a line', async () => {
+  const one = await enter(service, sales)
+  service.fill({ from: sales, userID: lawyer }, 150)
+  const list = await okay(one.chat.getConversationList('0', 20))
+  const cloud = await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
+  await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud', lastMsgID: cloud.messageList.at(-1)!.msgID }))
+  service.postText({ from: lawyer, userID: sales }, '材料收到了')
+  service.postText({ from: lawyer, userID: sales }, '说错了')
+  await expect.poll(() => one.received).toHaveLength(2)
+  const wrong = (await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList[0]!
+  service.as(lawyer).revokeMessage(wrong.msgID)
+  await written()
+  one.line.cut()
+
+  const offline = await startOffline(sales)
+  const known = await okay(offline.chat.getConversationList('0', 20))
+  expect(known.list.map(({ conversationID }) => conversationID).sort()).toEqual(
+    list.list.map(({ conversationID }) => conversationID).sort(),
+  )
+  const local = await okay(offline.chat.getHistoryMessageList({ ...newest, source: 'local', count: 100 }))
+  expect(local.isFinished).toBe(false)
+  expect(local.messageList).toHaveLength(42)
+  expect(textsOf(local.messageList).slice(0, 3)).toEqual([undefined, '材料收到了', '第150条消息'])
+  const search = { conversationID: withLawyer, keywords: ['第14'], pageIndex: 0, pageSize: 5 }
+  expect(await okay(offline.chat.searchLocalMessages(search))).toMatchObject({ count: 10, messages: { length: 5 } })
+})
+
+test('a draft written without a line is there after a restart, and reaches the service later', async () => {
+  const one = await enter(service, sales)
+  await okay(one.say('在吗', { receiver: lawyer }))
+  await okay(one.chat.getConversationList('0', 20))
+  await written()
+  one.line.cut()
+  await okay(one.chat.setConversationDraft(withLawyer, '写到一'))
+  await okay(one.chat.setConversationDraft(withLawyer, '写到一半'))
+
+  const again = await startOffline(sales)
+  const [first] = (await okay(again.chat.getConversationList('0', 20))).list
+  expect(first).toMatchObject({ conversationID: withLawyer, draftText: '写到一半' })
+  again.line.restore()
+  await expect.poll(() => service.as(sales).getConversation(withLawyer).draftText).toBe('写到一半')
+  await okay(again.chat.setConversationDraft(withLawyer, ''))
+  expect((await okay(again.chat.getConversation(withLawyer))).draftText).toBe('')
+})
+
+test('what can not be told one by one is read again', async () => {
+  const one = await enter(service, sales)
+  const events: string[] = []
+  one.chat.onSession({ connected: () => events.push('connected') })
+  one.chat.onSession({ connected: () => events.push('for another listener too') })
+  one.chat.onConversations({ syncFinished: () => events.push('list') })
+  one.chat.onMessages({ missed: () => events.push('chats') })
+  one.line.cut()
+  for (let index = 0; index < 5_100; index++) service.postText({ from: lawyer, userID: sales }, `${index}`)
+  one.line.restore()
+  await expect.poll(() => events).toEqual(['connected', 'for another listener too', 'list', 'chats'])
+  expect(one.received).toEqual([])
+  const local = await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))
+  const cloud = await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
+  expect(textsOf(cloud.messageList)[0]).toBe('5099')
+  expect(local.messageList).toEqual([])
+
+  one.line.cut()
+  one.line.restore()
+  await expect.poll(() => events.length).toBe(6)
+})
+
+test('nothing of an account stays when it is forgotten, nor shows for the next one', async () => {
+  const one = await enter(service, sales)
+  await okay(one.chat.getConversationList('0', 20))
+  one.line.cut()
+  await okay(one.chat.setConversationDraft(withLawyer, '秘密'))
+  await written()
+  expect((await phoneStore.read(sales, '', '\uffff')).length).toBeGreaterThan(1)
+  const other = await startOffline(lawyer)
+  expect((await okay(other.chat.getConversation(`c2c_${sales}`))).draftText).toBe('')
+
+  await one.chat.forgetAccounts()
+  await written()
+  expect(await phoneStore.read(sales, '', '\uffff')).toEqual([])
+  expect((await one.chat.setConversationDraft(withLawyer, '谁')).code).toBe(ChatCode.notLoggedIn)
+})
