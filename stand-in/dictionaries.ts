@@ -1,8 +1,7 @@
 import { Hono } from 'hono'
 import { type Area, answer } from './backEnd'
 import { businessDivisions } from './customers/options'
-
-export type Entry = readonly [dictValue: string, dictLabel: string]
+import { dictionary, type Entry } from './dictionary'
 
 const dictionaryEntries: Record<string, Entry[]> = {
   staff_feedback_type: [
@@ -22,19 +21,6 @@ const dictionaryEntries: Record<string, Entry[]> = {
     children.map(({ dictValue, dictLabel }): Entry => [String(dictValue), dictLabel]),
   ),
 }
-
-/** Entries as the back end's dictionaries write them. */
-export const dictionary = (dictType: string, entries: readonly Entry[]) =>
-  entries.map(([dictValue, dictLabel], index) => ({
-    dictCode: 100 + index,
-    dictSort: index + 1,
-    dictType,
-    dictValue,
-    dictLabel,
-    status: '0',
-    default: false,
-    params: {},
-  }))
 
 /** Choices that forms ask for by the name of their dictionary. */
 export const dictionaries: Area = () =>

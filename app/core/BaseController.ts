@@ -53,6 +53,8 @@ export class BaseController<Args = unknown> implements Controller {
 
   /** Closes the page, whatever lies over it. */
   leave = () => navigator.close(this.route)
+  /** Closes the page, and tells whoever opened it that what it was for is done. */
+  complete = () => navigator.close(this.route, true)
 
   getRequest<T>(kind: Kind<T>, path: string, { params, ...options }: PageRequestOptions<T> = {}) {
     return this.request(kind, path, { ...options, method: 'get', queryParams: params as Record<string, unknown> })
@@ -67,10 +69,10 @@ export class BaseController<Args = unknown> implements Controller {
     return this.request(kind, path, { ...options, method: 'delete' })
   }
 
-  /** Has the back end change something, tells the user when that is done, and answers whether it is. */
-  async submit(path: string, options: PageRequestOptions<unknown> = {}): Promise<boolean> {
+  /** Has the back end change something, tells the user when that is done, in its own words or these, and answers whether it is. */
+  async submit(path: string, options: PageRequestOptions<unknown> = {}, doneText?: string): Promise<boolean> {
     const { succeeded, msg } = await this.postRequest(any, path, options)
-    if (succeeded) showTextToast(msg || '操作成功')
+    if (succeeded) showTextToast(doneText ?? (msg || '操作成功'))
     return succeeded
   }
 

@@ -1,6 +1,8 @@
-import { type Kind, map } from '../records/mapping'
+import type { Kind } from '../records/mapping'
 
 const successCode = 200
+
+const isObject = (json: unknown): json is Record<string, any> => typeof json === 'object' && json !== null && !Array.isArray(json)
 
 /** What every request ends in: the back end's envelope, with its data read into what was asked for. */
 export class BaseResponse<T> {
@@ -27,18 +29,16 @@ export class BaseResponse<T> {
 
   /** Raises an error when the answer is none of the back end's. */
   static fromJson<T>(kind: Kind<T>, json: unknown): BaseResponse<T> {
-    const envelope = map.fromJson(json)
-    if (!envelope) throw new TypeError('the answer is no object')
-    const { code = null, msg = null, data = null } = envelope
+    if (!isObject(json)) throw new TypeError('the answer is no object')
+    const { code = null, msg = null, data = null } = json
     if (code !== null && !Number.isInteger(code)) throw new TypeError('code is no whole number')
     if (msg !== null && typeof msg !== 'string') throw new TypeError('msg is no text')
     const response = new BaseResponse<T>({ code, msg })
     if (typeof data === 'string') response.dataString = data
     else if (typeof data === 'boolean') response.dataBool = data
     else if (typeof data === 'object' && data !== null) {
-      if (Array.isArray(data) && data.some((item) => typeof item !== 'object' || item === null || Array.isArray(item))) {
-        throw new TypeError('the list holds something that is no object')
-      }
+      const isDamaged = Array.isArray(data) && data.some(isObject) && !data.every(isObject)
+      if (isDamaged && response.succeeded) throw new TypeError('the list holds something that is no object')
       const result = kind.fromJson(data)
       response.result = Array.isArray(result) && !Array.isArray(data) ? null : result
     }

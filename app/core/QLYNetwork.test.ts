@@ -24,6 +24,8 @@ test.each([
   ['neither code nor message', '{}', undefined, ['未知错误', -1]],
   ['a web page', '<html></html>', undefined, ['数据解析异常', -1]],
   ['a list with something else in it', envelope([{ name: 'a' }, 'b']), undefined, ['数据解析异常', -1]],
+  ['a list of texts, where the step is what counts', envelope(['a']), [], undefined],
+  ['a refusal with a list of texts', envelope(['a', {}], 500, '余额不足'), undefined, ['余额不足', 500]],
   ['a code that is no number', '{"code":{}}', undefined, ['数据解析异常', -1]],
   ['a list without the envelope', '[{"name":"a"}]', undefined, ['数据解析异常', -1]],
 ])('hands over %s', async (_case, body, succeeded, failed) => {
@@ -126,4 +128,8 @@ test('gives paths of their own what they ask for, with code and message beside i
   expect((await ask({}, shop)).response).toMatchObject({ code: 300, msg: 'm', body: { data: 7 } })
   expect((await ask({ home: true }, shop)).failed).toEqual(['m', 300])
   expect(await ask({}, count)).toMatchObject({ succeeded: 7, response: { code: 300, msg: 'm' } })
+  for (const nothing of [null, []]) {
+    answerInstead({ path: count, body: envelope(nothing, 500, '服务器异常') })
+    expect(await ask({}, count)).toMatchObject({ failed: ['服务器异常', 500], response: { result: null } })
+  }
 })

@@ -1,6 +1,6 @@
 import { HttpFailure, http } from '../platform/http'
-import { readJson, writeJson } from '../records/json'
-import type { Kind } from '../records/mapping'
+import { readForRecords, writeJson } from '../records/json'
+import { type Kind, plain } from '../records/mapping'
 import { appHeaders } from './appHeaders'
 import { BaseResponse } from './BaseResponse'
 import { domains } from './domains'
@@ -64,19 +64,26 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
   const isLoginLost = loginLostCodes.includes(response.code ?? 0)
   if (isLoginLost && token === StorageManager.userLoginEntity?.token) LoginInvalid.fire('invalid')
   if (response.body !== null) return response
-  if (response.succeeded || answersWithDataOnly(path)) onSuccess?.(response, response.result)
+  const isTaken = response.succeeded || (answersWithDataOnly(path) && (response.code === null || response.result !== null))
+  if (isTaken) onSuccess?.(response, response.result)
   else fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
   return response
 }
 
 function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions<T>): BaseResponse<T> {
-  const json = readJson(text) as Record<string, any> | null
+  const json = readForRecords(text) as Record<string, any> | null
   if (json?.forceUpdate === true && !path.includes('/publicApi/sys/checkVersion')) CheckVersionUpdate.fire('compelUpdate')
   const { code = null, msg = null, data = null } = json ?? {}
   // A shop answer without a code of its own has the request's status.
-  if (answersWithoutEnvelope(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: json })
-  if (answersWithDataOnly(path)) return new BaseResponse<T>({ code, msg, result: data })
+  if (answersWithoutEnvelope(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: plain(json) })
+  if (answersWithDataOnly(path)) return new BaseResponse<T>({ code, msg, result: isRefusal(code, data) ? null : (plain(data) as T) })
   return BaseResponse.fromJson(kind, json)
+}
+
+/** Where the data counts and not the code, a refusal still shows: it has another code and brings nothing. */
+function isRefusal(code: number | null, data: unknown) {
+  const isEmpty = !data || (typeof data === 'object' && JSON.stringify(data).length === 2)
+  return isEmpty && code !== null && code !== 200
 }
 
 /** Sends, and sends again where that can help: once more after a moment, then to another domain. */

@@ -13,7 +13,7 @@ export const jpushEvents = new SignalGroup<JPushEvents>()
 
 export const jpush = {
   setAuth: async (_enable: boolean) => {},
-  setup: async (_settings: { appKey: string; channel: string; production: boolean; debug: boolean }) => {},
+  setup: async (_settings: { channel: string; production: boolean; debug: boolean }) => {},
   applyAuthority: async (_kinds: { sound: boolean; alert: boolean; badge: boolean }) => {},
   registrationId: async () => stableId('jpush'),
   on: jpushEvents.on,

@@ -1,4 +1,4 @@
-import { boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+import { boolean, id, integer, list, money, record, text, type ValueOf } from './mapping'
 
 /** A platform service that clones figures or voices. */
 export const AiServiceEntity = record('AiServiceEntity', {
@@ -11,7 +11,7 @@ export const AiServiceEntity = record('AiServiceEntity', {
   unitName: text,
   description: text,
   unitNum: integer,
-  unitPrice: integer,
+  unitPrice: money,
   userVipEquityId: id,
   vipDiscount: integer,
 })
@@ -94,7 +94,7 @@ export const HumanVideoInfoEntity = record('HumanVideoInfoEntity', {
   platformServiceUsableCount: integer, // uses left
   unitName: text,
   unitNum: integer,
-  unitPrice: integer, // in points
+  unitPrice: money, // in points
   userPoints: integer,
   vipDiscount: integer,
 })
@@ -136,7 +136,7 @@ export const HumanModelDetailEntity = record('HumanModelDetailEntity', {
   id,
   image: text,
   modelType: integer,
-  price: integer,
+  price: money,
   isVip: integer,
   repositoryIds: text,
   roleInstruct: text,

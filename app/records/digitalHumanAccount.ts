@@ -1,4 +1,4 @@
-import { any, boolean, double, id, integer, list, record, text, type ValueOf } from './mapping'
+import { any, boolean, double, id, integer, list, money, record, text, type ValueOf } from './mapping'
 
 export const DigitalHumanVipGoodsListBenefitList = record('DigitalHumanVipGoodsListBenefitList', {
   description: text,
@@ -31,7 +31,7 @@ export const DigitalHumanVipGoodsList = record('DigitalHumanVipGoodsList', {
   id,
   name: text,
   cornerMark: text,
-  originalPrice: integer,
+  originalPrice: money,
   points: integer,
   price: double, // in yuan
   sort: integer,

@@ -9,9 +9,12 @@ export const EvidenceLibTypeEntity = record('EvidenceLibTypeEntity', {
 })
 export type EvidenceLibTypeEntity = ValueOf<typeof EvidenceLibTypeEntity>
 
+/** What a piece of evidence is, by its `evidenceType`. */
+export const evidenceTypes = { text: 1, image: 2, voice: 3, video: 4, file: 5 }
+
 export const EvidenceLibKeywordsList = record('EvidenceLibKeywordsList', {
   id,
-  evidenceType: integer, // 1 text, 2 image, 3 voice, 4 video, 5 file
+  evidenceType: integer,
   evidenceContent: text, // the text, or the file’s address
   evidenceFileName: text,
   evidenceSnapshot: text, // the still picture of a video

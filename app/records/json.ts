@@ -1,25 +1,40 @@
-/** A number that JavaScript's own would change: a whole one beyond its safe range, or one written with ".0", whose text is then another. */
-const changing = String.raw`[:,[]\s*-?(?:\d{17,}|9\d{15}|\d+\.0+)(?=\s*[,\]}])`
+import { changeLeaves, plain, WholeDouble } from './mapping'
+
+/** The numbers that JavaScript's own reader would change: whole ones beyond its safe range, and whole floating-point ones. */
+const changing = String.raw`[:,[]\s*-?(?:\d{17,}|9\d{15}|\d+\.0+|\d+(?:\.\d+)?[eE][-+]?\d+)(?=\s*[,\]}])`
 const changingNumbers = new RegExp(changing, 'g')
 const textsAndChangingNumbers = new RegExp(String.raw`"(?:[^"\\]|\\.)*"|${changing}`, 'g')
 
-const quoteNumber = (match: string) => match.replace(/-?[\d.]+/, '"$&"')
+const mark = '\u{F0000}'
+const marked = new RegExp(`^${mark}(-?\\d[-+.\\deE]*)$`, 'u')
+const markNumber = (match: string) => match.replace(/-?\d.*/, `"${mark}$&"`)
 
-/**
- * Reads JSON without losing what its numbers say: those that JavaScript would change are read as their own text,
- * which the kinds of `mapping.ts` turn into what a field wants.
- */
-export function readJson(text: string): unknown {
-  let mayBeInText = false
-  const exact = text.replace(changingNumbers, (match, at: number) => {
-    mayBeInText ||= text[at] !== ':' || text[at - 1] !== '"' || !/\w/.test(text[at - 2]!)
-    return quoteNumber(match)
-  })
-  if (!mayBeInText) return JSON.parse(exact)
-  return JSON.parse(text.replace(textsAndChangingNumbers, (match) => (match.startsWith('"') ? match : quoteNumber(match))))
+function readMark(value: unknown): unknown {
+  const literal = typeof value === 'string' && value.startsWith(mark) && marked.exec(value)?.[1]
+  if (!literal) return value
+  const number = Number(literal)
+  if (/^-?\d+$/.test(literal)) return Number.isSafeInteger(number) ? number : BigInt(literal)
+  return Number.isInteger(number) ? new WholeDouble(number) : number
 }
 
-const bigintMark = '\u{F0000}bigint '
+/** Reads JSON for the kinds of `mapping.ts`, which make of each number what its field wants. */
+export function readForRecords(text: string): unknown {
+  let hasChanging = false
+  let mayBeInText = false
+  const exact = text.replace(changingNumbers, (match, at: number) => {
+    hasChanging = true
+    mayBeInText ||= text[at] !== ':' || text[at - 1] !== '"' || !/\w/.test(text[at - 2]!)
+    return markNumber(match)
+  })
+  if (!hasChanging) return JSON.parse(text)
+  const safe = mayBeInText ? text.replace(textsAndChangingNumbers, (match) => (match.startsWith('"') ? match : markNumber(match))) : exact
+  return changeLeaves(JSON.parse(safe), readMark)
+}
+
+/** Reads JSON with every number exact: a whole one beyond JavaScript's range is a bigint. */
+export const readJson = (text: string): unknown => plain(readForRecords(text))
+
+const bigintMark = `${mark}bigint `
 const markedBigint = new RegExp(`"${bigintMark}(-?\\d+)"`, 'gu')
 
 /** Writes JSON with each bigint as the bare number that it was. */

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { readJson, writeJson } from './json'
+import { readForRecords, readJson, writeJson } from './json'
 import { any, boolean, decimalText, double, id, integer, type Kind, list, map, RecordKind, record, text } from './mapping'
 
 const Item = record('Item', { name: text })
@@ -24,6 +24,9 @@ test.each<[Kind<any>, string, unknown]>([
   [text, '12', '12'],
   [text, '12.0', '12.0'],
   [text, '12.50', '12.5'],
+  [text, '100.00', '100.0'],
+  [text, '1e3', '1000.0'],
+  [text, '[1.0, {"a":2.0}]', '[1.0, {a: 2.0}]'],
   [text, 'false', 'false'],
   [text, '[1, 2]', '[1, 2]'],
   [text, '{"a":1}', '{a: 1}'],
@@ -34,6 +37,9 @@ test.each<[Kind<any>, string, unknown]>([
   [map, '[1]', null],
   [map, '{"a":null}', { a: null }],
   [any, '"as it is"', 'as it is'],
+  [any, '100.0', 100],
+  [any, '[1e3, {"fee":12.0,"id":1784532156789012345}]', [1000, { fee: 12, id: 1784532156789012345n }]],
+  [map, '{"price":100.0}', { price: 100 }],
   [list(integer), '["1", 2.0]', [1, 2]],
   [list(integer), '[1, null, 3]', []],
   [list(integer), '"1"', []],
@@ -42,7 +48,7 @@ test.each<[Kind<any>, string, unknown]>([
   [list(Item), '[{"name":"a"},"b"]', []],
   [Item, '"b"', null],
 ])('reads $0.name from $1', (kind, json, value) => {
-  const { field } = readJson(`{"field":${json}}`) as { field: unknown }
+  const { field } = readForRecords(`{"field":${json}}`) as { field: unknown }
   expect(kind.fromJson(field)).toEqual(value)
 })
 
@@ -66,18 +72,39 @@ describe('a record', () => {
 
   test('writes what it read, every key in its order, and a long id as the bare number that came', () => {
     const json =
-      '{"id":1784532156789012345,"fee":12.0,"default":"paid, 1234567890123456789, or 1.0 of it","rows":[{"name":"a"}],"unknown":1}'
-    expect(writeJson(Order.toJson(Order.fromJson(readJson(json))!))).toBe(
+      '{"id":1784532156789012345,"fee":12.00,"default":"paid, 1234567890123456789, or 1.0 of it","rows":[{"name":"a"}],"unknown":1}'
+    expect(writeJson(Order.toJson(Order.fromJson(readForRecords(json))!))).toBe(
       '{"id":1784532156789012345,"fee":"12.0","default":"paid, 1234567890123456789, or 1.0 of it","count":1,"rows":[{"name":"a"}],"item":null}',
     )
   })
 })
 
-test('each record has a name of its own', () => {
+test('what is read without a kind goes back as it came', () => {
+  const json = '{"id":1784532156789012345,"price":100.5,"note":"1.0, or 2.0"}'
+  expect(writeJson(readJson(json))).toBe(json)
+})
+
+describe('all records', () => {
   const modules = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts'], { eager: true })
-  const records = new Set(Object.values(modules).flatMap((module) => Object.values(module).filter((one) => one instanceof RecordKind)))
-  const names = [...records].map((one) => one.name)
-  expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([])
+  const records = [...new Set(Object.values(modules).flatMap((module) => Object.values(module)))].filter((one) => one instanceof RecordKind)
+
+  test('have names of their own', () => {
+    const names = records.map((one) => one.name)
+    expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([])
+  })
+
+  test.each([
+    ['cents', /^(?!is|view).*(amount|price|fee|money|cost|balance)(target|total)?$/i, '1234.56'],
+    ['every digit of an id', /^id$|[a-z]Id$/, '1784532156789012345'],
+  ])('keep %s', (_what, fieldName, number) => {
+    const losing = records.flatMap((kind) => {
+      const fields = Object.keys(kind.create()).filter((field) => fieldName.test(field))
+      return fields
+        .filter((field) => String((kind.fromJson(readForRecords(`{"${field}":${number}}`)) as any)[field]) !== number)
+        .map((field) => `${kind.name}.${field}`)
+    })
+    expect(losing).toEqual([])
+  })
 })
 
 test.each([

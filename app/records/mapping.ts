@@ -23,8 +23,30 @@ export class StartingKind<T> extends Kind<T> {
 
 export type ValueOf<K> = K extends Kind<infer T> ? T : never
 
+/** A whole number that came as a floating-point one: its text says so, "12.0"; as a number it is 12. */
+export class WholeDouble extends Number {
+  override toString() {
+    return decimalText(this.valueOf())
+  }
+}
+
+/** Changes, in place, what the objects and lists of a JSON value hold. */
+export function changeLeaves(json: unknown, change: (leaf: unknown) => unknown): unknown {
+  if (typeof json !== 'object' || json === null || json instanceof WholeDouble) return change(json)
+  const parts = json as Record<string, unknown>
+  for (const key in parts) {
+    const changed = changeLeaves(parts[key], change)
+    if (changed !== parts[key]) parts[key] = changed
+  }
+  return json
+}
+
+/** A JSON value as it is used without a kind: its numbers are numbers. */
+export const plain = (json: unknown) => changeLeaves(json, (leaf) => (leaf instanceof WholeDouble ? leaf.valueOf() : leaf))
+
 /** The text that a value is shown and compared as. */
 export function textForm(value: unknown): string {
+  if (value instanceof WholeDouble) return String(value)
   if (Array.isArray(value)) return `[${value.map(textForm).join(', ')}]`
   if (typeof value === 'object' && value !== null) {
     return `{${Object.entries(value)
@@ -86,11 +108,11 @@ export const boolean = new Kind<boolean>(
   'boolean',
   orNull((json) => (typeof json === 'boolean' ? json : ['1', 'true'].includes(textForm(json)))),
 )
-export const any = new Kind<any>('any', (json) => json ?? null)
-export const map = new Kind<Record<string, any>>('map', (json) => (isObject(json) ? json : null))
+export const any = new Kind<any>('any', (json) => plain(json) ?? null)
+export const map = new Kind<Record<string, any>>('map', (json) => (isObject(json) ? (plain(json) as Record<string, any>) : null))
 
 function isObject(json: unknown): json is Record<string, unknown> {
-  return typeof json === 'object' && json !== null && !Array.isArray(json)
+  return typeof json === 'object' && json !== null && !Array.isArray(json) && !(json instanceof WholeDouble)
 }
 
 /** A list is complete or empty: one item that does not convert empties it. */

@@ -6,7 +6,7 @@ export const PendingEntity = record('PendingEntity', {
   title: text,
   overview: text,
   iconUrl: text,
-  id: integer, // 1 announcements, 2 and 3 the tabs of the external tasks
+  id, // 1 announcements, 2 and 3 the tabs of the external tasks
   sort: integer,
   flagName: text,
 })

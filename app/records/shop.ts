@@ -1,4 +1,4 @@
-import { boolean, double, id, integer, list, record, text, type ValueOf } from './mapping'
+import { boolean, double, id, integer, list, money, record, text, type ValueOf } from './mapping'
 
 export const SpecialDetailGoodListParams = record('SpecialDetailGoodListParams', {})
 export type SpecialDetailGoodListParams = ValueOf<typeof SpecialDetailGoodListParams>
@@ -8,7 +8,7 @@ export const SpecialDetailGoodList = record('SpecialDetailGoodList', {
   createTime: text,
   descript: text,
   detail: text,
-  expressFee: integer,
+  expressFee: money,
   gallery: text,
   id,
   idCategory: id,
@@ -16,13 +16,13 @@ export const SpecialDetailGoodList = record('SpecialDetailGoodList', {
   isNew: boolean,
   isOnSale: boolean,
   likeNum: integer,
-  marketingPrice: integer, // in fen
+  marketingPrice: money, // in fen
   merchantCode: text,
   name: text,
   params: SpecialDetailGoodListParams,
   pic: text,
   platformType: integer,
-  price: integer, // in fen
+  price: money, // in fen
   remark: text,
   salesVolume: integer,
   searchValue: text,
@@ -84,10 +84,10 @@ export type CouponListEntity = ValueOf<typeof CouponListEntity>
 
 /** The price of an order before it is placed, in fen. */
 export const CreateShopOrderEntity = record('CreateShopOrderEntity', {
-  totalPrice: integer,
-  totalExpressFee: integer,
-  couponPrice: integer,
-  realPrice: integer,
+  totalPrice: money,
+  totalExpressFee: money,
+  couponPrice: money,
+  realPrice: money,
 })
 export type CreateShopOrderEntity = ValueOf<typeof CreateShopOrderEntity>
 

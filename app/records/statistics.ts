@@ -1,4 +1,4 @@
-import { boolean, integer, list, record, text, type ValueOf } from './mapping'
+import { boolean, integer, list, money, record, text, type ValueOf } from './mapping'
 
 export const CollectionYAxis = record('CollectionYAxis', { inverse: boolean, data: list(text) })
 export type CollectionYAxis = ValueOf<typeof CollectionYAxis>
@@ -9,7 +9,7 @@ export type CollectionXAxis = ValueOf<typeof CollectionXAxis>
 export const CollectionSeriesLabel = record('CollectionSeriesLabel', { show: boolean })
 export type CollectionSeriesLabel = ValueOf<typeof CollectionSeriesLabel>
 
-export const CollectionSeries = record('CollectionSeries', { data: list(integer), name: text, label: CollectionSeriesLabel, type: text })
+export const CollectionSeries = record('CollectionSeries', { data: list(money), name: text, label: CollectionSeriesLabel, type: text })
 export type CollectionSeries = ValueOf<typeof CollectionSeries>
 
 export const CollectionTooltipAxisPointer = record('CollectionTooltipAxisPointer', { type: text })
@@ -26,7 +26,7 @@ export const CollectionEntity = record('CollectionEntity', {
 })
 export type CollectionEntity = ValueOf<typeof CollectionEntity>
 
-export const ManageDataEntity = record('ManageDataEntity', { decimals: integer, item: text, label: text, suffix: text, value: integer })
+export const ManageDataEntity = record('ManageDataEntity', { decimals: integer, item: text, label: text, suffix: text, value: money })
 export type ManageDataEntity = ValueOf<typeof ManageDataEntity>
 
 export const LegalServiceStatisticsEntity = record('LegalServiceStatisticsEntity', {

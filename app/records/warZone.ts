@@ -56,7 +56,7 @@ export type SaleDirectEntity = ValueOf<typeof SaleDirectEntity>
 export const SaleAllChannelEntity = record('SaleAllChannelEntity', {
   billAmount: double,
   householdsCount: integer,
-  sellAmount: integer,
+  sellAmount: money,
   yearsCount: integer,
 })
 export type SaleAllChannelEntity = ValueOf<typeof SaleAllChannelEntity>

@@ -1,4 +1,4 @@
-import { any, boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+import { any, boolean, id, integer, list, money, record, text, type ValueOf } from './mapping'
 
 export const HomeAttorneyList = record('HomeAttorneyList', {
   sex: text,
@@ -63,7 +63,7 @@ export const HomeImTabEntity = record('HomeImTabEntity', {
   linkCode: text,
   appIndexShow: integer,
   isAppIndexShow: boolean,
-  appFee: integer,
+  appFee: money,
   isAppFee: boolean,
 })
 export type HomeImTabEntity = ValueOf<typeof HomeImTabEntity>
@@ -90,7 +90,7 @@ export const HomeHotGoodGoods = record('HomeHotGoodGoods', {
   params: HomeHotGoodGoodsParams,
   pic: text,
   platformType: integer,
-  price: integer,
+  price: money,
   remark: text,
   salesVolume: any,
   searchValue: text,

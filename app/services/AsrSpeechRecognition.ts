@@ -1,18 +1,18 @@
 import { report } from '../core/errorReports'
+import { QLYNetwork } from '../core/QLYNetwork'
 import { files } from '../platform/files'
 import { type SpeechHandlers, speech } from '../platform/speech'
+import { FederationTokenEntity } from '../records/files'
 
-const {
-  VITE_SPEECH_APP_ID: appID,
-  VITE_SPEECH_SECRET_ID: secretID,
-  VITE_SPEECH_SECRET_KEY: secretKey,
-} = import.meta.env as Record<string, string>
+/** Credentials that soon expire; the account's own never leave the back end. */
+async function authorise() {
+  const { result } = await QLYNetwork.request(FederationTokenEntity, '/appapi/common/getAsrToken', { method: 'post' })
+  return result && { appID: Number(result.appId), secretID: result.tmpSecretId, secretKey: result.tmpSecretKey, token: result.token }
+}
 
 const config = {
-  appID: Number(appID),
+  authorise,
   projectID: 0,
-  secretID,
-  secretKey,
   engine_model_type: '16k_zh',
   filter_dirty: 0,
   filter_modal: 0,

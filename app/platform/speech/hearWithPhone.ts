@@ -1,4 +1,4 @@
-import type { Hearing, SpeechHandlers } from './index'
+import type { Authorise, Hearing, SpeechHandlers } from './Hearing'
 import { simulateHearing } from './simulateHearing'
 
 interface Recognition {
@@ -21,7 +21,7 @@ let hasService = true
 export const isPhoneAbleToHear = () => hasService && recognitionClass() !== undefined
 
 /** The phone hears one sentence at a time, so that it never repeats itself; the next one begins until it is told to stop. */
-export function hearWithPhone(handlers: SpeechHandlers): Hearing {
+export function hearWithPhone(handlers: SpeechHandlers, authorise: Authorise): Hearing {
   const sentences: string[] = []
   let isStopping = false
   let failure: { error: string; message: string } | undefined
@@ -31,7 +31,7 @@ export function hearWithPhone(handlers: SpeechHandlers): Hearing {
   const end = () => {
     if (failure && noService.includes(failure.error) && sentences.length === 0) {
       hasService = false
-      simulated = simulateHearing(handlers)
+      simulated = simulateHearing(handlers, authorise)
       if (isStopping) simulated.stop()
     } else if (failure) {
       handlers.error({ code: -1, message: failure.error, detail: failure.message })

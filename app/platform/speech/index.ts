@@ -1,32 +1,20 @@
+import type { Authorise, Hearing, SpeechHandlers } from './Hearing'
 import { hearWithPhone, isPhoneAbleToHear } from './hearWithPhone'
 import { simulateHearing } from './simulateHearing'
 
-export interface SpeechHandlers {
-  /** The sentence as heard so far; a later text replaces it. */
-  slice(sentence: number, text: string): void
-  /** The sentence as it stays. */
-  segment(sentence: number, text: string): void
-  /** All that was said. */
-  success(text: string): void
-  notify?(info: string): void
-  error(error: { code: number; message: string; detail: string }): void
-  end(): void
-}
+export type { SpeechHandlers }
 
-/** One recognition under way. */
-export interface Hearing {
-  /** The last words and the end still follow. */
-  stop(): void
-  /** Nothing follows any more. */
-  release(): void
+interface SpeechConfig {
+  authorise: Authorise
+  [setting: string]: unknown
 }
 
 export const speech = {
-  async build(_config: object) {
+  async build({ authorise }: SpeechConfig) {
     let hearing: Hearing | undefined
     return {
       async recognise(handlers: SpeechHandlers) {
-        hearing = isPhoneAbleToHear() ? hearWithPhone(handlers) : simulateHearing(handlers)
+        hearing = isPhoneAbleToHear() ? hearWithPhone(handlers, authorise) : simulateHearing(handlers, authorise)
       },
       stop: async () => hearing?.stop(),
       release: async () => hearing?.release(),

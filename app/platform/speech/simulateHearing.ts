@@ -1,12 +1,20 @@
 import { openSheet, sheetButton } from '../screens/openSheet'
-import type { Hearing, SpeechHandlers } from './index'
+import type { Authorise, Hearing, SpeechHandlers } from './Hearing'
 
-/** Asks, once the user has finished speaking, what was said. */
-export function simulateHearing(handlers: SpeechHandlers): Hearing {
+/** Stands for the cloud's recognition: asks, once the user has finished speaking, what was said. */
+export function simulateHearing(handlers: SpeechHandlers, authorise: Authorise): Hearing {
   let sheet: ReturnType<typeof openSheet> | undefined
   let isReleased = false
+  let isStopped = false
+  const authorisation = authorise()
 
   const ask = async () => {
+    const isAllowed = await authorisation
+    if (isReleased) return
+    if (!isAllowed) {
+      handlers.error({ code: -1, message: 'unauthorised', detail: '' })
+      return handlers.end()
+    }
     const words = document.createElement('input')
     words.ariaLabel = '说的话'
     words.placeholder = '刚才说了什么？'
@@ -20,7 +28,8 @@ export function simulateHearing(handlers: SpeechHandlers): Hearing {
 
   return {
     stop() {
-      if (!sheet) void ask()
+      if (!isStopped) void ask()
+      isStopped = true
     },
     release() {
       isReleased = true

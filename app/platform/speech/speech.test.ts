@@ -27,13 +27,13 @@ class Recognition {
   }
 }
 
-async function listen() {
+async function listen(authorise = async (): Promise<object | null> => ({ token: 'for a while' })) {
   const heard: unknown[] = []
   const note =
     (name: string) =>
     (...values: unknown[]) =>
       void heard.push([name, ...values])
-  const session = await speech.build({})
+  const session = await speech.build({ authorise })
   const handlers = { slice: note('slice'), segment: note('segment'), success: note('success'), error: note('error'), end: note('end') }
   await session.recognise(handlers)
   return { session, heard }
@@ -71,4 +71,11 @@ test('without a service behind it, the user writes what was said', async () => {
   await page.getByRole('textbox', { name: '说的话' }).fill('明天见')
   await page.getByRole('button', { name: '完成' }).click()
   await expect.poll(() => heard).toEqual([['slice', 0, '明天见'], ['success', '明天见'], ['end']])
+})
+
+test('without the right to use the cloud, nothing is heard', async () => {
+  vi.stubGlobal('webkitSpeechRecognition', undefined)
+  const { session, heard } = await listen(async () => null)
+  await session.stop()
+  await expect.poll(() => heard).toEqual([['error', { code: -1, message: 'unauthorised', detail: '' }], ['end']])
 })

@@ -1,0 +1,21 @@
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import { areas } from './areas'
+import { refuse, userOf, type World } from './backEnd'
+
+/** All areas in one, behind what every request goes through. */
+export function createBackEnd(world: World) {
+  const app = new Hono()
+  app.use(cors({ origin: '*', allowHeaders: ['*', 'token', 'Content-Type'], maxAge: 600 }))
+  app.use(async (context, next) => {
+    const substitute = world.substitutes.find(({ path }) => context.req.path === path)
+    if (!substitute) return next()
+    if (substitute.times !== undefined && --substitute.times <= 0) world.substitutes.splice(world.substitutes.indexOf(substitute), 1)
+    if (substitute.delayMs) await new Promise((resolve) => setTimeout(resolve, substitute.delayMs))
+    if (substitute.status === undefined && substitute.body === undefined) return next()
+    return context.body(substitute.body ?? '', (substitute.status ?? 200) as 200, { 'Content-Type': 'application/json;charset=UTF-8' })
+  })
+  app.use('/appapi/*', async (context, next) => (userOf(world, context) ? next() : refuse(context, '登录已失效', 401)))
+  for (const area of areas) app.route('/', area(world))
+  return app
+}
