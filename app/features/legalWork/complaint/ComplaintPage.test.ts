@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { toasts } from '../../../core/toast'
+import { GroupUserListData } from '../../../records/chatMembers'
+
+const path = '/appapi/agent/im/submitComplain'
+
+test('sends a complaint, and keeps it on the page until it has arrived', async () => {
+  const args = GroupUserListData.create({ userId: 'u1004', userType: '7', tagType: '2' })
+  await openApp('/complaint', { args, before: () => answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 }) })
+  await expect.element(page.getByRole('heading', { name: '投诉律师' })).toBeVisible()
+  const text = page.getByPlaceholder('请描述您遇到的问题')
+  await text.fill('三天没有回复')
+  const send = page.getByRole('button', { name: '提交' })
+  await send.click()
+  await expect.poll(() => toasts.queue).toContainEqual(expect.objectContaining({ text: '服务繁忙' }))
+  await expect.element(text).toHaveValue('三天没有回复')
+  await send.click()
+  await expect.poll(() => toasts.queue).toContainEqual(expect.objectContaining({ text: '投诉成功' }))
+  expect(sentTo(path)).toEqual(Array(2).fill({ sid: 'u1004', content: '三天没有回复', groupId: 'u1004' }))
+})
+
+test.each([
+  [{ userType: '7', tagType: '9' }, null],
+  [{ userType: '1', tagType: '2' }, '投诉'],
+])('the title for %j is %s', async (member, title) => {
+  await openApp('/complaint', { args: GroupUserListData.create(member) })
+  await expect.element(page.getByText('问题描述')).toBeVisible()
+  const heading = page.getByRole('heading', { level: 1 })
+  if (title) await expect.element(heading).toHaveTextContent(title)
+  else await expect.element(heading).not.toBeInTheDocument()
+})

@@ -1,0 +1,65 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { pop } from '../../../core/navigator'
+import { clipboard } from '../../../platform/clipboard'
+import { links } from '../../../platform/links'
+
+const path = '/appapi/chatGroup/getUserDetails'
+const args = { userID: 'c5001', groupID: 'g2001' }
+const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const section = (name: string) => page.getByRole('region', { name })
+
+test('shows a customer section by section, with memberships and contracts', async () => {
+  const { people } = await openApp('/customerDetails', { args })
+  await expect.element(section('用户信息').getByText(people.customers[0]!.mobile)).toBeVisible()
+  expect(requests.find((request) => request.path === path)?.query).toEqual({ userId: 'c5001', groupId: 'g2001' })
+  await expect.element(section('企业信息')).not.toBeInTheDocument()
+
+  await button(/^会员信息/).click()
+  await expect.element(section('会员信息').getByText('标准版')).toBeVisible()
+  await expect.element(section('用户信息').getByText('昵称')).not.toBeInTheDocument()
+
+  await button('会员明细').click()
+  await expect.element(page.getByText('待生效')).toBeVisible()
+  await expect.element(page.getByText('--').first()).toBeVisible()
+  pop()
+
+  await button(/^合同信息/).click()
+  await page.getByText('债权转让与委托催收三方补充协议').click()
+  const last = button('第46页')
+  await expect.element(last).not.toBeInViewport()
+  last.element().scrollIntoView()
+  await last.click()
+  await expect.element(page.getByText('46/46')).toBeVisible()
+})
+
+test('never dials or copies a number that is not there', async () => {
+  const dial = vi.spyOn(links, 'dial').mockReturnValue()
+  const copy = vi.spyOn(clipboard, 'writeText').mockResolvedValue()
+  const relationManagerList = [{ name: '法务', accountName: '苏文清' }, { accountName: '无名' }, { name: '业务员', phone: 13800000001 }]
+  await openApp('/customerDetails', { args, before: () => answerInstead({ path, body: envelope({ userType: '3', relationManagerList }) }) })
+  await expect.element(page.getByText('法务 - 苏文清 -')).toBeVisible()
+  await expect.element(page.getByText('无名')).not.toBeInTheDocument()
+  for (const name of ['拨打电话', '拨打法务的电话', '复制法务的手机号']) await button(name).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('手机号为空')
+  expect(dial).not.toHaveBeenCalled()
+  expect(copy).not.toHaveBeenCalled()
+
+  await button('拨打业务员的电话').click()
+  expect(dial).toHaveBeenCalledExactlyOnceWith('13800000001')
+})
+
+test('asks again for what did not come', async () => {
+  const orders = '/appapi/appUser/getVipList'
+  const failure = envelope(null, 500, '服务繁忙')
+  await openApp('/customerDetails', { args, before: () => answerInstead({ path, body: failure, times: 1 }) })
+  await button('获取失败，点击重试').click()
+  await expect.element(page.getByText('13910000000').first()).toBeVisible()
+
+  answerInstead({ path: orders, body: failure, times: 1 })
+  await button('会员明细').click()
+  await button('获取失败，点击重试').click()
+  await expect.element(page.getByText('生效中')).toBeVisible()
+  expect(sentTo(orders)).toHaveLength(2)
+})

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/BasePage'
+import { useController } from '../../../core/NavigatorView'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { BusinessInfo } from './BusinessInfo'
+import { ContractCards } from './ContractCards'
+import { CustomerCard } from './CustomerCard'
+import { CustomerDetailsController } from './CustomerDetailsController'
+import styles from './CustomerDetailsPage.module.css'
+import { Fact, Facts, regionOf } from './Facts'
+import { FoldingSection } from './FoldingSection'
+
+/** What the platform knows of whom the user chats with. */
+export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
+  const { customer, state, openItem, fold, getImUserDetails, openOrders } = useController(CustomerDetailsController)
+  const folding = { openItem, onFold: fold }
+  const orders = (
+    <button type="button" className={styles.orders} disabled={!customer} onClick={openOrders}>
+      会员明细
+    </button>
+  )
+  return (
+    <BasePage title="用户详情" right={orders}>
+      {!customer && state === 'ERROR' ? (
+        <NoDataWidget text="获取失败，点击重试" onTap={getImUserDetails} />
+      ) : (
+        <div className={styles.content}>
+          <CustomerCard customer={customer} />
+          <FoldingSection {...folding} item="customerInfo" title="用户信息">
+            <Facts>
+              <Fact label="昵称" value={customer?.nickname} />
+              <Fact label="手机号" value={customer?.mobile} />
+              <Fact label="用户类别" value={customer?.userTypeInfo} />
+              <Fact label="所在地" value={regionOf(customer)} />
+            </Facts>
+          </FoldingSection>
+          {customer?.vipInfoList?.length ? (
+            <FoldingSection {...folding} item="vipInfo" title="会员信息">
+              {customer.vipInfoList.map(({ vipTypeName, residueVipDay, vipValidDateStr }, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: memberships have no id
+                <Facts key={index}>
+                  <Fact label="会员级别" value={vipTypeName} />
+                  <Fact label="会员剩余" value={`${residueVipDay ?? 0}天`} />
+                  <Fact label="会员日期" value={vipValidDateStr} />
+                </Facts>
+              ))}
+            </FoldingSection>
+          ) : null}
+          {customer?.userType === '3' && (
+            <FoldingSection {...folding} item="business" title="企业信息">
+              {customer.company && <BusinessInfo company={customer.company} />}
+            </FoldingSection>
+          )}
+          <FoldingSection {...folding} item="contract" title="合同信息">
+            {customer?.signfiles?.length ? <ContractCards contracts={customer.signfiles} /> : null}
+          </FoldingSection>
+        </div>
+      )}
+    </BasePage>
+  )
+})

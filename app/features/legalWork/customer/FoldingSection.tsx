@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react'
+import ArrowIcon from '~icons/ph/caret-down'
+import type { ItemType } from './CustomerDetailsController'
+import styles from './FoldingSection.module.css'
+
+interface FoldingSectionProps {
+  item: ItemType
+  title: string
+  openItem: ItemType | null
+  onFold: (item: ItemType) => void
+  children: ReactNode
+}
+
+export function FoldingSection({ item, title, openItem, onFold, children }: FoldingSectionProps) {
+  const isOpen = item === openItem
+  return (
+    <section className={styles.section} aria-label={title}>
+      <button type="button" className={styles.head} aria-expanded={isOpen} onClick={() => onFold(item)}>
+        <strong>{title}</strong>
+        {isOpen ? '收起' : '展开'}
+        <ArrowIcon />
+      </button>
+      {isOpen && children && <div className={styles.content}>{children}</div>}
+    </section>
+  )
+}

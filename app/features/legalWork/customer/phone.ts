@@ -1,0 +1,11 @@
+import { copyContext } from '../../../core/copyContext'
+import { showTextToast } from '../../../core/toast'
+import { links } from '../../../platform/links'
+
+type Phone = string | null | undefined
+
+const missing = () => showTextToast('手机号为空')
+
+export const dial = (phone: Phone) => (phone ? links.dial(phone) : missing())
+
+export const copyPhone = (phone: Phone) => (phone ? copyContext(phone) : missing())

@@ -1,0 +1,21 @@
+import { observable } from 'mobx'
+import type { EvidenceBondDebtorEntity, EvidenceLibTypeEntity } from '../../../records/evidence'
+import type { CategoryType } from './CategoryType'
+
+export type Debtor = Pick<EvidenceBondDebtorEntity, 'id' | 'name'>
+
+/** What a user fills in about a category: a new one, or one that is there already. */
+export class CategoryForm {
+  @observable accessor name: string
+  @observable accessor debtor: Debtor | null
+  @observable accessor type: CategoryType | null
+
+  constructor(
+    type: CategoryType | null,
+    readonly category: EvidenceLibTypeEntity | null = null,
+  ) {
+    this.type = type
+    this.name = category?.value ?? ''
+    this.debtor = category?.bondDebtorId ? { id: category.bondDebtorId, name: category.bondDebtorName } : null
+  }
+}

@@ -1,0 +1,55 @@
+import { observable } from 'mobx'
+import type { BaseController } from '../../../core/BaseController'
+import { loading } from '../../../core/loading'
+import { EvidenceBondDebtorEntity, EvidenceDetailEntity } from '../../../records/evidence'
+import { list } from '../../../records/mapping'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { CategoryForm, type Debtor } from './CategoryForm'
+import { type CategoryType, categoryTypeList, managedTypes } from './CategoryType'
+
+/** What there is to choose from while a category is filled in, and what the back end knows about it. */
+export class CategoryForms {
+  @observable accessor debtorList: EvidenceBondDebtorEntity[] = []
+  /** The kind of a new category, for those who manage more than one. */
+  private chosenType: CategoryType | null = null
+
+  constructor(private readonly controller: BaseController<string>) {}
+
+  getEvidenceBondDebtorList = async () => {
+    const { result } = await this.controller.getRequest(list(EvidenceBondDebtorEntity), '/appapi/bondDebtor/findByGroup', {
+      params: { groupId: this.controller.args },
+      showLoadAnimation: false,
+    })
+    if (result) this.debtorList = result
+  }
+
+  forNew() {
+    const [only = null, another] = managedTypes()
+    return new CategoryForm(another ? this.chosenType : only)
+  }
+
+  chooseDebtor = async (): Promise<Debtor | undefined> => {
+    if (this.debtorList.length === 0) await loading.during(this.getEvidenceBondDebtorList())
+    return showPickerModal(this.debtorList, { selectPickerType: 'intendedCustomers' })
+  }
+
+  chooseType = async (form: CategoryForm) => {
+    const type = await showPickerModal(categoryTypeList, { selectPickerType: 'intendedCustomers' })
+    if (type) form.type = this.chosenType = type
+  }
+
+  forgetType() {
+    this.chosenType = null
+  }
+
+  /** The name of a category that is there already brings its debtor along. */
+  getEvidenceDetail = async (form: CategoryForm) => {
+    const { name, type, debtor, category } = form
+    if (!type || !name || name === category?.value) return
+    const { result } = await this.controller.getRequest(EvidenceDetailEntity, '/appapi/evidence/base/get', {
+      params: { conversionId: this.controller.args, categoryType: type.value, categoryName: name },
+    })
+    const isCurrent = form.name === name && form.type === type && form.debtor === debtor
+    if (result?.bondDebtorId && isCurrent) form.debtor = this.debtorList.find(({ id }) => id === result.bondDebtorId) ?? null
+  }
+}

@@ -1,0 +1,91 @@
+import { autorun, observable, observableShallow } from 'mobx'
+import type { BaseController } from '../../../core/BaseController'
+import { loading } from '../../../core/loading'
+import { PagedList } from '../../../core/PagedList'
+import { TabbedLists } from '../../../core/TabbedLists'
+import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
+import { list } from '../../../records/mapping'
+import type { Debtor } from './CategoryForm'
+import { categoryTypeList } from './CategoryType'
+
+/** A category that is open, and what has been read of it. */
+export interface OpenCategory {
+  key: EvidenceLibTypeEntity['key']
+  evidence: PagedList<EvidenceLibKeywordsList, EvidenceLibEntity>
+}
+
+/** The categories of each tab, and the evidence in those that are open. */
+export class CategoryLists {
+  @observable accessor searchText = ''
+  /** One at most in each tab. */
+  @observableShallow accessor open: (OpenCategory | null)[] = categoryTypeList.map(() => null)
+
+  readonly tabs = new TabbedLists({ debtor: null as Debtor | null }, (filter) =>
+    categoryTypeList.map(({ value: categoryType }) => {
+      const read = () => {
+        const found = { bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }
+        return this.getEvidenceList({ categoryType, pageNum: 1, pageSize: 100, ...found })
+      }
+      return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
+    }),
+  )
+
+  constructor(private readonly controller: BaseController<string>) {
+    controller.untilClosed(autorun(this.closeWhatIsGone))
+  }
+
+  /** Without params all categories of the group. */
+  getEvidenceList(params: object = {}) {
+    return this.controller.getRequest(list(EvidenceLibTypeEntity), '/appapi/evidence/base/optionsList', {
+      params: { conversationId: this.controller.args, ...params },
+      showLoadAnimation: false,
+    })
+  }
+
+  private async getEvidenceSubList(params: object) {
+    const response = await this.controller.getRequest(EvidenceLibEntity, '/appapi/evidence/base/getEvidenceList', {
+      params: { conversionId: this.controller.args, ...params },
+      showLoadAnimation: false,
+    })
+    if (!response.succeeded) void this.tabs.refreshInPlace() // somebody may have deleted the category
+    return response
+  }
+
+  /** Opens a category in place of the one that is open; a second tap closes it. */
+  toggle = ({ key }: EvidenceLibTypeEntity) => {
+    const { tab } = this.tabs
+    if (this.open[tab]?.key === key) {
+      this.open[tab] = null
+      return
+    }
+    const evidence = new PagedList<EvidenceLibKeywordsList, EvidenceLibEntity>(
+      10,
+      ({ pageNum, pageSize }) => this.getEvidenceSubList({ categoryId: key, pageNum, pageSize }),
+      {
+        rows: ({ keywordsList }) => keywordsList?.map((item) => observable(item)) ?? null,
+        hasMore: ({ total }, loaded) => loaded < (total ?? 0),
+      },
+    )
+    this.open[tab] = { key, evidence }
+    void loading.during(evidence.reload())
+  }
+
+  private closeWhatIsGone = () => {
+    for (const [tab, { isLoaded, rows }] of this.tabs.lists.entries())
+      if (isLoaded && !rows.some(({ key }) => key === this.open[tab]?.key)) this.open[tab] = null
+  }
+
+  /** Answers false when it failed. */
+  onRefresh = async () => {
+    const { tab, shown } = this.tabs
+    this.open[tab] = null
+    await shown.reload()
+    return shown.status !== 'reloadFailed'
+  }
+
+  /** Reads again what is shown, and leaves the user's place as it is. */
+  refreshInPlace() {
+    void this.tabs.refreshInPlace()
+    for (const opened of this.open) void opened?.evidence.refreshInPlace()
+  }
+}

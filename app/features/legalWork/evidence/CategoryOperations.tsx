@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import DownloadIcon from '~icons/ph/download-simple'
+import EditIcon from '~icons/ph/pencil-simple'
+import AddIcon from '~icons/ph/plus-circle'
+import DeleteIcon from '~icons/ph/trash'
+import type { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import styles from './CategoryOperations.module.css'
+import type { EvidenceLibraryController } from './EvidenceLibraryController'
+import { showAddEvidenceDialog } from './showAddEvidenceDialog'
+import { showEditEvidenceDialog } from './showEditEvidenceDialog'
+
+interface CategoryOperationsProps {
+  category: EvidenceLibTypeEntity
+  controller: EvidenceLibraryController
+}
+
+/** What can be done with an open category. Whoever does not manage it may only download. */
+export const CategoryOperations = observer(function CategoryOperations({ category, controller }: CategoryOperationsProps) {
+  const { isManager, downLoadEvidence, deleteEvidenceCategory } = controller
+  const remove = async () => {
+    if (await showSelectDialogNew('是否要删除证据类别', { title: '删除证据类别' })) await deleteEvidenceCategory(category)
+  }
+  return (
+    <div className={styles.operations}>
+      {isManager && (
+        <>
+          <button type="button" onClick={() => showEditEvidenceDialog(controller, category)}>
+            <EditIcon />
+            编辑
+          </button>
+          <button type="button" onClick={() => showAddEvidenceDialog(controller, category)}>
+            <AddIcon />
+            添加证据
+          </button>
+        </>
+      )}
+      <TapButton onTap={() => downLoadEvidence(category)}>
+        <DownloadIcon />
+        下载
+      </TapButton>
+      {isManager && (
+        <TapButton onTap={remove}>
+          <DeleteIcon />
+          删除
+        </TapButton>
+      )}
+    </div>
+  )
+})

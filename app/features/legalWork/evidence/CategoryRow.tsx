@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { flushSync } from 'react-dom'
+import CloseIcon from '~icons/ph/caret-down'
+import OpenIcon from '~icons/ph/caret-right'
+import FolderIcon from '~icons/ph/folder-fill'
+import OpenFolderIcon from '~icons/ph/folder-open-fill'
+import type { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { useScroller } from '../../../ui/lists/PullRefreshWidget'
+import { CategoryOperations } from './CategoryOperations'
+import styles from './CategoryRow.module.css'
+import type { EvidenceLibraryController } from './EvidenceLibraryController'
+import { EvidenceList } from './EvidenceList'
+
+interface CategoryRowProps {
+  category: EvidenceLibTypeEntity
+  controller: EvidenceLibraryController
+  tab: number
+}
+
+/** A category. While it is open, the evidence in it stands below, and its head stays in sight. */
+export const CategoryRow = observer(function CategoryRow({ category, controller, tab }: CategoryRowProps) {
+  const opened = controller.categories.open[tab]
+  const isOpen = opened?.key === category.key
+  const row = useRef<HTMLElement>(null)
+  const scroller = useScroller()
+  /** The head stays under the finger, whatever closes above it or below it. */
+  const toggle = () => {
+    const topOf = (element: Element) => element.getBoundingClientRect().top
+    const other = scroller!.querySelector<HTMLElement>('section[data-open]')
+    const isAbove = other && topOf(other) < topOf(row.current!)
+    const height = other?.offsetHeight ?? 0
+    const hidden = topOf(row.current!.firstElementChild!) - topOf(row.current!)
+    flushSync(() => controller.categories.toggle(category))
+    scroller!.scrollTop -= hidden + (isAbove ? height - other.offsetHeight : 0)
+  }
+  return (
+    <section ref={row} data-open={isOpen || undefined} aria-label={category.value ?? ''}>
+      <header className={styles.head}>
+        <button type="button" className={styles.name} aria-expanded={isOpen} onClick={toggle}>
+          {isOpen ? <OpenFolderIcon className={styles.folder} /> : <FolderIcon className={styles.folder} />}
+          <span className={styles.label}>证据分类:</span>
+          <span className={styles.value}>{category.value}</span>
+          {isOpen ? <CloseIcon /> : <OpenIcon />}
+        </button>
+        {isOpen && <CategoryOperations category={category} controller={controller} />}
+      </header>
+      {isOpen && <EvidenceList evidence={opened.evidence} controller={controller} />}
+    </section>
+  )
+})

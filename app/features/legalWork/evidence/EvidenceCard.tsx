@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite'
+import CopyIcon from '~icons/ph/copy'
+import DeleteIcon from '~icons/ph/trash'
+import { type EvidenceLibKeywordsList, evidenceTypes } from '../../../records/evidence'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { copyEvidenceDialog } from './copyEvidenceDialog'
+import { downloadEvidence } from './downloadEvidence'
+import styles from './EvidenceCard.module.css'
+import { EvidenceFrame } from './EvidenceFrame'
+import type { EvidenceLibraryController } from './EvidenceLibraryController'
+import { showRemarkDialog } from './showRemarkDialog'
+
+interface EvidenceCardProps {
+  item: EvidenceLibKeywordsList
+  controller: EvidenceLibraryController
+}
+
+const small = { flex: 'none', width: 'auto', height: 28, fontSize: 12 }
+
+/** A piece of evidence, and what the user may do with it. */
+export const EvidenceCard = observer(function EvidenceCard({ item, controller }: EvidenceCardProps) {
+  const { isManager, deleteEvidence } = controller
+  const remove = async () => {
+    if (await showSelectDialogNew('是否要删除证据', { title: '删除证据' })) await deleteEvidence(item)
+  }
+  const icons = (
+    <div className={styles.icons}>
+      <button type="button" aria-label="复制证据" onClick={() => copyEvidenceDialog(controller, item)}>
+        <CopyIcon />
+      </button>
+      {isManager && (
+        <TapButton aria-label="删除证据" onTap={remove}>
+          <DeleteIcon />
+        </TapButton>
+      )}
+    </div>
+  )
+  const buttons = (
+    <>
+      {isManager && <CustomButton text="备注" kind="outline" style={small} onTap={() => showRemarkDialog(controller, item)} />}
+      {item.evidenceType !== evidenceTypes.text && (
+        <CustomButton text="下载" kind="outline" style={small} onTap={() => downloadEvidence(item)} />
+      )}
+    </>
+  )
+  return <EvidenceFrame item={item} icons={icons} buttons={buttons} />
+})

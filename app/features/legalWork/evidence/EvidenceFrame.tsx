@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react'
+import type { EvidenceLibKeywordsList } from '../../../records/evidence'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { EvidenceContent } from './EvidenceContent'
+import styles from './EvidenceFrame.module.css'
+
+interface EvidenceFrameProps {
+  item: EvidenceLibKeywordsList
+  /** At the right of who sent it, and of who saved it. */
+  icons?: ReactNode
+  buttons?: ReactNode
+}
+
+/** A piece of evidence with its origin. */
+export const EvidenceFrame = ({ item, icons, buttons }: EvidenceFrameProps) => (
+  <article className={styles.frame}>
+    <header className={styles.origin}>
+      <QLYNetworkImage url={item.avatar} width={24} height={24} shape="circle" isHeadImg />
+      <span className={styles.sender}>{item.sender}</span>
+      <time>{item.sendTime}</time>
+      {icons}
+    </header>
+    <EvidenceContent item={item} />
+    <footer className={styles.foot}>
+      <div className={styles.filing}>
+        <span className={styles.tag}>存证：{item.createBy}</span>
+        <time>{item.createTime}</time>
+      </div>
+      {buttons}
+    </footer>
+  </article>
+)

@@ -1,0 +1,121 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { domains } from '../../../core/domains'
+import { loading } from '../../../core/loading'
+import { refuse, showTextToast } from '../../../core/toast'
+import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
+import { any } from '../../../records/mapping'
+import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import type { CategoryForm } from './CategoryForm'
+import { CategoryForms } from './CategoryForms'
+import { CategoryLists } from './CategoryLists'
+import { categoryTypeList, managedTypes } from './CategoryType'
+import { EvidenceUploads } from './EvidenceUploads'
+
+const path = '/appapi/evidence/base'
+
+/** Is opened with the id of the chat group whose library it is. */
+export class EvidenceLibraryController extends BaseController<string> {
+  /** Where evidence is copied to. */
+  @observable accessor copyCategory: EvidenceLibTypeEntity | null = null
+  readonly categories = new CategoryLists(this)
+  readonly forms = new CategoryForms(this)
+  readonly uploads = new EvidenceUploads()
+
+  override onInit() {
+    void this.categories.tabs.search()
+    void this.forms.getEvidenceBondDebtorList()
+    this.untilClosed(this.uploads.stop)
+  }
+
+  get shownType() {
+    return categoryTypeList[this.categories.tabs.tab]!
+  }
+
+  /** Whether the user may change what is in the shown tab. */
+  get isManager() {
+    return managedTypes().includes(this.shownType)
+  }
+
+  /**
+   * Has the back end change the library, and answers whether it has. What is shown follows in either case: somebody else may
+   * have changed it.
+   */
+  private async change(operation: string, params: object): Promise<boolean> {
+    const isDone = await this.submit(`${path}/${operation}`, { params, once: true })
+    this.categories.refreshInPlace()
+    return isDone
+  }
+
+  /** Makes a new category, or puts more into one that is there. Answers whether that is done. */
+  addEvidence = async ({ name, type, debtor, category }: CategoryForm): Promise<boolean> => {
+    if (!name) return refuse('请输入证据类别名称')
+    if (!(await this.uploads.areReady())) return false
+    const picked = this.uploads.all
+    const isDone = await this.change('addEvidence', {
+      chatGroupId: this.args,
+      categoryId: category?.key ?? null,
+      categoryName: name,
+      evidences: picked
+        .filter(({ isUploaded }) => isUploaded)
+        .map(({ evidenceType, evidenceContent, evidenceFileName }) => ({
+          evidenceType,
+          evidenceContent,
+          evidenceFileName,
+          evidenceSnapshot: '',
+        })),
+      bondDebtorId: debtor?.id ?? null,
+      categoryType: type?.value ?? null,
+    })
+    if (!isDone) return false
+    this.uploads.remove(picked)
+    this.forms.forgetType()
+    return true
+  }
+
+  updateEvidenceCategory = async ({ name, debtor, category }: CategoryForm): Promise<boolean> => {
+    if (!name) return refuse('请输入证据类别名称')
+    return this.change('update', { id: category!.key, categoryName: name, bondDebtorId: debtor?.id ?? null })
+  }
+
+  deleteEvidenceCategory = async ({ key }: EvidenceLibTypeEntity) => {
+    const { shown } = this.categories.tabs
+    const { succeeded, msg } = await this.getRequest(any, `${path}/delete`, { params: { id: key }, once: true })
+    if (!succeeded) return this.categories.refreshInPlace()
+    shown.rows = shown.rows.filter((category) => category.key !== key)
+    showTextToast(msg || '操作成功')
+  }
+
+  downLoadEvidence = ({ key }: EvidenceLibTypeEntity) =>
+    DownOpenShareTools.downloadOpenShareFile(`${domains.baseUrl}${path}/download/${key}`, { needHeader: true })
+
+  chooseCopyCategory = async () => {
+    const { succeeded, result } = await loading.during(this.categories.getEvidenceList())
+    const category = succeeded && (await showPickerModal(result ?? [], { selectPickerType: 'contractGroup' }))
+    if (category) this.copyCategory = category
+  }
+
+  copyEvidence = async ({ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot }: EvidenceLibKeywordsList) => {
+    if (!this.copyCategory) return refuse('请选择证据分类')
+    const isDone = await this.change('addEvidence', {
+      chatGroupId: this.args,
+      categoryId: this.copyCategory.key,
+      evidences: [{ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot: evidenceSnapshot ?? '' }],
+    })
+    if (isDone) this.copyCategory = null
+    return isDone
+  }
+
+  deleteEvidence = async ({ id }: EvidenceLibKeywordsList) => {
+    if (!(await this.change('deleteEvidence', { id }))) return
+    for (const open of this.categories.open) if (open) open.evidence.rows = open.evidence.rows.filter((item) => item.id !== id)
+  }
+
+  addEvidenceRemark = async (item: EvidenceLibKeywordsList, remark: string): Promise<boolean> => {
+    if (!remark) return refuse('请输入备注')
+    if (!(await this.change('saveRemark', { id: item.id, remark }))) return false
+    item.remark = remark
+    return true
+  }
+}

@@ -1,0 +1,203 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { navigator } from '../../../core/navigator'
+import { toasts } from '../../../core/toast'
+import { files } from '../../../platform/files'
+import { permissions } from '../../../platform/permissions'
+import { pickers } from '../../../platform/pickers'
+
+const path = '/appapi/evidence/base'
+const signPath = '/appapi/upload/ossSing'
+const open = (user = '林建国') => openApp('/evidenceLibrary', { args: 'g2001', user })
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const category = (name: string) => page.getByRole('region', { name })
+const dialog = (name: string) => page.getByRole('dialog', { name })
+const toggle = (name: string) => page.getByRole('button', { name: `证据分类: ${name}` }).click()
+const cards = () => page.getByRole('article').elements()
+const asked = (operation: string) => requests.filter((request) => request.path === `${path}/${operation}`).map(({ query }) => query)
+
+beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
+
+async function pick(...names: string[]) {
+  const picked = names.map((name, index) => ({ path: `/temp/${index}/${name}`, name, size: 2048, mime: '', kind: 'file' as const }))
+  for (const { path, name } of picked) await files.write(path, name)
+  vi.spyOn(pickers, 'documents').mockResolvedValue(picked)
+  await button('添加').click()
+}
+
+test.each([
+  { user: '苏文清', adds: true, manages: [true, false] },
+  { user: '周志强', adds: true, manages: [false, true] },
+  { user: '何晓敏', adds: false, manages: [false, false] },
+])('$user changes only what is theirs', async ({ user, adds, manages }) => {
+  await open(user)
+  for (const [index, [tab, name]] of [['法务', '竞业限制协议'] as const, ['客户经理', '货款往来'] as const].entries()) {
+    await page.getByRole('tab', { name: tab }).click()
+    await toggle(name)
+    await expect.poll(() => category(name).getByRole('button', { name: '复制证据' }).elements().length).toBeGreaterThan(1)
+    for (const operation of ['编辑', '添加证据', '删除', '删除证据', '备注'])
+      expect(category(name).getByRole('button', { name: operation, exact: true }).elements().length > 0, operation).toBe(manages[index])
+  }
+  expect(button('新增分类').elements()).toHaveLength(adds ? 1 : 0)
+})
+
+test('shows each category its own evidence, page by page, whatever comes late', async () => {
+  await open()
+  answerInstead({ path: `${path}/getEvidenceList`, delayMs: 400, times: 1 })
+  await toggle('补偿金支付记录')
+  await toggle('公司主体资料')
+  await expect.element(category('公司主体资料').getByText('公司章程.TXT')).toBeVisible()
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  expect(cards()).toHaveLength(1)
+
+  await toggle('补偿金支付记录')
+  await expect.poll(cards).toHaveLength(10)
+  answerInstead({ path: `${path}/getEvidenceList`, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  await button('加载更多').click()
+  await button('加载失败，点击重试').click()
+  await expect.poll(cards).toHaveLength(20)
+  await button('加载更多').click()
+  await expect.poll(cards).toHaveLength(23)
+  expect(button('加载更多').query()).toBeNull()
+  expect(asked('getEvidenceList').map(({ pageNum }) => pageNum)).toEqual(['1', '1', '1', '2', '2', '3'])
+})
+
+test('searches by words and debtor together, and forgets the debtor on request', async () => {
+  await open()
+  await page.getByPlaceholder('请输入搜索内容').fill('竞业')
+  await button('筛选').click()
+  await page.getByPlaceholder('请选择').click()
+  await button('确认').click()
+  await dialog('筛选').getByRole('button', { name: '搜索' }).click()
+  await expect.element(category('公司主体资料')).not.toBeInTheDocument()
+  expect(asked('optionsList').at(-1)).toMatchObject({
+    categoryType: '1',
+    searchKey: '竞业',
+    bondDebtorId: '6001',
+    pageNum: '1',
+    pageSize: '100',
+  })
+  await button('筛选').click()
+  await button('重置').click()
+  await expect.poll(() => asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业', bondDebtorId: '' })
+})
+
+test('saves what has arrived, leaves out what has not when the user says so, and keeps the kind for the next one', async () => {
+  await open('苏文清')
+  await button('新增分类').click()
+  await button('保存').click()
+  await expect.poll(() => toasts.queue.map(({ text }) => text)).toEqual(['请输入证据类别名称'])
+  await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
+  await pick('合同.pdf', '现场.MP4')
+  await expect.poll(() => page.getByText('2.00KB').elements()).toHaveLength(2)
+  answerInstead({ path: signPath, body: envelope(null, 500, '服务繁忙'), times: 2 })
+  await pick('坏.pdf')
+  await expect.element(button('上传失败')).toBeVisible()
+
+  await button('保存').click()
+  await expect.element(page.getByText('1个文件上传失败')).toBeVisible()
+  navigator.back()
+  expect(sentTo(`${path}/addEvidence`)).toEqual([])
+  await button('保存').click()
+  await button('只保存已传完的').click()
+  await expect.element(dialog('新增分类')).not.toBeInTheDocument()
+  const evidence = (evidenceType: number, evidenceFileName: string) => ({
+    evidenceType,
+    evidenceContent: expect.stringContaining(`/${evidenceFileName}`),
+    evidenceFileName,
+    evidenceSnapshot: '',
+  })
+  const common = { chatGroupId: 'g2001', categoryType: '1', bondDebtorId: null }
+  const evidences = [evidence(5, '合同.pdf'), evidence(4, '现场.MP4')]
+  expect(sentTo(`${path}/addEvidence`)).toEqual([{ ...common, categoryId: null, categoryName: '补充证据', evidences }])
+
+  await toggle('补充证据')
+  await expect.poll(cards).toHaveLength(2)
+  await button('添加证据').click()
+  await expect.element(page.getByPlaceholder('请输入', { exact: true })).toHaveAttribute('readonly')
+  expect(button('上传失败').query()).toBeNull()
+  answerInstead({ path: signPath, delayMs: 600, times: 1 })
+  await pick('合同.pdf')
+  await button('保存').click()
+  await button('传完再保存').click()
+  await expect.poll(cards).toHaveLength(3)
+  expect(sentTo(`${path}/addEvidence`)[1]).toMatchObject({ ...common, categoryName: '补充证据', evidences: [evidence(5, '合同.pdf')] })
+})
+
+test('edits, copies, remarks and deletes', async () => {
+  await open()
+  const video = {
+    id: 1,
+    evidenceType: 4,
+    evidenceContent: 'https://files.test/a.mp4',
+    evidenceFileName: '视频',
+    evidenceSnapshot: 'data:,',
+  }
+  answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ total: 1, keywordsList: [video] }), times: 1 })
+  await toggle('公司主体资料')
+  await button('复制证据').click()
+  await button('保存').click()
+  await expect.poll(() => toasts.queue.map(({ text }) => text)).toEqual(['请选择证据分类'])
+  await page.getByPlaceholder('请选择证据分类').click()
+  await button('确认').click()
+  await button('保存').click()
+  const { id: _, ...copied } = video
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toEqual([{ chatGroupId: 'g2001', categoryId: 30001, evidences: [copied] }])
+
+  await toggle('竞业限制协议')
+  await category('竞业限制协议').getByRole('button', { name: '编辑' }).click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
+  await button('保存').click()
+  await expect.element(category('竞业协议')).toBeVisible()
+  expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])
+
+  await button('备注').first().click()
+  await page.getByPlaceholder('请输入备注').fill('庭前核对')
+  await button('保存').click()
+  await expect.element(page.getByText('备注：庭前核对')).toBeVisible()
+
+  const count = cards().length
+  await button('删除证据').first().click()
+  await button('确定').click()
+  await expect.poll(cards).toHaveLength(count - 1)
+  await button('删除').click()
+  await button('确定').click()
+  await expect.element(category('竞业协议')).not.toBeInTheDocument()
+  expect(cards()).toHaveLength(0)
+})
+
+test('closes a category that somebody else has deleted', async () => {
+  const { sessions } = await open()
+  await toggle('竞业限制协议')
+  await expect.poll(() => cards().length).toBeGreaterThan(0)
+  const headers = { token: [...sessions.keys()][0]! }
+  await fetch(`${path}/delete?id=30001`, { headers })
+  await category('竞业限制协议').getByRole('button', { name: '编辑' }).click()
+  await button('保存').click()
+  await expect.element(category('竞业限制协议')).not.toBeInTheDocument()
+  expect(cards()).toHaveLength(0)
+})
+
+test('keeps a category under the finger while a long one closes above it', async () => {
+  const categories = Array.from({ length: 60 }, (_, index) => ({ key: index + 1, value: `第${index + 1}类` }))
+  const keywordsList = Array.from({ length: 10 }, (_, index) => ({ id: index + 1, evidenceType: 1, evidenceContent: '你好' }))
+  await openApp('/evidenceLibrary', { args: 'g2001' })
+  answerInstead({ path: `${path}/optionsList`, body: envelope(categories) })
+  answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ total: 10, keywordsList }) })
+  await button('搜索').click()
+  await toggle('第12类')
+  await expect.poll(cards).toHaveLength(10)
+  const next = page.getByRole('button', { name: '证据分类: 第13类' })
+  cards().at(-1)!.scrollIntoView()
+  await expect.element(next).toBeInTheDocument()
+  next.element().scrollIntoView({ block: 'center' })
+  const placeOf = () => Math.round(next.element().getBoundingClientRect().top)
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  const before = placeOf()
+  await next.click()
+  await expect.poll(cards).toHaveLength(10)
+  await expect.element(next).toHaveAttribute('aria-expanded', 'true')
+  expect(Math.abs(placeOf() - before)).toBeLessThanOrEqual(1)
+})

@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import FilterIcon from '~icons/ph/funnel'
+import { BasePage } from '../../../core/BasePage'
+import { useController } from '../../../core/NavigatorView'
+import { TitleButton } from '../../../ui/buttons/TitleButton'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { SearchBar } from '../../../ui/SearchBar'
+import { showFilterDrawer } from '../../../ui/sheets/showFilterDrawer'
+import { TabPages } from '../../../ui/tabs/TabPages'
+import { CategoryRow } from './CategoryRow'
+import { categoryTypeList, managedTypes } from './CategoryType'
+import { DebtorField } from './DebtorField'
+import { EvidenceLibraryController } from './EvidenceLibraryController'
+import styles from './EvidenceLibraryPage.module.css'
+import { showAddEvidenceDialog } from './showAddEvidenceDialog'
+
+export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
+  const controller = useController(EvidenceLibraryController)
+  const { categories, forms } = controller
+  const { tabs } = categories
+  const filter = () => showFilterDrawer(tabs, () => <DebtorField form={tabs.filter} onChoose={forms.chooseDebtor} />)
+  const buttons = (
+    <>
+      {managedTypes().length > 0 && (
+        <button type="button" className={styles.add} onClick={() => showAddEvidenceDialog(controller)}>
+          新增分类
+        </button>
+      )}
+      <TitleButton label="筛选" icon={<FilterIcon />} onTap={filter} />
+    </>
+  )
+  const search = (
+    <SearchBar
+      hint="请输入搜索内容"
+      value={categories.searchText}
+      onChange={(text) => (categories.searchText = text)}
+      onSearch={() => void tabs.search()}
+    />
+  )
+  return (
+    <BasePage title="证据库" right={buttons} top={search}>
+      <TabPages
+        className={styles.tabs}
+        tabs={categoryTypeList.map(({ name }) => name)}
+        index={tabs.tab}
+        onChange={tabs.selectTab}
+        page={(tab) => (
+          <RefreshableList
+            list={tabs.lists[tab]!}
+            rowKey={({ key }) => key ?? ''}
+            row={(category) => <CategoryRow category={category} controller={controller} tab={tab} />}
+            divided
+            empty={null}
+            onRefresh={categories.onRefresh}
+          />
+        )}
+      />
+    </BasePage>
+  )
+})

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import MoreIcon from '~icons/ph/caret-down'
+import type { EvidenceLibKeywordsList } from '../../../records/evidence'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { NoDataLine } from '../../../ui/lists/NoDataLine'
+import { Waiting } from '../../../ui/lists/Waiting'
+import type { OpenCategory } from './CategoryLists'
+import { EvidenceCard } from './EvidenceCard'
+import type { EvidenceLibraryController } from './EvidenceLibraryController'
+import styles from './EvidenceList.module.css'
+
+interface EvidenceListProps {
+  evidence: OpenCategory['evidence']
+  controller: EvidenceLibraryController
+}
+
+/** What is in an open category, as far as it has been read. */
+export const EvidenceList = observer(function EvidenceList({ evidence, controller }: EvidenceListProps) {
+  const { rows, status, isLoaded, hasMore, reload, loadMore } = evidence
+  if (rows.length === 0) {
+    if (status === 'reloadFailed') return <MoreButton text="获取失败，点击重试" onTap={reload} />
+    return isLoaded ? <NoDataLine text="暂无证据" /> : <Waiting />
+  }
+  return (
+    <div className={styles.list}>
+      {withoutRepeats(rows).map((item) => (
+        <EvidenceCard key={String(item.id)} item={item} controller={controller} />
+      ))}
+      {hasMore && <MoreButton text={status === 'loadMoreFailed' ? '加载失败，点击重试' : '加载更多'} onTap={loadMore} />}
+    </div>
+  )
+})
+
+/** What others have added on top meanwhile moves evidence on to the next page, so that it comes twice. */
+const withoutRepeats = (rows: EvidenceLibKeywordsList[]) => [...new Map(rows.map((item) => [item.id, item])).values()]
+
+const MoreButton = ({ text, onTap }: { text: string; onTap: () => Promise<void> }) => (
+  <TapButton className={styles.more} onTap={onTap}>
+    {text}
+    <MoreIcon />
+  </TapButton>
+)

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import type { EvidenceLibKeywordsList } from '../../../records/evidence'
+import { buildTextField } from '../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import styles from './copyEvidenceDialog.module.css'
+import { EvidenceFrame } from './EvidenceFrame'
+import type { EvidenceLibraryController } from './EvidenceLibraryController'
+import { showFormDialog } from './showFormDialog'
+
+/** Puts a piece of evidence into another category too. */
+export function copyEvidenceDialog(controller: EvidenceLibraryController, item: EvidenceLibKeywordsList) {
+  showFormDialog(
+    '复制证据',
+    <>
+      <TargetField controller={controller} />
+      <div className={styles.preview}>
+        <EvidenceFrame item={item} />
+      </div>
+    </>,
+    () => controller.copyEvidence(item),
+  )
+}
+
+const TargetField = observer(function TargetField({ controller }: { controller: EvidenceLibraryController }) {
+  const { copyCategory, chooseCopyCategory } = controller
+  return (
+    <>
+      {buildTitle('证据分类', { hasStar: false })}
+      {buildTextField('请选择证据分类', { value: copyCategory?.value ?? '', onTap: chooseCopyCategory })}
+    </>
+  )
+})

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import type { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { buildTextField } from '../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import { CategoryForm } from './CategoryForm'
+import { CategoryNameField } from './CategoryNameField'
+import { managedTypes } from './CategoryType'
+import { DebtorField } from './DebtorField'
+import type { EvidenceLibraryController } from './EvidenceLibraryController'
+import { FileUploads } from './FileUploads'
+import { PhotoUploads } from './PhotoUploads'
+import { showFormDialog } from './showFormDialog'
+
+/** Makes a new category, or adds evidence to one that is there. */
+export function showAddEvidenceDialog(controller: EvidenceLibraryController, category?: EvidenceLibTypeEntity) {
+  const { forms, shownType, uploads } = controller
+  const form = category ? new CategoryForm(shownType, category) : forms.forNew()
+  showFormDialog(
+    '新增分类',
+    <>
+      {managedTypes().length > 1 && <TypeField form={form} onChoose={category ? undefined : forms.chooseType} />}
+      <CategoryNameField form={form} readOnly={category !== undefined} onLeave={forms.getEvidenceDetail} />
+      <DebtorField form={form} onChoose={forms.chooseDebtor} />
+      <PhotoUploads uploads={uploads} />
+      <FileUploads uploads={uploads} />
+    </>,
+    () => controller.addEvidence(form),
+  )
+}
+
+interface TypeFieldProps {
+  form: CategoryForm
+  onChoose?: (form: CategoryForm) => Promise<void>
+}
+
+const TypeField = observer(function TypeField({ form, onChoose }: TypeFieldProps) {
+  const choice = onChoose ? { onTap: () => onChoose(form) } : { textColor: 'var(--text-faint)' }
+  return (
+    <>
+      {buildTitle('证据类别', { hasStar: false })}
+      {buildTextField('请选择证据类别', { value: form.type?.name ?? '', ...choice })}
+    </>
+  )
+})

@@ -1,0 +1,19 @@
+import type { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { CategoryForm } from './CategoryForm'
+import { CategoryNameField } from './CategoryNameField'
+import { DebtorField } from './DebtorField'
+import type { EvidenceLibraryController } from './EvidenceLibraryController'
+import { showFormDialog } from './showFormDialog'
+
+export function showEditEvidenceDialog(controller: EvidenceLibraryController, category: EvidenceLibTypeEntity) {
+  const { getEvidenceDetail, chooseDebtor } = controller.forms
+  const form = new CategoryForm(controller.shownType, category)
+  showFormDialog(
+    '编辑证据分类',
+    <>
+      <CategoryNameField form={form} onLeave={getEvidenceDetail} />
+      <DebtorField form={form} onChoose={chooseDebtor} />
+    </>,
+    () => controller.updateEvidenceCategory(form),
+  )
+}

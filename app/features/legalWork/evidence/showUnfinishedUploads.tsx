@@ -1,0 +1,14 @@
+import type { EvidenceFileObject } from '../../../services/uploads/EvidenceFileObject'
+import { DialogBody } from '../../../ui/dialogs/DialogBody'
+import { showChoice } from '../../../ui/dialogs/showChoice'
+
+/** Asks what is to become of files that are not stored yet. Answers nothing when the user goes back to the form. */
+export async function showUnfinishedUploads(missing: EvidenceFileObject[]): Promise<'wait' | 'leaveOut' | undefined> {
+  const failed = missing.filter(({ isUploaded }) => isUploaded === false).length
+  const running = missing.length - failed
+  const state = [running && `${running}个文件正在上传`, failed && `${failed}个文件上传失败`].filter(Boolean).join('，')
+  const body = <DialogBody title="文件未上传完">{state}</DialogBody>
+  const options = { cancelText: '只保存已传完的', sureText: running ? '传完再保存' : '重新上传', label: '文件未上传完' }
+  const waits = await showChoice(body, options)
+  return waits === undefined ? undefined : waits ? 'wait' : 'leaveOut'
+}

@@ -1,0 +1,30 @@
+import DeleteIcon from '~icons/ph/trash'
+import type { NotepadNewRecords } from '../../../records/notepad'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import styles from './NoteCard.module.css'
+
+interface NoteCardProps {
+  note: NotepadNewRecords
+  onEdit: (note: NotepadNewRecords) => unknown
+  onDelete: (note: NotepadNewRecords) => unknown
+}
+
+/** A note that the back end can't find again, for want of an id, is only to be read. */
+export function NoteCard({ note, onEdit, onDelete }: NoteCardProps) {
+  const { id, content, nickName, createTime } = note
+  return (
+    <article className={styles.card}>
+      <TapButton className={styles.content} disabled={id === null} onTap={() => onEdit(note)}>
+        {content}
+      </TapButton>
+      <footer className={styles.foot}>
+        {nickName} · {createTime}
+        {id !== null && (
+          <TapButton className={styles.delete} aria-label="删除" onTap={() => onDelete(note)}>
+            <DeleteIcon />
+          </TapButton>
+        )}
+      </footer>
+    </article>
+  )
+}

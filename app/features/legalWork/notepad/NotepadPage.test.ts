@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { navigator } from '../../../core/navigator'
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const field = page.getByPlaceholder('请输入记事本内容...')
+const leaving = page.getByRole('dialog', { name: '退出编辑' })
+
+test('a note is written, changed and deleted', async () => {
+  await openApp('/notepad', { args: 'g2002' })
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+  await button('新建记事本').click()
+  await button('保存').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('请输入内容')
+
+  answerInstead({ path: '/appapi/groupNotepad/add', body: envelope(null, 500, '服务繁忙'), times: 1 })
+  await field.fill('周五开庭')
+  await button('保存').click()
+  await expect.poll(() => sentTo('/appapi/groupNotepad/add')).toEqual([{ groupId: 'g2002', content: '周五开庭' }])
+  await expect.element(field).toHaveValue('周五开庭')
+  await button('保存').click()
+  await expect.element(field).not.toBeInTheDocument()
+  await expect.element(page.getByText('林建国 ·')).toBeVisible()
+
+  await button('周五开庭').click()
+  await field.fill('周四开庭')
+  await button('保存').click()
+  await button('删除').click()
+  await expect.element(page.getByText('周四开庭')).toBeVisible()
+  await button('确定').click()
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+})
+
+test('typed text is given up only when the user says so, and is gone then', async () => {
+  await openApp('/notepad', { args: 'g2001' })
+  await button('新建记事本').click()
+  await field.fill('未写完')
+  navigator.back()
+  await leaving.getByRole('button', { name: '取消' }).click()
+  await expect.element(field).toHaveValue('未写完')
+  await button('取消').click()
+  await leaving.getByRole('button', { name: '确定' }).click()
+  await expect.element(field).not.toBeInTheDocument()
+
+  await button('新建记事本').click()
+  await expect.element(field).toHaveValue('')
+  await button('取消').click()
+  await expect.element(field).not.toBeInTheDocument()
+})
+
+test('a note without an id is only to be read', async () => {
+  const path = '/appapi/groupNotepad/list'
+  await openApp('/notepad', { args: 'g2001', before: () => answerInstead({ path, body: envelope({ records: [{ content: '无号' }] }) }) })
+  await expect.element(button('无号')).toBeDisabled()
+  await expect.element(button('删除')).not.toBeInTheDocument()
+  expect(requests.map((request) => request.path)).toEqual([path])
+})

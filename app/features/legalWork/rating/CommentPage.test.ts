@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp, sentTo } from '../../../../test/app'
+import { navigator, pushNamed } from '../../../core/navigator'
+import { toasts } from '../../../core/toast'
+import { GroupUserListData } from '../../../records/chatMembers'
+
+const path = '/appapi/agent/im/submitAppScore'
+const lawyer = GroupUserListData.create({ userId: 'u1004', nickname: '苏文清', userType: '7', tagType: '2' })
+const send = page.getByRole('button', { name: '提交' })
+const star = (label: string, name: string) => page.getByRole('radiogroup', { name: label }).getByRole('radio', { name })
+
+test('sends a rating once all is filled in', async () => {
+  await openApp('/comment', { args: lawyer })
+  await expect.element(page.getByRole('heading', { name: '评价律师' })).toBeVisible()
+  await send.click()
+  await expect.poll(() => toasts.queue).toContainEqual(expect.objectContaining({ text: '请填写服务感受' }))
+  await page.getByRole('textbox').fill(' ')
+  await star('服务态度', '3星').click()
+  await star('服务态度', '1星').click()
+  await star('专业程度', '5星').click()
+  await send.click()
+  await expect.poll(() => toasts.queue).toContainEqual(expect.objectContaining({ text: '请给响应速度评分' }))
+  expect(sentTo(path)).toEqual([])
+
+  await star('响应速度', '4星').click()
+  void pushNamed('/complaint', { args: lawyer })
+  navigator.back()
+  await send.click()
+  await expect.poll(() => sentTo(path)).toEqual([{ faUserId: 'u1004', content: ' ', scoreFw: 20, scoreXy: 80, scoreZy: 100 }])
+  await expect.poll(() => toasts.queue).toContainEqual(expect.objectContaining({ text: '评价成功' }))
+})
+
+test('what was filled in for one member is kept for that one alone', async () => {
+  await openApp('/', {})
+  const open = (member: GroupUserListData) => void pushNamed('/comment', { args: member })
+  open(lawyer)
+  await page.getByRole('textbox').fill('很专业')
+  navigator.back()
+  open(GroupUserListData.create({ userId: 'u1005', userType: '3' }))
+  await expect.element(page.getByRole('heading', { name: '评价', exact: true })).toBeVisible()
+  await expect.element(page.getByRole('textbox')).toHaveValue('')
+  navigator.back()
+  open(lawyer)
+  await expect.element(page.getByRole('textbox')).toHaveValue('很专业')
+})

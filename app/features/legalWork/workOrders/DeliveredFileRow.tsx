@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import RetryIcon from '~icons/ph/arrow-clockwise'
+import HereIcon from '~icons/ph/check-circle-fill'
+import DownloadIcon from '~icons/ph/download-simple'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { FileName } from '../evidence/FileName'
+import { fileIcon } from '../evidence/fileIcon'
+import type { DeliveredFile } from './DeliveredFile'
+import styles from './DeliveredFileRow.module.css'
+
+const marks: Record<DeliveredFile['state'], { label: string; icon: ReactNode }> = {
+  remote: { label: '下载', icon: <DownloadIcon /> },
+  coming: { label: '正在下载', icon: null },
+  here: { label: '已下载', icon: <HereIcon /> },
+  failed: { label: '重新下载', icon: <RetryIcon /> },
+}
+
+/** A file to look at or to keep, with how far its download is. */
+export const DeliveredFileRow = observer(function DeliveredFileRow({
+  file,
+  onDownload,
+}: {
+  file: DeliveredFile
+  onDownload: () => unknown
+}) {
+  const { name, url, state, percent, open } = file
+  const { label, icon } = marks[state]
+  const { shape: Icon, color } = fileIcon(name)
+  return (
+    <div className={styles.row}>
+      <Icon className={styles.icon} style={{ color }} />
+      <FileName name={name} />
+      <TapButton
+        className={styles.download}
+        data-state={state}
+        aria-label={`${label}${name}`}
+        disabled={!url || state === 'coming'}
+        onTap={onDownload}
+      >
+        {icon ?? `${percent}%`}
+      </TapButton>
+      <CustomButton text="预览" kind="outline" className={styles.open} disabled={!url} onTap={open} />
+      {state === 'coming' && <progress className={styles.progress} aria-label={`${name}的下载进度`} max={100} value={percent} />}
+    </div>
+  )
+})

@@ -1,0 +1,46 @@
+import { showTextToast } from '../../../core/toast'
+import type { FileInfoEntity } from '../../../records/files'
+import type { WordOrderDetailFileList } from '../../../records/workOrders'
+import { distinctNames, endingOf, safeName } from '../../../services/files/fileNames'
+import { openFile } from '../../../services/files/openFile'
+import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
+import { showFileBar } from '../../../services/files/showFileBar'
+import { DeliveredFile } from './DeliveredFile'
+
+/** What a work order delivers. It is downloaded into a folder of its own, where no file takes the place of another. */
+export class DeliveredFiles {
+  readonly all: DeliveredFile[]
+
+  constructor(folder: string, records: WordOrderDetailFileList[]) {
+    const names = distinctNames(records.map(nameOf))
+    this.all = records.map((record, index) => new DeliveredFile(record, `${folder}/${names[index]}`))
+  }
+
+  /** Those that are not here yet; all of them once more, when they are. */
+  downloadAll = () => {
+    const files = this.all.filter(({ url }) => url)
+    const missing = files.filter(({ isHere }) => !isHere)
+    return this.download(missing.length ? missing : files)
+  }
+
+  download = async (files: DeliveredFile[]) => {
+    if (!files.length) return showTextToast('文件链接有误！')
+    await ResourceLibBatchDownLoad.batchDownLoad(
+      files.map(({ info }) => info),
+      tellPlace,
+    )
+    for (const file of files) file.follow()
+  }
+}
+
+/** A name without an ending gets that of the address, by which the phone knows how to open it. */
+function nameOf({ originalName, resources }: WordOrderDetailFileList) {
+  const name = safeName(originalName)
+  const ending = endingOf(resources ?? '')
+  return name.includes('.') || !ending ? name : `${name}.${ending}`
+}
+
+function tellPlace({ resourceName, catalogue, storageUrl }: FileInfoEntity) {
+  const file = { path: resourceName!, name: safeName(catalogue), url: storageUrl! }
+  showFileBar({ title: '下载成功', path: file.path, seconds: 5, onOpen: () => void openFile(file) })
+}

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import DownIcon from '~icons/ph/caret-down-fill'
+import BackIcon from '~icons/ph/caret-left-bold'
+import SearchIcon from '~icons/ph/magnifying-glass'
+import { useController } from '../../../core/NavigatorView'
+import { bind } from '../../../ui/fields/bind'
+import { FieldFrame } from '../../../ui/fields/FieldFrame'
+import { Input } from '../../../ui/fields/Input'
+import styles from './SearchHead.module.css'
+import { statuses } from './statuses'
+import { WordOrderSearchController } from './WordOrderSearchController'
+
+export const SearchHead = observer(function SearchHead() {
+  const controller = useController(WordOrderSearchController)
+  const { status, chooseStatus, search, leave } = controller
+  return (
+    <header className={styles.head}>
+      <button type="button" className={styles.back} aria-label="返回" onClick={leave}>
+        <BackIcon />
+      </button>
+      <button type="button" className={styles.filter} aria-haspopup="dialog" onClick={() => void chooseStatus()}>
+        {statuses.find((choice) => choice.status === status)?.name}
+        <DownIcon />
+      </button>
+      <FieldFrame className={styles.field}>
+        <SearchIcon />
+        <Input {...bind(controller, 'searchKey')} hintText="请输入文件名" enterKeyHint="search" onSubmit={() => void search()} />
+      </FieldFrame>
+      <button type="button" className={styles.search} onClick={() => void search()}>
+        搜索
+      </button>
+    </header>
+  )
+})

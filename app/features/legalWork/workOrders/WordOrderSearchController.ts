@@ -1,0 +1,40 @@
+import { observable } from 'mobx'
+import { BaseController, quietly } from '../../../core/BaseController'
+import { byFilter } from '../../../core/byFilter'
+import { loading } from '../../../core/loading'
+import { pushNamed } from '../../../core/navigator'
+import { PagedList } from '../../../core/PagedList'
+import { WordOrderListEntity, type WordOrderListRows } from '../../../records/workOrders'
+import { showStatusFilter } from './showStatusFilter'
+import type { Status } from './statuses'
+
+/** Is opened with the id of the group that ordered the work. */
+export class WordOrderSearchController extends BaseController<string | undefined> {
+  @observable accessor searchKey = ''
+  @observable accessor status: Status = null
+
+  readonly wordOrders = new PagedList(
+    10,
+    byFilter(
+      () => ({ status: this.status, groupId: this.args ?? null, searchKey: this.searchKey }),
+      (filter, { pageNum, pageSize }) =>
+        this.postRequest(WordOrderListEntity, '/appapi/serviceLog/list', { params: { pageNum, pageSize, ...filter }, ...quietly }),
+    ),
+    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext ?? false },
+  )
+
+  override onInit() {
+    void this.search()
+  }
+
+  search = () => loading.during(this.wordOrders.reload())
+
+  chooseStatus = async () => {
+    const chosen = await showStatusFilter(this.status)
+    if (!chosen || chosen.status === this.status) return
+    this.status = chosen.status
+    await this.search()
+  }
+
+  openWordOrder = ({ id }: WordOrderListRows) => void pushNamed('/wordOrderDetail', { args: id })
+}

@@ -1,0 +1,82 @@
+import { compareShallow, observable, reaction } from 'mobx'
+import { BaseController, quietly } from '../../core/BaseController'
+import { QLYAppLifecycleState } from '../../core/events'
+import { StorageManager } from '../../core/StorageManager'
+import { app } from '../../platform/app'
+import { type BoardType, boardTypes, createBoards, saleTabs, singleBoards } from './boards/boards'
+import type { BoardCard } from './cards/BoardCard'
+import type { LoadOptions } from './cards/CardData'
+
+export const tenantTypes = [
+  { name: '全部', type: 1 },
+  { name: '合伙/加盟', type: 2 },
+  { name: '租户', type: 3 },
+]
+
+const mayOpen = (key: string) => StorageManager.permissionKeys?.includes(key) ?? false
+
+/** The boards of the statistics tab. Only what is on the screen is asked for, each time that it gets there. */
+export class StatisticsController extends BaseController {
+  @observable accessor boardType: BoardType = 'sale'
+  /** The place of the chosen tab on the sales board. */
+  @observable accessor saleTab = 0
+  /** Whose figures all boards and reports show. */
+  @observable accessor agentTenantType = 2
+  readonly boards = createBoards(this)
+
+  /** Others see one board and nothing to choose from. */
+  get canChooseBoard() {
+    return mayOpen('partner_board') && mayOpen('channel_board')
+  }
+
+  get boardChoices() {
+    return (Object.keys(boardTypes) as BoardType[]).filter((type) => mayOpen(boardTypes[type].permission))
+  }
+
+  private get singleBoard() {
+    return singleBoards.find(({ permission }) => mayOpen(permission))
+  }
+
+  get title() {
+    return boardTypes[this.canChooseBoard ? this.boardType : (this.singleBoard?.type ?? 'sale')].name
+  }
+
+  cardsOf(board: keyof typeof this.boards): BoardCard[] {
+    return this.boards[board].filter(({ data }) => mayOpen(data.permission))
+  }
+
+  /** On the screen now. */
+  get cards(): BoardCard[] {
+    const { boardType, saleTab } = this
+    if (!this.canChooseBoard) return this.singleBoard ? this.cardsOf(this.singleBoard.board) : []
+    return this.cardsOf(boardType === 'sale' ? saleTabs[saleTab]!.board : boardType)
+  }
+
+  override onInit() {
+    this.untilClosed(
+      reaction(
+        () => this.cards,
+        () => void this.requestData({ showLoadAnimation: false }),
+        { equals: compareShallow, fireImmediately: true },
+      ),
+    )
+    this.untilClosed(QLYAppLifecycleState.on((state) => state === 'resumed' && void this.requestData(quietly)))
+    this.untilClosed(app.onOnline((isOnline) => isOnline && void this.requestData(quietly)))
+  }
+
+  /** Answers false when one of the cards on the screen has failed. */
+  requestData = async (options?: LoadOptions): Promise<boolean> => {
+    const loaded = await Promise.all(this.cards.map((card) => card.load(options)))
+    return loaded.every(Boolean)
+  }
+
+  chooseBoard(type: BoardType) {
+    if (type === this.boardType) void this.requestData()
+    else this.boardType = type
+  }
+
+  chooseTenantType(type: number) {
+    this.agentTenantType = type
+    void this.requestData()
+  }
+}

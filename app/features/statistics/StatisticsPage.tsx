@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite'
+import DownIcon from '~icons/ph/caret-down-bold'
+import CompareIcon from '~icons/ph/chart-line-up-bold'
+import FilterIcon from '~icons/ph/funnel'
+import { BasePage } from '../../core/BasePage'
+import { useController } from '../../core/NavigatorView'
+import { StorageManager } from '../../core/StorageManager'
+import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
+import { TabPages } from '../../ui/tabs/TabPages'
+import { boardTypes, saleTabs } from './boards/boards'
+import type { BoardCard } from './cards/BoardCard'
+import { CardView } from './cards/CardView'
+import { openReport } from './openReport'
+import { StatisticsController, tenantTypes } from './StatisticsController'
+import styles from './StatisticsPage.module.css'
+import { showDropDown } from './showDropDown'
+
+/** How sales, operations, mediation and legal work stand. */
+export const StatisticsPage = observer(function StatisticsPage() {
+  const controller = useController(StatisticsController)
+  const { canChooseBoard, boardType, saleTab } = controller
+  return (
+    <BasePage title={<BoardTitle controller={controller} />} right={<TenantType controller={controller} />} showBack={false}>
+      {canChooseBoard && boardType === 'sale' ? (
+        <TabPages
+          tabs={saleTabs.map(({ name }) => name)}
+          indicatorWidth={56}
+          index={saleTab}
+          onChange={(tab) => (controller.saleTab = tab)}
+          page={(tab) => <BoardView cards={controller.cardsOf(saleTabs[tab]!.board)} onRefresh={controller.requestData} />}
+        />
+      ) : (
+        <BoardView key={boardType} cards={controller.cards} onRefresh={controller.requestData} />
+      )}
+      {StorageManager.permissionKeys?.includes('data_link_relative') && (
+        <button
+          type="button"
+          className={styles.compare}
+          aria-label="数据对比"
+          onClick={() => void openReport({ route: '/dataDiffReportStatistics' })}
+        >
+          <CompareIcon />
+        </button>
+      )}
+    </BasePage>
+  )
+})
+
+const BoardTitle = observer(function BoardTitle({ controller }: { controller: StatisticsController }) {
+  const { title, canChooseBoard, boardChoices } = controller
+  if (!canChooseBoard) return title
+  const choose = async () => {
+    const names = boardChoices.map((type) => boardTypes[type].name)
+    const place = await showDropDown('选择看板', names, title)
+    if (place !== undefined) controller.chooseBoard(boardChoices[place]!)
+  }
+  return (
+    <button type="button" className={styles.title} onClick={() => void choose()}>
+      {title}
+      <DownIcon />
+    </button>
+  )
+})
+
+const TenantType = observer(function TenantType({ controller }: { controller: StatisticsController }) {
+  if (StorageManager.userLoginEntity?.isTenant !== false) return null
+  const names = tenantTypes.map(({ name }) => name)
+  const { name } = tenantTypes.find(({ type }) => type === controller.agentTenantType) ?? tenantTypes[0]!
+  const choose = async () => {
+    const place = await showDropDown('选择类型', names, name)
+    if (place !== undefined) controller.chooseTenantType(tenantTypes[place]!.type)
+  }
+  return (
+    <button type="button" className={styles.tenant} onClick={() => void choose()}>
+      {name}
+      <FilterIcon />
+    </button>
+  )
+})
+
+const BoardView = ({ cards, onRefresh }: { cards: BoardCard[]; onRefresh: () => Promise<boolean> }) => (
+  <PullRefreshWidget onRefresh={onRefresh}>
+    <div className={styles.board}>
+      {cards.map((card) => (
+        <CardView key={card.data.path + card.data.title} card={card} />
+      ))}
+    </div>
+  </PullRefreshWidget>
+)

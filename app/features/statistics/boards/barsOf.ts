@@ -1,0 +1,10 @@
+import type { CollectionEntity } from '../../../records/statistics'
+import type { CardContent } from '../cards/CardData'
+
+/** A chart's bars; none when its names and its values are not equally many. */
+export function barsOf(chart: CollectionEntity | null): CardContent {
+  const names = chart?.yAxis?.[0]?.data
+  const values = chart?.series?.[0]?.data
+  if (!names || names.length !== values?.length) return { bars: [] }
+  return { bars: names.map((name, index) => ({ name, value: values[index]! })) }
+}

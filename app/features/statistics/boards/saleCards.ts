@@ -1,0 +1,125 @@
+import { decimalText } from '../../../records/mapping'
+import { CollectionEntity } from '../../../records/statistics'
+import { SaleAllChannelEntity, SaleDirectEntity } from '../../../records/warZone'
+import type { CardData, Figure } from '../cards/CardData'
+import { choosingDay, choosingDays, choosingMetric, choosingMonth, type Days, type MetricOfMonth } from '../cards/choosings'
+import { choosingWeek, type WeekOfMonth } from '../cards/choosingWeek'
+import { dateOf, monthStart } from '../cards/dates'
+import { barsOf } from './barsOf'
+
+type Count = number | null | undefined
+const saleFigures = (households: Count, years: Count, billAmount: string, saleAmount: string): Figure[] => [
+  { label: '户数', value: String(households ?? 0) },
+  { label: '年数', value: String(years ?? 0) },
+  { label: '提单金额', value: billAmount },
+  { label: '销售金额', value: saleAmount },
+]
+
+/** The cards of all sellers, or of those who have the tag alone. */
+function performanceCards(permission: string, { tagId, isAll }: { tagId: number | null; isAll?: true }) {
+  const common = {
+    permission,
+    method: 'post' as const,
+    path: '/appapi/channelData/performanceDetail',
+    answer: SaleAllChannelEntity,
+    content: (sales: SaleAllChannelEntity | null) => ({
+      figures: saleFigures(sales?.householdsCount, sales?.yearsCount, decimalText(sales?.billAmount ?? 0), String(sales?.sellAmount ?? 0)),
+    }),
+  }
+  const params = { monthStart: null, weekStart: null, dayStart: '', tagId, weekRank: null, beginTime: null, endTime: null }
+  const all = isAll && { isAll }
+  return {
+    days: {
+      ...common,
+      title: '业绩明细',
+      choosing: choosingDays,
+      params: ({ from, to }: Days) => ({ ...params, beginTime: from, endTime: to }),
+      report: ({ from, to }: Days) => ({
+        route: '/agentDetailReportStatistics',
+        args: { beginTime: dateOf(from), endTime: dateOf(to), ...all },
+      }),
+    },
+    week: {
+      ...common,
+      title: '每周看板',
+      choosing: choosingWeek,
+      params: ({ month, week }: WeekOfMonth) =>
+        week && { ...params, monthStart: monthStart(month), weekStart: week.start, weekRank: week.order },
+      report: ({ month, week }: WeekOfMonth) => ({
+        route: '/agentReportStatistics',
+        args: { monthDate: dateOf(month), weekDateIndex: week?.order, ...all },
+      }),
+    },
+    month: {
+      ...common,
+      title: '每月看板',
+      choosing: choosingMonth,
+      params: ({ month }: { month: string }) => ({ ...params, monthStart: monthStart(month) }),
+      report: ({ month }: { month: string }) => ({ route: '/agentReportStatistics', args: { monthDate: dateOf(month), ...all } }),
+    },
+  }
+}
+
+export const overallCards = performanceCards('app_getHomeDataGather', { tagId: null, isAll: true })
+export const channelCards = performanceCards('app_performanceDetail', { tagId: 2 })
+
+const ofPartners = {
+  permission: 'app_getHomeDataGather',
+  method: 'get' as const,
+  path: '/appapi/warzone/getHomeDataGather',
+  answer: SaleDirectEntity,
+  content: (sales: SaleDirectEntity | null) => ({
+    figures: saleFigures(
+      sales?.sumUserCount,
+      sales?.sumYearCount,
+      sales ? (sales.sumBillAmount ?? '0') : '0.0',
+      sales?.sumSaleAmount ?? '0',
+    ),
+  }),
+}
+export const partnerCards = {
+  day: {
+    ...ofPartners,
+    title: '业绩每日看板',
+    choosing: choosingDay,
+    params: ({ day }: { day: string }) => ({ monthStart: monthStart(day), weekStart: null, dayStart: day }),
+    report: ({ day }: { day: string }) => ({ route: '/dayStatistics', args: dateOf(day) }),
+  },
+  week: {
+    ...ofPartners,
+    title: '合伙人周看板',
+    choosing: choosingWeek,
+    params: ({ month, week }: WeekOfMonth) => week && { monthStart: monthStart(month), weekStart: week.start, dayStart: null },
+    report: ({ month, week }: WeekOfMonth) => ({
+      route: '/weekStatistics',
+      args: { monthDate: dateOf(month), weekDateIndex: week?.order },
+    }),
+  },
+  month: {
+    ...ofPartners,
+    title: '合伙人月看板',
+    choosing: choosingMonth,
+    params: ({ month }: { month: string }) => ({ monthStart: monthStart(month), weekStart: null, dayStart: null }),
+    report: ({ month }: { month: string }) => ({ route: '/monthStatistics', args: dateOf(month) }),
+  },
+}
+
+/** Bars for one level of the channel's people. */
+const channelBars = (
+  title: string,
+  permission: string,
+  channelLevelType: number,
+  route: string,
+): CardData<MetricOfMonth, CollectionEntity> => ({
+  title,
+  permission,
+  choosing: choosingMetric,
+  method: 'post',
+  path: '/appapi/channelData/barStatistics',
+  params: ({ month, metric }) => ({ monthStart: monthStart(month), channelTargetType: metric.type, channelLevelType }),
+  answer: CollectionEntity,
+  content: barsOf,
+  report: ({ month }) => ({ route, args: dateOf(month) }),
+})
+export const regionCard = channelBars('大区总数据', 'app_barStatistics', 2, '/directorReportStatistics')
+export const managerCard = channelBars('渠道经理数据', 'app_loadUiData', 3, '/manageReportStatistics')

@@ -1,0 +1,118 @@
+import { decimalText, list } from '../../../records/mapping'
+import { OperationsDetailEntity, OperationsTotalEntity } from '../../../records/operations'
+import { CollectionEntity, LegalManageEntity, LegalServiceStatisticsEntity, ManageDataEntity } from '../../../records/statistics'
+import type { CardData, Figure } from '../cards/CardData'
+import { choosingTime, choosingYear, type FilteredTime, filteredTimeParams, nothingToChoose } from '../cards/choosings'
+import { barsOf } from './barsOf'
+
+const figuresOfTime = (title: string, permission: string, path: string): CardData<FilteredTime, ManageDataEntity[]> => ({
+  title,
+  permission,
+  choosing: choosingTime,
+  method: 'post',
+  path,
+  params: filteredTimeParams,
+  answer: list(ManageDataEntity),
+  content: (figures) => ({ figures: figures?.map(({ label, value }) => ({ label: label ?? '', value: String(value ?? '') })) }),
+})
+
+const operationsFigures = (totals: OperationsTotalEntity | null): Figure[] => [
+  { label: '用户数', value: String(totals?.countUserTotal ?? '') },
+  { label: '会员数', value: String(totals?.countMemberTotal ?? '') },
+  { label: '会员到期数', value: String(totals?.countExpiredTotal ?? '') },
+  { label: '提单金额数', value: typeof totals?.countWaybillTotal === 'number' ? decimalText(totals.countWaybillTotal) : '' },
+]
+
+const operationsTotals: CardData<null, OperationsTotalEntity> = {
+  title: '总数据',
+  permission: 'app_totalDate',
+  choosing: nothingToChoose,
+  method: 'get',
+  path: '/appapi/operate/statistics/totalDate',
+  params: () => ({}),
+  answer: OperationsTotalEntity,
+  content: (totals) => ({ figures: operationsFigures(totals) }),
+  report: () => ({ route: '/operateTotalStatistics' }),
+}
+
+const operationsByMonth: CardData<{ year: string }, OperationsDetailEntity[]> = {
+  title: '每月明细',
+  permission: 'app_detail',
+  choosing: choosingYear,
+  method: 'post',
+  path: '/appapi/operate/statistics/detail',
+  params: ({ year }) => ({ years: Number(year.slice(0, 4)) }),
+  answer: list(OperationsDetailEntity),
+  content: (months) => ({
+    parts: months?.map((month) => ({
+      title: `${month.month ?? ''}月数据`,
+      figures: operationsFigures(month),
+      report: { route: '/operateDetailStatistics', args: month.month ?? undefined },
+    })),
+  }),
+}
+
+export const operationsCards = [
+  figuresOfTime('管理数据', 'app_probably', '/appapi/operate/statistics/probably'),
+  operationsTotals,
+  operationsByMonth,
+]
+
+const mediators: CardData<FilteredTime, CollectionEntity> = {
+  title: '人员回款统计',
+  permission: 'app_personnel',
+  choosing: choosingTime,
+  method: 'post',
+  path: '/appapi/mediatorStatistics/personnel',
+  params: filteredTimeParams,
+  answer: CollectionEntity,
+  content: barsOf,
+}
+
+export const mediationCards = [
+  figuresOfTime('管理数据', 'app_returnedMoney', '/appapi/mediatorStatistics/returnedMoney'),
+  figuresOfTime('案件统计', 'app_lawCase', '/appapi/mediatorStatistics/lawCase'),
+  mediators,
+]
+
+const countsOf =
+  <Counts extends object>(labels: [label: string, key: keyof Counts][]) =>
+  (counts: Counts | null) => ({
+    figures: labels.map(([label, key]) => ({ label, value: String(counts?.[key] ?? 0) })),
+  })
+
+const legalStaff: CardData<null, LegalManageEntity> = {
+  title: '管理数据',
+  permission: 'app_managementData',
+  choosing: nothingToChoose,
+  method: 'get',
+  path: '/appapi/legalStatistics/managementData',
+  params: () => ({}),
+  answer: LegalManageEntity,
+  content: countsOf([
+    ['法务人数', 'legalTotal'],
+    ['服务客户数', 'customersTotal'],
+  ]),
+}
+
+const legalServices: CardData<FilteredTime, LegalServiceStatisticsEntity> = {
+  title: '服务统计',
+  permission: 'app_serverStatistics',
+  choosing: choosingTime,
+  method: 'post',
+  path: '/appapi/legalStatistics/serverStatistics',
+  params: filteredTimeParams,
+  answer: LegalServiceStatisticsEntity,
+  content: countsOf([
+    ['电话跟进', 'phoneTotal'],
+    ['普通咨询', 'consultTotal'],
+    ['合同定制', 'customContractTotal'],
+    ['合同审核', 'auditContractTotal'],
+    ['律师函', 'lawyerletterTotal'],
+    ['代写文书', 'forwriteWritTotal'],
+    ['上门服务', 'visitTotal'],
+    ['其他', 'elseTotal'],
+  ]),
+}
+
+export const legalCards = [legalStaff, legalServices]

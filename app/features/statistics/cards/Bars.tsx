@@ -1,0 +1,22 @@
+import styles from './Bars.module.css'
+import type { Bar } from './CardData'
+
+/** One row a name, the largest value as long as there is room. */
+export function Bars({ bars }: { bars: Bar[] }) {
+  const largest = Math.max(0, ...bars.map(({ value }) => value))
+  const lengthOf = (value: number) => (value > 0 ? `${(value / largest) * 100}%` : 0)
+  return (
+    <dl className={styles.bars}>
+      {bars.map(({ name, value }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two people can have one name
+        <div key={index} className={styles.row}>
+          <dt>{name}</dt>
+          <dd>
+            <span className={styles.bar} style={{ width: lengthOf(value) }} />
+            <span className={styles.value}>{value}</span>
+          </dd>
+        </div>
+      ))}
+    </dl>
+  )
+}

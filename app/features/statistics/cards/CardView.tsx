@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite'
+import { Bars } from './Bars'
+import type { BoardCard } from './BoardCard'
+import { CardFrame } from './CardFrame'
+import styles from './CardView.module.css'
+import { Chips } from './Chips'
+import { Figures } from './Figures'
+
+/** A card of a board: what its figures are of, and the figures. */
+export const CardView = observer(function CardView({ card }: { card: BoardCard }) {
+  const { data, choice, content, isOutdated, canTryAgain } = card
+  const { figures, bars, parts } = content
+  const again = canTryAgain && (
+    <button type="button" className={styles.again} onClick={() => void card.load()}>
+      获取失败，点击重试
+    </button>
+  )
+  return (
+    <>
+      <CardFrame title={data.title} chips={<Chips card={card} />} report={data.report?.(choice)} isOutdated={isOutdated} end={again}>
+        {figures && <Figures figures={figures} />}
+        {bars && bars.length > 0 && <Bars bars={bars} />}
+      </CardFrame>
+      {parts?.map((part) => (
+        <CardFrame key={part.title} title={part.title} report={part.report} isOutdated={isOutdated}>
+          <Figures figures={part.figures} />
+        </CardFrame>
+      ))}
+    </>
+  )
+})

@@ -1,0 +1,15 @@
+import type { Figure } from './CardData'
+import styles from './Figures.module.css'
+
+/** Values over what they are called, two to a row. */
+export const Figures = ({ figures }: { figures: Figure[] }) => (
+  <dl className={styles.figures}>
+    {figures.map(({ label, value }, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a figure is its place
+      <div key={index} className={styles.figure}>
+        <dt>{label}</dt>
+        <dd>{value}</dd>
+      </div>
+    ))}
+  </dl>
+)

@@ -1,0 +1,81 @@
+import { showTextToast } from '../../../core/toast'
+import type { Chip, Choosing } from './CardData'
+import { dateChip, monthStart, today } from './dates'
+import { optionChip, type StatisticsFilterType } from './optionChip'
+
+export const nothingToChoose: Choosing<null> = { start: () => null, chips: () => [] }
+
+export interface Days {
+  from: string
+  to: string
+}
+const daysInOrder = (chip: Chip<Days>, why: string): Chip<Days> => ({
+  ...chip,
+  async choose(days) {
+    const chosen = await chip.choose(days)
+    if (!chosen || chosen.from <= chosen.to) return chosen
+    showTextToast(why)
+    return undefined
+  },
+})
+const dayChips = [
+  daysInOrder(dateChip('开始日期', 'day', 'from'), '开始时间不能大于结束时间！'),
+  daysInOrder(dateChip('结束日期', 'day', 'to'), '结束时间不能小于开始时间！'),
+]
+export const choosingDays: Choosing<Days> = { start: () => ({ from: today(), to: today() }), chips: () => dayChips }
+
+const dayChip = [dateChip<{ day: string }>('日期', 'day', 'day')]
+export const choosingDay: Choosing<{ day: string }> = { start: () => ({ day: today() }), chips: () => dayChip }
+
+const monthChip = [dateChip<{ month: string }>('月份', 'month', 'month')]
+export const choosingMonth: Choosing<{ month: string }> = { start: () => ({ month: today() }), chips: () => monthChip }
+
+const yearChip = [dateChip<{ year: string }>('年份', 'year', 'year')]
+export const choosingYear: Choosing<{ year: string }> = { start: () => ({ year: today() }), chips: () => yearChip }
+
+const metricFilterTypes: StatisticsFilterType[] = [
+  { name: '户数', type: 1 },
+  { name: '年数', type: 2 },
+  { name: '提单金额', type: 3 },
+  { name: '销售金额', type: 4 },
+]
+export interface MetricOfMonth {
+  month: string
+  metric: StatisticsFilterType
+}
+const metricChips = [dateChip<MetricOfMonth>('月份', 'month', 'month'), optionChip<MetricOfMonth>('指标', metricFilterTypes, 'metric')]
+export const choosingMetric: Choosing<MetricOfMonth> = {
+  start: () => ({ month: today(), metric: metricFilterTypes[0]! }),
+  chips: () => metricChips,
+}
+
+const timeFilterTypes: StatisticsFilterType[] = [
+  { name: '今日', type: 1 },
+  { name: '本月', type: 2 },
+  { name: '指定月', type: 3 },
+  { name: '指定年', type: 4 },
+]
+const [ofToday, ofThisMonth, ofMonth, ofYear] = timeFilterTypes
+export interface FilteredTime {
+  filter: StatisticsFilterType
+  /** Each is kept while the other counts. */
+  month: string
+  year: string
+}
+const filterChip = optionChip<FilteredTime>('时间', timeFilterTypes, 'filter')
+const chipsOfFilter = new Map([
+  [ofMonth, [filterChip, dateChip<FilteredTime>('月份', 'month', 'month')]],
+  [ofYear, [filterChip, dateChip<FilteredTime>('年份', 'year', 'year')]],
+])
+export const choosingTime: Choosing<FilteredTime> = {
+  start: () => ({ filter: ofToday!, month: today(), year: today() }),
+  chips: ({ filter }) => chipsOfFilter.get(filter) ?? [filterChip],
+}
+export function filteredTimeParams({ filter, month, year }: FilteredTime) {
+  const chosen = new Map([
+    [ofToday, today()],
+    [ofThisMonth, monthStart(today())],
+    [ofMonth, monthStart(month)],
+  ])
+  return { type: filter.type, quertDate: chosen.get(filter) ?? monthStart(year) }
+}

@@ -1,0 +1,18 @@
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import type { Chip } from './CardData'
+
+/** An option as the back end numbers it. */
+export interface StatisticsFilterType {
+  name: string
+  type: number
+}
+
+/** One of a few options. */
+export const optionChip = <Choice extends object>(name: string, options: StatisticsFilterType[], field: keyof Choice): Chip<Choice> => ({
+  name,
+  text: (choice) => (choice[field] as StatisticsFilterType).name,
+  async choose(choice) {
+    const option = await showPickerModal(options, { selectPickerType: 'intendedCustomers', title: '请选择' })
+    return option && { ...choice, [field]: option }
+  },
+})

@@ -1,0 +1,55 @@
+import type { ComponentType } from 'react'
+import FirstIcon from '~icons/ph/caret-double-left'
+import LastIcon from '~icons/ph/caret-double-right'
+import PreviousIcon from '~icons/ph/caret-left'
+import NextIcon from '~icons/ph/caret-right'
+import styles from './Pager.module.css'
+
+interface PagerProps {
+  /** Both counted from 1. */
+  page: number
+  pages: number
+  onTurn: (page: number) => void
+}
+
+const mostButtons = 8
+
+/** The pages around the present one. */
+function pagesAround(page: number, pages: number): number[] {
+  const count = Math.min(pages, mostButtons)
+  const first = Math.max(1, Math.min(page - Math.floor(count / 2), pages - count + 1))
+  return Array.from({ length: count }, (_, index) => first + index)
+}
+
+export function Pager({ page, pages, onTurn }: PagerProps) {
+  const way = (label: string, Icon: ComponentType, to: number) => (
+    <button
+      type="button"
+      className={styles.way}
+      aria-label={label}
+      disabled={to < 1 || to > pages || to === page}
+      onClick={() => onTurn(to)}
+    >
+      <Icon />
+    </button>
+  )
+  return (
+    <nav className={styles.pager} aria-label="分页">
+      {way('第一页', FirstIcon, 1)}
+      {way('上一页', PreviousIcon, page - 1)}
+      {pagesAround(page, pages).map((number) => (
+        <button
+          key={number}
+          type="button"
+          className={styles.page}
+          aria-current={number === page ? 'page' : undefined}
+          onClick={() => onTurn(number)}
+        >
+          {number}
+        </button>
+      ))}
+      {way('下一页', NextIcon, page + 1)}
+      {way('最后一页', LastIcon, pages)}
+    </nav>
+  )
+}

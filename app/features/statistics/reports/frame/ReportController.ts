@@ -1,0 +1,100 @@
+import { observable, observableRef } from 'mobx'
+import { BaseController, type PageRequestOptions } from '../../../../core/BaseController'
+import type { BaseResponse } from '../../../../core/BaseResponse'
+import { loading } from '../../../../core/loading'
+import { ReportScreen } from './ReportScreen'
+
+/** What a report is asked for. It stays as it was at the tap, whatever the user chooses next. */
+export interface Question<Filter> {
+  filter: Filter
+  pageNum: number
+  /** The column to sort by; null before the first sort. */
+  order: string | null
+  desc: boolean
+}
+
+/** All that stands on the screen comes from here: one answer, and what it is an answer to. */
+export interface Shown<Filter, Answer> {
+  question: Question<Filter>
+  answer: Answer
+}
+
+/** Asks for a report. An answer that a later question has overtaken is dropped, and a failure leaves what is shown. */
+export abstract class ReportController<Filter extends object, Answer, Args = unknown> extends BaseController<Args> {
+  /** As the filter sheet shows it. It counts from the next question on. */
+  readonly filter: Filter = observable(this.firstFilter())
+  readonly screen = new ReportScreen()
+  @observableRef accessor shown: Shown<Filter, Answer> | null = null
+  /** There is nothing to show, and nothing on its way. */
+  @observable accessor hasFailed = false
+  /** At the first tap on a title. */
+  protected readonly beginsWithLargest: boolean = false
+  private asked: Question<Filter> | null = null
+
+  protected abstract firstFilter(): Filter
+  /** What "重置" sets back, and to what. */
+  protected clearedFilter(): Partial<Filter> {
+    return this.firstFilter()
+  }
+  protected abstract send(question: Question<Filter>, options: PageRequestOptions<Answer>): Promise<BaseResponse<Answer>>
+
+  protected clear() {
+    Object.assign(this.filter, this.clearedFilter())
+  }
+
+  /** Fetches what the filter can't do without, unless it is there. Answers whether it is. */
+  protected async prepare(): Promise<boolean> {
+    return true
+  }
+
+  override onInit() {
+    void this.start()
+  }
+
+  override onClose() {
+    this.screen.leave()
+  }
+
+  start = async () => {
+    this.hasFailed = false
+    if (await this.prepare()) await this.ask()
+    else this.hasFailed = true
+  }
+
+  search = async () => {
+    await this.ask({ pageNum: 1 })
+  }
+
+  reset = () => {
+    this.clear()
+    return this.search()
+  }
+
+  sortBy = (order: string) => this.ask({ order, desc: this.directionFor(order) })
+
+  turnTo = (pageNum: number) => this.ask({ pageNum })
+
+  /** Reads anew what is shown, for a finger that pulls it down, which has an indicator of its own, or once it has been changed. */
+  refresh = () => this.ask({ ...this.shown?.question }, { showLoadAnimation: false })
+
+  /** Whether the largest comes first: each tap on the same title turns the order round. */
+  private directionFor(order: string): boolean {
+    return this.asked?.order === order ? !this.asked.desc : this.beginsWithLargest
+  }
+
+  private async ask(change: Partial<Question<Filter>> = {}, options: PageRequestOptions<Answer> = {}): Promise<boolean> {
+    await loading.during(this.prepare())
+    const question = { pageNum: 1, order: null, desc: true, ...this.asked, filter: { ...this.filter }, ...change }
+    this.asked = question
+    this.hasFailed = false
+    const { succeeded, result } = await this.send(question, options)
+    if (this.asked !== question) return true
+    if (succeeded && result !== null) {
+      this.shown = { question, answer: result }
+      return true
+    }
+    this.asked = this.shown?.question ?? null
+    this.hasFailed = this.shown === null
+    return false
+  }
+}

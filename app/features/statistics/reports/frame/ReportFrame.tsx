@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { BasePage } from '../../../../core/BasePage'
+import styles from './ReportPage.module.css'
+import type { ReportScreen } from './ReportScreen'
+import { ScreenControls } from './ScreenControls'
+
+interface ReportFrameProps {
+  title: string
+  /** At the right of the title bar. */
+  right?: ReactNode
+  screen: ReportScreen
+  /** Without one there is nothing to make room for. */
+  hasTable: boolean
+  pager?: ReactNode
+  children: ReactNode
+}
+
+/** What is around every report: its title, unless the phone lies and all room is the table's, and the controls over it. */
+export const ReportFrame = observer(function ReportFrame({ title, right, screen, hasTable, pager, children }: ReportFrameProps) {
+  const frame = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => {
+    const measuring = new ResizeObserver(([page]) => {
+      screen.isLying = page!.contentRect.width > page!.contentRect.height
+    })
+    measuring.observe(frame.current!)
+    return () => measuring.disconnect()
+  }, [screen])
+  return (
+    <div ref={frame} className={styles.frame}>
+      <BasePage title={hasTable && screen.isFull && screen.isLying ? undefined : title} right={right}>
+        <div className={styles.report}>
+          <div className={styles.table}>
+            {children}
+            {(hasTable || screen.isLying) && <ScreenControls screen={screen} />}
+          </div>
+          {pager}
+        </div>
+      </BasePage>
+    </div>
+  )
+})

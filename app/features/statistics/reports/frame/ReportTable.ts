@@ -1,0 +1,11 @@
+import type { GridHeading } from '../../../../ui/grid/GridColumn'
+
+export interface ReportTable<Row> {
+  columns: GridHeading<Row>[]
+  rows: Row[]
+  /** Without it there is no pager. */
+  pages?: number
+}
+
+/** Pages of so many rows; one, where the back end does not say how many rows there are. */
+export const pagesOf = (total: number | null, pageSize = 40) => (total === null ? 1 : Math.ceil(total / pageSize))

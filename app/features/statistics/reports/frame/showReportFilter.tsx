@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react'
+import { FilterButtons, type FilteredList } from '../../../../ui/buttons/FilterButtons'
+import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
+import { showSheet } from '../../../../ui/sheets/showSheet'
+import styles from './ReportPage.module.css'
+
+const title = '筛选'
+
+/** What is chosen in its rows stays, also when the user leaves without "筛选", and counts from the next question on. */
+export function showReportFilter(report: FilteredList, rows: ReactNode) {
+  showSheet(
+    (close) => (
+      <>
+        <ClosableHeader title={title} onClose={close} />
+        <div className={styles.filterRows}>{rows}</div>
+        <FilterButtons list={report} sure={title} onLeave={close} />
+      </>
+    ),
+    { label: title },
+  )
+}

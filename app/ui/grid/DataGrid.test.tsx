@@ -1,0 +1,97 @@
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { draw } from '../../../test/draw'
+import { DataGrid } from './DataGrid'
+import type { GridColumn, GridHeading } from './GridColumn'
+
+const figure = (column: number): GridColumn<number> => ({
+  name: `c${column}`,
+  title: `列${column}`,
+  sorts: column > 0,
+  text: (row) => `${row}-${column}`,
+})
+
+/** A first column, then groups of three. */
+const columns: GridHeading<number>[] = [
+  figure(0),
+  ...Array.from({ length: 30 }, (_, day) => ({ title: `${day + 1}号`, columns: [1, 2, 3].map((place) => figure(day * 3 + place)) })),
+]
+const rows = Array.from({ length: 200 }, (_, row) => row)
+const refresh = async () => {}
+
+const cell = (name: string) => page.getByText(name, { exact: true })
+const scroller = () => page.getByRole('table').element().parentElement!
+const isInSight = (name: string) => {
+  const { left, top } = cell(name).element().getBoundingClientRect()
+  const at = document.elementFromPoint(left + 1, top + 1)
+  return at !== null && (cell(name).element().contains(at) || at.contains(cell(name).element()))
+}
+
+test.each([1, 2.4])(
+  'every cell of a large table comes into sight, drawn %s times as large, with what its row and column are',
+  async (scale) => {
+    draw(<DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />)
+    await expect.element(cell('0-1')).toBeVisible()
+    expect(document.querySelectorAll('td').length).toBeLessThan(1000)
+    expect(scroller().getBoundingClientRect()).toMatchObject({ width: 375, height: 600 })
+
+    scroller().scrollTo(1e6, 1e6)
+    await expect.element(cell('199-90')).toBeVisible()
+    for (const name of ['199-90', '199-0', '30号', '列90']) expect.soft(isInSight(name), name).toBe(true)
+    expect(cell('0-1').query()).toBeNull()
+
+    scroller().scrollTo(1e6 / 2, 0)
+    scroller().scrollTo(0, 0)
+    await expect.element(cell('0-1')).toBeVisible()
+    expect(isInSight('0-0')).toBe(true)
+  },
+)
+
+test('a first column that would hide all others goes with them', async () => {
+  draw(<DataGrid columns={columns} rows={rows} scale={6} onRefresh={refresh} />)
+  await expect.element(cell('0-0')).toBeVisible()
+  scroller().scrollTo(1e6, 0)
+  await expect.element(cell('0-90')).toBeVisible()
+  expect(isInSight('0-90')).toBe(true)
+})
+
+test('each tap does one thing: sort, follow a link, widen a column, or make room', async () => {
+  const [sort, follow, tap] = [vi.fn(), vi.fn(), vi.fn()]
+  const link: GridColumn<number> = {
+    name: 'link',
+    title: '操作',
+    text: () => '配置',
+    cell: (row) => (
+      <button type="button" onClick={() => follow(row)}>
+        配置
+      </button>
+    ),
+  }
+  draw(<DataGrid columns={[figure(0), link, figure(1)]} rows={[7]} sorting={{ by: 'c1', isDescending: true }} onSort={sort} onTap={tap} />)
+  const title = page.getByRole('columnheader', { name: '列1' })
+  await expect.element(title).toHaveAttribute('aria-sort', 'descending')
+
+  await page.getByRole('button', { name: '列1' }).click()
+  expect(sort).toHaveBeenCalledExactlyOnceWith('c1')
+  await page.getByRole('button', { name: '配置' }).click()
+  expect(follow).toHaveBeenCalledExactlyOnceWith(7)
+  await page.getByRole('columnheader', { name: '列0' }).click()
+  expect(tap).not.toHaveBeenCalled()
+  await cell('7-1').click()
+  expect(tap).toHaveBeenCalledOnce()
+
+  const first = page.getByRole('columnheader', { name: '列0' })
+  const width = first.element().getBoundingClientRect().width
+  await userEvent.dragAndDrop(first.element().lastElementChild!, title)
+  expect(first.element().getBoundingClientRect().width).toBeGreaterThan(width + 60)
+  expect(sort).toHaveBeenCalledOnce()
+})
+
+test('no figure is cut off, however narrow its column is meant to be', async () => {
+  const amount: GridColumn<number> = { name: 'amount', title: '金额', width: 40, text: () => '-1234567890.25' }
+  draw(<DataGrid columns={[figure(0), amount, ...columns.slice(1)]} rows={[1]} />)
+  await expect.element(cell('-1234567890.25')).toBeVisible()
+  const { scrollWidth, clientWidth, clientHeight } = cell('-1234567890.25').element()
+  expect(scrollWidth).toBeLessThanOrEqual(clientWidth)
+  expect(clientHeight).toBeLessThan(20)
+})

@@ -1,0 +1,31 @@
+import { useState } from 'react'
+import { PullRefreshWidget, useScroller } from '../lists/PullRefreshWidget'
+import styles from './DataGrid.module.css'
+import { GridTable, type GridTableProps } from './GridTable'
+
+interface DataGridProps<Row> extends GridTableProps<Row> {
+  /** What pulling down does; answers false when it failed. Without it the grid is as high as its rows. */
+  onRefresh?: () => Promise<unknown>
+}
+
+/** A table of any size, of which only what is in sight exists. Columns are made wider at the edge of their title. */
+export function DataGrid<Row>({ onRefresh, ...table }: DataGridProps<Row>) {
+  const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  if (onRefresh) {
+    return (
+      <PullRefreshWidget onRefresh={onRefresh} scrollsSideways>
+        <TableInScroller {...table} />
+      </PullRefreshWidget>
+    )
+  }
+  return (
+    <div ref={setScroller} className={styles.scroller}>
+      {scroller && <GridTable {...table} scroller={scroller} />}
+    </div>
+  )
+}
+
+function TableInScroller<Row>(table: GridTableProps<Row>) {
+  const scroller = useScroller()
+  return scroller && <GridTable {...table} scroller={scroller} />
+}

@@ -1,0 +1,98 @@
+import DescendingIcon from '~icons/ph/caret-down-fill'
+import UnsortedIcon from '~icons/ph/caret-up-down'
+import AscendingIcon from '~icons/ph/caret-up-fill'
+import styles from './DataGrid.module.css'
+import { type GridColumn, isGroup, type PlacedHeading } from './GridColumn'
+import { ResizeHandle } from './ResizeHandle'
+
+export interface Sorting {
+  /** The column's name. */
+  by: string | null
+  isDescending: boolean
+}
+
+interface TitleActions {
+  sorting?: Sorting
+  onSort?: (name: string) => void
+  onResize: (name: string, width: number) => void
+}
+
+interface GridHeadProps<Row> extends TitleActions {
+  storeys: PlacedHeading<Row>[][]
+  storeyHeight: number
+  widths: number[]
+  scale: number
+  /** The columns in sight, besides the first. */
+  from: number
+  to: number
+}
+
+export function GridHead<Row>({ storeys, storeyHeight, widths, scale, from, to, ...actions }: GridHeadProps<Row>) {
+  const [corner, ...others] = storeys[0]!
+  // A group is drawn whole, so what is left out begins and ends with one.
+  const drawn = others.filter((placed) => placed.to > from && placed.from < to)
+  const [start, end] = [drawn[0]?.from ?? widths.length, drawn.at(-1)?.to ?? widths.length]
+
+  const titleOf = ({ heading, from: place, to: next }: PlacedHeading<Row>, level: number) =>
+    isGroup(heading) ? (
+      <th key={place} colSpan={next - place} scope="colgroup">
+        <span className={styles.groupTitle} style={{ left: widths[0] }}>
+          {heading.title}
+        </span>
+      </th>
+    ) : (
+      <ColumnTitle
+        key={place}
+        column={heading}
+        isFirst={place === 0}
+        rowSpan={storeys.length - level}
+        width={widths[place]!}
+        scale={scale}
+        {...actions}
+      />
+    )
+  return (
+    <thead>
+      {storeys.map((storey, level) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a storey is nothing but its level
+        <tr key={level} style={{ height: storeyHeight }}>
+          {level === 0 && titleOf(corner!, level)}
+          {level === 0 && <LeftOut columns={start - 1} storeys={storeys.length} />}
+          {storey.filter((placed) => placed.from >= start && placed.to <= end).map((placed) => titleOf(placed, level))}
+          {level === 0 && <LeftOut columns={widths.length - end} storeys={storeys.length} />}
+        </tr>
+      ))}
+    </thead>
+  )
+}
+
+/** In the place of the titles that are out of sight. */
+const LeftOut = ({ columns, storeys }: { columns: number; storeys: number }) =>
+  columns > 0 && <td colSpan={columns} rowSpan={storeys} aria-hidden />
+
+interface ColumnTitleProps<Row> extends TitleActions {
+  column: GridColumn<Row>
+  isFirst: boolean
+  rowSpan: number
+  width: number
+  scale: number
+}
+
+function ColumnTitle<Row>({ column, isFirst, rowSpan, width, scale, sorting, onSort, onResize }: ColumnTitleProps<Row>) {
+  const { name, title, sorts } = column
+  const order = sorting?.by !== name ? undefined : sorting.isDescending ? 'descending' : 'ascending'
+  const Icon = order ? { ascending: AscendingIcon, descending: DescendingIcon }[order] : UnsortedIcon
+  return (
+    <th rowSpan={rowSpan} scope="col" className={isFirst ? styles.first : undefined} aria-sort={order} data-column={name}>
+      {sorts ? (
+        <button type="button" className={styles.sort} onClick={() => onSort?.(name)}>
+          {title}
+          <Icon />
+        </button>
+      ) : (
+        title
+      )}
+      <ResizeHandle width={width} scale={scale} onResize={(wanted) => onResize(name, wanted)} />
+    </th>
+  )
+}

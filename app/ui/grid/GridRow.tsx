@@ -1,0 +1,45 @@
+import { memo } from 'react'
+import styles from './DataGrid.module.css'
+import type { GridColumn } from './GridColumn'
+
+const total = '合计'
+
+interface GridRowProps<Row> {
+  row: Row
+  place: number
+  /** Of all rows. */
+  count: number
+  columns: GridColumn<Row>[]
+  /** The columns in sight, besides the first. */
+  from: number
+  to: number
+  height: number
+  isChosen: boolean
+}
+
+function DrawnRow<Row>({ row, place, count, columns, from, to, height, isChosen }: GridRowProps<Row>) {
+  const [first, ...others] = [columns[0]!, ...columns.slice(from, to)]
+  const isTotal = columns.some(({ text }) => text(row) === total)
+  const contentOf = ({ text, cell, isShared }: GridColumn<Row>) => {
+    if (isShared && place !== Math.ceil(count / 2) - 1) return null
+    return cell ? cell(row, place) : <span className={styles.text}>{text(row)}</span>
+  }
+  const openBelow = ({ isShared }: GridColumn<Row>) => (isShared && place < count - 1) || undefined
+  return (
+    <tr style={{ height }} data-place={place} data-total={isTotal || undefined} aria-current={isChosen || undefined}>
+      <th scope="row" className={styles.first} data-open-below={openBelow(first)}>
+        {contentOf(first)}
+      </th>
+      {from > 1 && <td colSpan={from - 1} aria-hidden />}
+      {others.map((column) => (
+        <td key={column.name} data-open-below={openBelow(column)}>
+          {contentOf(column)}
+        </td>
+      ))}
+      {to < columns.length && <td colSpan={columns.length - to} aria-hidden />}
+    </tr>
+  )
+}
+
+/** Drawn anew only when it changes or other columns come into sight. */
+export const GridRow = memo(DrawnRow) as typeof DrawnRow

@@ -1,0 +1,122 @@
+import { type MouseEvent, useLayoutEffect, useMemo, useState } from 'react'
+import styles from './DataGrid.module.css'
+import { columnsOf, type GridHeading, storeysOf } from './GridColumn'
+import { GridHead, type Sorting } from './GridHead'
+import { GridRow } from './GridRow'
+import { sum, useColumnWidths } from './useColumnWidths'
+import { useSteadyMiddle } from './useSteadyMiddle'
+import { useView } from './useView'
+
+const usualRowHeight = 49
+const storeyHeight = 30
+
+export interface GridTableProps<Row> {
+  /** The first column stays in sight. */
+  columns: GridHeading<Row>[]
+  rows: Row[]
+  /** What the rows are an answer to. Those of another subject begin at the first. */
+  subject?: string
+  rowHeight?: number
+  /** How much larger than usual it is drawn. */
+  scale?: number
+  sorting?: Sorting
+  /** A title was tapped whose column sorts. */
+  onSort?: (name: string) => void
+  /** Any other tap. */
+  onTap?: () => void
+}
+
+export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { scroller: HTMLElement }) {
+  const { columns: headings, rows, subject, rowHeight = usualRowHeight, scale = 1, sorting, onSort, onTap } = props
+  const [chosen, setChosen] = useState<Row | null>(null)
+  const view = useView(scroller)
+  useSteadyMiddle(scroller, scale)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the subject that makes it begin anew
+  useLayoutEffect(() => {
+    scroller.scrollTop = 0
+  }, [scroller, subject])
+
+  const columns = useMemo(() => columnsOf(headings), [headings])
+  const storeys = useMemo(() => storeysOf(headings), [headings])
+  const { widths, resize } = useColumnWidths(columns, rows, scroller.clientWidth / scale)
+  const headHeight = storeys.length * storeyHeight
+
+  const [left, right] = placesBetween(widths, view.left / scale, view.right / scale)
+  // The first column always exists.
+  const across = { from: Math.max(left, 1), to: Math.max(right, 1) }
+  const top = Math.min(Math.max(Math.floor((view.top / scale - headHeight) / rowHeight), 0), rows.length)
+  const bottom = Math.min(Math.max(Math.ceil((view.bottom / scale - headHeight) / rowHeight), top), rows.length)
+  const places = Array.from({ length: bottom - top }, (_, index) => top + index)
+
+  const tap = ({ target }: MouseEvent) => {
+    const cell = (target as Element).closest('td, th')
+    if ((target as Element).closest('button') || cell?.hasAttribute('data-column')) return
+    const place = cell?.parentElement?.dataset.place
+    if (place !== undefined) setChosen(rows[Number(place)]!)
+    onTap?.()
+  }
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: a tap anywhere marks the row, which a keyboard has no need of
+    <table
+      className={styles.table}
+      data-holds-column={widths[0]! * scale < scroller.clientWidth / 2 || undefined}
+      data-holds-head={headHeight * scale < scroller.clientHeight / 2 || undefined}
+      style={{ width: sum(widths), zoom: scale }}
+      onClick={tap}
+    >
+      <colgroup>
+        {columns.map(({ name }, index) => (
+          <col key={name} style={{ width: widths[index] }} />
+        ))}
+      </colgroup>
+      <GridHead
+        {...across}
+        storeys={storeys}
+        storeyHeight={storeyHeight}
+        widths={widths}
+        scale={scale}
+        sorting={sorting}
+        onSort={onSort}
+        onResize={resize}
+      />
+      <tbody>
+        <Gap height={top * rowHeight} span={columns.length} />
+        {places.map((place) => (
+          <GridRow
+            key={place}
+            {...across}
+            row={rows[place]!}
+            place={place}
+            count={rows.length}
+            columns={columns}
+            height={rowHeight}
+            isChosen={rows[place] === chosen}
+          />
+        ))}
+        <Gap height={(rows.length - bottom) * rowHeight} span={columns.length} />
+      </tbody>
+    </table>
+  )
+}
+
+/** In the place of the rows that are out of sight. */
+function Gap({ height, span }: { height: number; span: number }) {
+  return (
+    height > 0 && (
+      <tr aria-hidden>
+        <td colSpan={span} style={{ height }} />
+      </tr>
+    )
+  )
+}
+
+/** The first column that reaches into the given stretch, and the first one beyond it. */
+function placesBetween(widths: number[], start: number, end: number): [number, number] {
+  let [place, from, to] = [0, 0, 0]
+  for (const [index, width] of widths.entries()) {
+    if (place < end) to = index + 1
+    place += width
+    if (place <= start) from = index + 1
+  }
+  return [Math.min(from, to), to]
+}

@@ -1,0 +1,28 @@
+import type { GridColumn } from './GridColumn'
+
+/** As the style sheet has them. */
+const padding = 12
+const sortMark = 14
+const widest = { figure: 8, sign: 13.5 }
+/** A longer text takes a second line. */
+const longestLine = 150
+
+const isFigure = (text: string) => /^[-+\d.,%/]*$/.test(text)
+
+function lengthOf(text: string) {
+  let length = 0
+  for (const sign of text) length += sign < '\u2e80' ? widest.figure : widest.sign
+  return length
+}
+
+/** The width a column begins with: its own, or what its title and texts need, and never less than its longest figure. */
+export function fittedWidth<Row>({ title, width, sorts, text }: GridColumn<Row>, rows: Row[]): number {
+  let [figures, texts] = ['', lengthOf(title) + (sorts ? sortMark : 0)]
+  for (const row of rows) {
+    const content = text(row)
+    if (isFigure(content)) {
+      if (content.length > figures.length) figures = content
+    } else if (width === undefined) texts = Math.max(texts, Math.min(lengthOf(content), longestLine))
+  }
+  return Math.ceil(Math.max(width ?? texts + padding, lengthOf(figures) + padding))
+}

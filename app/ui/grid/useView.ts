@@ -1,0 +1,39 @@
+import { useLayoutEffect, useState } from 'react'
+
+/** The part of a scroller's content that is drawn: from where to where, across and along. */
+interface View {
+  left: number
+  right: number
+  top: number
+  bottom: number
+}
+
+/** What is near the screen is drawn too, and anew only after so many pixels. */
+const ahead = 240
+const step = 120
+
+function viewOf({ scrollLeft, scrollTop, clientWidth, clientHeight }: HTMLElement): View {
+  const [left, top] = [scrollLeft, scrollTop].map((place) => Math.floor(place / step) * step) as [number, number]
+  return { left: left - ahead, right: left + clientWidth + step + ahead, top: top - ahead, bottom: top + clientHeight + step + ahead }
+}
+
+const isSame = (one: View, other: View) =>
+  one.left === other.left && one.right === other.right && one.top === other.top && one.bottom === other.bottom
+
+export function useView(scroller: HTMLElement): View {
+  const [view, setView] = useState(() => viewOf(scroller))
+  useLayoutEffect(() => {
+    const update = () => {
+      const now = viewOf(scroller)
+      setView((before) => (isSame(before, now) ? before : now))
+    }
+    const resizing = new ResizeObserver(update)
+    resizing.observe(scroller)
+    scroller.addEventListener('scroll', update, { passive: true })
+    return () => {
+      resizing.disconnect()
+      scroller.removeEventListener('scroll', update)
+    }
+  }, [scroller])
+  return view
+}

@@ -1,0 +1,18 @@
+import { Hono } from 'hono'
+import type { Area } from '../backEnd'
+import { contractPages } from './contractPages'
+import { customerRecords } from './customerRecords'
+import { evidence } from './evidence'
+import { notepads } from './notepads'
+import { opinions } from './opinions'
+import { workOrders } from './workOrders'
+
+/** What the legal department keeps on a customer and on each group. */
+export const legalWork: Area = (world) =>
+  new Hono()
+    .route('/', contractPages(world))
+    .route('/', customerRecords(world))
+    .route('/', evidence(world))
+    .route('/', notepads(world))
+    .route('/', opinions(world))
+    .route('/', workOrders(world))

@@ -1,0 +1,59 @@
+import { Hono } from 'hono'
+import { type Area, answer, bodyOf, refuse, userOf, type World } from '../backEnd'
+import { hoursAgo, timeText } from '../times'
+
+const scores = ['scoreFw', 'scoreXy', 'scoreZy'] as const
+
+interface Rating extends Record<(typeof scores)[number], number> {
+  faUserId: string
+  content: string
+  userNickname: string
+  createTime: string
+}
+
+const isScore = (value: unknown) => [20, 40, 60, 80, 100].includes(value as number)
+
+/** Group members are known by their chat account or by the number they log in with. */
+function knows({ people }: World, id: unknown) {
+  return [...people.users.map(({ userId }) => userId), ...[...people.users, ...people.customers].map(({ imUserId }) => imUserId)].includes(
+    String(id),
+  )
+}
+
+/** What is thought of those who serve a group. */
+export const opinions: Area = (world) => {
+  const ratings: Rating[] = world.people.customers.slice(0, 6).flatMap(({ name }, index) =>
+    world.people.users.slice(0, 5).map(({ imUserId }) => ({
+      faUserId: imUserId,
+      content: index % 2 ? '回复很及时，讲得也清楚。' : '专业、耐心，问题解决得很快。',
+      scoreFw: 100,
+      scoreXy: index % 3 ? 100 : 80,
+      scoreZy: index % 4 ? 100 : 80,
+      userNickname: name,
+      createTime: hoursAgo(20 + index * 90),
+    })),
+  )
+  const complaints: object[] = []
+
+  return new Hono()
+    .get('/appapi/agent/im/findAvgScore', (context) => {
+      const list = ratings.filter(({ faUserId }) => faUserId === context.req.query('faUserId'))
+      const average = (score: (typeof scores)[number]) =>
+        list.length ? Math.round(list.reduce((sum, rating) => sum + rating[score], 0) / list.length) : null
+      return answer(context, { ...Object.fromEntries(scores.map((score) => [score, average(score)])), list })
+    })
+    .post('/appapi/agent/im/submitAppScore', async (context) => {
+      const { faUserId, content, scoreFw, scoreXy, scoreZy } = await bodyOf(context)
+      if (!knows(world, faUserId)) return refuse(context, '评价的人员不存在')
+      if (!content || ![scoreFw, scoreXy, scoreZy].every(isScore)) return refuse(context, '请填写完整的评价')
+      const { nickname: userNickname } = userOf(world, context)
+      ratings.unshift({ faUserId, content, scoreFw, scoreXy, scoreZy, userNickname, createTime: timeText() })
+      return answer(context)
+    })
+    .post('/appapi/agent/im/submitComplain', async (context) => {
+      const { sid, content } = await bodyOf(context)
+      if (!knows(world, sid)) return refuse(context, '投诉的人员不存在')
+      complaints.push({ sid, content, userId: userOf(world, context).userId })
+      return answer(context)
+    })
+}

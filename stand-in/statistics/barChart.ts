@@ -1,0 +1,8 @@
+/** A chart of one bar a name, the longest first. */
+export function barChart(values: Record<string, number>) {
+  const bars = Object.entries(values).sort(([, one], [, other]) => other - one)
+  return {
+    yAxis: [{ inverse: true, data: bars.map(([name]) => name) }],
+    series: [{ type: 'bar', data: bars.map(([, value]) => value) }],
+  }
+}

@@ -1,0 +1,15 @@
+import { type Business, ofTenantType } from './Business'
+import { isWithin, type Period } from './periods'
+
+/** Users and memberships of a period, over all sellers of a tenant type. */
+export function operationsIn(business: Business, period: Period, agentTenantType: unknown) {
+  const isWanted = ofTenantType(agentTenantType)
+  const sold = business.ordersIn(period).filter(({ seller }) => isWanted(seller))
+  const ended = business.ordersIn({ from: '', to: period.to }).filter(({ seller, endDay }) => isWithin(endDay, period) && isWanted(seller))
+  return {
+    countUserTotal: sold.reduce((total, { newUsers }) => total + newUsers, 0),
+    countMemberTotal: sold.filter(({ isRenewal }) => !isRenewal).length,
+    countExpiredTotal: ended.length,
+    countWaybillTotal: sold.reduce((total, { billAmount }) => total + billAmount, 0),
+  }
+}

@@ -1,0 +1,62 @@
+import dayjs from 'dayjs'
+import { chances } from './random'
+import type { Seller } from './sellers'
+
+/** One household that becomes a member, or goes on being one. */
+export interface Order {
+  seller: Seller
+  /** As 2024-03-05; the membership ends on the same day some years later. */
+  day: string
+  endDay: string
+  years: number
+  memberType: (typeof memberTypes)[number]
+  package: (typeof packages)[number]
+  isRenewal: boolean
+  saleAmount: number
+  /** What the seller hands in of it. */
+  billAmount: number
+  /** People who have registered with the seller since the order before, this household among them. */
+  newUsers: number
+}
+
+export const memberTypes = ['个人会员', '企业会员'] as const
+export const packages = ['体验版', '标准版', '尊享版'] as const
+const yearPrices = { 体验版: 980, 标准版: 2980, 尊享版: 5800 }
+const billedShare = 0.35
+
+/** By day, since the beginning of the year before last; the same at every start. */
+export function createOrders(sellers: Seller[]): Map<string, Order[]> {
+  const today = dayjs().startOf('day')
+  const firstDay = today.subtract(2, 'year').startOf('year')
+  const active = sellers.filter(({ status }) => status === 1)
+  return new Map(
+    Array.from({ length: today.diff(firstDay, 'day') + 1 }, (_, index) => {
+      const date = firstDay.add(index, 'day')
+      const day = date.format('YYYY-MM-DD')
+      const isWeekend = date.day() % 6 === 0
+      const chance = chances(date.year() * 400 + date.diff(date.startOf('year'), 'day'))
+      return [day, active.flatMap((seller) => ordersOn(day, seller, isWeekend, index > 365, chance))]
+    }),
+  )
+}
+
+function ordersOn(day: string, seller: Seller, isWeekend: boolean, canBeRenewed: boolean, chance: () => number): Order[] {
+  const diligence = (1 + ((seller.agentId * 7) % 5)) / (isWeekend ? 16 : 8)
+  return Array.from({ length: Math.floor(chance() * 1.4 + diligence) }, () => {
+    const name = packages[Math.floor(chance() ** 1.5 * packages.length)]!
+    const years = 1 + Math.floor(chance() ** 2 * 3)
+    const saleAmount = yearPrices[name] * years
+    return {
+      seller,
+      day,
+      endDay: `${Number(day.slice(0, 4)) + years}${day.slice(4)}`,
+      years,
+      memberType: memberTypes[chance() < 0.62 ? 0 : 1]!,
+      package: name,
+      isRenewal: canBeRenewed && chance() < 0.2,
+      saleAmount,
+      billAmount: Math.round(saleAmount * billedShare),
+      newUsers: 1 + Math.floor(chance() * 4),
+    }
+  })
+}

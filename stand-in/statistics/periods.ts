@@ -1,0 +1,45 @@
+import dayjs from 'dayjs'
+
+/** From one day to another, both included, each as 2024-03-05. */
+export interface Period {
+  from: string
+  to: string
+}
+
+const dayText = 'YYYY-MM-DD'
+
+/** The period that holds a day: that day, its month or its year. */
+export const periodOf = (unit: 'day' | 'month' | 'year', day: string | dayjs.Dayjs = dayjs()): Period => ({
+  from: dayjs(day).startOf(unit).format(dayText),
+  to: dayjs(day).endOf(unit).format(dayText),
+})
+
+export const isWithin = (day: string, { from, to }: Period) => day >= from && day <= to
+
+/** The weeks of a month begin on Mondays, but for the first; together they are the month. */
+export function weeksOf(month: string) {
+  const first = dayjs(month).startOf('month')
+  const today = dayjs().format(dayText)
+  const starts = Array.from({ length: first.daysInMonth() }, (_, index) => first.add(index, 'day')).filter(
+    (day) => day.date() === 1 || day.day() === 1,
+  )
+  return starts.map((start, index) => {
+    const end = starts[index + 1]?.subtract(1, 'day') ?? first.endOf('month')
+    const period = { from: start.format(dayText), to: end.format(dayText) }
+    return {
+      start: period.from,
+      end: period.to,
+      order: index + 1,
+      title: `第${index + 1}周 ${start.format('M.D')}-${end.format('M.D')}`,
+      currentWeek: isWithin(today, period),
+    }
+  })
+}
+
+/** A day or a range of days, a week, or a month: whichever the request names first. */
+export function periodAsked({ beginTime, endTime, dayStart, weekStart, monthStart }: Record<string, any>): Period {
+  if (beginTime) return { from: beginTime, to: endTime }
+  if (dayStart) return periodOf('day', dayStart)
+  const week = weekStart && weeksOf(weekStart).find(({ start }) => start === weekStart)
+  return week ? { from: week.start, to: week.end } : periodOf('month', monthStart)
+}

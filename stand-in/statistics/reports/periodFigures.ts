@@ -1,0 +1,54 @@
+import dayjs from 'dayjs'
+import type { Business, Sales } from '../Business'
+import { periodAsked, periodOf } from '../periods'
+import type { Seller } from '../sellers'
+
+const spans = ['day', 'week', 'month'] as const
+type Span = (typeof spans)[number]
+
+/** The columns that each of the three periods has, by the names that a report sorts by. */
+const figures = ['UserCount', 'YearCount', 'BillAmount', 'SaleAmount', 'TargetValue', 'RealityValue', 'ReachRate']
+export const periodKeys = spans.flatMap((span) => figures.map((figure) => span + figure))
+
+const shareOfMonth: Record<Span, number> = { day: 1 / 30, week: 1 / 4, month: 1 }
+const nothingSold: Sales = { userCount: 0, yearCount: 0, billAmount: 0, saleAmount: 0 }
+
+/** What sellers have sold today, in a week and in a month of a request, beside what they were to sell. */
+export function createPeriodFigures(business: Business, { monthStart, weekStart }: Record<string, any>) {
+  const month = periodOf('month', monthStart)
+  const sales = {
+    day: business.salesIn(periodOf('day')),
+    week: weekStart ? business.salesIn(periodAsked({ weekStart })) : null,
+    month: business.salesIn(month),
+  }
+  const targetOf = (seller: Seller) =>
+    seller.warZone
+      ? (business.targets.of({ ...seller, warZone: seller.warZone }, month.from).saleAmountTarget ?? 0)
+      : business.targets.ofDealer(seller)
+
+  return (sellers: Seller[]): Record<string, number | string> => {
+    const target = sellers.reduce((sum, seller) => sum + targetOf(seller), 0)
+    return Object.assign({}, ...spans.map((span) => figuresOf(span, sales[span]?.of(...sellers) ?? nothingSold, target)))
+  }
+}
+
+function figuresOf(span: Span, { userCount, yearCount, billAmount, saleAmount }: Sales, monthTarget: number) {
+  const target = Math.round(monthTarget * shareOfMonth[span])
+  const rate = target ? `${((saleAmount / target) * 100).toFixed(1)}%` : '0%'
+  const values = [userCount, yearCount, billAmount, saleAmount, target, saleAmount, rate]
+  return Object.fromEntries(figures.map((figure, index) => [span + figure, values[index]]))
+}
+
+/** The sums under the columns, over all pages. */
+export const totalsOf = (rows: Record<string, any>[]) =>
+  Object.fromEntries(
+    periodKeys.filter((key) => !key.endsWith('Rate')).map((key) => [`${key}Total`, rows.reduce((sum, row) => sum + row[key], 0)]),
+  )
+
+/** Today's columns belong to the report of this month alone; the progress is how much of the month has gone. */
+export function standOf({ monthStart }: Record<string, any>) {
+  const [today, month] = [dayjs(), dayjs(monthStart)]
+  const todayVisible = today.isSame(month, 'month')
+  const gone = todayVisible ? today.date() / today.daysInMonth() : today.isAfter(month) ? 1 : 0
+  return { todayVisible, weekVisible: true, timePlan: `${Math.round(gone * 100)}%` }
+}

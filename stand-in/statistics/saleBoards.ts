@@ -1,0 +1,47 @@
+import { Hono } from 'hono'
+import { answer, bodyOf } from '../backEnd'
+import { type Business, ofTenantType } from './Business'
+import { barChart } from './barChart'
+import { periodAsked, periodOf, weeksOf } from './periods'
+
+const metrics = { 1: 'userCount', 2: 'yearCount', 3: 'billAmount', 4: 'saleAmount' } as const
+
+/** What the cards of the sales boards show. */
+export const saleBoards = (business: Business) =>
+  new Hono()
+    .get('/appapi/warzone/getMonthWeek', (context) => answer(context, weeksOf(context.req.query('date')!)))
+    .post('/appapi/channelData/performanceDetail', async (context) => {
+      const query = await bodyOf(context)
+      const { dealers, departments } = business.sellers
+      const sellers = query.tagId === null ? [...dealers, ...departments] : dealers
+      const sales = business.salesIn(periodAsked(query)).of(...sellers.filter(ofTenantType(query.agentTenantType)))
+      return answer(context, {
+        householdsCount: sales.userCount,
+        yearsCount: sales.yearCount,
+        billAmount: sales.billAmount,
+        sellAmount: sales.saleAmount,
+      })
+    })
+    .get('/appapi/warzone/getHomeDataGather', (context) => {
+      const query = context.req.query()
+      const departments = business.sellers.departments.filter(ofTenantType(query.agentTenantType))
+      const sales = business.salesIn(periodAsked(query)).of(...departments)
+      return answer(context, {
+        sumUserCount: sales.userCount,
+        sumYearCount: sales.yearCount,
+        sumBillAmount: sales.billAmount.toFixed(2),
+        sumSaleAmount: sales.saleAmount.toFixed(2),
+      })
+    })
+    .post('/appapi/channelData/barStatistics', async (context) => {
+      const { monthStart, agentTenantType, channelTargetType, channelLevelType } = await bodyOf(context)
+      const metric = metrics[channelTargetType as keyof typeof metrics]
+      const sales = business.salesIn(periodOf('month', monthStart))
+      const dealers = business.sellers.dealers.filter(ofTenantType(agentTenantType))
+      const values: Record<string, number> = {}
+      for (const dealer of dealers) {
+        const name = channelLevelType === 2 ? dealer.manager.region.regionName : dealer.manager.nickName
+        values[name] = (values[name] ?? 0) + sales.of(dealer)[metric]
+      }
+      return answer(context, barChart(values))
+    })
