@@ -1,11 +1,15 @@
+import { chatWidgetRoutes } from './chat-kit/routes'
 import type { RouteTable } from './core/navigator'
 import { customerRoutes } from './features/customers/routes'
 import { feedbackRoutes } from './features/feedback/routes'
 import { fileRoutes } from './features/files/routes'
 import { legalToolRoutes } from './features/legalTools/routes'
+import { evidenceRoutes } from './features/legalWork/evidence/routes'
+import { legalWorkRoutes } from './features/legalWork/routes'
 import { loginRoutes } from './features/login/routes'
 import { messageRoutes } from './features/messages/routes'
 import { mineRoutes } from './features/mine/routes'
+import { reportRoutes } from './features/statistics/reports/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { workbenchRoutes } from './features/workbench/routes'
 import { showFilesIn } from './services/files/fileScreens'
@@ -15,15 +19,18 @@ export const routes: RouteTable = {
   '/': async () => (await import('./shell/IndexPage')).IndexPage,
   '/advertisement': async () => (await import('./shell/AdvertisementPage')).AdvertisementPage,
   ...customerRoutes,
+  ...evidenceRoutes,
   ...legalToolRoutes,
+  ...legalWorkRoutes,
   ...loginRoutes,
   ...feedbackRoutes,
   ...fileRoutes,
   ...messageRoutes,
   ...mineRoutes,
+  ...reportRoutes,
   ...webViewRoutes,
   ...workbenchRoutes,
-  ...(import.meta.env.MODE === 'production' ? {} : widgetRoutes),
+  ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...chatWidgetRoutes }),
 }
 
 showFilesIn(async () => (await import('./ui/files/fileScreens')).fileScreens)

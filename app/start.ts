@@ -1,6 +1,6 @@
 import { domains } from './core/domains'
 import { report, sendErrorReports } from './core/errorReports'
-import { AgreePrivacy } from './core/events'
+import { AccountEnd, AgreePrivacy } from './core/events'
 import { fetchPage } from './core/LatePage'
 import { navigator, pushNamed } from './core/navigator'
 import { StorageManager } from './core/StorageManager'
@@ -32,6 +32,12 @@ function followAgreement() {
   })
 }
 
+/** Pictures and files that the user has picked or looked at. */
+async function clearTemporaryFiles() {
+  const { tidy } = await import('./platform/files/tidy')
+  await tidy(Date.now())
+}
+
 /** One chat session serves the whole app: it follows who is logged in. */
 async function startChatSession() {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
@@ -40,6 +46,9 @@ async function startChatSession() {
     await showSureDialogNew('当前用户在其他设备上登录，此设备被踢下线', { title: '温馨提示' })
   })
 }
+
+/** The page that was opened last stands there, and nothing is being drawn. */
+const isQuiet = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }))
 
 /** Brings the app to its first page; what that page does not need waits for it. */
 export async function start() {
@@ -56,8 +65,11 @@ export async function start() {
   void guarded(() => domains.refresh())
   await isPageLoaded
 
-  if (StorageManager.agreePrivacy) void afterAgreement()
-  else followAgreement()
+  const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing
+  if (!hasAgreed) followAgreement()
+  await isQuiet()
+  if (hasAgreed) void afterAgreement()
+  AccountEnd.on(() => void guarded(clearTemporaryFiles))
   void guarded(startChatSession)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()

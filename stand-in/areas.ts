@@ -6,9 +6,12 @@ import { dictionaries } from './dictionaries'
 import { feedback } from './feedback'
 import { foundation } from './foundation'
 import { legalTools } from './legalTools'
+import { legalWork } from './legalWork'
 import { messages } from './messages'
 import { noticeArea } from './notices'
 import { posters } from './posters'
+import { speech } from './speech'
+import { statistics } from './statistics'
 import { storage } from './storage'
 import { visits } from './visits'
 import { webPages } from './webPages'
@@ -23,9 +26,12 @@ export const areas: Area[] = [
   feedback,
   foundation,
   legalTools,
+  legalWork,
   messages,
   noticeArea,
   posters,
+  speech,
+  statistics,
   storage,
   visits,
   webPages,

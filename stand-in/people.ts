@@ -1,5 +1,6 @@
 import { type CustomerFacts, customerFacts } from './customers/facts'
 import { portrait } from './drawings'
+import { boardPermissions } from './statistics/permissions'
 import { type UserDetails, userDetails } from './userDetails'
 import { everyEntry } from './workbench/permissions'
 
@@ -62,11 +63,33 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
     '代理商',
     ['agent_2'],
     '1',
-    ['sale_workbench', 'bill_lading', 'winners_list', 'group_chat', 'private_chat', 'client_clue', 'lawyer_market', 'mall'],
+    [
+      'sale_workbench',
+      'bill_lading',
+      'winners_list',
+      'group_chat',
+      'private_chat',
+      'client_clue',
+      'lawyer_market',
+      'mall',
+      'agent_evidence',
+    ],
   ],
-  ['林建国', '总监', ['secretary', 'admin'], '1', [...everyTab, 'merchants_board', ...everyEntry]],
-  ['苏文清', '律师', ['legal_1'], '2', ['sale_workbench', 'group_chat', 'private_chat', 'lawyer_market', 'classroom']],
-  ['何晓敏', '客服', ['mediator_1'], '1', ['group_chat', 'private_chat']],
+  [
+    '林建国',
+    '总监',
+    ['secretary', 'admin'],
+    '1',
+    [...everyTab, 'merchants_board', 'evidence', 'agent_evidence', ...everyEntry, ...Object.values(boardPermissions).flat()],
+  ],
+  [
+    '苏文清',
+    '律师',
+    ['legal_1'],
+    '2',
+    ['data_board', ...boardPermissions.legal, 'sale_workbench', 'group_chat', 'private_chat', 'lawyer_market', 'classroom', 'evidence'],
+  ],
+  ['何晓敏', '客服', ['mediator_1'], '1', ['data_board', ...boardPermissions.mediation, 'group_chat', 'private_chat']],
 ]
 
 const surnames = '王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗'
@@ -95,6 +118,9 @@ const givenNames = [
   '桂英',
   '志远',
 ]
+/** The name of one more person; the customers have the first of them. */
+export const personName = (index: number) => surnames[index % surnames.length]! + givenNames[(index * 7) % givenNames.length]
+
 const cities = [
   ['上海市', '上海市'],
   ['浙江省', '杭州市'],
@@ -125,7 +151,7 @@ export function createPeople(customerCount = 120) {
   )
   const customers = Array.from({ length: customerCount }, (_, index): Customer => {
     const surname = surnames[index % surnames.length]!
-    const name = surname + givenNames[(index * 7) % givenNames.length]
+    const name = personName(index)
     const [province, city] = cities[index % cities.length]!
     const ownerId = index % 6 === 5 ? null : users[index % 3]!.userId
     return {

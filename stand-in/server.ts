@@ -1,8 +1,9 @@
 import type { Server } from 'node:http'
 import { WebSocketServer } from 'ws'
-import { createBackEnd, createWorld } from './backEnd'
+import { createWorld } from './backEnd'
 import { chatFiles, chatFilesPath } from './chat/filesArea'
 import { serveChat } from './chat/socket'
+import { createBackEnd } from './createBackEnd'
 
 /** The stand-in back end for a server of Node's. */
 export function createStandIn(origin: string) {

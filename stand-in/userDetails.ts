@@ -6,6 +6,8 @@ export interface UserDetails {
   enableLogin: boolean
   /** Works in investment promotion. */
   isMerchants: boolean
+  /** Belongs to a firm that has rented the platform, and sees nothing but its figures. */
+  isTenant: boolean
   /** These two together open the personnel reports. */
   isbillLading: boolean
   showReport: boolean
@@ -19,6 +21,7 @@ export const userDetails = (index: number): UserDetails => ({
   createTime: `2024-0${index + 3}-18 09:30:00`,
   enableLogin: true,
   isMerchants: index === agent,
+  isTenant: false,
   isbillLading: index === agent || index === director,
   showReport: index === director,
 })

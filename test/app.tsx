@@ -8,12 +8,13 @@ import { domains } from '../app/core/domains'
 import { navigator, pushNamed } from '../app/core/navigator'
 import { StorageManager } from '../app/core/StorageManager'
 import { toasts } from '../app/core/toast'
-import { setChatTransport } from '../app/platform/chat'
+import { chat, setChatTransport } from '../app/platform/chat'
 import { store } from '../app/platform/store'
 import { readJson } from '../app/records/json'
 import { UserLoginEntity } from '../app/records/user'
 import { routes } from '../app/routes'
-import { createBackEnd, createWorld, type Substitute, type World } from '../stand-in/backEnd'
+import { createWorld, type Substitute, type World } from '../stand-in/backEnd'
+import { createBackEnd } from '../stand-in/createBackEnd'
 
 export interface SentRequest {
   method: string
@@ -64,6 +65,7 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
   requests.length = 0
   await store.open()
   await store.clear()
+  await chat.forgetAccounts()
   await StorageManager.mustInit()
   StorageManager.clearUserDetails()
   StorageManager.agreePrivacy = hasAgreed || null
@@ -85,14 +87,14 @@ interface OpenOptions extends BackEndOptions {
   before?: (world: World) => void
 }
 
-/** Opens the whole app at a page, on a back end of its own. */
-export async function openApp(route: string, { args, before, ...options }: OpenOptions = {}): Promise<World> {
+/** Opens the whole app at a page, or with none yet, on a back end of its own. */
+export async function openApp(route: string | null, { args, before, ...options }: OpenOptions = {}): Promise<World> {
   const world = await startBackEnd(options)
   before?.(world)
   navigator.table = routes
   const root = show()
   onTestFinished(() => close(root))
-  void pushNamed(route, { args })
+  if (route) void pushNamed(route, { args })
   return world
 }
 

@@ -1,5 +1,5 @@
 import { autorun } from 'mobx'
-import { type ReactNode, useEffect } from 'react'
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../platform/app'
 import styles from './BasePage.module.css'
@@ -36,26 +36,35 @@ function useStatusBar(color: string) {
   useEffect(() => autorun(() => navigator.topPage === route && app.setStatusBar({ color })), [route, color])
 }
 
+const Hold = createContext<(isHeld: boolean) => void>(() => {})
+/** Holds still what is on the page, say while it is being sent: what goes out is then what stood there at the tap. */
+export const useHold = () => useContext(Hold)
+
 /** The frame of a page: its title bar, and the room below it. */
 export function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, children } = props
+  const [isHeld, setIsHeld] = useState(false)
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
-    <div className={styles.page} style={{ background }}>
-      {title !== undefined && (
-        <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
-          {showBack && (
-            <button type="button" className={styles.back} aria-label="返回" onClick={onBack ?? (() => navigator.back())}>
-              {back ?? <BackIcon />}
-            </button>
-          )}
-          <h1 className={styles.title}>{title}</h1>
-          {right && <div className={styles.right}>{right}</div>}
-        </header>
-      )}
-      {top}
-      <main className={styles.content}>{children}</main>
-      {bottom && <footer className={styles.bottom}>{bottom}</footer>}
-    </div>
+    <Hold value={setIsHeld}>
+      <div className={styles.page} style={{ background }}>
+        {title !== undefined && (
+          <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
+            {showBack && (
+              <button type="button" className={styles.back} aria-label="返回" onClick={onBack ?? (() => navigator.back())}>
+                {back ?? <BackIcon />}
+              </button>
+            )}
+            <h1 className={styles.title}>{title}</h1>
+            {right && <div className={styles.right}>{right}</div>}
+          </header>
+        )}
+        {top}
+        <main className={styles.content} inert={isHeld}>
+          {children}
+        </main>
+        {bottom && <footer className={styles.bottom}>{bottom}</footer>}
+      </div>
+    </Hold>
   )
 }

@@ -1,44 +1,97 @@
 import { observable, reaction } from 'mobx'
-import { store } from '../platform/store'
 import { readJson, writeJson } from '../records/json'
+import { accountStore } from './accountStore'
 import type { BaseController } from './BaseController'
-import { StorageManager } from './StorageManager'
 
 const pauseMs = 300
 
-/** What a user has filled in on a page and not sent yet. It outlives the page and the app, for each user their own. */
+/** Forms on their way to the back end, which go on when their page is left. */
+const underWay = new Map<string, { text: string; hasArrived: Promise<boolean> }>()
+
+/**
+ * What a user has filled in on a page and not sent yet. It outlives the page and the app, and comes back under the same
+ * name: what belongs to one customer or order has their id in it.
+ */
 export class Draft<Form extends object> {
   readonly form: Form
   private readonly key: string
+  /** What is kept is this form, and not an earlier one that the user has not gone back to. */
+  private isKept: boolean
   private isSent = false
 
   constructor(
     private readonly controller: BaseController<any>,
     name: string,
     private readonly empty: Form,
+    /** Asks whether the user goes on with an earlier form. Without it, they do. */
+    goesOn?: (earlier: Form) => Promise<boolean>,
   ) {
-    this.key = `draft ${name} ${StorageManager.userLoginEntity?.userId}`
-    const kept = store.get(this.key) as string | null
-    this.form = observable({ ...empty, ...(kept ? (readJson(kept) as Partial<Form>) : {}) })
-    const stopWatching = reaction(() => writeJson(this.form), this.keep, { delay: pauseMs })
+    this.key = `draft ${name}`
+    this.isKept = !goesOn
+    const kept = accountStore.get(this.key) as string | null
+    const earlier: Form = { ...empty, ...(kept ? (readJson(kept) as Partial<Form>) : {}) }
+    this.form = observable(goesOn ? { ...empty } : earlier)
+    if (goesOn && kept) void Promise.resolve(earlier).then(goesOn).then(this.bringBack(earlier, kept))
+
+    const stopWatching = reaction(() => this.text, this.keep, { delay: pauseMs })
     controller.untilClosed(() => {
       stopWatching()
       this.keep()
     })
+    this.followEarlierSending()
   }
 
-  /** Sends what the form came to, and answers whether it has arrived. The next form then begins empty. */
-  async send(path: string, params: object): Promise<boolean> {
-    if (!(await this.controller.submit(path, { params, once: true }))) return false
-    this.isSent = true
-    void store.remove(this.key)
-    return true
+  /**
+   * Sends what the form came to, and answers whether it has arrived. The next form then begins empty. Who left meanwhile,
+   * came back and sends the same once more gets the answer of the first time.
+   */
+  async send(path: string, params: object, doneText?: string): Promise<boolean> {
+    this.keep()
+    const { text } = this
+    const earlier = underWay.get(this.key)
+    this.isSent = await (earlier?.text === text ? earlier.hasArrived : this.submit(text, path, params, doneText))
+    return this.isSent
+  }
+
+  private async submit(text: string, path: string, params: object, doneText?: string) {
+    const hasArrived = this.controller.submit(path, { params, once: true }, doneText)
+    underWay.set(this.key, { text, hasArrived })
+    if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
+    underWay.delete(this.key)
+    return hasArrived
+  }
+
+  /** The user gives it up, and the next form begins empty. */
+  discard() {
+    Object.assign(this.form, this.empty)
+    this.keep()
+  }
+
+  /** The page is open again before its form has arrived: once it has, there is nothing left to do here. */
+  private followEarlierSending() {
+    const earlier = underWay.get(this.key)
+    void earlier?.hasArrived.then((hasArrived) => {
+      if (!hasArrived || this.text !== earlier.text) return
+      this.isSent = true
+      this.controller.complete()
+    })
+  }
+
+  /** Unless it has arrived while the user was asked. */
+  private bringBack = (earlier: Form, kept: string) => (doesGoOn: boolean) => {
+    if (doesGoOn && accountStore.get(this.key) === kept) Object.assign(this.form, earlier)
+  }
+
+  private get text() {
+    return writeJson(this.form)
   }
 
   private keep = () => {
     if (this.isSent) return
-    const text = writeJson(this.form)
-    if (text !== writeJson(this.empty)) void store.set(this.key, text)
-    else if (store.get(this.key) !== null) void store.remove(this.key)
+    const { text } = this
+    if (text !== writeJson(this.empty)) {
+      this.isKept = true
+      void accountStore.set(this.key, text)
+    } else if (this.isKept && accountStore.get(this.key) !== null) void accountStore.remove(this.key)
   }
 }

@@ -16,6 +16,8 @@ interface Reading<T, Answer> {
 /** So many are read again side by side, that what else the user asks for need not wait behind those of a long list. */
 const pagesAtOnce = 4
 
+const idOf = (row: unknown) => (row as { id?: unknown }).id
+
 /**
  * A list that is read page by page. Each answer belongs to the request that asked: one that a reload has overtaken is
  * dropped, and a page that failed is asked for again.
@@ -28,11 +30,14 @@ export class PagedList<T, Answer = T[]> {
   /** The first page has come, so that no rows means that there are none. */
   @observable accessor isLoaded = false
   private page = 0
+  /** How many rows each page has brought. */
+  private pageLengths: number[] = []
   private run = 0
 
   constructor(
     private readonly pageSize: number,
-    private readonly read: (page: PageQuery) => Promise<BaseResponse<Answer>>,
+    /** `isAgain`: the page is shown already, and only looked up again. */
+    private readonly read: (page: PageQuery, isAgain?: boolean) => Promise<BaseResponse<Answer>>,
     private readonly reading: Reading<T, Answer> = {},
   ) {}
 
@@ -46,34 +51,88 @@ export class PagedList<T, Answer = T[]> {
     await this.load(this.page + 1, 'loadingMore')
   }
 
-  /** Reads all pages that are shown once more, and exchanges the rows at once, so that the user's place stays. */
+  /**
+   * Reads all pages that are shown once more, and exchanges the rows at once, so that the user's place stays. A page that
+   * fails keeps the rows that it has. Where others were asked for last, those are read.
+   */
   refreshInPlace = async () => {
+    if (!this.isLoaded || this.status === 'reloading' || this.status === 'reloadFailed') return this.reload()
     const run = this.overtake()
-    const answers: Answer[] = []
+    const answers: (Answer | null)[] = []
     // The user may go on to further pages meanwhile: they are read again too.
-    while (answers.length < Math.max(this.page, 1)) {
-      const count = Math.min(pagesAtOnce, Math.max(this.page, 1) - answers.length)
+    while (answers.length < this.page) {
+      const count = Math.min(pagesAtOnce, this.page - answers.length)
       const pages = Array.from({ length: count }, (_, index) => answers.length + index + 1)
-      const responses = await Promise.all(pages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize })))
+      const responses = await Promise.all(pages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, true)))
       if (run !== this.run) return
-      const read = responses.flatMap(({ succeeded, result }) => (succeeded && result !== null ? [result] : []))
-      if (read.length < count) {
-        if (this.status === 'reloading' || !this.isLoaded) this.status = 'reloadFailed'
-        return
-      }
-      answers.push(...read)
+      answers.push(...responses.map(({ succeeded, result }) => (succeeded ? result : null)))
     }
-    this.rows = answers.flatMap((answer) => this.rowsOf(answer))
-    this.page = answers.length
-    this.hasMore = this.isMoreAfter(answers.at(-1)!, this.rows.length, this.page)
-    this.isLoaded = true
-    if (this.status !== 'loadingMore') this.status = 'idle'
+    const shown = this.rowsByPage()
+    const pages = answers.map((answer, index) => (answer === null ? (shown[index] ?? []) : this.rowsOf(answer)))
+    this.rows = pages.flat()
+    this.pageLengths = pages.map(({ length }) => length)
+    this.page = pages.length
+    const last = answers.at(-1)
+    if (last != null) this.hasMore = this.isMoreAfter(last, this.rows.length, this.page)
+  }
+
+  /**
+   * Looks up one row after something was done to it. It may have moved on by a page, or to the top; shown it stays where it
+   * is. When it has left the list, the next one comes in at the end.
+   */
+  refreshRow = async (id: unknown) => {
+    const isIt = (row: T) => idOf(row) === id
+    const own = this.rowsByPage().findIndex((rows) => rows.some(isIt)) + 1
+    if (own === 0) return
+    const found = new Map<number, T[]>()
+    for (const pageNum of new Set([own, ...(own < this.page || this.hasMore ? [own + 1] : []), 1])) {
+      const rows = await this.lookUp(pageNum)
+      if (!rows || rows.some(isIt)) return
+      found.set(pageNum, rows)
+    }
+    this.rows = this.rows.filter((row) => !isIt(row))
+    const last = found.get(this.page) ?? (await this.lookUp(this.page)) ?? []
+    this.rows = [...this.rows, ...this.unknownOf(last)]
+  }
+
+  /** Puts what is new at the top there, and leaves the rest as it is. */
+  refreshTop = async () => {
+    const top = (await this.lookUp(1)) ?? []
+    this.rows = [...this.unknownOf(top), ...this.rows]
+  }
+
+  /** Reads one page again, and gives the rows that are shown their present state. Null when it failed. */
+  private async lookUp(pageNum: number): Promise<T[] | null> {
+    const { run } = this
+    const { succeeded, result } = await this.read({ pageNum, pageSize: this.pageSize }, true)
+    if (run !== this.run || !succeeded || result === null) return null
+    const found = this.rowsOf(result)
+    const present = new Map(found.map((row) => [idOf(row), row]))
+    this.rows = this.rows.map((row) => present.get(idOf(row)) ?? row)
+    if (pageNum === this.page) this.hasMore = this.isMoreAfter(result, (pageNum - 1) * this.pageSize + found.length, pageNum)
+    return found
+  }
+
+  private unknownOf(rows: T[]) {
+    const known = new Set(this.rows.map(idOf))
+    return rows.filter((row) => !known.has(idOf(row)))
+  }
+
+  private rowsByPage(): T[][] {
+    let start = 0
+    return this.pageLengths.map((length, index) => {
+      const end = index === this.pageLengths.length - 1 ? undefined : start + length
+      const rows = this.rows.slice(start, end)
+      start += length
+      return rows
+    })
   }
 
   /** Empties the list, say for another tab; an answer still on its way is dropped. */
   clear() {
     this.run++
     this.page = 0
+    this.pageLengths = []
     this.rows = []
     this.hasMore = false
     this.isLoaded = false
@@ -101,6 +160,7 @@ export class PagedList<T, Answer = T[]> {
     if (answer === null) return
     const rows = this.rowsOf(answer)
     this.rows = page === 1 ? rows : [...this.rows, ...rows]
+    this.pageLengths = [...this.pageLengths.slice(0, page - 1), rows.length]
     this.hasMore = this.isMoreAfter(answer, this.rows.length, page)
     this.page = page
   }

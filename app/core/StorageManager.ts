@@ -5,6 +5,7 @@ import { AppInfoEntity, type CommonConfigEntity, DeviceInfoEntity } from '../rec
 import { readJson, writeJson } from '../records/json'
 import type { PermissionListEntity } from '../records/permissions'
 import { UserLoginEntity } from '../records/user'
+import { keepFor } from './accountStore'
 
 function textOf(key: string) {
   return store.get(key) as string | null
@@ -110,6 +111,7 @@ class Session {
 
   /** Also after a change to the stored user: it is written as it now stands. */
   async setUserDetails(user: UserLoginEntity | null) {
+    if (user) keepFor(user.userId)
     this.userLoginEntity = user
     if (user?.customUuid) void this.setCustomUuid(user.customUuid)
     void this.setWechatAccessToken(user?.accessToken ?? null)
@@ -129,6 +131,7 @@ class Session {
   /** Logs out on this phone. The chat session follows by itself, since it belongs to the user. */
   clearUserDetails() {
     for (const key of ['userLoginEntity', 'permissionKeys', 'vipExpireAlterTime', 'closeImNotify']) void store.remove(key)
+    void this.clearWechatToken()
     this.closeImNotify = null
     this.userLoginEntity = null
     this.commonConfigEntity = null

@@ -1,10 +1,10 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import shippedList from '../assets/domain.json'
 import { app } from '../platform/app'
 import { http } from '../platform/http'
 import { store } from '../platform/store'
 import { DynamicDomainEntity, type DynamicDomainResult } from '../records/configuration'
-import { readJson } from '../records/json'
+import { readForRecords } from '../records/json'
 import { appHeaders } from './appHeaders'
 import { BaseResponse } from './BaseResponse'
 
@@ -16,11 +16,11 @@ const longestPauseMs = 60_000
 
 /** Under which addresses the back end, the web pages and the charts are reached now. */
 class Domains {
-  @observable accessor dynamicDomainEntity: DynamicDomainEntity | null = null
-  @observable accessor apiDomain: DynamicDomainResult | null = null
+  @observableRef accessor dynamicDomainEntity: DynamicDomainEntity | null = null
+  @observableRef accessor apiDomain: DynamicDomainResult | null = null
   @observable accessor baseUrl = ''
-  @observable accessor h5Domain: DynamicDomainResult | null = null
-  @observable accessor chartDomain: DynamicDomainResult | null = null
+  @observableRef accessor h5Domain: DynamicDomainResult | null = null
+  @observableRef accessor chartDomain: DynamicDomainResult | null = null
   private choosing: Promise<void> | null = null
   /** Rounds in which no address answered, since one did. */
   private emptyRounds = 0
@@ -154,7 +154,7 @@ class Domains {
   private async readList(address: string): Promise<boolean> {
     try {
       const { text } = await http.send({ method: 'GET', url: address + listPath, headers: appHeaders(), timeoutMs: answerWithinMs })
-      const response = BaseResponse.fromJson(DynamicDomainEntity, readJson(text))
+      const response = BaseResponse.fromJson(DynamicDomainEntity, readForRecords(text))
       this.takeList(response.result)
       return response.succeeded
     } catch {

@@ -14,6 +14,11 @@ export class AppEvent<T> extends Signal<T> {
 export const AgreePrivacy = new AppEvent<'agree'>()
 /** `invalid`: the back end refused the login. `imOffline`: the chat service logged the user out. */
 export const LoginInvalid = new AppEvent<'invalid' | 'imOffline'>()
+/**
+ * An account has ended on this phone, by signing out or because another one has come. Whoever keeps something of it
+ * outside `accountStore`, in memory or elsewhere, forgets that now.
+ */
+export const AccountEnd = new AppEvent<void>()
 export const LoginSuccess = new AppEvent<'loginSuccess' | 'refreshUserInfo'>()
 /** `compelUpdate`: the back end insists on a newer version. `versionUpdate`: the user asked whether there is one. */
 export const CheckVersionUpdate = new AppEvent<'compelUpdate' | 'versionUpdate'>()

@@ -1,8 +1,15 @@
+import { forgetAccount } from './accountStore'
 import { pushOffAllNamed } from './navigator'
 import { StorageManager } from './StorageManager'
 
-/** Ends the session on this phone. */
+/** The login is lost. What the user has written stays for them, until they or somebody else logs in. */
 export function leaveAccount() {
-  StorageManager.clearUserDetails()
   pushOffAllNamed('/login')
+  StorageManager.clearUserDetails()
+}
+
+/** The user has signed out, or the account is gone: nothing of it stays on this phone. */
+export function endAccount() {
+  leaveAccount()
+  forgetAccount()
 }

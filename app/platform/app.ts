@@ -24,6 +24,9 @@ function measureKeyboard() {
 measureKeyboard()
 window.addEventListener('resize', measureKeyboard)
 
+/** On a wide browser the app stands in a frame of a phone's shape, which turns in place of the screen. */
+const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')
+
 let lock: WakeLockSentinel | undefined
 
 export const app = {
@@ -39,8 +42,16 @@ export const app = {
     location.replace('/')
   },
 
+  /** A browser hides its bars, and lets the app turn the phone, only while a page has the whole screen. */
+  async setSystemBars({ top }: { top: boolean; bottom: boolean }) {
+    const { documentElement } = document
+    if (top) await (document.fullscreenElement === documentElement && document.exitFullscreen().catch(() => {}))
+    else if (!isInFrame.matches) await documentElement.requestFullscreen({ navigationUI: 'show' }).catch(() => {})
+  },
+
   async allowOrientations(...allowed: Orientation[]) {
     const kinds = new Set(allowed.map((one) => (one.startsWith('landscape') ? 'landscape' : 'portrait')))
+    document.documentElement.toggleAttribute('data-lying', !kinds.has('portrait'))
     const orientation = screen.orientation as ScreenOrientation & { lock?(type: string): Promise<void> }
     await orientation.lock?.(kinds.size === 1 ? [...kinds][0]! : 'any').catch(() => {})
   },

@@ -1,4 +1,5 @@
-const isWebAddress = (url: string) => /^https?:\/\//i.test(url)
+/** Whether an address from outside leads to a web page. */
+export const isWebAddress = (url: string | null | undefined) => /^https?:\/\//i.test(url ?? '') && URL.canParse(url!)
 const isMarket = (url: string) => url.startsWith('market://')
 
 /** The dialler and other apps. */

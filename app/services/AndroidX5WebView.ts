@@ -4,19 +4,19 @@ import { reader } from '../platform/reader'
 import { sharedIn } from '../platform/sharedIn'
 import type { OssBigFileSignEntity } from '../records/files'
 import { any } from '../records/mapping'
+import { openDocument, openedDocument } from './files/openDocument'
 import { WechatTools } from './WechatTools'
 
 const readyText = '加载完成,内核可以使用啦啦啦啦啦啦啦啦啦啦啦啦啦'
 const menu = { share: 1, download: 2 }
 
-let lastOpened = { url: '', name: '' }
 let isUploading = false
 
 /** The reader for documents, and what else comes from the phone's own side. */
 export const AndroidX5WebView = {
   async initX5() {
     reader.onMenu(async (choice) => {
-      const { url, name } = lastOpened
+      const { url, name } = openedDocument
       if (choice === menu.share) await WechatTools.wechatShareFile(url, { title: name })
       if (choice === menu.download) {
         const { DownloadContract } = await import('./DownloadContract')
@@ -26,10 +26,7 @@ export const AndroidX5WebView = {
     if ((await reader.init()) === readyText) showTextToast(readyText)
   },
 
-  async androidOpenFile(path: string, name: string, url: string) {
-    lastOpened = { url, name }
-    await reader.open(path)
-  },
+  androidOpenFile: openDocument,
 
   getAndroidRealPath: (text: string) => sharedIn.realPath(text),
 

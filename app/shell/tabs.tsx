@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { ComponentType } from 'react'
 import Briefcase from '~icons/ph/briefcase'
 import BriefcaseFill from '~icons/ph/briefcase-fill'
@@ -14,6 +15,7 @@ import UserFill from '~icons/ph/user-fill'
 import Users from '~icons/ph/users-three'
 import UsersFill from '~icons/ph/users-three-fill'
 import { LatePage } from '../core/LatePage'
+import { StorageManager } from '../core/StorageManager'
 import { HomePage } from '../features/workbench/HomePage'
 import { NotOpenYet } from './NotOpenYet'
 
@@ -47,6 +49,12 @@ const mine: Tab = {
   Page: () => <LatePage load={loadMinePage} />,
 }
 
+const loadStatisticsPage = async () => (await import('../features/statistics/StatisticsPage')).StatisticsPage
+/** Who works in investment promotion alone has a board of their own. */
+const DataBoardPage = observer(function DataBoardPage() {
+  return StorageManager.permissionKeys?.includes('data_board') ? <LatePage load={loadStatisticsPage} /> : <NotOpenYet />
+})
+
 const byPermission: Tab[] = [
   workbench,
   { id: 'billLading', label: '提单', permissions: ['bill_lading'], Icon: Receipt, SelectedIcon: ReceiptFill, Page: NotOpenYet },
@@ -56,7 +64,7 @@ const byPermission: Tab[] = [
     permissions: ['data_board', 'merchants_board'],
     Icon: ChartBar,
     SelectedIcon: ChartBarFill,
-    Page: NotOpenYet,
+    Page: DataBoardPage,
   },
   { id: 'winners', label: '龙虎榜', permissions: ['winners_list'], Icon: Trophy, SelectedIcon: TrophyFill, Page: NotOpenYet },
   {

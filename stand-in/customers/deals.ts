@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { type Area, answer, bodyOf, pageWithCounts, type World } from '../backEnd'
-import { dictionary } from '../dictionaries'
+import { dictionary } from '../dictionary'
 import type { Customer } from '../people'
 import type { Membership } from './facts'
 import { businessDivisions, payingUserTypes, vipTypes } from './options'

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { areaTree } from '../areaTree'
 import { type Area, answer, bodyOf, pageOf, pageWithCounts, refuse, userOf, type World } from '../backEnd'
-import { dictionary } from '../dictionaries'
+import { dictionary } from '../dictionary'
 import { portrait } from '../drawings'
 import type { Customer, User } from '../people'
 import { timeText } from '../times'

@@ -1,4 +1,4 @@
-import type { Entry } from '../dictionaries'
+import type { Entry } from '../dictionary'
 
 export const intentionLevels: Entry[] = [
   ['A', 'A重点客户'],

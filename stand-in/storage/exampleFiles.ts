@@ -1,5 +1,5 @@
 import { bytesOf } from '../base64'
-import { svgFile } from '../drawings'
+import { paperPhoto, svgFile } from '../drawings'
 import audio from '../samples/audio.m4a?inline'
 import video from '../samples/video.mp4?inline'
 
@@ -56,6 +56,9 @@ export const exampleFiles: Record<string, () => Blob> = {
   'examples/法律服务合同.pdf': () => pdf(contract),
   'examples/法律服务合同.txt': () => new Blob([contract.join('\n\n')], { type: 'text/plain;charset=utf-8' }),
   'examples/宣传海报.svg': () => picture('有法律问题，问Quillory', '合同审核 · 律师函 · 债务追收'),
+  'examples/竞业限制协议.svg': () => paperPhoto(['竞业限制协议', '期限：离职后12个月', '补偿金：每月3,000元', '违约金：100,000元']),
+  'examples/对账单.svg': () => paperPhoto(['对 账 单', '货款合计：186,000元', '已付：0元', '确认日期：3月12日', '（盖章）']),
+  'examples/转账凭证.pdf': () => pdf(['电子回单', '摘要：竞业限制补偿金', '金额：人民币3,000.00元', '状态：交易成功']),
   'examples/平台介绍.mp4': () => fromDataUrl(video, 'video/mp4'),
   'examples/服务介绍.mp3': () => fromDataUrl(audio, 'audio/mp4'), // players look at the content, not at the name
   'static/lawyer_human_banner.png': () => picture('律师数字人', '一分钟生成口播视频', ['#3a2fb8', '#7b5cf0'], [702, 180]),

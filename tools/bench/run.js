@@ -7,6 +7,7 @@ const { tmpdir } = await import('node:os')
 const { join } = await import('node:path')
 const { chromium } = await import('playwright')
 const { build, runnerImport } = await import('vite')
+const { default: Icons } = await import('unplugin-icons/vite')
 const { findChromium, installChromium } = await import('../chromium.js')
 
 installChromium()
@@ -19,7 +20,11 @@ await build({
   logLevel: 'error',
   root: 'tools/bench/pages',
   base: '/bench/',
-  build: { outDir: join(folder, 'bench'), rolldownOptions: { input: ['tools/bench/pages/empty.html', 'tools/bench/pages/records.html'] } },
+  plugins: [Icons({ compiler: 'jsx', jsx: 'react' })],
+  build: {
+    outDir: join(folder, 'bench'),
+    rolldownOptions: { input: ['empty', 'records', 'grid'].map((name) => `tools/bench/pages/${name}.html`) },
+  },
 })
 const { module: standIn } = await runnerImport('./stand-in/main.ts')
 const { server, world } = standIn.start(port, { folder, quiet: true })
@@ -81,14 +86,25 @@ console.log(`First page usable, service worker:  ${ms(again.time)} (${(again.tim
 console.log(`Empty React page:                   ${ms(empty.time)}`)
 console.log(`Script before the first page shows: ${(cold.script / 1024).toFixed(0)} KB compressed`)
 
-const page = await browser.newPage()
-const session = await page.context().newCDPSession(page)
-await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-await page.goto(`${address}/bench/records.html`)
-const { megabytes, parse, records } = await (await page.waitForFunction(() => window.result, null, { timeout: 120_000 })).jsonValue()
+/** What a page of ours has measured by itself. */
+async function resultOf(name) {
+  const context = await browser.newContext(phone)
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await page.goto(`${address}/bench/${name}.html`)
+  const result = await (await page.waitForFunction(() => window.result, null, { timeout: 120_000 })).jsonValue()
+  await context.close()
+  return result
+}
+
+const { megabytes, parse, records } = await resultOf('records')
 console.log(
   `20,000 records from ${megabytes.toFixed(1)} MB:        ${ms(records)} (${(records / parse).toFixed(2)} times JSON.parse, ${ms(parse)})`,
 )
+const { narrow, wide } = await resultOf('grid')
+console.log(`Report of 40 rows, 98 columns:      ${ms(wide.appears)} (20 columns: ${ms(narrow.appears)})`)
+console.log(`The same, a frame while scrolling:  ${ms(wide.frame)} (20 columns: ${ms(narrow.frame)})`)
 
 const { module: chat } = await runnerImport('./tools/bench/chat.ts')
 const { median: middle, slowest, opened } = await chat.measureChat(`ws://localhost:${port}/chat`, world)

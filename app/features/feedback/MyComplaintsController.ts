@@ -8,7 +8,7 @@ import { AliOssUpload } from '../../services/uploads/AliOssUpload'
 import { Attachments } from '../../services/uploads/Attachments'
 import { EvidenceFileObject } from '../../services/uploads/EvidenceFileObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
-import { mostPhotos } from './FileGrid'
+import { mostPhotos } from './mostPhotos'
 
 const attachmentType = '36'
 const [picture, video] = [2, 4]

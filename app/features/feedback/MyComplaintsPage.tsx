@@ -7,11 +7,12 @@ import { bind } from '../../ui/fields/bind'
 import { buildMaxLineTextField } from '../../ui/forms/buildTextField'
 import { buildTitle } from '../../ui/forms/buildTitle'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { FileGrid } from '../../ui/media/FileGrid'
 import { ImageVideoPreview } from '../../ui/media/ImageVideoPreview'
 import { UploadState } from '../../ui/media/UploadState'
-import { FileGrid, mostPhotos } from './FileGrid'
 import { MyComplaintsController } from './MyComplaintsController'
 import styles from './MyComplaintsPage.module.css'
+import { mostPhotos } from './mostPhotos'
 import { TypeChoices } from './TypeChoices'
 
 /** What the user has to say about the apps. */

@@ -6,7 +6,7 @@ import { refuse } from '../../core/toast'
 import { files } from '../../platform/files'
 import type { Picked } from '../../platform/pickers'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
-import { mostPhotos } from './FileGrid'
+import { mostPhotos } from './mostPhotos'
 
 const reportTag = 1
 

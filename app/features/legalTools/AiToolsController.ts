@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { pushNamed } from '../../core/navigator'
 import { showTextToast } from '../../core/toast'
+import { isWebAddress } from '../../platform/links'
 import { AiToolsEntity, type AiToolsToolBoxList } from '../../records/aiTools'
 import { list } from '../../records/mapping'
 
@@ -20,7 +21,7 @@ export class AiToolsController extends BaseController {
   }
 
   openTool = ({ linkUrl }: AiToolsToolBoxList) => {
-    if (!linkUrl?.includes('http')) return showTextToast(`跳转链接错误:(${linkUrl})`)
+    if (!isWebAddress(linkUrl)) return showTextToast(`跳转链接错误:(${linkUrl})`)
     void pushNamed('/webView', { args: { url: linkUrl, title: 'Quillory', thirdLink: true } })
   }
 }

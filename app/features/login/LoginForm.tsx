@@ -53,7 +53,7 @@ export const LoginForm = observer(function LoginForm({ controller, phoneLabel, p
           </div>
           {children}
         </form>
-        <PrivacyTextWidget agreed={isAgree} onChange={(agreed) => (controller.isAgree = agreed)} />
+        <PrivacyTextWidget agreed={isAgree} onChange={controller.setAgree} />
         <CustomButton text="登录" onTap={controller.passwordLogin} className={styles.logIn} />
         <footer className={styles.otherWays}>
           {buildBottomButton(otherWay.text, () => pushOffNamed(otherWay.route, { args: phone }))}

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { AgreePrivacy } from '../../core/events'
 import { navigator, pushNamed } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { WechatTools } from '../../services/WechatTools'
@@ -19,8 +20,14 @@ export abstract class LoginFormController extends LoginController<unknown> {
     requestIdleCallback(() => void navigator.fetchPages())
   }
 
+  /** Who refused the terms at the first start, and accepts them to log in, has accepted them. */
+  setAgree = (isAgree: boolean) => {
+    this.isAgree = isAgree
+    if (isAgree && !StorageManager.agreePrivacy) AgreePrivacy.fire('agree')
+  }
+
   protected async askForAgreement(): Promise<boolean> {
-    this.isAgree ||= await showSelectDialogHighLight()
+    if (!this.isAgree && (await showSelectDialogHighLight())) this.setAgree(true)
     return this.isAgree
   }
 

@@ -15,7 +15,7 @@ export const VerificationCodeLoginPage = observer(function VerificationCodeLogin
           {...bind(controller, 'code')}
           phone={controller.phone}
           agreed={controller.isAgree}
-          onAgreed={() => (controller.isAgree = true)}
+          onAgreed={() => controller.setAgree(true)}
           style={{ paddingLeft: 0, fontSize: 16, fontWeight: 'normal' }}
         />
       </LoginField>

@@ -2,7 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, requests, sentTo } from '../../../test/app'
 import { AgreePrivacy } from '../../core/events'
-import { navigator, pushOffAllNamed } from '../../core/navigator'
+import { endAccount } from '../../core/leaveAccount'
+import { navigator } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { store } from '../../platform/store'
 
@@ -34,6 +35,8 @@ test.each([
   expect(agreed).toHaveBeenCalledTimes(timesAgreed)
   expect(store.get('isFirstLaunch')).toBe(false)
   expect(StorageManager.agreePrivacy).toBeNull()
+  await agree()
+  expect(agreed).toHaveBeenCalledTimes(1 + timesAgreed)
 })
 
 test('logs in once phone, password and agreement are there', async () => {
@@ -139,12 +142,12 @@ test('a WeChat account is bound to a phone number once, and then opens the app b
     smsCode: null,
   })
 
-  StorageManager.clearUserDetails()
-  pushOffAllNamed('/login')
+  endAccount()
   await agree()
   await tap('微信登录')
+  await allowWechat()
   await expectHome()
-  expect(sentTo(wechatPath)[2]).toMatchObject({ loginCode: '', accessToken: expect.stringMatching(/./) })
+  expect(sentTo(wechatPath)[2]).toMatchObject({ loginCode: expect.stringMatching(/./), accessToken: null })
 })
 
 async function bindPhoneRefusedWith(code: number) {

@@ -1,5 +1,5 @@
 import type { BaseController } from '../../core/BaseController'
-import { leaveAccount } from '../../core/leaveAccount'
+import { endAccount } from '../../core/leaveAccount'
 import { showTextToast } from '../../core/toast'
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
 
@@ -10,7 +10,7 @@ export async function signOut(controller: BaseController) {
   if (!(await showSelectDialogNew('确定退出登录？', { title: '操作提示' }))) return
   const isSignedOut = await controller.submit('/appapi/logout', {
     once: true,
-    onFail: (text, code) => (code === noAnswer ? leaveAccount() : showTextToast(text)),
+    onFail: (text, code) => (code === noAnswer ? endAccount() : showTextToast(text)),
   })
-  if (isSignedOut) leaveAccount()
+  if (isSignedOut) endAccount()
 }

@@ -1,8 +1,10 @@
+import type { BaseController } from '../../core/BaseController'
 import { JsBackRefreshData } from '../../core/events'
 import { pushNamed } from '../../core/navigator'
 import { showTextToast } from '../../core/toast'
 import { files } from '../../platform/files'
 import { links } from '../../platform/links'
+import type { WebView } from '../../platform/webView'
 import { ImageDistinguishEntity } from '../../records/companies'
 import { IntendedCustomersRecords } from '../../records/customers'
 import type { Kind } from '../../records/mapping'
@@ -10,18 +12,23 @@ import { UpdateImgEntity } from '../../records/user'
 import { readObject } from '../../services/readObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { openPageFile } from './openPageFile'
-import type { QLYWebViewController } from './QLYWebViewController'
 
 const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
 type Message = Record<string, any>
+
+/** The screen that a page is shown on. */
+interface PageScreen extends Pick<BaseController, 'postRequest'> {
+  view: WebView | null
+  stepBack(options: { skipsAiList: boolean }): Promise<void>
+}
 
 /** What the platform's own pages ask of the app. */
 export class PageChannels {
   /** The function of the page that gets the answer; the newest request names it for all. */
   private returnFunName = ''
 
-  constructor(private readonly controller: QLYWebViewController) {}
+  constructor(private readonly screen: PageScreen) {}
 
   readonly handlers = {
     uploadFileFromFlutter: this.reading((message, origin) => this.upload(message, origin)),
@@ -29,7 +36,7 @@ export class PageChannels {
       fileUrl ? openPageFile(String(fileUrl), fileName) : showTextToast('打开文件失败，请重试'),
     ),
     backFlutter: async () => {
-      await this.controller.stepBack({ skipsAiList: false })
+      await this.screen.stepBack({ skipsAiList: false })
       JsBackRefreshData.fire('refresh')
     },
     telephoneCall: this.reading(({ phone }) => links.dial(String(phone ?? ''))),
@@ -52,7 +59,7 @@ export class PageChannels {
     this.returnFunName = String(returnFunName ?? '')
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     const reply = type === '2' ? await this.recognise() : await this.store(type, uploadType)
-    if (reply) await this.controller.view?.call(this.returnFunName, JSON.stringify(reply), origin)
+    if (reply) await this.screen.view?.call(this.returnFunName, JSON.stringify(reply), origin)
   }
 
   /** Reads a photographed business licence. */
@@ -75,6 +82,6 @@ export class PageChannels {
   private async send<T>(kind: Kind<T>, address: string, path: string, name: string): Promise<T | null> {
     const form = new FormData()
     form.append('file', await files.read(path), name)
-    return (await this.controller.postRequest(kind, address, { params: form })).result
+    return (await this.screen.postRequest(kind, address, { params: form })).result
   }
 }

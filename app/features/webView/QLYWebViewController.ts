@@ -2,7 +2,9 @@ import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { domains } from '../../core/domains'
 import { StorageManager } from '../../core/StorageManager'
+import { showTextToast } from '../../core/toast'
 import { app } from '../../platform/app'
+import { isWebAddress } from '../../platform/links'
 import { type WebView, webView } from '../../platform/webView'
 import { PageChannels } from './PageChannels'
 
@@ -47,6 +49,10 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   }
 
   override async onInit() {
+    if (!isWebAddress(this.args.url)) {
+      showTextToast('链接有误')
+      return this.leave()
+    }
     this.route.onBack = () => void this.stepBack()
     let isOpen = true
     this.untilClosed(() => {

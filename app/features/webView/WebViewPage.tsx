@@ -5,7 +5,7 @@ import BackIcon from '~icons/ph/caret-left-bold'
 import ShareIcon from '~icons/ph/share-network'
 import { BasePage } from '../../core/BasePage'
 import { useController } from '../../core/NavigatorView'
-import { links } from '../../platform/links'
+import { isWebAddress, links } from '../../platform/links'
 import type { WebView } from '../../platform/webView'
 import { TitleButton } from '../../ui/buttons/TitleButton'
 import { Spinner } from '../../ui/images/Spinner'
@@ -50,7 +50,7 @@ export const WebViewPage = observer(function WebViewPage() {
 /** Some sites refuse to be shown inside the app: these open in the browser. */
 function PageButton({ url, thirdLink, isShare }: WebViewArgs) {
   if (isShare) return <TitleButton label="分享" icon={<ShareIcon />} onTap={showAppShareSheet} />
-  if (!thirdLink || !/^https?:/i.test(url)) return null
+  if (!thirdLink || !isWebAddress(url)) return null
   return <TitleButton label="在浏览器中打开" icon={<BrowserIcon />} onTap={() => links.open(url)} />
 }
 

@@ -4,10 +4,9 @@ import FolderIcon from '~icons/ph/folder-fill'
 import { app } from '../app'
 import { showDocument } from '../reader/DocumentScreen'
 import { Bar, showScreen } from '../screens/screen'
-import { type Entry, entriesOf, fileAt, folderAt, nameOf } from './disk'
+import { contentOf, type Entry, entriesOf, fileAt, folderAt, nameOf } from './disk'
 import styles from './FolderScreen.module.css'
 import { handOver } from './handOver'
-import { files } from './index'
 
 interface Row extends Entry {
   file?: File
@@ -16,7 +15,7 @@ interface Row extends Entry {
 async function rowsOf(folder: string): Promise<Row[]> {
   const entries = await entriesOf(folder).catch(() => [])
   const rows = await Promise.all(
-    entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await files.read(entry.path) })),
+    entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await contentOf(entry.path) })),
   )
   return rows.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
 }
@@ -44,7 +43,7 @@ function FileRow({ path, file }: { path: string; file: File }) {
           <button type="button" onClick={() => showDocument(path)}>
             打开
           </button>
-          <button type="button" onClick={() => files.openWithSystem(path)}>
+          <button type="button" onClick={() => handOver.open(path)}>
             分享
           </button>
           <button type="button" onClick={() => handOver.save(file, file.name)}>

@@ -33,6 +33,8 @@ export async function fileAt(path: string): Promise<FileSystemFileHandle> {
   return folder.getFileHandle(name)
 }
 
+export const contentOf = async (path: string): Promise<File> => (await fileAt(path)).getFile()
+
 export interface Entry {
   path: string
   isFolder: boolean
@@ -57,7 +59,7 @@ const addresses = new Map<string, string>()
 
 /** One address a file, for as long as the file stays as it is. */
 export async function addressOf(path: string): Promise<string> {
-  const file = await (await fileAt(path)).getFile()
+  const file = await contentOf(path)
   const address = addresses.get(path) ?? URL.createObjectURL(file)
   addresses.set(path, address)
   return address

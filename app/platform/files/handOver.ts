@@ -1,3 +1,5 @@
+import { contentOf, nameOf } from './disk'
+
 /** The ways out of the app's own disk into the phone. */
 export const handOver = {
   /** Puts a copy into the phone's download folder, which its gallery and file manager list. */
@@ -18,5 +20,11 @@ export const handOver = {
       return (error as Error).name === 'AbortError' // the user has thought better of it
     }
     return true
+  },
+
+  /** Lets another app open the file; where it can't be shared, it goes to the phone's download folder, from where it opens. */
+  async open(path: string) {
+    const file = await contentOf(path)
+    if (!(await handOver.share(file))) handOver.save(file, nameOf(path))
   },
 }

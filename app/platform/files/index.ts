@@ -1,5 +1,5 @@
 import { Draft } from './Draft'
-import { addressOf, entriesOf, fileAt, folderAt, forgetAddress, moveTo, nameOf, parentOf } from './disk'
+import { addressOf, contentOf, entriesOf, fileAt, folderAt, forgetAddress, moveTo, parentOf } from './disk'
 import { handOver } from './handOver'
 import { temporary } from './tidy'
 
@@ -52,16 +52,12 @@ export const files = {
     }
   },
 
-  read: async (path: string): Promise<File> => (await fileAt(path)).getFile(),
+  read: contentOf,
 
   /** What an image or a player takes. A web address is its own. */
   url: async (path: string) => (path.startsWith('/') ? addressOf(path) : path),
 
-  /** Hands a file to the phone's other apps; where it can't be shared, to the phone's download folder, from where it opens. */
-  async openWithSystem(path: string) {
-    const file = await files.read(path)
-    if (!(await handOver.share(file))) handOver.save(file, nameOf(path))
-  },
+  openWithSystem: (path: string) => handOver.open(path),
 
   /** Shows what a folder holds, or the folder of a file, until the user goes back. */
   async showFolder(path: string) {

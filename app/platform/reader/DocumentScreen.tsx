@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react'
 import DownloadIcon from '~icons/ph/download-simple'
 import FileIcon from '~icons/ph/file-text'
 import ShareIcon from '~icons/ph/share-network'
-import { files } from '../files'
-import { nameOf } from '../files/disk'
+import { addressOf, contentOf, nameOf } from '../files/disk'
+import { handOver } from '../files/handOver'
 import { Bar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
 import styles from './DocumentScreen.module.css'
@@ -16,9 +16,9 @@ interface Shown {
 }
 
 async function load(path: string): Promise<Shown> {
-  const file = await files.read(path)
+  const file = await contentOf(path)
   const [kind = ''] = file.type.split('/')
-  return { kind, address: await files.url(path), text: kind === 'text' ? await readText(file) : '' }
+  return { kind, address: await addressOf(path), text: kind === 'text' ? await readText(file) : '' }
 }
 
 function Content({ path, document: { kind, address, text } }: { path: string; document: Shown }) {
@@ -30,7 +30,7 @@ function Content({ path, document: { kind, address, text } }: { path: string; do
     <div className={styles.other}>
       <FileIcon />
       <p>{nameOf(path)}</p>
-      <button type="button" className={screenStyles.main} onClick={() => files.openWithSystem(path)}>
+      <button type="button" className={screenStyles.main} onClick={() => handOver.open(path)}>
         用其他应用打开
       </button>
     </div>

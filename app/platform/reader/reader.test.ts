@@ -3,6 +3,7 @@ import { setupWorker } from 'msw/browser'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { files } from '../files'
+import { handOver } from '../files/handOver'
 import { reader } from '.'
 
 const worker = setupWorker()
@@ -68,10 +69,10 @@ test('shows text in the encoding that it has, hands other kinds on, and tells it
   expect(choices).toEqual([1, 2])
   await page.getByRole('button', { name: '返回' }).click()
 
-  const openWithSystem = vi.spyOn(files, 'openWithSystem').mockResolvedValue()
+  const open = vi.spyOn(handOver, 'open').mockResolvedValue()
   await reader.open(`${folder}/合同.docx`)
   await page.getByRole('button', { name: '用其他应用打开' }).click()
-  expect(openWithSystem).toHaveBeenCalledWith(`${folder}/合同.docx`)
+  expect(open).toHaveBeenCalledWith(`${folder}/合同.docx`)
   await page.getByRole('button', { name: '返回' }).click()
   forget()
 })

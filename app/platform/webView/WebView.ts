@@ -1,3 +1,4 @@
+import { isWebAddress } from '../links'
 import type { FromPage, ToPage } from './connectPage'
 import { FrameSteps } from './FrameSteps'
 
@@ -37,7 +38,7 @@ export class WebView {
   }
 
   async load(url: string) {
-    this.address = /^https?:\/\//i.test(url) ? url : 'about:blank'
+    this.address = isWebAddress(url) ? url : 'about:blank'
     this.element.src = this.address
   }
 

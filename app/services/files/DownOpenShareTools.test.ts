@@ -87,6 +87,11 @@ test('a big file is fetched once, under its own name', async () => {
   await downloadOpenShareFile(contract, options)
   await expect.element(page.getByText('已经下载')).toBeVisible()
   expect(fetched()).toHaveLength(1)
+
+  await downloadOpenShareFile(example('法律服务合同.pdf'), options)
+  const copy = `/sdcard/download/${name.replace('.zip', '(1).zip')}`
+  await expect.element(page.getByText(`文件路径是${copy}`)).toBeVisible()
+  expect(await (await files.read(copy)).text()).toContain('PDF')
 })
 
 test('a file that does not come leaves nothing behind', async () => {

@@ -8,6 +8,7 @@ import { showTextToast } from '../../core/toast'
 import { type BackgroundDownload, downloads, statusCancelled, statusComplete, statusFailed } from '../../platform/downloads'
 import { files } from '../../platform/files'
 import { WechatTools } from '../WechatTools'
+import { BigFiles } from './BigFiles'
 import { currentAddress, isPrivateFile } from './fileHosts'
 import { datedName, endingOf, safeName } from './fileNames'
 import { fileScreens } from './fileScreens'
@@ -73,8 +74,9 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
 }
 
 async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions) {
-  const name = fileName ? safeName(fileName) : `${datedName(fileName)}.${endingOf(url) || 'zip'}`
-  const path = `${downloadFolder}/${name}`
+  const ownName = fileName ? safeName(fileName) : `${datedName(fileName)}.${endingOf(url) || 'zip'}`
+  const path = await BigFiles.placeFor(url, downloadFolder, ownName)
+  const name = path.split('/').at(-1)!
   if (bigFileDownloads.has(path)) return showTextToast('下载中')
   if (await files.exists(path)) {
     if (endingOf(path) === 'mp4') return files.openWithSystem(path)
@@ -86,7 +88,8 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   const toPublic = operationType !== 'open' || archives.includes(endingOf(url))
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
   const isHere = await transfer({ url, dir: downloadFolder, name, toPublic }, onProgress).finally(() => bigFileDownloads.delete(path))
-  if (isHere) await present({ path, name, url }, operationType === 'share' ? 'share' : 'down')
+  if (!isHere) return BigFiles.forget(path)
+  await present({ path, name, url }, operationType === 'share' ? 'share' : 'down')
 }
 
 /** Completes when the transfer has ended, and tells whether the file is here. */

@@ -32,3 +32,22 @@ export function datedName(text: string | null | undefined): string {
   const [name] = safeName(text).split(/[_.]/)
   return `${name || '文件'}_${Date.now()}`
 }
+
+/** "合同.pdf", "合同(1).pdf", "合同(2).pdf" and so on. */
+export function* copiesOf(name: string): Generator<string, never> {
+  yield name
+  const [, stem, ending = ''] = /^(.*?)(\.[^.]*)?$/s.exec(name)!
+  for (let copy = 1; ; copy++) yield `${stem}(${copy})${ending}`
+}
+
+/** Files that are kept side by side: the second "合同.pdf" becomes "合同(1).pdf". */
+export function distinctNames(names: string[]): string[] {
+  const taken = new Set<string>()
+  return names.map((name) => {
+    const copies = copiesOf(name)
+    let { value } = copies.next()
+    while (taken.has(value)) value = copies.next().value
+    taken.add(value)
+    return value
+  })
+}

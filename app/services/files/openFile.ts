@@ -1,6 +1,6 @@
-import { AndroidX5WebView } from '../AndroidX5WebView'
 import { endingOf } from './fileNames'
 import { fileScreens } from './fileScreens'
+import { openDocument } from './openDocument'
 
 /** Shows a file in the app, each kind in its own viewer; documents in the reader. */
 export async function openFile({ path, name, url }: { path: string; name: string; url: string }) {
@@ -15,6 +15,6 @@ export async function openFile({ path, name, url }: { path: string; name: string
     case 'png':
       return screens.openImage(path)
     default:
-      return AndroidX5WebView.androidOpenFile(path, name, url)
+      return openDocument(path, name, url)
   }
 }

@@ -11,8 +11,9 @@ const contractImages = '28'
 
 export const AliOssUpload = {
   /** Uploads what is not uploaded yet, and completes when all of it has ended. Each file tells its own progress and end. */
-  async uploadFile(items: EvidenceFileObject[], { attachmentType = '15' } = {}): Promise<void> {
-    await loading.during(uploadMissing(items, sendAs(attachmentType)))
+  async uploadFile(items: EvidenceFileObject[], { attachmentType = '15', showLoading = true } = {}): Promise<void> {
+    const uploading = uploadMissing(items, sendAs(attachmentType))
+    await (showLoading ? loading.during(uploading) : uploading)
   },
 }
 

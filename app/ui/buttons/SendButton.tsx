@@ -1,3 +1,4 @@
+import { useHold } from '../../core/BasePage'
 import { useRoute } from '../../core/NavigatorView'
 import { navigator } from '../../core/navigator'
 import { CustomButton } from './CustomButton'
@@ -12,11 +13,14 @@ interface SendButtonProps {
 
 const small = { width: 45, height: 24, padding: 0, borderRadius: 4, background: '#005be3', fontSize: 12 }
 
-/** Sends what the page holds. Once that has arrived, the page closes and tells whoever opened it. */
+/** Sends what the page holds, which stands still meanwhile. Once it has arrived, the page closes and tells whoever opened it. */
 export function SendButton({ text, send, isWide }: SendButtonProps) {
   const route = useRoute()
+  const hold = useHold()
   const sendAndLeave = async () => {
-    if (await send()) navigator.close(route, true)
+    hold(true)
+    const hasArrived = await send().finally(() => hold(false))
+    if (hasArrived) navigator.close(route, true)
   }
   return <CustomButton text={text} style={isWide ? undefined : small} onTap={sendAndLeave} />
 }

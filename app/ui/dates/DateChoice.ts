@@ -1,7 +1,9 @@
 import { observable } from 'mobx'
 
 const units = ['年', '月', '日', '时', '分']
-export type Precision = 'day' | 'minute'
+/** How many of the units are chosen. */
+const chosenUnits = { year: 1, month: 2, day: 3, minute: 5 }
+export type Precision = keyof typeof chosenUnits
 
 /** Year, month, day, hour, minute and second. */
 const partsOf = (date: Date) => [
@@ -52,7 +54,7 @@ export class DateChoice {
   }
 
   get columns(): DateColumn[] {
-    const shown = units.slice(0, this.precision === 'day' ? 3 : 5)
+    const shown = units.slice(0, chosenUnits[this.precision])
     return shown.map((unit, place) => ({ unit, ...this.parts[place]! }))
   }
 

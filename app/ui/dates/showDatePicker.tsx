@@ -5,18 +5,32 @@ import { DateChoice, type Precision } from './DateChoice'
 import { DateWheels } from './DateWheels'
 
 const kinds = {
+  year: { title: '选择年份', format: 'YYYY-01-01' },
+  month: { title: '选择月份', format: 'YYYY-MM-01' },
   day: { title: '选择日期', format: 'YYYY-MM-DD' },
   minute: { title: '选择时间', format: 'YYYY-MM-DD HH:mm:ss' },
 }
-const bounds = { min: new Date(1970, 0, 1), max: new Date(2099, 0, 1) }
+
+interface DatePickerOptions {
+  precision?: Precision
+  /** Now, when it is left out. */
+  start?: Date
+  min?: Date
+  max?: Date
+}
 
 /**
- * Lets the user turn the wheels to a day, or to a minute of it. Answers "2025-03-05" or "2025-03-05 09:07:03", and nothing
- * when the user leaves.
+ * Lets the user turn the wheels to a day, to a minute of it, or only to a month or a year. Answers "2025-03-05" or
+ * "2025-03-05 09:07:03", the first day of a month or a year, and nothing when the user leaves.
  */
-export function showDatePicker({ precision = 'day' }: { precision?: Precision } = {}): Promise<string | undefined> {
+export function showDatePicker({
+  precision = 'day',
+  start,
+  min = new Date(1970, 0, 1),
+  max = new Date(2099, 0, 1),
+}: DatePickerOptions = {}): Promise<string | undefined> {
   const { title, format } = kinds[precision]
-  const choice = new DateChoice(precision, bounds)
+  const choice = new DateChoice(precision, { start, min, max })
   return showSheet<string>(
     (close) => (
       <>

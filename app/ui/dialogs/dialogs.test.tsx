@@ -4,7 +4,6 @@ import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { AgreePrivacy } from '../../core/events'
 import { navigator, pushNamed } from '../../core/navigator'
-import { StorageManager } from '../../core/StorageManager'
 import { SingleChatUserEntity } from '../../records/user'
 import { bind } from '../fields/bind'
 import { showBillMoneyDialog } from './showBillMoneyDialog'
@@ -97,24 +96,15 @@ test('a dialog closes itself and nothing else, and answers once', async () => {
   await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
 })
 
-test.each([
-  ['13800000003', '13800000003', true],
-  ['13800000003', '13800000004', false],
-  ['13800000003', '', false],
-  ['138****0003', '13800000003', true],
-  [null, '13800000003', true],
-  [null, '', false],
-])('with the number %s, typing %j deletes the account: %s', async (realPhoneNumber, number, goesOn) => {
+test('deletes the account by any number that is typed, which the back end then compares', async () => {
   await openApp('/searchCustomers')
-  StorageManager.userLoginEntity!.realPhoneNumber = realPhoneNumber
   typed.text = ''
   const answer = showDeleteAccountDialog(text)
-  await page.getByPlaceholder('请输入当前登录手机号').fill(number)
   await tap('确定注销')
-  if (goesOn) return expect(await answer).toBe(true)
   await expect.element(page.getByText('请输入正确的手机号')).toBeVisible()
-  await tap('放弃注销')
-  expect(await answer).toBe(false)
+  await page.getByPlaceholder('请输入当前登录手机号').fill('13800000003')
+  await tap('确定注销')
+  expect(await answer).toBe(true)
 })
 
 test('what is sent from a dialog is sent once, and stays to be corrected until it has gone well', async () => {

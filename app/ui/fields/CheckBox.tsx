@@ -6,15 +6,17 @@ interface CheckBoxProps {
   onChange: (checked: boolean) => void
   /** Where `children` do not say it. */
   label?: string
+  /** One that stands alone; those of a list are square, which says that several can be ticked. */
+  round?: boolean
   /** What is ticked; a tap on it does the same. */
   children?: ReactNode
 }
 
-/** A round box with a dot in it, blue when it is ticked. */
-export function CheckBox({ checked, onChange, label, children }: CheckBoxProps) {
+/** A box that is blue when it is ticked. */
+export function CheckBox({ checked, onChange, label, round, children }: CheckBoxProps) {
   return (
     <label className={styles.whole}>
-      <input type="checkbox" aria-label={label} checked={checked} onChange={({ target }) => onChange(target.checked)} />
+      <input type="checkbox" aria-label={label} data-round={round} checked={checked} onChange={({ target }) => onChange(target.checked)} />
       {children}
     </label>
   )

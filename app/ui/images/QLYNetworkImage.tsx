@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useState } from 'react'
+import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
 import { app } from '../../platform/app'
 import FailImg from '../pictures/FailImg'
 import MineHead from '../pictures/MineHead'
@@ -19,6 +19,8 @@ interface QLYNetworkImageProps {
   shape?: 'rectangle' | 'circle'
   /** A person's picture: a missing one has a face too. */
   isHeadImg?: boolean
+  /** Stands in for a picture that is missing. */
+  missing?: ReactNode
   /** What it shows, where nothing beside it says so. */
   alt?: string
   className?: string
@@ -35,12 +37,20 @@ export function QLYNetworkImage({ url, width, height, borderRadius, shape, class
   )
 }
 
-interface PictureProps extends Pick<QLYNetworkImageProps, 'fit' | 'color' | 'isHeadImg' | 'alt'> {
+interface PictureProps extends Pick<QLYNetworkImageProps, 'fit' | 'color' | 'isHeadImg' | 'missing' | 'alt'> {
   url: string
   onRetry: () => void
 }
 
-function Picture({ url, fit = 'cover', color, isHeadImg, alt = '', onRetry }: PictureProps) {
+function Picture({
+  url,
+  fit = 'cover',
+  color,
+  isHeadImg,
+  missing = isHeadImg ? <MineHead /> : <FailImg />,
+  alt = '',
+  onRetry,
+}: PictureProps) {
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(url ? 'loading' : 'failed')
   const address = useAddress(url)
   const tint = useTint(color)
@@ -48,7 +58,7 @@ function Picture({ url, fit = 'cover', color, isHeadImg, alt = '', onRetry }: Pi
     if (state === 'failed' && url) return app.onOnline((isOnline) => isOnline && onRetry())
   }, [state, url, onRetry])
 
-  if (state === 'failed') return isHeadImg ? <MineHead /> : <FailImg />
+  if (state === 'failed') return missing
   return (
     <>
       {tint.definition}

@@ -14,6 +14,13 @@ const headerTexts: Record<HeaderState, string> = {
   failed: '获取失败',
 }
 
+const textHeader = (state: HeaderState) => (
+  <>
+    {state === 'refreshing' && <Spinner />}
+    {headerTexts[state]}
+  </>
+)
+
 /** The next page is asked for this far ahead, so that the user seldom sees the end. */
 const aheadOfEnd = 600
 
@@ -23,6 +30,10 @@ interface PullRefreshWidgetProps {
   /** What pulling down does, where it is not to reload the list. Answers false when it failed. */
   onRefresh?: () => Promise<unknown>
   enablePullDown?: boolean
+  /** In place of the usual texts above what is pulled down. */
+  header?: (state: HeaderState) => ReactNode
+  /** For a table that is wider than the screen. */
+  scrollsSideways?: boolean
   children: ReactNode
 }
 
@@ -35,6 +46,8 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
   list,
   onRefresh,
   enablePullDown = true,
+  header = textHeader,
+  scrollsSideways = false,
   children,
 }: PullRefreshWidgetProps) {
   const [pull] = useState(() => new Pull())
@@ -56,11 +69,8 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
   return (
     <div className={styles.frame}>
       <div className={styles.moved}>
-        <div className={styles.header}>
-          {pull.header === 'refreshing' && <Spinner />}
-          {headerTexts[pull.header]}
-        </div>
-        <div ref={connect} className={styles.scroller} onScroll={loadAhead}>
+        <div className={styles.header}>{header(pull.header)}</div>
+        <div ref={connect} className={styles.scroller} data-sideways={scrollsSideways || undefined} onScroll={loadAhead}>
           <Scroller value={scroller}>{children}</Scroller>
           {list?.hasMore && <LoadMore list={list} canLoad={pull.canLoad} />}
         </div>

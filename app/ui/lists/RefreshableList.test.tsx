@@ -150,7 +150,7 @@ test('the rows in view stay where they are when others come in above them', asyn
   backEnd.ids = [...ids(3, 101), ...ids(57)]
   await list.refreshInPlace()
   await expect.poll(() => scroller.scrollTop).toBe(1160)
-  expect(topOf('客户25')).toBe(before)
+  await expect.poll(() => topOf('客户25')).toBe(before)
 
   await list.reload()
   await expect.poll(() => scroller.scrollTop).toBe(0)

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useLayoutEffect, useState } from 'react'
-import { Virtuoso } from 'react-virtuoso'
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { PagedList } from '../../core/PagedList'
 import { Place } from './Place'
 import { useScroller } from './PullRefreshWidget'
@@ -15,28 +15,40 @@ export interface RowsProps<T> {
   divided?: boolean
 }
 
-/** About a screen of them is there at once, before the list has measured anything. */
-const firstRows = 10
+/** So many pixels of rows are drawn ahead, that quick scrolling shows no gap. */
+const aheadOfScreen = 600
 
 /** Only the rows near the screen exist. */
 export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: RowsProps<T>) {
   const scroller = useScroller()
+  const frame = useRef<HTMLDivElement>(null)
+  const drawn = useRef<VirtualizerHandle>(null)
   const [place] = useState(() => new Place<T>())
-  const { rows, firstIndex, reloads } = place.update(list, rowKey)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each reload begins at the top
-  useLayoutEffect(() => void scroller?.scrollTo({ top: 0 }), [reloads, scroller])
+  const [heightAbove, setHeightAbove] = useState(0)
+  const rows = place.update(list, rowKey, scroller?.scrollTop, drawn.current)
+  const measureAbove = () => setHeightAbove(frame.current?.offsetTop ?? 0)
+  useLayoutEffect(() => {
+    measureAbove()
+    if (scroller) place.restore(scroller)
+  })
   return (
     scroller && (
-      <Virtuoso
-        customScrollParent={scroller}
-        data={rows}
-        firstItemIndex={firstIndex}
-        computeItemKey={(index, item) => rowKey?.(item) || index}
-        itemContent={(index, item) => <div className={divided ? styles.divided : undefined}>{row(item, index - firstIndex)}</div>}
-        initialItemCount={Math.min(rows.length, firstRows)}
-        rangeChanged={({ startIndex }) => place.scrolledTo(startIndex)}
-        increaseViewportBy={600}
-      />
+      <div ref={frame}>
+        <Virtualizer
+          ref={drawn}
+          scrollRef={{ current: scroller }}
+          data={rows}
+          startMargin={heightAbove}
+          bufferSize={aheadOfScreen}
+          onScroll={measureAbove}
+        >
+          {(item, index) => (
+            <div key={rowKey?.(item) || undefined} className={`${styles.row} ${divided ? styles.divided : ''}`}>
+              {row(item, index)}
+            </div>
+          )}
+        </Virtualizer>
+      </div>
     )
   )
 })

@@ -12,7 +12,7 @@ interface PrivacyTextWidgetProps {
 export function PrivacyTextWidget({ agreed, onChange }: PrivacyTextWidgetProps) {
   return (
     <div className={styles.row}>
-      <CheckBox checked={agreed} onChange={onChange} label="已阅读并同意用户协议" />
+      <CheckBox round checked={agreed} onChange={onChange} label="已阅读并同意用户协议" />
       <span>
         <LinkedText text={`已阅读并同意${userAgreement}`} link={userAgreement} onTap={() => openUserAgreement({ color: true })} />
       </span>

@@ -30,6 +30,11 @@ const slack = 8
 const pullAwayDistance = 110
 const turnDistance = 60
 const glideMs = 260
+/** What leaves the finger at this speed, in pixels a second, goes on by itself: a zoomed picture a little way, another one off the screen. */
+const flingSpeed = 400
+const flingDistance = 100
+/** As far back as the speed of a finger is measured. */
+const trailMs = 100
 
 const middle = (points: Point[]): Point => ({
   x: points.reduce((sum, { x }) => sum + x, 0) / points.length,
@@ -54,6 +59,9 @@ export class Zoom {
   /** How everything stood when the last finger came or went. */
   private start = { scale: 1, at: this.at, middle: this.at, spread: 0 }
   private isTap = false
+  /** With two fingers nobody looks for the next picture. */
+  private mayTurn = false
+  private trail: (Point & { time: number })[] = []
   private tapTimer = 0
   private pressTimer = 0
 
@@ -121,6 +129,7 @@ export class Zoom {
     if (event.pointerType === 'mouse') this.frame.setPointerCapture(event.pointerId)
     this.fingers.set(event.pointerId, this.pointOf(event))
     this.isTap = this.fingers.size === 1
+    this.mayTurn = this.isTap
     clearTimeout(this.pressTimer)
     if (this.isTap) this.pressTimer = window.setTimeout(this.longPress, longPressMs)
     this.begin()
@@ -139,6 +148,7 @@ export class Zoom {
     const [one, other] = points
     const spread = one && other ? Math.hypot(one.x - other.x, one.y - other.y) : 0
     this.start = { scale: this.scale, at: this.at, middle: middle(points), spread }
+    this.trail = []
   }
 
   private move = (event: PointerEvent) => {
@@ -151,12 +161,14 @@ export class Zoom {
     if (Math.hypot(x, y) < slack && this.isTap) return
     this.isTap = false
     clearTimeout(this.pressTimer)
+    this.trail.push({ ...now, time: event.timeStamp })
 
     if (one && other) {
       const wanted = (start.scale * Math.hypot(one.x - other.x, one.y - other.y)) / start.spread
       this.scale = Math.max(0.6, Math.min(wanted, this.limit * 1.3))
       const grown = this.scale / start.scale
       this.at = { x: now.x - (start.middle.x - start.at.x) * grown, y: now.y - (start.middle.y - start.at.y) * grown }
+      if (this.scale !== wanted) this.begin() // from its limit it comes back at once
     } else if (this.scale > 1) {
       this.at = { x: softly(start.at.x + x, this.room.x), y: softly(start.at.y + y, this.room.y) }
     } else {
@@ -172,10 +184,24 @@ export class Zoom {
     if (this.fingers.size > 0) return this.begin()
     if (this.isTap) return this.tap(this.pointOf(event))
 
+    const fling = this.flingOf(event.timeStamp)
     const past = this.at.x - clamp(this.at.x, this.room.x)
-    if (Math.abs(past) > turnDistance) this.actions.onTurn?.(past > 0 ? -1 : 1)
-    if (this.scale === 1 && Math.abs(this.at.y) > pullAwayDistance) return this.actions.onPullAway?.()
+    if (this.mayTurn && Math.abs(past) > turnDistance) this.actions.onTurn?.(past > 0 ? -1 : 1)
+    const isFlungAway = fling.y * this.at.y > 0 && Math.abs(fling.y) > Math.abs(fling.x)
+    if (this.scale === 1 && (Math.abs(this.at.y) > pullAwayDistance || isFlungAway)) return this.actions.onPullAway?.()
+    this.at = { x: this.at.x + fling.x, y: this.at.y + fling.y }
     this.settle()
+  }
+
+  /** How far the picture goes on after the finger has left. */
+  private flingOf(now: number): Point {
+    const trail = this.trail.filter(({ time }) => now - time < trailMs)
+    const [first, last] = [trail[0], trail.at(-1)]
+    if (!first || !last || first === last) return { x: 0, y: 0 }
+    const [x, y] = [last.x - first.x, last.y - first.y]
+    const way = Math.hypot(x, y)
+    const isQuick = (way / (last.time - first.time)) * 1000 >= flingSpeed
+    return isQuick ? { x: (x / way) * flingDistance, y: (y / way) * flingDistance } : { x: 0, y: 0 }
   }
 
   private cancel = () => {

@@ -6,7 +6,7 @@ export function ClosableHeader({ title, onClose }: { title: string; onClose: () 
   return (
     <header className={styles.header}>
       <h2>{title}</h2>
-      <button type="button" aria-label="关闭" onClick={onClose}>
+      <button type="button" aria-label="关闭" onClick={() => onClose()}>
         <CloseIcon />
       </button>
     </header>

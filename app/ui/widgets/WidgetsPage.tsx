@@ -3,6 +3,7 @@ import { ButtonWidgets } from './ButtonWidgets'
 import { DialogWidgets } from './DialogWidgets'
 import { FieldWidgets } from './FieldWidgets'
 import { FormWidgets } from './FormWidgets'
+import { GridWidgets } from './GridWidgets'
 import { LoginWidgets } from './LoginWidgets'
 import { MediaWidgets } from './MediaWidgets'
 import { TabWidgets } from './TabWidgets'
@@ -17,6 +18,7 @@ export function WidgetsPage() {
         <FieldWidgets />
         <FormWidgets />
         <TabWidgets />
+        <GridWidgets />
         <DialogWidgets />
         <LoginWidgets />
         <MediaWidgets />

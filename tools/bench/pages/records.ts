@@ -1,5 +1,5 @@
 import { CustomerEntity } from '../../../app/records/customers'
-import { readJson } from '../../../app/records/json'
+import { readForRecords } from '../../../app/records/json'
 import { list } from '../../../app/records/mapping'
 
 const rowCount = 20_000
@@ -24,6 +24,6 @@ Object.assign(window, {
   result: {
     megabytes: new Blob([text]).size / 1e6,
     parse: best(() => JSON.parse(text)),
-    records: best(() => list(CustomerEntity).fromJson(readJson(text))),
+    records: best(() => list(CustomerEntity).fromJson(readForRecords(text))),
   },
 })

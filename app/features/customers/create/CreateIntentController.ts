@@ -2,6 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
 import { refuse } from '../../../core/toast'
 import { regionText, showAddressSelector } from '../../../ui/address/showAddressSelector'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { CustomerConfig } from '../shared/CustomerConfig'
 import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
@@ -20,8 +21,18 @@ const emptyForm = {
   address: '',
 }
 
+/** What was left may be about another customer than the one who is added now. */
+function isSameCustomer({ name, mobile }: typeof emptyForm) {
+  const customer = name.trim() || mobile.trim()
+  return showSelectDialogNew(`上次填写的${customer && `“${customer}”的`}意向还未保存，是否继续填写？`, {
+    title: '操作提示',
+    cancelText: '新建',
+    sureText: '继续填写',
+  })
+}
+
 export class CreateIntentController extends BaseController {
-  private readonly draft = new Draft(this, 'createIntent', emptyForm)
+  private readonly draft = new Draft(this, 'createIntent', emptyForm, isSameCustomer)
   readonly form = this.draft.form
   private readonly config = new CustomerConfig(this)
 

@@ -58,7 +58,7 @@ test('asks for what is missing, one field after the other, and puts the new cust
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('')
 })
 
-test('keeps what was typed for the next time, also when the app has been ended', async () => {
+test('keeps what was typed for the same customer, also when the app has been ended, and for no other', async () => {
   await openApp('/searchCustomers')
   void pushNamed('/createIntent')
   await fill('请输入姓名', '钱小满')
@@ -66,6 +66,13 @@ test('keeps what was typed for the next time, also when the app has been ended',
   pop()
   await StorageManager.mustInit()
   void pushNamed('/createIntent')
+  await page.getByRole('dialog').getByRole('button', { name: '新建' }).click()
+  await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('')
+  await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('')
+  pop()
+  void pushNamed('/createIntent')
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('钱小满')
+  await page.getByRole('button', { name: '继续填写' }).click()
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('钱小满')
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })

@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
+import { byFilter } from '../../../core/byFilter'
 import { JsBackRefreshData } from '../../../core/events'
 import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { DealListNewEntity } from '../../../records/deals'
-import { byFilter } from '../shared/byFilter'
 import { paramsOf, startingFilter } from './DealFilter'
 import { DealOptions } from './DealOptions'
 

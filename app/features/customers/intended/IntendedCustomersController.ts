@@ -1,13 +1,12 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
-import { JsBackRefreshData } from '../../../core/events'
+import { byFilter } from '../../../core/byFilter'
 import { pushNamed } from '../../../core/navigator'
 import { PagedList } from '../../../core/PagedList'
+import { TabbedLists } from '../../../core/TabbedLists'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../records/customers'
-import { byFilter } from '../shared/byFilter'
 import { CustomerConfig } from '../shared/CustomerConfig'
-import { openCustomerDetails } from '../shared/openCustomerDetails'
-import { TabbedLists } from '../shared/TabbedLists'
+import { CustomerPages } from '../shared/CustomerPages'
 import { type CustomerFilter, paramsOf, startingFilter } from './CustomerFilter'
 
 /** The tabs; a customer's status is the place of its tab, counted from 1. */
@@ -22,10 +21,11 @@ export class IntendedCustomersController extends BaseController {
     customerTypes.map((_type, index) => this.customersWith(index + 1, filter)),
   )
 
+  private readonly pages = new CustomerPages(this, () => this.customers.shown)
+
   override onInit() {
     void this.customers.search()
     void this.config.load()
-    this.untilClosed(JsBackRefreshData.on(this.customers.refreshInPlace))
   }
 
   private customersWith(status: number, filter: CustomerFilter) {
@@ -49,11 +49,11 @@ export class IntendedCustomersController extends BaseController {
   }
 
   openCustomer = async ({ name, id }: IntendedCustomersRecords) => {
-    if (name && (await openCustomerDetails(id))) await this.customers.refreshInPlace()
+    if (name) await this.pages.open(id)
   }
 
   addCustomer = async () => {
     const added = await pushNamed('/createIntent')
-    if (added !== undefined) await this.customers.refreshInPlace()
+    if (added !== undefined) await this.customers.shown.refreshTop()
   }
 }

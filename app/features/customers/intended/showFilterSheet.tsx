@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { FilterButtons } from '../../../ui/buttons/FilterButtons'
 import { showSheet } from '../../../ui/sheets/showSheet'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import { FilterButtons } from '../shared/FilterButtons'
 import { CustomerFilterForm } from './CustomerFilterForm'
 import type { IntendedCustomersController } from './IntendedCustomersController'
 import { SortChoices } from './SortChoices'

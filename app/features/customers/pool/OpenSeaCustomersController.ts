@@ -2,7 +2,7 @@ import { BaseController, quietly } from '../../../core/BaseController'
 import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { SeaCustomerEntity, type SeaCustomerRecords } from '../../../records/customers'
-import { openCustomerDetails } from '../shared/openCustomerDetails'
+import { CustomerPages } from '../shared/CustomerPages'
 
 const pageSize = 10
 
@@ -17,16 +17,16 @@ export class OpenSeaCustomersController extends BaseController {
     { rows: ({ records }) => records, hasMore: ({ hasNext, records }) => hasNext ?? records?.length === pageSize },
   )
 
+  private readonly pages = new CustomerPages(this, () => this.customers)
+
   override onInit() {
     void loading.during(this.customers.reload())
   }
 
   /** Makes a customer of the pool the user's own. */
   drawCustomers = async ({ id }: SeaCustomerRecords) => {
-    if (await this.submit('/appapi/agentClientPublic', { params: { id }, once: true })) await this.customers.refreshInPlace()
+    if (await this.submit('/appapi/agentClientPublic', { params: { id }, once: true })) await this.customers.refreshRow(id)
   }
 
-  openCustomer = async ({ id }: SeaCustomerRecords) => {
-    if (await openCustomerDetails(id)) await this.customers.refreshInPlace()
-  }
+  openCustomer = ({ id }: SeaCustomerRecords) => this.pages.open(id)
 }

@@ -1,9 +1,9 @@
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { SwipeRow } from '../../../ui/lists/SwipeRow'
 import { CustomerRow } from '../shared/CustomerRow'
 import { OpenSeaCustomersController } from './OpenSeaCustomersController'
-import { SwipeRow } from './SwipeRow'
 
 export function OpenSeaCustomersPage() {
   const controller = useController(OpenSeaCustomersController)
@@ -13,7 +13,7 @@ export function OpenSeaCustomersPage() {
         list={controller.customers}
         rowKey={({ id }) => id ?? ''}
         row={(customer) => (
-          <SwipeRow action="领取" onAction={() => controller.drawCustomers(customer)}>
+          <SwipeRow actions={[{ label: '领取', onAction: () => controller.drawCustomers(customer) }]}>
             <CustomerRow customer={customer} level={customer.intentionLevelStr || null} onOpen={controller.openCustomer} />
           </SwipeRow>
         )}

@@ -1,11 +1,10 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
-import { JsBackRefreshData } from '../../../core/events'
+import { byFilter } from '../../../core/byFilter'
 import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { type CustomerEntity, FoundCustomers } from '../../../records/customers'
-import { byFilter } from '../shared/byFilter'
-import { openCustomerDetails } from '../shared/openCustomerDetails'
+import { CustomerPages } from '../shared/CustomerPages'
 
 export class SearchCustomersController extends BaseController {
   @observable accessor keyword = ''
@@ -23,13 +22,11 @@ export class SearchCustomersController extends BaseController {
     { rows: ({ records }) => records },
   )
 
-  override onInit() {
-    this.untilClosed(JsBackRefreshData.on(this.customers.refreshInPlace))
-  }
+  private readonly pages = new CustomerPages(this, () => this.customers)
 
   search = () => loading.during(this.customers.reload())
 
   openCustomer = async ({ name, id }: CustomerEntity) => {
-    if (name && (await openCustomerDetails(id))) await this.customers.refreshInPlace()
+    if (name) await this.pages.open(id)
   }
 }

@@ -28,7 +28,7 @@ export class PendingController extends BaseController {
   onRefresh = () => this.getPending({ showLoadAnimation: false })
 
   openEntry = async ({ id }: PendingEntity) => {
-    const target = targets[id ?? 0]
+    const target = targets[Number(id)]
     if (!target) return
     await pushNamed(target.route, { args: target.args })
     await this.onRefresh()

@@ -25,6 +25,14 @@ test('shows the messages of the chosen module, page by page', async () => {
   ])
 })
 
+test('a message that leads to no web address says so', async () => {
+  const rows = [{ title: '查看报表', notifyBizParams: '{"h5Url":"quillory.test/a"}' }]
+  await openApp('/systemMessage', { before: () => answerInstead({ path: listPath, body: envelope({ rows, total: 1 }) }) })
+  await page.getByText('查看报表').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('链接有误')
+  expect(navigator.openRouteNames).toEqual(['/systemMessage'])
+})
+
 test('until the new messages have come, those still shown lead where they always led', async () => {
   await openApp('/systemMessage')
   await expect.element(page.getByText('本周五晚系统升级')).toBeVisible()

@@ -13,11 +13,11 @@ test.each([
   ['{"h5Url":"","bizId":""}', 1, null],
   ['{"h5Url":"https://a.example/1","bizId":7}', 1, webPage('https://a.example/1')],
   ['{"bizId":7}', 1, { route: '/announcementDetail', args: 7 }],
-  ['{"bizId":1784532156789012345}', 1, { route: '/announcementDetail', args: '1784532156789012345' }],
+  ['{"bizId":1784532156789012345}', 1, { route: '/announcementDetail', args: 1784532156789012345n }],
   ['{"bizId":7}', 2, { route: '/timeLine' }],
   ['{"bizId":7}', 3, null],
   ['{"bizId":7}', null, null],
-])('a message with %s in module %s leads to %j', (notifyBizParams, module, target) => {
+])('a message with %s in module %s leads to %o', (notifyBizParams, module, target) => {
   const message = SysNotifyListRows.create({ notifyBizParams })
   expect(targetOf(message, module)).toEqual(target)
   expect(coverOf(message)).toBe('')

@@ -37,14 +37,15 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
 
   /** Answers whether all is saved. What was picked is part of it, so a picture that can't be uploaded stops it. */
   updateUserInfo = async (): Promise<boolean> => {
-    if (!this.name) return refuse('请输入名称')
+    const { name } = this
+    if (!name) return refuse('请输入名称')
     if (this.upload && !(await this.upload)) return false
-    const params = { avatar: this.avatarUrl, nickName: this.name }
-    const { succeeded } = await this.postRequest(any, '/appapi/appUser/update', { params })
+    const avatar = this.avatarUrl
+    const { succeeded } = await this.postRequest(any, '/appapi/appUser/update', { params: { avatar, nickName: name } })
     if (!succeeded) return false
     showTextToast('修改成功')
     // The page below shows the same user, and reads them anew only now.
-    Object.assign(this.args ?? {}, { avatar: this.avatarUrl, nickname: this.name })
+    Object.assign(this.args ?? {}, { avatar, nickname: name })
     return true
   }
 }

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { leaveAccount } from '../../../core/leaveAccount'
+import { endAccount } from '../../../core/leaveAccount'
 import { pushNamed } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
 import { showTextToast } from '../../../core/toast'
@@ -78,8 +78,7 @@ export class SystemSetController extends BaseController {
     const { succeeded, msg } = await this.postRequest(any, '/appapi/appUser/trueDelete', { params, once: true })
     if (!succeeded) return
     showTextToast(msg || '操作成功', 4)
-    void StorageManager.clearWechatToken()
-    leaveAccount()
+    endAccount()
   }
 
   wechatBind = async () => {

@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
+import { byFilter } from '../../../../core/byFilter'
 import { loading } from '../../../../core/loading'
 import { pushNamed } from '../../../../core/navigator'
 import { PagedList } from '../../../../core/PagedList'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../../records/customers'
-import { byFilter } from '../../shared/byFilter'
 
 const intended = 1
 const ownOnly = 2
@@ -34,6 +34,6 @@ export class SelectExternalCustomersController extends BaseController {
   /** Begins the application for a visit. Once it is made, the customer is no longer among those to choose from. */
   choose = async (customer: IntendedCustomersRecords) => {
     const made = await pushNamed('/createVisit', { args: customer })
-    if (made != null) await this.customers.refreshInPlace()
+    if (made != null) await this.customers.refreshRow(customer.id)
   }
 }

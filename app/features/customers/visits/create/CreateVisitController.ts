@@ -70,8 +70,8 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
   /** Answers whether the visit was asked for. */
   addVisit = async (): Promise<boolean> => {
     if (this.fault) return refuse(this.fault)
-    if (!(await loading.during(this.attachments.uploadAll(), '附件上传中'))) return false
     const { typeLevel, bidPrice, userIssue, address, startTime, cityCode, files } = this.form
+    if (!(await loading.during(this.attachments.uploadAll(), '附件上传中'))) return false
     return this.draft.send('/appapi/outboundApply/add', {
       files: files.map(({ fileUrl, fileName }) => ({ fileUrl, fileName })),
       intentionLevel: typeLevel!.value,

@@ -1,12 +1,11 @@
 import { BaseController, quietly } from '../../../../core/BaseController'
-import { JsBackRefreshData } from '../../../../core/events'
+import { byFilter } from '../../../../core/byFilter'
 import { pushNamed } from '../../../../core/navigator'
 import { PagedList } from '../../../../core/PagedList'
+import { TabbedLists } from '../../../../core/TabbedLists'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
-import { byFilter } from '../../shared/byFilter'
-import { openCustomerDetails } from '../../shared/openCustomerDetails'
-import { TabbedLists } from '../../shared/TabbedLists'
+import { CustomerPages } from '../../shared/CustomerPages'
 
 /** The tabs, each with the states that it holds. */
 export const taskTypes = [
@@ -22,9 +21,10 @@ const anyTime = { startTime: '', endTime: '' }
 export class ExternalTaskController extends BaseController<number | undefined> {
   readonly visits = new TabbedLists(anyTime, (dates) => taskTypes.map(({ statusAs }) => this.visitsIn(statusAs, dates)), { tab: this.args })
 
+  private readonly pages = new CustomerPages(this, () => this.visits.shown)
+
   override onInit() {
     void this.visits.search()
-    this.untilClosed(JsBackRefreshData.on(this.visits.refreshInPlace))
   }
 
   private visitsIn(statusAs: string, dates: typeof anyTime) {
@@ -39,23 +39,21 @@ export class ExternalTaskController extends BaseController<number | undefined> {
     return new PagedList(10, read, { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true })
   }
 
-  openCustomer = async ({ scId }: ExternalTaskNewRecords) => {
-    if (await openCustomerDetails(scId)) void this.visits.refreshInPlace()
-  }
+  openCustomer = ({ scId, id }: ExternalTaskNewRecords) => this.pages.open(scId, id)
 
-  reject = (visit: ExternalTaskNewRecords) => this.openStep('/rejectCustomer', { data: visit, isReject: true })
-  finish = (visit: ExternalTaskNewRecords) => this.openStep('/rejectCustomer', { data: visit })
-  assign = (visit: ExternalTaskNewRecords) => this.openStep('/distributionCustomer', visit)
+  reject = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/rejectCustomer', { data: visit, isReject: true })
+  finish = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/rejectCustomer', { data: visit })
+  assign = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/distributionCustomer', visit)
 
   /** The page answers something once the visit has moved on. */
-  private async openStep(route: string, args: unknown) {
+  private async openStep({ id }: ExternalTaskNewRecords, route: string, args: unknown) {
     const outcome = await pushNamed(route, { args })
-    if (outcome != null) await this.visits.refreshInPlace()
+    if (outcome != null) await this.visits.shown.refreshRow(id)
   }
 
   sign = async ({ id }: ExternalTaskNewRecords) => {
     if (!(await showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' }))) return
     const params = { id, status: signed }
-    if (await this.submit('/appapi/outboundApply/updateFinish', { params, once: true })) await this.visits.refreshInPlace()
+    if (await this.submit('/appapi/outboundApply/updateFinish', { params, once: true })) await this.visits.shown.refreshRow(id)
   }
 }

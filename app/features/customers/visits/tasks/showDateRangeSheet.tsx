@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { FilterButtons } from '../../../../ui/buttons/FilterButtons'
 import { buildTimeRange } from '../../../../ui/dates/buildTimeRange'
 import { showSheet } from '../../../../ui/sheets/showSheet'
-import { FilterButtons } from '../../shared/FilterButtons'
 import type { ExternalTaskController } from './ExternalTaskController'
 
 type Visits = ExternalTaskController['visits']

@@ -1,0 +1,38 @@
+import { type ComponentType, createContext, type ReactNode, useContext } from 'react'
+import type { Message } from '../../platform/chat'
+import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
+
+/** What the page that opens a chat adds to it. Everything is optional. */
+export interface ChatHost {
+  onTapAvatar?: (userID: string) => void
+  /** Opens what a file message holds. */
+  onOpenFile?: (message: Message) => void
+  /** Shows the pictures of the chat, beginning with this one. */
+  onTapImage?: (msgID: string) => void
+  /** The content of a custom message; null leaves it to the kit. */
+  customMessageBuilder?: (message: Message) => ReactNode
+  /** The whole line of a group tip; null leaves it to the kit. */
+  groupTipsBuilder?: (message: Message) => ReactNode
+  /** A message drawn otherwise, around or in place of its content; null leaves it to the kit. */
+  rowBuilder?: (message: Message, content: ReactNode) => ReactNode
+  /** One more entry of a message's menu. */
+  extraTipsActionItemBuilder?: (message: Message, close: () => void) => ReactNode
+}
+
+export interface Chat {
+  model: KitChatSeparateViewModel
+  host: ChatHost
+  /** Draws any message; handed on because some messages hold others. */
+  MessageElement: ComponentType<{ message: Message }>
+  /** What is shown stands in a merged message, and not among those of the chat. */
+  isMerged?: boolean
+}
+
+export const ChatContext = createContext<Chat | null>(null)
+
+/** The chat that a component belongs to. */
+export function useChat(): Chat {
+  const chat = useContext(ChatContext)
+  if (!chat) throw new Error('This is shown in a chat only')
+  return chat
+}

@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect } from 'react'
+import { BasePage } from '../../core/BasePage'
+import { useRoute } from '../../core/NavigatorView'
+import { navigator } from '../../core/navigator'
+import { isWide } from '../core/screenForm'
+import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
+import { typing } from '../models/typing'
+import type { ChatHost } from './ChatContext'
+import { KitChat } from './KitChat'
+import styles from './KitChatPage.module.css'
+
+interface KitChatPageProps {
+  /** Made by the page, which keeps it for as long as it is open. */
+  model: KitChatSeparateViewModel
+  host?: ChatHost
+  title?: ReactNode
+  /** At the right of the title bar. */
+  right?: ReactNode
+}
+
+/** A chat with its title bar, which tells when the other side is typing, and leads back step by step. */
+export const KitChatPage = observer(function KitChatPage({ model, host = {}, title, right }: KitChatPageProps) {
+  const route = useRoute()
+  useEffect(() => {
+    route.onBack = () => model.stepBack() || navigator.close(route)
+  }, [route, model])
+  const isTyping = typing.isTyping(model.history.peer.userID)
+  const isChoosing = model.multiSelectMode && !isWide
+  return (
+    <BasePage
+      title={isTyping ? '对方正在输入中...' : (title ?? (model.conversation.showName || 'Chat'))}
+      right={right}
+      back={isChoosing ? <span className={styles.cancel}>取消</span> : undefined}
+      onBack={isChoosing ? () => model.updateMultiSelectStatus(false) : () => navigator.close(route)}
+    >
+      <KitChat model={model} host={host} />
+    </BasePage>
+  )
+})

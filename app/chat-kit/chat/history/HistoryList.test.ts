@@ -1,0 +1,73 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../../test/chat'
+import { singleConversationID } from '../../../platform/chat'
+
+const customer = 'c5003'
+const log = () => page.getByRole('log').element() as HTMLElement
+/** The message that is being read. */
+const inTheMiddle = () =>
+  [...log().querySelectorAll('p, div')].findLast((element) => /^第\d+条消息$/.test(element.textContent) && topOf(element) < 400)!
+const topOf = (element: Element) => element.getBoundingClientRect().top
+const frames = async (count: number) => {
+  for (let index = 0; index < count; index++) await new Promise(requestAnimationFrame)
+}
+
+const openLongChat = (count: number) =>
+  openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID: customer }, count)
+    return { userID: customer }
+  })
+
+test('opens at the newest message, and loads older ones without moving what is read', async () => {
+  await openLongChat(300)
+  await expect.element(page.getByText('第300条消息', { exact: true })).toBeVisible()
+  expect(page.getByText('第270条消息', { exact: true }).query()).toBeNull()
+
+  const seen: number[] = []
+  for (let round = 0; round < 8; round++) {
+    log().scrollBy({ top: -400 })
+    await frames(2)
+    const read = inTheMiddle()
+    const before = topOf(read)
+    await new Promise((resolve) => setTimeout(resolve, 120)) // a page comes in above
+    seen.push(Math.abs(topOf(read) - before))
+  }
+  expect(Math.max(...seen)).toBeLessThan(1)
+  expect(log().scrollHeight).toBeGreaterThan(5000)
+})
+
+test('a new message shows at once at the end, and leaves the reader of older ones alone', async () => {
+  const { world, self } = await openLongChat(100)
+  await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
+  world.chat.postText({ from: customer, userID: self }, '在吗？')
+  await expect.element(page.getByText('在吗？')).toBeInViewport()
+
+  log().scrollBy({ top: -700 })
+  await vi.waitFor(() => expect(page.getByText('第85条消息', { exact: true }).query()).not.toBeNull())
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  const read = inTheMiddle()
+  const before = topOf(read)
+  for (let index = 0; index < 5; index++) world.chat.postText({ from: customer, userID: self }, `还有${index}`)
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(topOf(read)).toBeCloseTo(before, 0)
+})
+
+test('goes to the first unread message far back, on from there, and back to the newest', async () => {
+  const conversationID = singleConversationID(customer)
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID: customer }, 1000)
+    return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 700 } }
+  })
+  await page.getByRole('button', { name: '700条未读消息' }).click()
+  await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
+  await expect.element(page.getByText('第301条消息', { exact: true })).toBeInViewport()
+
+  for (let round = 0; round < 10; round++) {
+    log().scrollBy({ top: 500 })
+    await new Promise((resolve) => setTimeout(resolve, 60))
+  }
+  await vi.waitFor(() => expect(Number(/\d+/.exec(inTheMiddle().textContent))).toBeGreaterThan(340))
+  await page.getByRole('button', { name: '回到最新位置' }).click()
+  await expect.element(page.getByText('第1000条消息', { exact: true })).toBeInViewport()
+})

@@ -1,0 +1,96 @@
+import { reaction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useLayoutEffect, useRef } from 'react'
+import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import { MessageStatus } from '../../../platform/chat'
+import { Spinner } from '../../../ui/images/Spinner'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
+import { useChat } from '../ChatContext'
+import styles from './HistoryList.module.css'
+import { HistoryRow } from './HistoryRow'
+import { Tongue } from './Tongue'
+
+/** Further pages are fetched this long before the user gets there. */
+const aheadPx = 1500
+/** Closer to the end than this is at the end. */
+const endPx = 8
+const awayScreens = 1.6
+
+/**
+ * The messages of a chat, newest at the bottom. What is being read stays where it is, whatever comes in above and below;
+ * at the bottom, the newest message stays in sight.
+ */
+export const HistoryList = observer(function HistoryList() {
+  const { model } = useChat()
+  const { history } = model
+  const ids = history.ids.slice()
+  const list = useRef<VirtualizerHandle>(null)
+  const shown = useRef<string[]>([])
+  const isAtEnd = useRef(true)
+
+  const [first] = shown.current
+  const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
+
+  const showEnd = () => list.current?.scrollToIndex(history.ids.length - 1, { align: 'end' })
+
+  useLayoutEffect(() => {
+    const last = ids.at(-1) ?? ''
+    const isOwn = last !== shown.current.at(-1) && chatGlobalModel.messages.get(last)?.status === MessageStatus.sending
+    shown.current = ids
+    if (!model.jumpMsgID && (isOwn || isAtEnd.current)) showEnd()
+  })
+
+  useEffect(
+    () =>
+      reaction(
+        () => model.jumpMsgID,
+        (msgID) => {
+          if (!history.ids.includes(msgID)) return
+          isAtEnd.current = false
+          // What the jump has loaded is drawn by then.
+          requestAnimationFrame(() => list.current?.scrollToIndex(history.ids.indexOf(msgID), { align: 'center' }))
+        },
+        { fireImmediately: true },
+      ),
+    [model, history],
+  )
+
+  const follow = () => {
+    const { scrollOffset, scrollSize, viewportSize } = list.current!
+    const toEnd = scrollSize - viewportSize - scrollOffset
+    isAtEnd.current = toEnd <= endPx && !history.hasNewer
+    if (scrollOffset < aheadPx) void history.loadOlder()
+    if (toEnd < aheadPx) void history.loadNewer()
+    if (history.hasNewer) return
+    if (!isAtEnd.current) model.position = toEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
+    else if (model.position !== 'bottom' || model.newMessageCount > 0) model.showLatestUnread()
+  }
+
+  return (
+    <div className={styles.history}>
+      <div className={styles.scroller} role="log" aria-label="消息记录">
+        <Virtualizer
+          ref={list}
+          data={ids}
+          shift={isGrownAbove}
+          bufferSize={600}
+          onScroll={follow}
+          onResize={() => isAtEnd.current && showEnd()}
+        >
+          {(msgID, index) => <HistoryRow key={msgID} msgID={msgID} previousID={ids[index - 1]} />}
+        </Virtualizer>
+      </div>
+      {history.loading === 'older' && (
+        <div className={styles.loading}>
+          <Spinner />
+        </div>
+      )}
+      {!history.isLoaded && history.hasFailed && (
+        <button type="button" className={styles.retry} onClick={history.open}>
+          获取失败，点击重试
+        </button>
+      )}
+      <Tongue onShowEnd={showEnd} />
+    </div>
+  )
+})

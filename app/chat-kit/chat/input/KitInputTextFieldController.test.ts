@@ -1,0 +1,61 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { KitInputTextFieldController } from './KitInputTextFieldController'
+
+function openField() {
+  const input = new KitInputTextFieldController()
+  const field = document.createElement('div')
+  field.contentEditable = 'true'
+  document.body.append(field)
+  const detach = input.attach(field)
+  onTestFinished(() => {
+    detach()
+    field.remove()
+  })
+  field.focus()
+  return { input, field }
+}
+
+test('a tag that is typed becomes one piece, which the delete key takes whole', async () => {
+  const { input, field } = openField()
+  await userEvent.type(field, '你好{[}爱你]！')
+  expect(input.text).toBe('你好[爱你]！')
+  expect(field.querySelector('[data-emoji]')).toHaveTextContent('[爱你]')
+  input.deleteBackward()
+  input.deleteBackward()
+  expect(input.text).toBe('你好')
+})
+
+test.each([
+  ['a family of four', '好👨‍👩‍👧‍👦', '好'],
+  ['a flag', '好🇨🇳', '好'],
+  ['a tag that nobody knows', '好[不认识]', '好[不认识'],
+  ['a new line', '好\n', '好'],
+  ['nothing', '', ''],
+])('the delete key of the panel removes %s', (_, text, left) => {
+  const { input } = openField()
+  input.setText(text)
+  input.deleteBackward()
+  expect(input.text).toBe(left)
+})
+
+test('members of one name are told apart, and only those that still stand in the text are mentioned', async () => {
+  const { input, field } = openField()
+  await userEvent.type(field, '请@')
+  input.mention('王 芳', 'c1')
+  input.mention('王 芳', 'c2')
+  input.mention('李强', 'c3')
+  expect(input.text).toBe('请@王 芳 @王 芳 @李强 ')
+  expect(input.mentionedIDs).toEqual(['c1', 'c2', 'c3'])
+  await userEvent.keyboard('{Backspace}{Backspace}')
+  expect(input.text).toBe('请@王 芳 @王 芳 ')
+  expect(input.mentionedIDs).toEqual(['c1', 'c2'])
+})
+
+test('a text that comes back leaves what is being written alone', () => {
+  const { input } = openField()
+  input.giveBack('第一行\n第二行')
+  expect(input.text).toBe('第一行\n第二行')
+  input.giveBack('别的')
+  expect(input.text).toBe('第一行\n第二行')
+})

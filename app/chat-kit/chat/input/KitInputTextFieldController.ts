@@ -1,0 +1,150 @@
+import { createEmptyHistoryState, registerHistory } from '@lexical/history'
+import { registerPlainText } from '@lexical/plain-text'
+import {
+  $createLineBreakNode,
+  $createParagraphNode,
+  $createTextNode,
+  $getRoot,
+  $getSelection,
+  $isRangeSelection,
+  COMMAND_PRIORITY_LOW,
+  createEditor,
+  type EditorState,
+  type LexicalNode,
+  type RangeSelection,
+  SELECTION_CHANGE_COMMAND,
+  TextNode,
+} from 'lexical'
+import { observable } from 'mobx'
+import { report } from '../../../core/errorReports'
+import { deleteLastCharacter } from '../../emoji/emojiText'
+import { drawTags, EmojiNode, isWhole, MentionNode, mentionNode } from './nodes'
+
+/** Invisible, and no text: some keyboards leave it behind. */
+const nothing = /\uFEFF/g
+
+/** The text that is being written in a chat, with its emoji and its mentions. */
+export class KitInputTextFieldController {
+  @observable accessor text = ''
+  @observable accessor isFocused = false
+  readonly editor = createEditor({ namespace: 'chat', nodes: [EmojiNode, MentionNode], onError: report })
+
+  constructor() {
+    this.editor.registerNodeTransform(TextNode, drawTags)
+    this.editor.registerCommand(SELECTION_CHANGE_COMMAND, keepOutOfPieces, COMMAND_PRIORITY_LOW)
+    this.editor.registerUpdateListener(({ editorState }) => {
+      this.text = editorState.read(() => $getRoot().getTextContent()).replace(nothing, '')
+    })
+  }
+
+  /** Shows the text in an element, until the answer is called. */
+  attach(element: HTMLElement): () => void {
+    this.editor.setRootElement(element)
+    const endings = [registerPlainText(this.editor), registerHistory(this.editor, createEmptyHistoryState(), 300)]
+    return () => {
+      for (const end of endings) end()
+      this.editor.setRootElement(null)
+    }
+  }
+
+  /** The members that the text names, each once. */
+  get mentionedIDs(): string[] {
+    const nodes = this.editor.getEditorState().read(() => $getRoot().getAllTextNodes())
+    return [...new Set(nodes.flatMap((node) => (node instanceof MentionNode ? node.userID : [])))]
+  }
+
+  /** The whole state, mentions and all: a draft to come back to. */
+  get state(): EditorState {
+    return this.editor.getEditorState()
+  }
+  set state(state: EditorState) {
+    this.editor.setEditorState(state)
+  }
+
+  setText = (text: string) =>
+    this.change(() => {
+      const lines = text.split('\n').flatMap((line, index) => [...(index > 0 ? [$createLineBreakNode()] : []), $createTextNode(line)])
+      const paragraph = $createParagraphNode().append(...lines)
+      $getRoot().clear().append(paragraph)
+      paragraph.selectEnd()
+    })
+
+  clear = () => this.setText('')
+
+  /** A text that could not be sent comes back, unless the user writes something else already. */
+  giveBack = (text: string) => {
+    if (!this.text.trim()) this.setText(text)
+  }
+
+  /** Puts a text at the cursor; the tag of an emoji turns into its picture. */
+  insert = (text: string) => this.insertNodes(() => [$createTextNode(text)])
+
+  /** Names a member at the cursor, in place of an "@" that was typed for it. */
+  mention = (name: string, userID: string) =>
+    this.change(() => {
+      const selection = cursor()
+      const { anchor } = selection
+      const typed = anchor.type === 'text' ? anchor.getNode().getTextContent().slice(0, anchor.offset) : ''
+      if (typed.endsWith('@')) (anchor.getNode() as TextNode).spliceText(anchor.offset - 1, 1, '', true)
+      cursor().insertNodes([mentionNode(`@${name}`, userID), $createTextNode(' ')])
+    })
+
+  /** Removes what stands before the cursor: a character as the user sees it, an emoji, a mention. */
+  deleteBackward = () =>
+    this.change(() => {
+      const selection = cursor()
+      if (!selection.isCollapsed()) return selection.removeText()
+      const { anchor } = selection
+      const node = anchor.getNode()
+      if (node instanceof TextNode && anchor.offset > 0 && !isWhole(node)) return shorten(node, anchor.offset)
+      const before: LexicalNode | null =
+        isWhole(node) && anchor.offset > 0
+          ? node
+          : anchor.type === 'element'
+            ? anchor.getNode().getChildAtIndex(anchor.offset - 1)
+            : node.getPreviousSibling()
+      if (before instanceof TextNode && !isWhole(before)) shorten(before, before.getTextContentSize())
+      else before?.remove()
+    })
+
+  focus = () => this.editor.focus()
+  blur = () => this.editor.blur()
+
+  private insertNodes(make: () => LexicalNode[]) {
+    this.change(() => cursor().insertNodes(make()))
+  }
+
+  /** Done when it returns, so that what is read next is true. */
+  private change(work: () => void) {
+    this.editor.update(work, { discrete: true })
+  }
+}
+
+/** Where the user has written last; the end of the text before that. */
+function cursor(): RangeSelection {
+  const selection = $getSelection()
+  if ($isRangeSelection(selection)) return selection
+  const root = $getRoot()
+  if (root.isEmpty()) root.append($createParagraphNode())
+  return root.selectEnd()
+}
+
+function shorten(node: TextNode, end: number) {
+  const text = node.getTextContent().slice(0, end)
+  const start = deleteLastCharacter(text).length
+  node.spliceText(start, end - start, '', true)
+}
+
+/** A tap on an emoji or a mention puts the cursor beside it. */
+function keepOutOfPieces() {
+  const selection = $getSelection()
+  if (!$isRangeSelection(selection) || !selection.isCollapsed()) return false
+  const { key, offset } = selection.anchor
+  const node = selection.anchor.getNode()
+  const size = node.getTextContentSize()
+  if (!isWhole(node) || offset === 0 || offset === size) return false
+  const end = offset * 2 < size ? 0 : size
+  selection.anchor.set(key, end, 'text')
+  selection.focus.set(key, end, 'text')
+  return false
+}

@@ -1,0 +1,41 @@
+import type { MouseEvent } from 'react'
+import ReplyIcon from '~icons/ph/chat-centered-dots'
+import MoreIcon from '~icons/ph/dots-three-bold'
+import ForwardIcon from '~icons/ph/paper-plane-tilt'
+import ReactIcon from '~icons/ph/smiley'
+import type { Message } from '../../../platform/chat'
+import { useChat } from '../ChatContext'
+import { replyTo } from './answering'
+import { forwardMessage } from './forwardMessage'
+import styles from './HoverBar.module.css'
+import { isVoteMessage } from './menuItems'
+import { type MenuPlace, placeAtMouse } from './menuPlace'
+
+interface HoverBarProps {
+  message: Message
+  onOpenMenu: (place: MenuPlace) => void
+}
+
+/** In the wide form: what the mouse can do with the message over which it stands. */
+export function HoverBar({ message, onOpenMenu }: HoverBarProps) {
+  const { model } = useChat()
+  const openMenu =
+    (content: 'reactions' | 'actions') =>
+    ({ clientX: x, clientY: y }: MouseEvent) =>
+      onOpenMenu(placeAtMouse(message, content, { x, y }))
+  const items = [
+    { name: '表情回应', Icon: ReactIcon, onClick: openMenu('reactions') },
+    { name: '回复', Icon: ReplyIcon, onClick: () => replyTo(model, message) },
+    ...(isVoteMessage(message) ? [] : [{ name: '转发', Icon: ForwardIcon, onClick: () => forwardMessage(model, message) }]),
+    { name: '更多', Icon: MoreIcon, onClick: openMenu('actions') },
+  ]
+  return (
+    <div className={styles.bar} role="toolbar" aria-label="消息操作">
+      {items.map(({ name, Icon, onClick }) => (
+        <button key={name} type="button" aria-label={name} onClick={onClick}>
+          <Icon />
+        </button>
+      ))}
+    </div>
+  )
+}

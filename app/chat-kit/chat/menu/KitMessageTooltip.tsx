@@ -1,0 +1,54 @@
+import { useState } from 'react'
+import { ElemType, type Message } from '../../../platform/chat'
+import { isWide } from '../../core/screenForm'
+import { useChat } from '../ChatContext'
+import { KitMessageReactionEmojiSelectPanel } from '../reactions/KitMessageReactionEmojiSelectPanel'
+import { toggleReaction } from '../reactions/reactions'
+import styles from './KitMessageTooltip.module.css'
+import { menuItemsFor } from './menuItems'
+
+/** What a menu offers: everything, or in the wide form one of the two. */
+export type MenuContent = 'all' | 'reactions' | 'actions'
+
+interface KitMessageTooltipProps {
+  message: Message
+  content: MenuContent
+  /** Where the emoji stand: on the side of the message. */
+  emoji: 'above' | 'below'
+  onCloseTooltip: () => void
+}
+
+/** What can be done with a message, and the emoji to answer it with. */
+export function KitMessageTooltip({ message, content, emoji, onCloseTooltip }: KitMessageTooltipProps) {
+  const { model, host } = useChat()
+  const [isEmojiPanelExpanded, setIsEmojiPanelExpanded] = useState(content === 'reactions')
+  const closeAnd = (act: () => void) => () => {
+    onCloseTooltip()
+    act()
+  }
+  const [items] = useState(() => menuItemsFor(message, model))
+  return (
+    <div className={styles.menu} data-emoji={emoji} data-wide={isWide || undefined}>
+      {content !== 'actions' && message.elemType !== ElemType.custom && (
+        <div className={styles.emoji}>
+          <KitMessageReactionEmojiSelectPanel
+            isExpanded={isEmojiPanelExpanded}
+            onToggleExpanded={setIsEmojiPanelExpanded}
+            onSelectEmoji={(code) => closeAnd(() => void toggleReaction(message.msgID, code))()}
+          />
+        </div>
+      )}
+      {!isEmojiPanelExpanded && (
+        <div className={styles.items} role="menu">
+          {items.map(({ caption, Icon, onClick }) => (
+            <button key={caption} type="button" role="menuitem" onClick={closeAnd(onClick)}>
+              <Icon />
+              {caption}
+            </button>
+          ))}
+          {!isWide && host.extraTipsActionItemBuilder?.(message, onCloseTooltip)}
+        </div>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,59 @@
+import { type CSSProperties, useLayoutEffect, useRef } from 'react'
+import { app } from '../../../platform/app'
+import type { Message } from '../../../platform/chat'
+import { KitMessageTooltip } from './KitMessageTooltip'
+import styles from './MessageMenu.module.css'
+import type { MenuPlace } from './menuPlace'
+
+interface MessageMenuProps {
+  message: Message
+  place: MenuPlace
+  onClose: () => void
+}
+
+/**
+ * A message's menu, over everything else on the screen. The page below keeps the focus, and with it the keyboard, so that
+ * nothing moves. A tap beside it and the back key close it.
+ */
+export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
+  const { content, side, inset, opens, y, arrow } = place
+  const isBeside = arrow !== undefined
+  const ground = useRef<HTMLDivElement>(null)
+  /** The finger that has opened the menu is lifted over it; that is no choice. */
+  const isPressed = useRef(false)
+  useLayoutEffect(() => {
+    ground.current!.showPopover()
+    return app.onBack(() => {
+      onClose()
+      return true
+    })
+  }, [onClose])
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same
+    <div
+      ref={ground}
+      popover="manual"
+      className={styles.ground}
+      style={{ '--inset': `${inset}px`, '--y': `${y}px`, '--arrow': `${arrow}px` } as CSSProperties}
+      data-side={side}
+      data-opens={opens}
+      data-beside={isBeside || undefined}
+      onPointerDownCapture={() => {
+        isPressed.current = true
+      }}
+      onMouseDown={(event) => event.preventDefault()}
+      onClickCapture={(event) => !isPressed.current && event.stopPropagation()}
+      onClick={({ target, currentTarget }) => target === currentTarget && onClose()}
+    >
+      <div className={styles.place}>
+        <KitMessageTooltip
+          message={message}
+          content={content}
+          emoji={opens === 'down' && isBeside ? 'above' : 'below'}
+          onCloseTooltip={onClose}
+        />
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,54 @@
+import type { ComponentType } from 'react'
+import RevokeIcon from '~icons/ph/arrow-counter-clockwise'
+import ReplyIcon from '~icons/ph/chat-centered-dots'
+import CopyIcon from '~icons/ph/copy'
+import MultiSelectIcon from '~icons/ph/list-checks'
+import ForwardIcon from '~icons/ph/share-fat'
+import TranslateIcon from '~icons/ph/translate'
+import DeleteIcon from '~icons/ph/trash'
+import { copyContext } from '../../../core/copyContext'
+import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
+import { isWide } from '../../core/screenForm'
+import { readObject } from '../../models/customData'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { replyTo } from './answering'
+import { forwardMessage } from './forwardMessage'
+
+export interface MessageToolTipItem {
+  caption: string
+  Icon: ComponentType
+  onClick: () => void
+}
+
+const businessIDOf = ({ customElem }: Message) => readObject(customElem?.data ?? '').businessID
+const isCallingData = (message: Message) => businessIDOf(message) === 1
+export const isVoteMessage = (message: Message) => businessIDOf(message) === 'group_poll'
+
+/** One's own message, and young enough to be taken back. */
+export const isRevocable = ({ isSelf, timestamp }: Message, { config }: KitChatSeparateViewModel) =>
+  isSelf && Math.ceil(Date.now() / 1000) - timestamp < config.recallSeconds
+
+/** What can be done with a message now. In the wide form the bar beside the message answers and forwards it. */
+export function menuItemsFor(message: Message, model: KitChatSeparateViewModel): MessageToolTipItem[] {
+  const { msgID, elemType, textElem, status } = message
+  const isText = elemType === ElemType.text
+  const isCall = isCallingData(message)
+  const items: (MessageToolTipItem | false)[] = [
+    isText && { caption: '复制', Icon: CopyIcon, onClick: () => void copyContext(textElem?.text ?? '', '已复制').catch(() => {}) },
+    !isWide && !isCall && !isVoteMessage(message) && { caption: '转发', Icon: ForwardIcon, onClick: () => forwardMessage(model, message) },
+    !isWide && !isCall && { caption: '回复', Icon: ReplyIcon, onClick: () => replyTo(model, message) },
+    {
+      caption: '多选',
+      Icon: MultiSelectIcon,
+      onClick: () => {
+        model.updateMultiSelectStatus(true)
+        model.toggleSelected(msgID)
+      },
+    },
+    isText && { caption: '翻译', Icon: TranslateIcon, onClick: () => void model.translateText(msgID) },
+    { caption: '删除', Icon: DeleteIcon, onClick: () => void model.deleteMessages([msgID]) },
+    status === MessageStatus.sent &&
+      isRevocable(message, model) && { caption: '撤回', Icon: RevokeIcon, onClick: () => void model.revokeMsg(msgID) },
+  ]
+  return items.filter((item) => item !== false)
+}

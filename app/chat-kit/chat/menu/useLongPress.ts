@@ -1,0 +1,30 @@
+import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
+
+const longPressMs = 400
+/** A finger that moves further than this scrolls. */
+const slackPx = 10
+
+/** Tells when a finger rests on something, before it is lifted. What a tap does is left out then. */
+export function useLongPress(onLongPress: (finger: { x: number; y: number }) => void) {
+  const press = useRef({ timer: 0, x: 0, y: 0, wasLong: false })
+  const end = () => clearTimeout(press.current.timer)
+  useEffect(() => () => clearTimeout(press.current.timer), [])
+  return {
+    onPointerDown: ({ isPrimary, button, clientX: x, clientY: y }: PointerEvent) => {
+      end()
+      const rest = () => {
+        press.current.wasLong = true
+        onLongPress({ x, y })
+      }
+      press.current = { timer: isPrimary && button === 0 ? window.setTimeout(rest, longPressMs) : 0, x, y, wasLong: false }
+    },
+    onPointerMove: ({ clientX, clientY }: PointerEvent) => {
+      if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > slackPx) end()
+    },
+    onPointerUp: end,
+    onPointerCancel: end,
+    onClickCapture: (event: MouseEvent) => press.current.wasLong && event.stopPropagation(),
+    /** The browser's own menu for pictures and links. */
+    onContextMenu: (event: MouseEvent) => event.preventDefault(),
+  }
+}

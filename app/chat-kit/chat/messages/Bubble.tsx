@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react'
+import { useChat } from '../ChatContext'
+import styles from './Bubble.module.css'
+
+/** What most messages stand in. */
+export function Bubble({ isSelf, children }: { isSelf: boolean; children: ReactNode }) {
+  const { lineHeight } = useChat().model.config
+  return (
+    <div className={`${styles.bubble} ${isSelf ? styles.own : ''}`} style={{ lineHeight }}>
+      {children}
+    </div>
+  )
+}

@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useCallback, useRef, useState } from 'react'
+import { ElemType, type Message } from '../../../platform/chat'
+import { getDisplayName } from '../../core/displayName'
+import { isWide } from '../../core/screenForm'
+import { useChat } from '../ChatContext'
+import { HoverBar } from '../menu/HoverBar'
+import { MessageMenu } from '../menu/MessageMenu'
+import { type MenuPlace, placeBesideMessage } from '../menu/menuPlace'
+import { useLongPress } from '../menu/useLongPress'
+import styles from './DefaultMessageRow.module.css'
+import { DeliveryMarks } from './DeliveryMarks'
+import { SelectionBox } from './SelectionBox'
+import { SenderFace } from './SenderFace'
+
+interface DefaultMessageRowProps {
+  message: Message
+  /** What the message holds. */
+  children: ReactNode
+}
+
+/** What somebody has said, beside their face, and what can be done with it. */
+export const DefaultMessageRow = observer(function DefaultMessageRow({ message, children }: DefaultMessageRowProps) {
+  const { multiSelectMode: isSelecting, toggleSelected } = useChat().model
+  const { msgID, isSelf, groupID, elemType, localCustomInt } = message
+  const line = useRef<HTMLDivElement>(null)
+  const content = useRef<HTMLDivElement>(null)
+  const [menu, setMenu] = useState<MenuPlace | null>(null)
+  const closeMenu = useCallback(() => setMenu(null), [])
+  const [isHovered, setIsHovered] = useState(false)
+  const press = useLongPress((finger) => {
+    if (!isWide)
+      setMenu(placeBesideMessage(message, line.current!.getBoundingClientRect(), content.current!.getBoundingClientRect(), finger))
+  })
+  const isUnheard = elemType === ElemType.sound && !isSelf && localCustomInt !== 1
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: only the mouse has use for the bar that it shows
+    <div
+      className={styles.row}
+      data-selecting={isSelecting || undefined}
+      onMouseEnter={() => isWide && setIsHovered(true)}
+      onMouseLeave={() => isWide && setIsHovered(false)}
+    >
+      {isSelecting && <SelectionBox msgID={msgID} />}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the box beside it does the same */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the box beside it does the same */}
+      <div
+        ref={line}
+        className={styles.line}
+        data-own={isSelf || undefined}
+        onClick={isSelecting ? () => toggleSelected(msgID) : undefined}
+      >
+        <SenderFace message={message} />
+        <div className={styles.said}>
+          {groupID && !isSelf && <p className={styles.name}>{getDisplayName(message)}</p>}
+          <div className={styles.marked}>
+            <div ref={content} className={styles.content} inert={isSelecting} {...press}>
+              {children}
+            </div>
+            {isUnheard && <span className={styles.unheard} role="img" aria-label="未播放" />}
+            <div className={styles.marks} inert={isSelecting}>
+              {isWide && (
+                <div className={styles.bar}>{isHovered && !isSelecting && <HoverBar message={message} onOpenMenu={setMenu} />}</div>
+              )}
+              {isSelf && <DeliveryMarks message={message} />}
+            </div>
+          </div>
+        </div>
+      </div>
+      {menu && <MessageMenu message={message} place={menu} onClose={closeMenu} />}
+    </div>
+  )
+})

@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import FailedIcon from '~icons/ph/warning-circle-fill'
+import { type Message, MessageStatus } from '../../../platform/chat'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
+import { useChat } from '../ChatContext'
+import { KitMessageReadReceipt } from '../receipts/KitMessageReadReceipt'
+import styles from './DeliveryMarks.module.css'
+
+/** Beside one's own message: whether it was read, or that it could not be sent. */
+export const DeliveryMarks = observer(function DeliveryMarks({ message }: { message: Message }) {
+  const { model } = useChat()
+  const { msgID, groupID, isPeerRead, status } = message
+  if (status === MessageStatus.failed) {
+    const sendAgain = async () => {
+      if (await showSelectDialogNew('您确定要重发这条消息么？')) await model.reSendFailMessage(msgID)
+    }
+    return (
+      <>
+        <span className={styles.code}>{chatGlobalModel.failures.get(msgID)}</span>
+        <button type="button" className={styles.failed} aria-label="重发" onClick={sendAgain}>
+          <FailedIcon />
+        </button>
+      </>
+    )
+  }
+  if (groupID) return model.config.showGroupReadReceipt && <KitMessageReadReceipt message={message} />
+  return <span className={styles.read}>{isPeerRead ? '已读' : '未读'}</span>
+})

@@ -1,0 +1,26 @@
+import { ElemType, type Message } from '../../../platform/chat'
+import { useChat } from '../ChatContext'
+import { isRevocable } from '../menu/menuItems'
+import styles from './RevokedNotice.module.css'
+
+/** Stands where a message was taken back. For a while one's own text can be written anew from there. */
+export function RevokedNotice({ message }: { message: Message }) {
+  const { model } = useChat()
+  const { elemType, textElem, isSelf, nickName, sender, userID } = message
+  if (elemType !== ElemType.text || !isRevocable(message, model))
+    return <p className={styles.notice}>{isSelf ? '您' : nickName || sender || userID}撤回了一条消息</p>
+  const editAgain = () => {
+    const { input } = model
+    const text = textElem?.text ?? ''
+    if (!input.text.includes(text)) input.insert(text)
+    input.focus()
+  }
+  return (
+    <p className={styles.notice}>
+      您撤回了一条消息，
+      <button type="button" onClick={editAgain}>
+        重新编辑
+      </button>
+    </p>
+  )
+}

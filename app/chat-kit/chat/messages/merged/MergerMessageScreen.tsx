@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { BaseResponse } from '../../../../core/BaseResponse'
+import { PagedList } from '../../../../core/PagedList'
+import { chat, type Message } from '../../../../platform/chat'
+import { Spinner } from '../../../../ui/images/Spinner'
+import { RefreshableList } from '../../../../ui/lists/RefreshableList'
+import { dataOf } from '../../../core/answers'
+import { getDisplayName } from '../../../core/displayName'
+import { isWide } from '../../../core/screenForm'
+import { Avatar } from '../../../widgets/Avatar'
+import { useChat } from '../../ChatContext'
+import styles from './MergerMessageScreen.module.css'
+
+/** They come all at once. */
+const messagesIn = (msgID: string) =>
+  new PagedList<Message>(
+    Number.POSITIVE_INFINITY,
+    async () => {
+      const result = await dataOf(chat.downloadMergerMessage(msgID))
+      return new BaseResponse({ code: result ? 200 : null, result })
+    },
+    { hasMore: () => false },
+  )
+
+/** The messages that were passed on together. */
+export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID }: { msgID: string }) {
+  const [list] = useState(() => messagesIn(msgID))
+  useEffect(() => void list.reload(), [list])
+  if (list.status === 'reloading')
+    return (
+      <p className={styles.loading}>
+        <Spinner size={24} />
+        消息列表加载中
+      </p>
+    )
+  return (
+    <div className={styles.list} data-wide={isWide || undefined}>
+      <RefreshableList
+        list={list}
+        rowKey={(message) => message.msgID}
+        row={(message) => <MergedMessage message={message} />}
+        enablePullDown={false}
+      />
+    </div>
+  )
+})
+
+function MergedMessage({ message }: { message: Message }) {
+  const { MessageElement } = useChat()
+  return (
+    <div className={styles.message} data-own={message.isSelf || undefined}>
+      <Avatar faceUrl={message.faceUrl} size={40} />
+      <div className={styles.said}>
+        <p className={styles.name}>{getDisplayName(message)}</p>
+        <MessageElement message={message} />
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect } from 'react'
+import { EmojiText } from '../../../emoji/EmojiText'
+import type { MessageReply } from '../../../models/customData'
+import { chatGlobalModel } from '../../../models/KitChatGlobalModel'
+import { useChat } from '../../ChatContext'
+import { Bubble } from '../Bubble'
+import { quotedMessages } from './quotedMessages'
+import { quoteText } from './quoteText'
+import styles from './ReplyElement.module.css'
+
+interface ReplyElementProps {
+  reply: MessageReply
+  isSelf: boolean
+  /** The answer itself. */
+  children: ReactNode
+}
+
+/** An answer, below the message that it quotes. A tap leads there. */
+export function ReplyElement({ reply, isSelf, children }: ReplyElementProps) {
+  const { model, isMerged } = useChat()
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the quote in it does the same
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the quote in it does the same
+    <div onClick={isMerged ? undefined : () => void model.jumpToQuoted(reply)}>
+      <Bubble isSelf={isSelf}>
+        <Quote reply={reply} />
+        {children}
+      </Bubble>
+    </div>
+  )
+}
+
+const Quote = observer(function Quote({ reply }: { reply: MessageReply }) {
+  const { MessageElement } = useChat()
+  const quoted = chatGlobalModel.messages.get(reply.messageID)
+  const isMissing = !quoted
+  useEffect(() => {
+    if (isMissing) quotedMessages.fetch(reply.messageID)
+  }, [isMissing, reply.messageID])
+  const text = quoteText(reply, quoted)
+  return (
+    <div className={styles.quote}>
+      <p className={styles.sender}>{reply.messageSender}:</p>
+      {text === null ? (
+        // biome-ignore lint/a11y/noStaticElementInteractions: what is in it is tapped
+        // biome-ignore lint/a11y/useKeyWithClickEvents: what is in it is tapped
+        <div className={styles.whole} onClick={(event) => event.stopPropagation()}>
+          <MessageElement message={quoted!} />
+        </div>
+      ) : (
+        <button type="button" className={styles.text}>
+          <EmojiText text={text} />
+        </button>
+      )}
+    </div>
+  )
+})

@@ -1,0 +1,22 @@
+import { memo } from 'react'
+import { EmojiText } from '../../../emoji/EmojiText'
+import styles from './LinkText.module.css'
+
+/** An address ends with its last letter or digit, not with the punctuation of the sentence around it. */
+const webAddress = /((?:https?:\/\/|(?<![a-z\d])www\.)[-\w+&@#/%?=~|!:,.;$]*[-\w+&@#/%=~|])/i
+
+/** A text with its emoji as pictures, and its web addresses to be tapped. */
+export const LinkText = memo(function LinkText({ text }: { text: string }) {
+  return text.split(webAddress).map((piece, index) => {
+    const address = /^http/i.test(piece) ? piece : `http://${piece}`
+    const isLink = index % 2 === 1 && URL.canParse(address)
+    // biome-ignore-start lint/suspicious/noArrayIndexKey: the same piece may come twice
+    if (!isLink) return <EmojiText key={index} text={piece} />
+    return (
+      <a key={index} className={styles.link} href={address} target="_blank" rel="noreferrer" onClick={(event) => event.stopPropagation()}>
+        {piece}
+      </a>
+    )
+    // biome-ignore-end lint/suspicious/noArrayIndexKey: the same piece may come twice
+  })
+})

@@ -1,0 +1,89 @@
+import { chat, type Message } from '../../../platform/chat'
+import { readJson, writeJson } from '../../../records/json'
+import { account } from '../../core/account'
+import { succeeded } from '../../core/answers'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
+
+/** Who has answered with each emoji, given by its code; the latest first. */
+type Reactions = ReadonlyMap<number, string[]>
+type Json = Record<string, unknown>
+
+const isObject = (value: unknown): value is Json => typeof value === 'object' && value !== null && !Array.isArray(value)
+const idsIn = (value: unknown) => (Array.isArray(value) ? value.filter((id): id is string => typeof id === 'string') : [])
+
+/** An object sorts the keys that are numbers. Marked, they keep the order of their record. */
+const mark = '\u{F0001}'
+const numberKeys = /(?<!\\)"(\d+)"(?=\s*:)/g
+
+function read(text: string): Json {
+  try {
+    const data = readJson((text || '{}').replace(numberKeys, `"${mark}$1"`))
+    return isObject(data) ? data : {}
+  } catch {
+    return {}
+  }
+}
+
+const write = (data: Json) => writeJson(data).replaceAll(`"${mark}`, '"')
+
+export function reactionsOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): Reactions {
+  if (!cloudCustomData.includes('messageReaction')) return new Map()
+  const { messageReaction } = read(cloudCustomData)
+  if (!isObject(messageReaction)) return new Map()
+  const codes = Object.entries(messageReaction).map(([key, value]) => [Number(key.replace(mark, '')), idsIn(value)] as const)
+  return new Map(codes.filter(([code, userIDs]) => userIDs.length > 0 && code <= 0x10ffff))
+}
+
+/** The data of a message with a user's reaction, or without it; all else in it stays. */
+export function withReaction(cloudCustomData: string, code: number, userID: string, isOn: boolean): string {
+  const data = read(cloudCustomData)
+  const reactions = isObject(data.messageReaction) ? data.messageReaction : {}
+  const key = `${mark}${code}`
+  const others = idsIn(reactions[key]).filter((id) => id !== userID)
+  return write({ ...data, messageReaction: { ...reactions, [key]: isOn ? [userID, ...others] : others } })
+}
+
+const mostAttempts = 5
+const pauseMs = 50
+
+/** What the user wants last, by message and emoji, until the service has answered. */
+const wishes = new Map<string, boolean>()
+
+const hasReacted = (message: Message, code: number) => reactionsOf(message).get(code)?.includes(account.userID) ?? false
+
+/**
+ * Adds the user's reaction, or takes it back. It shows at once, and is undone when the service refuses it for good. Every
+ * attempt asks for what is wanted then, so that none undoes another.
+ */
+export async function toggleReaction(msgID: string, code: number) {
+  const message = chatGlobalModel.messages.get(msgID)
+  if (!message) return
+  const key = `${msgID} ${code}`
+  let accepted = hasReacted(message, code)
+  const isUnderWay = wishes.has(key)
+  wishes.set(key, !accepted)
+  show(msgID, code, !accepted)
+  if (isUnderWay) return
+  for (let attempt = 0; attempt < mostAttempts && wishes.get(key) !== accepted; attempt++) {
+    if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, pauseMs))
+    const wish = wishes.get(key)!
+    if (!(await modify(msgID, code, wish))) continue
+    accepted = wish
+    attempt = -1
+  }
+  wishes.delete(key)
+  show(msgID, code, accepted)
+}
+
+function show(msgID: string, code: number, isOn: boolean) {
+  const message = chatGlobalModel.messages.get(msgID)
+  if (!message || hasReacted(message, code) === isOn) return
+  chatGlobalModel.edit(msgID, { cloudCustomData: withReaction(message.cloudCustomData, code, account.userID, isOn) })
+}
+
+async function modify(msgID: string, code: number, isOn: boolean) {
+  const message = chatGlobalModel.messages.get(msgID)
+  if (!message) return false
+  const cloudCustomData = withReaction(message.cloudCustomData, code, account.userID, isOn)
+  return succeeded(await chat.modifyMessage({ ...message, cloudCustomData }))
+}

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { ClosableHeader } from '../../../ui/overlays/ClosableHeader'
+import { showSheet } from '../../../ui/sheets/showSheet'
+import { account } from '../../core/account'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
+import { Avatar } from '../../widgets/Avatar'
+import type { Chat } from '../ChatContext'
+import { personIn } from './personIn'
+import { reactionsOf } from './reactions'
+import styles from './showReactionDetail.module.css'
+
+/** Lists everybody who has answered a message with an emoji, beginning with those of this one. */
+export function showReactionDetail(chat: Chat, msgID: string, code: number) {
+  return showSheet(
+    (close) => (
+      <div className={styles.sheet}>
+        <ClosableHeader title="回应详情" onClose={close} />
+        <KitMessageReactionDetail chat={chat} msgID={msgID} first={code} />
+      </div>
+    ),
+    { label: '回应详情' },
+  )
+}
+
+interface DetailProps {
+  chat: Chat
+  msgID: string
+  first: number
+}
+
+const KitMessageReactionDetail = observer(function KitMessageReactionDetail({ chat, msgID, first }: DetailProps) {
+  const [chosen, setChosen] = useState(first)
+  const message = chatGlobalModel.messages.get(msgID)
+  const reactions = message ? reactionsOf(message) : new Map<number, string[]>()
+  const shown = reactions.has(chosen) ? chosen : [...reactions.keys()][0]
+  return (
+    <>
+      <div className={styles.tabs} role="tablist">
+        {[...reactions].map(([code, userIDs]) => (
+          <button key={code} type="button" role="tab" aria-selected={code === shown} onClick={() => setChosen(code)}>
+            <span>{String.fromCodePoint(code)}</span> {userIDs.length}
+          </button>
+        ))}
+      </div>
+      <div className={styles.people}>
+        {(reactions.get(shown ?? 0) ?? []).map((userID) => {
+          const { name, faceUrl } = personIn(chat.model, userID)
+          return (
+            <button
+              key={userID}
+              type="button"
+              className={styles.person}
+              onClick={() => userID !== account.userID && chat.host.onTapAvatar?.(userID)}
+            >
+              <Avatar faceUrl={faceUrl} size={40} />
+              <span>{name}</span>
+            </button>
+          )
+        })}
+      </div>
+    </>
+  )
+})

@@ -1,0 +1,57 @@
+import { app } from '../../../platform/app'
+import { chat, type Message } from '../../../platform/chat'
+import { account } from '../../core/account'
+import { dataOf, succeeded } from '../../core/answers'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
+
+/** What comes into sight together is told, and asked for, at once. */
+const pauseMs = 300
+
+/** Tells others that their messages to a group have been read, and learns how many have read one's own. */
+class GroupReceipts {
+  private seen = new Set<string>()
+  private asked = new Set<string>()
+  private readonly told = new Set<string>()
+  private timer: ReturnType<typeof setTimeout> | undefined
+
+  constructor() {
+    account.begin(() => {
+      this.seen.clear()
+      this.asked.clear()
+      this.told.clear()
+    })
+    app.onLifecycle((state) => state === 'resumed' && this.goOnSoon())
+  }
+
+  /** A message is on the screen. */
+  see({ msgID, groupID, isSelf, needReadReceipt }: Message) {
+    if (!groupID || isSelf || !needReadReceipt || this.told.has(msgID)) return
+    this.seen.add(msgID)
+    this.goOnSoon()
+  }
+
+  /** What changes later is reported by the service. */
+  ask(msgID: string) {
+    if (chatGlobalModel.receipts.has(msgID)) return
+    this.asked.add(msgID)
+    this.goOnSoon()
+  }
+
+  private goOnSoon() {
+    clearTimeout(this.timer)
+    this.timer = setTimeout(this.goOn, pauseMs)
+  }
+
+  private goOn = async () => {
+    const [asked, seen] = [[...this.asked], [...this.seen]]
+    this.asked.clear()
+    if (asked.length)
+      for (const receipt of (await dataOf(chat.getReadReceipts(asked))) ?? []) chatGlobalModel.receipts.set(receipt.msgID, receipt)
+    if (document.hidden || !seen.length || !succeeded(await chat.sendReadReceipts(seen))) return
+    for (const msgID of seen) {
+      this.seen.delete(msgID)
+      this.told.add(msgID)
+    }
+  }
+}
+export const groupReceipts = new GroupReceipts()

@@ -1,0 +1,101 @@
+import { useEffect, useState } from 'react'
+import { BasePage } from '../../../core/BasePage'
+import { BaseResponse } from '../../../core/BaseResponse'
+import { PagedList } from '../../../core/PagedList'
+import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { dataOf } from '../../core/answers'
+import { getDisplayName } from '../../core/displayName'
+import { isWide } from '../../core/screenForm'
+import { getTimeForMessage } from '../../core/timeTexts'
+import { EmojiText } from '../../emoji/EmojiText'
+import { Avatar } from '../../widgets/Avatar'
+import { useChat } from '../ChatContext'
+import { MessageElement } from '../messages/MessageElement'
+import styles from './MessageReadReceipt.module.css'
+
+export interface MessageReadReceiptProps {
+  message: Message
+  /** As they were when the user asked. */
+  readCount: number
+  unreadCount: number
+}
+
+const pageSize = 100
+
+function readersOf(msgID: string, filter: 'read' | 'unread') {
+  let nextSeq = 0
+  return new PagedList<Member, { members: Member[]; isFinished: boolean }>(
+    pageSize,
+    async ({ pageNum }) => {
+      const result = await dataOf(chat.getGroupReadMembers(msgID, filter, pageNum === 1 ? 0 : nextSeq, pageSize))
+      if (result) nextSeq = result.nextSeq
+      return new BaseResponse({ code: result ? 200 : null, result })
+    },
+    { rows: ({ members }) => members, hasMore: ({ isFinished }) => !isFinished },
+  )
+}
+
+export const MessageReadReceiptPage = (props: MessageReadReceiptProps) => (
+  <BasePage title="消息详情" background="white">
+    <MessageReadReceipt {...props} />
+  </BasePage>
+)
+
+/** A message to a group, who has read it, and who has not. */
+export function MessageReadReceipt({ message, readCount, unreadCount }: MessageReadReceiptProps) {
+  const { msgID } = message
+  const [selected, setSelected] = useState<'read' | 'unread'>('read')
+  const [lists] = useState(() => ({ read: readersOf(msgID, 'read'), unread: readersOf(msgID, 'unread') }))
+  useEffect(() => {
+    void lists.read.reload()
+    void lists.unread.reload()
+  }, [lists])
+  const halves = [
+    { filter: 'read', text: `${readCount}人已读` },
+    { filter: 'unread', text: `${unreadCount}人未读` },
+  ] as const
+  return (
+    <div className={styles.whole} data-wide={isWide || undefined}>
+      <header className={styles.message}>
+        <p>
+          {getDisplayName(message)} <time>{getTimeForMessage(message.timestamp)}</time>
+        </p>
+        <Content message={message} />
+      </header>
+      <div className={styles.tabs} role="tablist">
+        {halves.map(({ filter, text }) => (
+          <button key={filter} type="button" role="tab" aria-selected={filter === selected} onClick={() => setSelected(filter)}>
+            {text}
+          </button>
+        ))}
+      </div>
+      {halves.map(({ filter }) => (
+        <div key={filter} className={styles.members} hidden={filter !== selected}>
+          <RefreshableList
+            list={lists[filter]}
+            rowKey={({ userID }) => userID}
+            row={(member) => <MemberRow {...member} />}
+            empty={null}
+            enablePullDown={false}
+          />
+        </div>
+      ))}
+    </div>
+  )
+}
+
+function Content({ message }: { message: Message }) {
+  if (message.textElem) return <EmojiText text={message.textElem.text} />
+  return message.elemType === ElemType.custom ? '[自定义]' : <MessageElement message={message} />
+}
+
+function MemberRow({ userID, friendRemark, nickName, faceUrl }: Member) {
+  const { host } = useChat()
+  return (
+    <button type="button" className={styles.member} onClick={() => host.onTapAvatar?.(userID)}>
+      <Avatar faceUrl={faceUrl} size={isWide ? 30 : 40} />
+      <span>{friendRemark || nickName || userID}</span>
+    </button>
+  )
+}

@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect } from 'react'
+import { Virtualizer } from 'virtua'
+import type { Conversation, Message } from '../../platform/chat'
+import { NoDataWidget } from '../../ui/lists/NoDataWidget'
+import { PullRefreshWidget, useScroller } from '../../ui/lists/PullRefreshWidget'
+import { type SwipeAction, SwipeRow } from '../../ui/lists/SwipeRow'
+import { Waiting } from '../../ui/lists/Waiting'
+import { isWide } from '../core/screenForm'
+import { conversations } from '../models/KitConversationViewModel'
+import { PulseRefreshHeader } from '../widgets/PulseRefreshHeader'
+import { KitConversationItem } from './KitConversationItem'
+
+interface KitConversationProps {
+  onConversationTap: (conversation: Conversation) => void
+  /** What a row uncovers when it is slid aside. */
+  slideActions: (conversation: Conversation) => SwipeAction[]
+  /** Only those that fit are shown. */
+  filter?: (conversation: Conversation) => boolean
+  empty?: ReactNode
+  /** In place of the kit's line about the last message; null leaves it to the kit. */
+  lastMessage?: (message: Message, conversation: Conversation) => ReactNode
+  /** Below the last row. */
+  footer?: ReactNode
+  /** How many wait to be let into a group. */
+  joinRequestCount?: (conversation: Conversation) => number
+}
+
+/** The next page is read this many rows before the user gets there. */
+const aheadRows = 15
+
+/** The user's conversations, pulled down to read them again. */
+export const KitConversation = observer(function KitConversation({ footer, filter, empty = null, ...rows }: KitConversationProps) {
+  const shown = conversations.conversationList.filter(
+    (conversation) => (conversation.groupID || conversation.userID) && (filter?.(conversation) ?? true),
+  )
+  return (
+    <PullRefreshWidget onRefresh={conversations.refresh} enablePullDown={!isWide} header={(state) => <PulseRefreshHeader state={state} />}>
+      {shown.length > 0 ? <Rows shown={shown} {...rows} /> : <Nothing empty={empty} />}
+      {footer}
+    </PullRefreshWidget>
+  )
+})
+
+/** A filter can leave nothing of the first pages while the next ones have what is looked for. */
+const Nothing = observer(function Nothing({ empty }: { empty: ReactNode }) {
+  const { isLoaded, hasFailed, hasMore, loadData, refresh } = conversations
+  useEffect(() => {
+    if (hasMore && !hasFailed) void loadData()
+  })
+  if (hasFailed) return <NoDataWidget text="获取失败，点击重试" onTap={() => void refresh()} />
+  if (isLoaded && !hasMore) return empty
+  return <Waiting />
+})
+
+type RowsProps = Omit<KitConversationProps, 'filter' | 'empty' | 'footer'> & { shown: Conversation[] }
+
+const Rows = observer(function Rows({ shown, onConversationTap, slideActions, lastMessage, joinRequestCount }: RowsProps) {
+  const scroller = useScroller()
+  const loadAhead = (lastRow: number) => {
+    if (lastRow > shown.length - aheadRows && conversations.hasMore) void conversations.loadData()
+  }
+  if (!scroller) return null
+  return (
+    <Virtualizer
+      data={shown}
+      scrollRef={{ current: scroller }}
+      bufferSize={400}
+      onScroll={(offset) => loadAhead((offset + scroller.clientHeight) / rowHeight)}
+    >
+      {(conversation) => {
+        const item = (
+          <KitConversationItem
+            conversation={conversation}
+            onTap={() => onConversationTap(conversation)}
+            lastMessage={conversation.lastMessage && lastMessage?.(conversation.lastMessage, conversation)}
+            joinRequestCount={joinRequestCount?.(conversation) ?? 0}
+          />
+        )
+        return (
+          <div key={conversation.conversationID}>{isWide ? item : <SwipeRow actions={slideActions(conversation)}>{item}</SwipeRow>}</div>
+        )
+      }}
+    </Virtualizer>
+  )
+})
+const rowHeight = 72

@@ -1,0 +1,13 @@
+import { ElemType, type Message } from '../../platform/chat'
+import { groupTipText } from '../chat/messages/groupTips/groupTipText'
+import { getAbstractMessage } from '../chat/messages/texts'
+import { revocationOf } from '../models/customData'
+
+export function lastMessageText(message: Message): string {
+  const { elemType, groupTipsElem, isSelf, nickName, sender } = message
+  const revocation = revocationOf(message)
+  if (revocation) return `${revocation === 'administrator' ? '管理员' : isSelf ? '您' : nickName || sender}撤回了一条消息`
+  if (groupTipsElem) return groupTipText(groupTipsElem)
+  if (elemType === ElemType.custom) return '[自定义]'
+  return elemType === ElemType.none ? '' : getAbstractMessage(message).trim()
+}

@@ -1,0 +1,24 @@
+import BottomIcon from '~icons/ph/align-bottom'
+import TopIcon from '~icons/ph/align-top'
+import ClearIcon from '~icons/ph/broom'
+import DeleteIcon from '~icons/ph/trash'
+import type { Conversation } from '../../platform/chat'
+import { conversations } from '../models/KitConversationViewModel'
+import { showColumnMenu } from '../widgets/showColumnMenu'
+
+/** What the mouse can do with a conversation. */
+export function showConversationMenu(conversation: Conversation, at: { x: number; y: number }) {
+  const { conversationID, isPinned } = conversation
+  return showColumnMenu(
+    [
+      { label: '清除消息', icon: <ClearIcon />, onClick: () => void conversations.clearHistoryMessage(conversation) },
+      {
+        label: isPinned ? '取消置顶' : '置顶',
+        icon: isPinned ? <BottomIcon /> : <TopIcon />,
+        onClick: () => void conversations.pinConversation(conversationID, !isPinned),
+      },
+      { label: '删除会话', icon: <DeleteIcon />, onClick: () => void conversations.deleteConversation(conversationID) },
+    ],
+    { x: Math.min(at.x, window.innerWidth - 80), y: Math.min(at.y, window.innerHeight - 130) },
+  )
+}

@@ -1,0 +1,13 @@
+import { type ChatAnswer, ChatCode } from '../../platform/chat'
+
+/** Whether the chat service did what it was asked to. Why not is of use to us alone, and goes to the log. */
+export function succeeded({ code, desc }: ChatAnswer<unknown>): boolean {
+  if (code !== ChatCode.success && code !== ChatCode.notLoggedIn) console.warn(`The chat service answered ${code}: ${desc}`)
+  return code === ChatCode.success
+}
+
+/** What the chat service answers; null when it refuses. */
+export async function dataOf<T>(asked: Promise<ChatAnswer<T>>): Promise<T | null> {
+  const answer = await asked
+  return succeeded(answer) ? answer.data : null
+}

@@ -1,0 +1,44 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getTimeForMessage, getTimeStringForChat } from './timeTexts'
+import { debounce, throttle } from './timing'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 5, 0, 10) })) // a Thursday
+afterEach(() => void vi.useRealTimers())
+
+test.each([
+  [new Date(2026, 2, 5, 0, 9), '00:09', '现在'],
+  [new Date(2026, 2, 5, 0, 30), '00:30', '现在'], // the phone's clock is behind
+  [new Date(2026, 2, 4, 23, 50), '昨天 23:50', '昨天'],
+  [new Date(2026, 2, 4, 0, 1), '昨天 00:01', '昨天'],
+  [new Date(2026, 2, 3, 23, 59), '星期二 23:59', '前天'],
+  [new Date(2026, 1, 27, 8, 0), '星期五 08:00', '星期五'],
+  [new Date(2026, 1, 26, 23, 0), '02-26 23:00', '02/26'],
+  [new Date(2025, 11, 31, 9, 5), '2025-12-31 09:05', '2025/12/31'],
+])('%s reads "%s" above a message and "%s" in the list', (time, above, inList) => {
+  const seconds = time.getTime() / 1000
+  expect(getTimeForMessage(seconds)).toBe(above)
+  expect(getTimeStringForChat(seconds)).toBe(inList)
+})
+
+test('minutes and hours of today', () => {
+  vi.setSystemTime(new Date(2026, 2, 5, 11, 0))
+  const texts = [10.25, 10, 9.0834].map((hour) => getTimeStringForChat(new Date(2026, 2, 5).getTime() / 1000 + hour * 3600))
+  expect(texts).toEqual(['45 分钟前', '10:00', '9:05'])
+  expect(getTimeStringForChat(0)).toBe('')
+})
+
+test('of a burst, the first values or the last', () => {
+  const heard: string[] = []
+  const first = throttle((value: string) => heard.push(`first ${value}`), 300)
+  const last = debounce((value: string) => heard.push(`last ${value}`), 300)
+  for (const [value, wait] of [
+    ['a', 100],
+    ['b', 300],
+    ['c', 300],
+  ] as const) {
+    first(value)
+    last(value)
+    vi.advanceTimersByTime(wait)
+  }
+  expect(heard).toEqual(['first a', 'last b', 'first c', 'last c'])
+})

@@ -1,0 +1,7 @@
+const { innerWidth, innerHeight, screen } = window
+
+/** A keyboard that is open takes its room from the page. */
+const height = Math.max(innerHeight, (innerWidth * screen.height) / screen.width)
+
+/** Whether the chat takes the wide forms. Measured once, so that no page changes its form while it is open. */
+export const isWide = innerWidth > 900 || innerWidth > 1.1 * height

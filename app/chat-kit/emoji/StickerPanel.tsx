@@ -1,0 +1,77 @@
+import { useState } from 'react'
+import DeleteIcon from '~icons/ph/backspace'
+import { EmojiText } from './EmojiText'
+import { tagOf } from './emojiText'
+import { type CustomEmojiFaceData, KitStickerConstData } from './KitStickerConstData'
+import styles from './StickerPanel.module.css'
+import { useHeldKey } from './useHeldKey'
+
+const { emojiList, defaultEmoji } = KitStickerConstData
+const isPicture = (item: string) => item.endsWith('.png')
+
+interface StickerPanelProps {
+  packages?: CustomEmojiFaceData[]
+  /** Behind the tab of the chosen package. */
+  highlight?: string
+  /** An emoji was chosen: its tag or its character. */
+  addText: (text: string) => void
+  /** A picture was chosen that is a message of its own. */
+  sendFaceMessage?: (index: number, path: string) => void
+  deleteText: () => void
+  /** Without it there is no send button. */
+  sendTextMessage?: () => unknown
+}
+
+/** Emoji to choose from, a tab for each package. It leaves the focus where it is. */
+export function StickerPanel({
+  packages = [...emojiList.toReversed(), defaultEmoji],
+  highlight = '#c0e1ff',
+  ...actions
+}: StickerPanelProps) {
+  const { addText, sendFaceMessage, deleteText, sendTextMessage } = actions
+  const [chosen, choose] = useState(0)
+  const shown = packages[chosen]
+  const deleteKey = useHeldKey(deleteText)
+
+  const cellOf = ({ name, isEmoji }: CustomEmojiFaceData, item: string, index: number) => {
+    const path = `assets/custom_face_resource/${name}/${item}`
+    if (!isEmoji) return { onClick: () => sendFaceMessage?.(index, path), children: <img src={`/${path}`} alt={item} loading="lazy" /> }
+    const text = isPicture(item) ? tagOf(item) : item
+    return { onClick: () => addText(text), children: <EmojiText text={text} /> }
+  }
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus in the text
+    <div className={styles.panel} onMouseDown={(event) => event.preventDefault()}>
+      <div key={shown?.name} className={styles.cells} role="tabpanel">
+        {shown?.list.map((item, index) => (
+          <button key={item} type="button" {...cellOf(shown, item, index)} />
+        ))}
+      </div>
+      <div className={styles.bar}>
+        <div className={styles.tabs} role="tablist">
+          {packages.map(({ name, icon }, index) => (
+            <button
+              key={name}
+              type="button"
+              role="tab"
+              aria-label={name}
+              aria-selected={index === chosen}
+              style={{ background: index === chosen ? highlight : undefined }}
+              onClick={() => choose(index)}
+            >
+              <EmojiText text={isPicture(icon) ? tagOf(icon) : icon} />
+            </button>
+          ))}
+        </div>
+        <button type="button" className={styles.delete} aria-label="退格" {...deleteKey}>
+          <DeleteIcon />
+        </button>
+        {sendTextMessage && (
+          <button type="button" className={styles.send} onClick={() => void sendTextMessage()}>
+            发送
+          </button>
+        )}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,59 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { draw } from '../../../test/draw'
+import { EmojiText } from './EmojiText'
+import { deleteLastCharacter, emojiMap, splitEmoji } from './emojiText'
+import { StickerPanel } from './StickerPanel'
+
+test.each([
+  ['你好[爱你][不认识][OK]!', ['你好', '[爱你]', '[不认识]', '[OK]', '!']],
+  ['[[loveYou]]', ['[', '[loveYou]', ']']],
+  ['[发抖][tremble]', ['[发抖]', '[tremble]']],
+  ['', []],
+])('finds the emoji in "%s"', (text, pieces) => expect(splitEmoji(text)).toEqual(pieces))
+
+test.each([
+  ['好[爱你]', '好'],
+  ['[不认识]', '[不认识'],
+  ['好👨‍👩‍👧', '好'],
+  ['a☀️', 'a'],
+  ['', ''],
+])('one step back from "%s" leaves "%s"', (text, rest) => expect(deleteLastCharacter(text)).toBe(rest))
+
+test('every emoji has a picture', async () => {
+  const pictures = Object.keys(await import('./pictures'))
+  expect([...new Set(emojiMap.values())].sort()).toEqual(pictures.sort())
+})
+
+test('the panel adds what is tapped, and takes it back', async () => {
+  const state = observable({ text: '' })
+  const Text = observer(() => (
+    <>
+      <p data-testid="text">
+        <EmojiText text={state.text} />
+      </p>
+      <StickerPanel
+        addText={(added) => (state.text += added)}
+        deleteText={() => {
+          state.text = deleteLastCharacter(state.text)
+        }}
+      />
+    </>
+  ))
+  draw(<Text />)
+  const text = page.getByTestId('text')
+  await page.getByRole('button', { name: '[Like]' }).click()
+  await page.getByRole('tab', { name: '4349' }).click()
+  await page.getByRole('button', { name: '[调皮]' }).click()
+  await page.getByRole('tab', { name: 'defaultEmoji' }).click()
+  await page.getByRole('button', { name: '😁' }).click()
+  await expect.element(text).toHaveTextContent('[Like][调皮]😁')
+  const picture = text.element().firstElementChild!
+  await expect.poll(() => getComputedStyle(picture).backgroundImage).toContain('data:image/svg+xml')
+
+  await page.getByRole('button', { name: '退格' }).click()
+  await page.getByRole('button', { name: '退格' }).click()
+  await expect.element(text).toHaveTextContent('[Like]')
+})

@@ -1,0 +1,29 @@
+import type { Conversation, Message } from '../../platform/chat'
+
+/** How one chat behaves. The page that opens it decides. */
+export interface KitChatConfig {
+  /** Own messages to a group tell how many have read them. */
+  showGroupReadReceipt: boolean
+  /** Of the text in a bubble. */
+  lineHeight: number
+  /** How long a message can be taken back, in seconds. */
+  recallSeconds: number
+  notificationTitle: string
+  androidSound: string
+  iOSSound: string
+  androidOPPOChannelID: string
+  /** What a tapped notification leads to; without it, the conversation. */
+  pushExtension?: (message: Message, conversation: Conversation) => string | null
+  /** What the app sends along with each message. */
+  customData?: () => string | null
+}
+
+export const defaultConfig: KitChatConfig = {
+  showGroupReadReceipt: true,
+  lineHeight: 1.3,
+  recallSeconds: 120,
+  notificationTitle: '',
+  androidSound: '',
+  iOSSound: '',
+  androidOPPOChannelID: '',
+}

@@ -1,0 +1,97 @@
+import { observableShallow } from 'mobx'
+import { chat, conversationIDOf, type Message, MessageStatus, type Receipt } from '../../platform/chat'
+import { account } from '../core/account'
+import { History, type Peer } from './History'
+import { typing } from './typing'
+
+/**
+ * The one home of all loaded messages. Whoever shows a message reads it here by its id, and is drawn anew when the
+ * service reports that it has changed.
+ */
+class KitChatGlobalModel {
+  @observableShallow accessor messages = new Map<string, Message>()
+  /** Why messages could not be sent: the service's code. */
+  @observableShallow accessor failures = new Map<string, number>()
+  /** How many have read a message of a group. */
+  @observableShallow accessor receipts = new Map<string, Receipt>()
+  private readonly histories = new Map<string, History>()
+  /** The chats on the screen, the topmost last. */
+  @observableShallow accessor openChats: string[] = []
+
+  constructor() {
+    account.begin(this.clearData)
+    chat.onMessages({
+      new: this.take,
+      modified: this.change,
+      revoked: (msgID) => this.edit(msgID, { status: MessageStatus.revoked }),
+      c2cReceipts: this.markRead,
+      groupReceipts: (receipts) => {
+        for (const receipt of receipts) this.receipts.set(receipt.msgID, receipt)
+      },
+      missed: () => {
+        for (const conversationID of new Set(this.openChats)) void this.histories.get(conversationID)?.refresh()
+      },
+    })
+  }
+
+  /** The conversation of the chat on top; empty without one. */
+  get currentSelectedConv() {
+    return this.openChats.at(-1) ?? ''
+  }
+
+  historyOf(peer: Peer): History {
+    const history = this.histories.get(peer.conversationID) ?? new History(peer, this.messages)
+    this.histories.set(peer.conversationID, history)
+    return history
+  }
+
+  /** Answers what closes the chat again. */
+  openChat(conversationID: string): () => void {
+    this.openChats.push(conversationID)
+    return () => {
+      const place = this.openChats.lastIndexOf(conversationID)
+      if (place >= 0) this.openChats.splice(place, 1)
+      if (!this.openChats.includes(conversationID)) this.histories.get(conversationID)?.trim()
+    }
+  }
+
+  /** A message that is on its way out stands in its chat at once. */
+  show(message: Message) {
+    const history = this.histories.get(conversationIDOf(message))
+    if (history?.isLoaded) history.add(message)
+  }
+
+  /** Changes what is known of a message, where it is loaded. */
+  edit(msgID: string, changes: Partial<Message>) {
+    const message = this.messages.get(msgID)
+    if (message) this.messages.set(msgID, { ...message, ...changes })
+  }
+
+  /** Only a chat that is open, or was, follows its messages here; the phone keeps those of the others. */
+  private take = (message: Message) => {
+    if (!typing.take(message)) this.show(message)
+  }
+
+  /** The message as the service has it now, where it is loaded. */
+  change = (message: Message) => {
+    if (this.messages.has(message.msgID)) this.messages.set(message.msgID, message)
+  }
+
+  private markRead = (receipts: Receipt[]) => {
+    const readers = new Set(receipts.map(({ userID }) => userID))
+    for (const { msgID, userID, groupID, isSelf, isPeerRead } of this.messages.values())
+      if (isSelf && !isPeerRead && !groupID && readers.has(userID)) this.edit(msgID, { isPeerRead: true })
+  }
+
+  private clearData = () => {
+    // Chats that are open stay, and load anew once the service is there.
+    for (const [conversationID, history] of this.histories) {
+      history.forget()
+      if (!this.openChats.includes(conversationID)) this.histories.delete(conversationID)
+    }
+    this.messages.clear()
+    this.failures.clear()
+    this.receipts.clear()
+  }
+}
+export const chatGlobalModel = new KitChatGlobalModel()

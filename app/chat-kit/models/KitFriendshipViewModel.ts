@@ -1,0 +1,58 @@
+import { observableShallow } from 'mobx'
+import { chat, type Friend, type StatusType, type UserStatus } from '../../platform/chat'
+import { account } from '../core/account'
+import { dataOf } from '../core/answers'
+
+/** The service tells the status of so many users at once. */
+const statusBatch = 500
+
+/** The account's friends, and who of them is online. */
+class KitFriendshipViewModel {
+  @observableShallow accessor friendList: Friend[] = []
+  @observableShallow accessor userStatusList = new Map<string, StatusType>()
+
+  constructor() {
+    account.begin((userID) => {
+      this.friendList = []
+      this.userStatusList.clear()
+      if (userID) void this.loadData()
+    })
+    const loadAll = () => void this.loadData()
+    chat.onFriends({
+      added: loadAll,
+      deleted: loadAll,
+      infoChanged: () => void this.loadContactListData(),
+      blackListAdded: loadAll,
+      blackListDeleted: loadAll,
+    })
+    chat.onSession({ userStatusChanged: this.takeStatuses, connected: loadAll })
+  }
+
+  statusOf = (userID: string) => this.userStatusList.get(userID)
+
+  loadData = async () => {
+    await this.loadContactListData()
+    await this.loadUserStatus()
+  }
+
+  private async loadContactListData() {
+    const { userID } = account
+    const friends = await dataOf(chat.getFriendList())
+    if (friends && userID === account.userID) this.friendList = friends
+  }
+
+  private async loadUserStatus() {
+    const { userID } = account
+    const ids = this.friendList.map((friend) => friend.userID)
+    const batches = Array.from({ length: Math.ceil(ids.length / statusBatch) }, (_, index) =>
+      ids.slice(index * statusBatch, (index + 1) * statusBatch),
+    )
+    const answers = await Promise.all(batches.map((batch) => dataOf(chat.getUserStatus(batch))))
+    if (userID === account.userID) this.takeStatuses(answers.flatMap((statuses) => statuses ?? []))
+  }
+
+  private takeStatuses = (statuses: UserStatus[]) => {
+    for (const { userID, statusType } of statuses) this.userStatusList.set(userID, statusType)
+  }
+}
+export const friends = new KitFriendshipViewModel()

@@ -1,0 +1,108 @@
+import { type Message, MessageStatus } from '../../platform/chat'
+
+/** A message that another one answers, as the answer quotes it. */
+export interface MessageReply {
+  messageID: string
+  /** The quoted message in short: a `RepliedMessageAbstract` in JSON. */
+  messageAbstract: string
+  messageSender: string
+  messageType: number
+  version: 1
+}
+
+export interface RepliedMessageAbstract {
+  summary: string
+  elemType: number
+  msgID: string
+  timestamp: number
+  seq: string
+}
+
+/** What the phone keeps with a message. */
+export interface LocalCustomData {
+  url: string | null
+  image: string | null
+  title: string | null
+  description: string | null
+  translatedText: string | null
+}
+
+type Json = Record<string, unknown>
+
+/** What is no JSON object reads as an empty one: any peer can write anything. */
+export function readObject(text: string): Json {
+  try {
+    const value: unknown = JSON.parse(text || '{}')
+    return typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Json) : {}
+  } catch {
+    return {}
+  }
+}
+
+const isObject = (value: unknown): value is Json => typeof value === 'object' && value !== null && !Array.isArray(value)
+const textOr = <Other>(value: unknown, other: Other) => (typeof value === 'string' ? value : other)
+
+/** The quote of an answer; null for any other message. */
+export function replyOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): MessageReply | null {
+  const { messageReply: reply } = readObject(cloudCustomData)
+  if (!isObject(reply) || typeof reply.messageAbstract !== 'string' || typeof reply.messageID !== 'string') return null
+  return {
+    messageID: reply.messageID,
+    messageAbstract: reply.messageAbstract,
+    messageSender: textOr(reply.messageSender, ''),
+    messageType: Number(reply.messageType) || 0,
+    version: 1,
+  }
+}
+
+/** Only with both its ids can a quoted message be found again. */
+export function abstractOf({ messageAbstract }: Pick<MessageReply, 'messageAbstract'>): RepliedMessageAbstract | null {
+  const { summary, elemType, msgID, timestamp, seq } = readObject(messageAbstract)
+  if (typeof msgID !== 'string' || typeof seq !== 'string' || !msgID || !seq) return null
+  return { summary: textOr(summary, ''), elemType: Number(elemType) || 0, msgID, timestamp: Number(timestamp) || 0, seq }
+}
+
+/** Who has taken a message back: the service says so, or the data that the message carries. */
+export function revocationOf({ status, cloudCustomData }: Pick<Message, 'status' | 'cloudCustomData'>): 'sender' | 'administrator' | null {
+  if (status === MessageStatus.revoked) return 'sender'
+  const { isRevoke, revokeByAdmin } = readObject(cloudCustomData)
+  if (isRevoke !== true) return null
+  return revokeByAdmin === true ? 'administrator' : 'sender'
+}
+
+export function localDataOf({ localCustomData }: Pick<Message, 'localCustomData'>): LocalCustomData {
+  const { url, image, title, description, translatedText } = readObject(localCustomData)
+  return {
+    url: textOr(url, null),
+    image: textOr(image, null),
+    title: textOr(title, null),
+    description: textOr(description, null),
+    translatedText: textOr(translatedText, null),
+  }
+}
+
+/** Tells the other side of a single chat that this app shows when somebody is typing. */
+export const typingMark = JSON.stringify({ messageFeature: { needTyping: 1, version: 1 } })
+
+export function canShowTyping({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): boolean {
+  const { messageFeature: feature } = readObject(cloudCustomData)
+  return isObject(feature) && feature.needTyping === 1
+}
+
+export const typingStatus = (isTyping: boolean) =>
+  JSON.stringify({
+    businessID: 'user_typing_status',
+    typingStatus: isTyping ? 1 : 0,
+    userAction: 14,
+    version: 0,
+    actionParam: isTyping ? 'EIMAMSG_InputStatus_Ing' : 'EIMAMSG_InputStatus_End',
+  })
+
+/** Whether the sender types now; null for any other message. */
+export function typingOf({ customElem, groupID }: Pick<Message, 'customElem' | 'groupID'>): boolean | null {
+  if (groupID || !customElem) return null
+  const { businessID, typingStatus, userAction, actionParam } = readObject(customElem.data)
+  if (businessID !== 'user_typing_status') return null
+  if (typingStatus !== undefined && typingStatus !== null) return typingStatus === 1
+  return userAction === 14 && actionParam === 'EIMAMSG_InputStatus_Ing'
+}

@@ -1,0 +1,37 @@
+import { ConversationType, StatusType } from '../../platform/chat'
+import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import MineHead from '../../ui/pictures/MineHead'
+import styles from './Avatar.module.css'
+import GroupHead from './GroupHead'
+
+interface AvatarProps {
+  faceUrl: string | null | undefined
+  type?: ConversationType
+  size: number
+  borderRadius?: number
+  /** A dot tells whether the person is online; there is none where that is not known. */
+  onlineStatus?: StatusType
+}
+
+/** The picture of a person or a group. */
+export function Avatar({ faceUrl, type = ConversationType.single, size, borderRadius = 4.8, onlineStatus }: AvatarProps) {
+  return (
+    <span className={styles.avatar}>
+      <QLYNetworkImage
+        url={faceUrl}
+        width={size}
+        height={size}
+        borderRadius={borderRadius}
+        missing={type === ConversationType.group ? <GroupHead /> : <MineHead />}
+      />
+      {Boolean(onlineStatus) && (
+        <span
+          className={styles.status}
+          role="img"
+          aria-label={onlineStatus === StatusType.online ? '在线' : '离线'}
+          data-online={onlineStatus === StatusType.online || undefined}
+        />
+      )}
+    </span>
+  )
+}

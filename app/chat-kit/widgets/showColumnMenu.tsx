@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import styles from './showColumnMenu.module.css'
+import { showPopupWindow } from './showPopupWindow'
+
+export interface ColumnMenuItem {
+  label: string
+  icon?: ReactNode
+  onClick: () => void
+}
+
+/** A menu where the mouse has asked for it. */
+export function showColumnMenu(items: ColumnMenuItem[], offset: { x: number; y: number }) {
+  return showPopupWindow(
+    (close) => (
+      <div className={styles.menu} role="menu">
+        {items.map(({ label, icon, onClick }) => (
+          <button
+            key={label}
+            type="button"
+            role="menuitem"
+            onClick={() => {
+              close()
+              onClick()
+            }}
+          >
+            {icon}
+            {label}
+          </button>
+        ))}
+      </div>
+    ),
+    { offset, isDarkBackground: false },
+  )
+}

@@ -1,0 +1,41 @@
+import type { CSSProperties, ReactNode } from 'react'
+import { navigator } from '../../core/navigator'
+import { ClosableHeader } from '../../ui/overlays/ClosableHeader'
+import { Overlay } from '../../ui/overlays/Overlay'
+import styles from './showPopupWindow.module.css'
+
+interface PopupOptions {
+  title?: string
+  width?: number | string
+  height?: number | string
+  /** Where its upper left corner goes, as far as there is room; else it stands in the middle. */
+  offset?: { x: number; y: number }
+  /** Dims what lies behind it. */
+  isDarkBackground?: boolean
+}
+
+/** Opens a window over the wide forms of the chat. A tap beside it closes it. */
+export function showPopupWindow<T = void>(
+  content: (close: (result?: T) => void) => ReactNode,
+  { title, width, height, offset, isDarkBackground = true }: PopupOptions = {},
+) {
+  const corner = offset && ({ '--x': `${offset.x}px`, '--y': `${offset.y}px` } as CSSProperties)
+  const shown = navigator.show<T>(
+    <div className={styles.place} style={corner} data-placed={offset ? true : undefined} data-dark={isDarkBackground || undefined}>
+      <Overlay
+        className={styles.ground}
+        card={{ className: styles.window, style: { width, height } }}
+        closing="free"
+        label={title}
+        onLeave={() => shown.close()}
+        content={() => (
+          <>
+            {title && <ClosableHeader title={title} onClose={() => shown.close()} />}
+            {content(shown.close)}
+          </>
+        )}
+      />
+    </div>,
+  )
+  return shown
+}

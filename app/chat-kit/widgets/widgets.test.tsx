@@ -1,0 +1,59 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { draw } from '../../../test/draw'
+import { AppRoot } from '../../core/AppRoot'
+import { CustomText } from './CustomText'
+import { LimitedWrap } from './LimitedWrap'
+import { showColumnMenu } from './showColumnMenu'
+
+test('names that do not fit on the line end with their number', async () => {
+  const state = observable({ names: ['王小明', '李律师', '张三'], width: 170 })
+  const Names = observer(() => (
+    <div style={{ width: state.width }} data-testid="names">
+      <LimitedWrap maxLines={1} spacing={8} overflowWidget={`...共${state.names.length}人`}>
+        {state.names.map((name) => (
+          <span key={name}>{name}</span>
+        ))}
+      </LimitedWrap>
+    </div>
+  ))
+  draw(<Names />)
+  const names = page.getByTestId('names')
+  const seen = () => [...names.element().firstElementChild!.children].filter((name) => name.clientWidth).map((name) => name.textContent)
+  await expect.poll(seen).toEqual(['王小明', '李律师', '张三'])
+  const { height } = names.element().getBoundingClientRect()
+
+  state.names.push('欧阳娜娜', '客服小美')
+  await expect.poll(seen).toEqual(['王小明', '李律师', '...共5人'])
+  state.width = 240
+  await expect.poll(seen).toEqual(['王小明', '李律师', '张三', '...共5人'])
+  expect(names.element().getBoundingClientRect().height).toBe(height)
+})
+
+test('a long file name keeps its ending in sight', async () => {
+  draw(
+    <div style={{ width: 160 }}>
+      <CustomText text="二〇二六年度法律服务合同补充协议version.pdf" />
+    </div>,
+  )
+  await expect.element(page.getByText('ion.pdf', { exact: true })).toBeVisible()
+  const ending = page.getByText('ion.pdf', { exact: true }).element()
+  expect(ending.getBoundingClientRect().right).toBeLessThanOrEqual(160 + ending.parentElement!.getBoundingClientRect().left)
+  expect(ending.scrollWidth).toBe(ending.clientWidth)
+})
+
+test('a menu asked for in the corner is seen whole, closes, and does what was chosen', async () => {
+  draw(<AppRoot />)
+  const pin = vi.fn()
+  showColumnMenu([{ label: '置顶聊天', onClick: pin }], { x: 370, y: 800 })
+  const item = page.getByRole('menuitem', { name: '置顶聊天' })
+  await expect.element(item).toBeVisible()
+  const { right, bottom } = item.element().getBoundingClientRect()
+  expect(right).toBeLessThan(375)
+  expect(bottom).toBeLessThan(812)
+  await item.click()
+  expect(pin).toHaveBeenCalledOnce()
+  await expect.element(item).not.toBeInTheDocument()
+})

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { BaseResponse } from './BaseResponse'
+import { PagedList } from './PagedList'
+
+interface Customer {
+  id: number
+  name: string
+}
+
+const pageSize = 3
+const customers = (...ids: number[]): Customer[] => ids.map((id) => ({ id, name: `客户${id}` }))
+
+/** A list with its first three pages shown, and what the back end has and gets asked for from then on. */
+async function open() {
+  const backEnd = { stored: customers(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11), asked: [] as number[], failing: 0 }
+  const list = new PagedList<Customer>(pageSize, async ({ pageNum }) => {
+    backEnd.asked.push(pageNum)
+    const result = backEnd.stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+    return new BaseResponse({ code: pageNum === backEnd.failing ? 500 : 200, result })
+  })
+  await list.reload()
+  await list.loadMore()
+  await list.loadMore()
+  backEnd.asked = []
+  return { list, backEnd, shownIds: () => list.rows.map(({ id }) => id) }
+}
+
+test.each([
+  ['has changed where it is', customers(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11), [2], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
+  ['has moved on by new ones', customers(0, 91, 1, 2, 3, 4, 5, 6, 7, 8, 9), [2, 3], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
+  ['has moved to the top', customers(5, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 3, 1], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
+  ['has left the list', customers(1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 3, 1], [1, 2, 3, 4, 6, 7, 8, 9, 10]],
+])('looks up one row that %s, and only what it takes', async (_what, stored, asked, shown) => {
+  const { list, backEnd, shownIds } = await open()
+  backEnd.stored = stored.map((customer) => (customer.id === 5 ? { ...customer, name: '改名' } : customer))
+  await list.refreshRow(5)
+  expect(backEnd.asked).toEqual(asked)
+  expect(shownIds()).toEqual(shown)
+  expect(list.rows.find(({ id }) => id === 5)?.name).toBe(shown.includes(5) ? '改名' : undefined)
+  await list.loadMore()
+  expect(shownIds().at(-1)).toBe(stored.at(-1)!.id)
+})
+
+test('a page that fails while all are read again costs only itself', async () => {
+  const { list, backEnd } = await open()
+  backEnd.stored = backEnd.stored.map(({ id }) => ({ id, name: '新' }))
+  backEnd.failing = 2
+  await list.refreshInPlace()
+  expect(list.rows.map(({ name }) => name)).toEqual(['新', '新', '新', '客户4', '客户5', '客户6', '新', '新', '新'])
+})

@@ -1,0 +1,44 @@
+import { observable } from 'mobx'
+import { loading } from './loading'
+import type { PagedList } from './PagedList'
+
+/** Lists side by side, one to a tab, and the filter that holds for all of them. */
+export class TabbedLists<Item, Filter extends object> {
+  @observable accessor tab: number
+  readonly filter: Filter
+  readonly lists: PagedList<Item, any>[]
+
+  constructor(
+    private readonly startingFilter: Filter,
+    listsBy: (filter: Filter) => PagedList<Item, any>[],
+    { tab = 0 } = {},
+  ) {
+    this.tab = tab
+    this.filter = observable({ ...startingFilter })
+    this.lists = listsBy(this.filter)
+  }
+
+  get shown() {
+    return this.lists[this.tab]!
+  }
+
+  /** What is listed moves on from tab to tab, so each is read anew; one that has been seen before keeps the user's place. */
+  selectTab = (tab: number) => {
+    this.tab = tab
+    const { isLoaded, refreshInPlace, reload } = this.shown
+    void loading.during(isLoaded ? refreshInPlace() : reload())
+  }
+
+  refreshInPlace = () => this.shown.refreshInPlace()
+
+  /** Reads the shown list by the filter as it is now; those of the other tabs follow when they are shown. */
+  search = () => {
+    for (const list of this.lists) if (list !== this.shown) list.clear()
+    return loading.during(this.shown.reload())
+  }
+
+  reset = () => {
+    Object.assign(this.filter, this.startingFilter)
+    return this.search()
+  }
+}

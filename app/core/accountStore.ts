@@ -1,0 +1,25 @@
+import { type StoredValue, store } from '../platform/store'
+import { AccountEnd } from './events'
+
+const prefix = 'account '
+
+/** What is kept for the present account alone. It outlives the app and a lost login, and goes when the account ends here. */
+export const accountStore = {
+  get: (name: string) => store.get(prefix + name),
+  set: (name: string, value: StoredValue) => store.set(prefix + name, value),
+  remove: (name: string) => store.remove(prefix + name),
+}
+
+/** The account has ended on this phone: nothing that was kept for it stays. */
+export function forgetAccount() {
+  for (const name of store.names()) if (name.startsWith(prefix)) void store.remove(name)
+  AccountEnd.fire()
+}
+
+/** What waits for an account whose login was lost is not for the next one. */
+export function keepFor(userId: unknown) {
+  const owner = String(userId)
+  if (accountStore.get('owner') === owner) return
+  forgetAccount()
+  void accountStore.set('owner', owner)
+}

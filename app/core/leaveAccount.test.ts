@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, openApp, sentTo } from '../../test/app'
+import { store } from '../platform/store'
+import { UserLoginEntity } from '../records/user'
+import { endAccount, leaveAccount } from './leaveAccount'
+import { navigator, pop, pushNamed } from './navigator'
+import { StorageManager } from './StorageManager'
+
+const path = '/appapi/common/submitAppComplain'
+const field = page.getByPlaceholder('请描述您的内容')
+const logIn = (userId: string) => StorageManager.setUserDetails(UserLoginEntity.create({ userId, token: `token-${userId}` }))
+
+async function openReport() {
+  void pushNamed('/report')
+  await expect.element(field).toBeVisible()
+}
+
+async function writeReport() {
+  await openApp('/advertisement')
+  await openReport()
+  await field.fill('冒充客服')
+}
+
+test.each([
+  ['signs out', endAccount, ''],
+  ['loses the login, and somebody else logs in', leaveAccount, '0'],
+])('nothing of an account stays when its user %s', async (_how, leave, other) => {
+  await writeReport()
+  const { userId } = StorageManager.userLoginEntity!
+  await StorageManager.setWechatAccessToken('token')
+  leave()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
+  await logIn(userId + other)
+  expect(JSON.stringify(store.names().map(store.get))).not.toMatch(/冒充客服|"token"/)
+  await openReport()
+  await expect.element(field).toHaveValue('')
+})
+
+test('who only loses the login finds what they have written', async () => {
+  await writeReport()
+  const { userId } = StorageManager.userLoginEntity!
+  leaveAccount()
+  await logIn(userId!)
+  await openReport()
+  await expect.element(field).toHaveValue('冒充客服')
+})
+
+test('a form that is left while it is sent, and sent again, arrives once', async () => {
+  await writeReport()
+  answerInstead({ path, delayMs: 800 })
+  const send = page.getByRole('button', { name: '提交' })
+  await send.click()
+  await expect.element(field).not.toHaveFocus()
+  pop()
+  await openReport()
+  await expect.element(field).toHaveValue('冒充客服')
+  await send.click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/advertisement'])
+  expect(sentTo(path)).toHaveLength(1)
+  await openReport()
+  await expect.element(field).toHaveValue('')
+})

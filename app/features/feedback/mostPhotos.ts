@@ -1,0 +1,2 @@
+/** So many screenshots go with a message. */
+export const mostPhotos = 8

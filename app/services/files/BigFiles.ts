@@ -1,0 +1,35 @@
+import { accountStore } from '../../core/accountStore'
+import { files } from '../../platform/files'
+import { copiesOf } from './fileNames'
+
+const storeName = 'bigFiles'
+
+/** A signed address changes in its query only. */
+const withoutQuery = (url: string) => url.split('?')[0]!
+
+const readSources = (): Record<string, string> => JSON.parse((accountStore.get(storeName) as string | null) ?? '{}')
+const keepSources = (sources: Record<string, string>) => void accountStore.set(storeName, JSON.stringify(sources))
+
+/** Where each big file on the phone came from, so that one is not taken for another of the same name. */
+export const BigFiles = {
+  /** The path of the file from this address: under its own name, unless another file has that. */
+  async placeFor(url: string, folder: string, name: string): Promise<string> {
+    const source = withoutQuery(url)
+    for (const copy of copiesOf(name)) {
+      const path = `${folder}/${copy}`
+      if (readSources()[path] === source) return path
+      const isTaken = await files.exists(path)
+      const sources = readSources()
+      if (isTaken || sources[path]) continue
+      keepSources({ ...sources, [path]: source })
+      return path
+    }
+    return `${folder}/${name}`
+  },
+
+  /** It has not come. */
+  forget(path: string) {
+    const { [path]: _, ...others } = readSources()
+    keepSources(others)
+  },
+}

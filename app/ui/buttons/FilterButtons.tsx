@@ -1,0 +1,29 @@
+import { CustomButton } from './CustomButton'
+import styles from './FilterButtons.module.css'
+
+export interface FilteredList {
+  search: () => Promise<void>
+  reset: () => Promise<void>
+}
+
+interface FilterButtonsProps {
+  list: FilteredList
+  sure?: string
+  onLeave: () => void
+}
+
+const height = 46
+
+/** At the end of a filter. Each of the two leaves it and reads the list anew. */
+export function FilterButtons({ list, sure = '确定', onLeave }: FilterButtonsProps) {
+  const leaveAnd = (read: () => Promise<void>) => () => {
+    onLeave()
+    void read()
+  }
+  return (
+    <div className={styles.buttons}>
+      <CustomButton text="重置" kind="outline" style={{ flex: 'none', width: 130, height }} onTap={leaveAnd(list.reset)} />
+      <CustomButton text={sure} style={{ height }} onTap={leaveAnd(list.search)} />
+    </div>
+  )
+}

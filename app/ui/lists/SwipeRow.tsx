@@ -1,0 +1,89 @@
+import { type PointerEvent, type ReactNode, useEffect, useRef } from 'react'
+import { TapButton } from '../buttons/TapButton'
+import { useScroller } from './PullRefreshWidget'
+import styles from './SwipeRow.module.css'
+
+export interface SwipeAction {
+  label: string
+  background?: string
+  onAction: () => Promise<unknown>
+}
+
+interface SwipeRowProps {
+  actions: SwipeAction[]
+  children: ReactNode
+}
+
+/**
+ * A row that a finger slides aside, to uncover what can be done with it. The browser moves it, so that a long list of such
+ * rows weighs no more than one of plain ones.
+ */
+export function SwipeRow({ actions, children }: SwipeRowProps) {
+  const row = useRef<HTMLDivElement>(null)
+  const list = useScroller()
+  const stopWaiting = useRef(() => {})
+  useEffect(() => () => stopWaiting.current(), [])
+
+  const isOpen = () => row.current!.scrollLeft > 1
+  const close = () => row.current?.scrollTo({ left: 0, behavior: 'smooth' })
+
+  /** An open row closes when the list scrolls, and when something else is touched. */
+  const settle = () => {
+    stopWaiting.current()
+    if (!isOpen()) return
+    const waiting = new AbortController()
+    stopWaiting.current = () => waiting.abort()
+    list?.addEventListener('scroll', close, { signal: waiting.signal, passive: true })
+    document.addEventListener('pointerdown', ({ target }) => !row.current?.contains(target as Node) && close(), { signal: waiting.signal })
+  }
+  return (
+    <div
+      ref={row}
+      className={styles.row}
+      onScrollEnd={settle}
+      onClickCapture={(event) => {
+        const isOnRow = (event.target as Element).closest(`.${styles.content}`)
+        if (!isOnRow || !isOpen()) return
+        event.stopPropagation()
+        close()
+      }}
+      {...useMouseDrag()}
+    >
+      <div className={styles.content}>{children}</div>
+      <div className={styles.actions} data-many={actions.length > 2 || undefined}>
+        {actions.map(({ label, background, onAction }) => (
+          <TapButton
+            key={label}
+            style={{ background }}
+            onTap={() => {
+              close()
+              return onAction()
+            }}
+          >
+            {label}
+          </TapButton>
+        ))}
+      </div>
+    </div>
+  )
+}
+
+/** What the browser does for a finger. */
+function useMouseDrag() {
+  const from = useRef<number | null>(null)
+  return {
+    onPointerDown({ pointerType, clientX, currentTarget }: PointerEvent) {
+      if (pointerType === 'mouse') from.current = clientX + currentTarget.scrollLeft
+    },
+    onPointerMove({ clientX, currentTarget, pointerId }: PointerEvent<HTMLElement>) {
+      if (from.current === null || Math.abs(from.current - clientX - currentTarget.scrollLeft) < 4) return
+      currentTarget.setPointerCapture(pointerId)
+      currentTarget.style.scrollSnapType = 'none'
+      currentTarget.scrollLeft = from.current - clientX
+    },
+    onPointerUp({ currentTarget }: PointerEvent<HTMLElement>) {
+      from.current = null
+      currentTarget.style.scrollSnapType = ''
+    },
+  }
+}

@@ -1,0 +1,65 @@
+import { expect, test, vi } from 'vitest'
+import { draw } from '../../../test/draw'
+import { Zoom } from './Zoom'
+
+/** Moves fingers on a picture 300 wide and 400 high; `at` is their time in milliseconds. */
+async function begin() {
+  const zoom = new Zoom()
+  draw(
+    <div ref={zoom.connect} style={{ width: 300, height: 400 }}>
+      <div style={{ height: 400 }} />
+    </div>,
+  )
+  await vi.waitUntil(() => document.querySelector('[style*=transform]'))
+  const picture = document.querySelector<HTMLElement>('[style*=transform]')!
+  const touch = (type: string, pointerId: number, clientX: number, at = 0) => {
+    const event = new PointerEvent(type, { pointerId, pointerType: 'touch', clientX, clientY: 200 })
+    Object.defineProperty(event, 'timeStamp', { value: at })
+    picture.parentElement!.dispatchEvent(event)
+  }
+  const place = () => {
+    const [x, , scale] = picture.style.transform.match(/-?[\d.]+/g)!.map(Number)
+    return { x: Math.round(x!), scale: Number(scale!.toFixed(2)) }
+  }
+  const pinch = (...spreads: number[]) => {
+    touch('pointerdown', 1, 140)
+    touch('pointerdown', 2, 160)
+    for (const spread of spreads) {
+      touch('pointermove', 1, 150 - spread / 2)
+      touch('pointermove', 2, 150 + spread / 2)
+    }
+  }
+  const letGo = () => {
+    touch('pointerup', 1, 0)
+    touch('pointerup', 2, 0)
+  }
+  return { zoom, touch, place, pinch, letGo }
+}
+
+test('a pinch goes a little past the limit, comes back at once, and never turns the page', async () => {
+  const { zoom, place, pinch, letGo } = await begin()
+  zoom.actions.onTurn = vi.fn()
+  pinch(40, 80, 200)
+  expect(place().scale).toBe(3.25)
+  pinch(200, 100)
+  expect(place().scale).toBeLessThan(3.25)
+  letGo()
+  expect(place().scale).toBeLessThanOrEqual(2.5)
+  expect(zoom.actions.onTurn).not.toHaveBeenCalled()
+})
+
+test.each([
+  { ms: 20, glides: 100 },
+  { ms: 200, glides: 0 },
+])('a zoomed picture that is let go after moving 40 in $ms ms glides on by $glides', async ({ ms, glides }) => {
+  const { touch, place, pinch, letGo } = await begin()
+  pinch(40, 50)
+  letGo()
+  const { x } = place()
+  touch('pointerdown', 1, 100)
+  touch('pointermove', 1, 120, 1000)
+  touch('pointermove', 1, 140, 1000 + ms / 2)
+  touch('pointermove', 1, 140 + 0.01, 1000 + ms)
+  touch('pointerup', 1, 140, 1000 + ms)
+  expect(place().x - x).toBe(40 + glides)
+})

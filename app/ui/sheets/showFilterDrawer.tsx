@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import CloseIcon from '~icons/ph/x'
+import { navigator } from '../../core/navigator'
+import { FilterButtons, type FilteredList } from '../buttons/FilterButtons'
+import { Overlay } from '../overlays/Overlay'
+import styles from './showFilterDrawer.module.css'
+
+/** Slides a filter in from the left, over the list. What is typed and chosen stays, also when the user leaves without "搜索". */
+export function showFilterDrawer(list: FilteredList, form: () => ReactNode) {
+  const shown = navigator.show(
+    <Overlay
+      className={styles.ground}
+      slides
+      card={{ className: styles.drawer }}
+      closing="free"
+      label="筛选"
+      onLeave={() => shown.close()}
+      content={() => (
+        <>
+          <header className={styles.header}>
+            <h2>筛选</h2>
+            <button type="button" aria-label="关闭" onClick={() => shown.close()}>
+              <CloseIcon />
+            </button>
+          </header>
+          <div className={styles.form}>{form()}</div>
+          <footer className={styles.bottom}>
+            <FilterButtons list={list} sure="搜索" onLeave={() => shown.close()} />
+          </footer>
+        </>
+      )}
+    />,
+  )
+}

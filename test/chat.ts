@@ -1,0 +1,19 @@
+import { onTestFinished } from 'vitest'
+import { pushNamed } from '../app/core/navigator'
+import { chat } from '../app/platform/chat'
+import type { World } from '../stand-in/backEnd'
+import { openApp } from './app'
+
+/**
+ * Opens a page that chats, for somebody who is logged in to the chat service of a new world. `prepare` fills that world,
+ * and answers what the page is opened with.
+ */
+export async function openChatPage(route: string, prepare: (world: World, self: string) => unknown, user = '林建国') {
+  const world = await openApp(null, { user })
+  const self = world.people.users.find(({ nickname }) => nickname === user)!.imUserId
+  const args = prepare(world, self)
+  onTestFinished(async () => void (await chat.logout()))
+  await chat.login(self, world.chat.signatureFor(self))
+  void pushNamed(route, { args })
+  return { world, self }
+}

@@ -1,0 +1,54 @@
+import { createRoot } from 'react-dom/client'
+import '../../../app/core/theme.css'
+import { DataGrid } from '../../../app/ui/grid/DataGrid'
+
+const rows = Array.from({ length: 40 }, (_, row) => row)
+const rounds = 7
+const frames = 60
+
+const columnsOf = (count: number) =>
+  Array.from({ length: count }, (_, column) => ({
+    name: String(column),
+    title: `金额${column}`,
+    sorts: true,
+    text: (row: number) => String(row * 1000 + column),
+  }))
+
+const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve))
+/** After the frame has been painted. */
+const painted = async () => {
+  await nextFrame()
+  await new Promise((resolve) => setTimeout(resolve))
+}
+
+/** Milliseconds from the rows to the picture, and from frame to frame while it scrolls aside and down. */
+async function measure(count: number) {
+  const columns = columnsOf(count)
+  const root = createRoot(document.getElementById('root')!)
+  const start = performance.now()
+  root.render(<DataGrid columns={columns} rows={rows} onRefresh={async () => {}} />)
+  while (!document.querySelector('tbody')) await painted()
+  await painted()
+  const appears = performance.now() - start
+
+  const scroller = document.querySelector('table')!.parentElement!
+  const scrolling = await nextFrame()
+  let now = scrolling
+  for (let frame = 0; frame < frames; frame++) {
+    scroller.scrollBy({ left: 20, top: 20, behavior: 'instant' })
+    now = await nextFrame()
+  }
+  root.unmount()
+  return { appears, frame: (now - scrolling) / frames }
+}
+
+const middle = (values: number[]) => values.sort((one, other) => one - other)[Math.floor(values.length / 2)]!
+
+async function measureOften(count: number) {
+  const results = []
+  for (let round = 0; round < rounds; round++) results.push(await measure(count))
+  return { appears: middle(results.map(({ appears }) => appears)), frame: middle(results.map(({ frame }) => frame)) }
+}
+
+await measure(20) // the first one also reads the code
+Object.assign(window, { result: { narrow: await measureOften(20), wide: await measureOften(98) } })
