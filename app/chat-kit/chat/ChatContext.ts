@@ -1,6 +1,9 @@
 import { type ComponentType, createContext, type ReactNode, useContext } from 'react'
 import type { Message } from '../../platform/chat'
+import type { Picked } from '../../platform/pickers'
+import type { StickerPanelProps } from '../emoji/StickerPanel'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
+import type { MorePanelConfig } from './input/MorePanelConfig'
 
 /** What the page that opens a chat adds to it. Everything is optional. */
 export interface ChatHost {
@@ -17,6 +20,24 @@ export interface ChatHost {
   rowBuilder?: (message: Message, content: ReactNode) => ReactNode
   /** One more entry of a message's menu. */
   extraTipsActionItemBuilder?: (message: Message, close: () => void) => ReactNode
+  /** Stands between the messages and the input. */
+  inputTopBuilder?: () => ReactNode
+  /** Stands in place of the input, with all its panels; null leaves it to the kit. */
+  textFieldBuilder?: () => ReactNode
+  /** In place of the kit's own panel of stickers. */
+  stickerPanelBuilder?: (actions: StickerPanelProps) => ReactNode
+  morePanelConfig?: MorePanelConfig
+  /** What the gallery does when one of its items is to be edited. */
+  editOnTap?: (item: Picked) => void
+  /** Whether chosen messages can be saved as evidence. */
+  showEvidenceBtn?: boolean
+  /** Answers whether they have been saved. */
+  saveEvidenceClick?: (messages: Message[]) => Promise<boolean>
+  /** How many wait to be let into the group. */
+  joinRequestCount?: () => number
+  onJoinRequests?: () => void
+  /** While it is there, the user is offered to evaluate the legal department. */
+  onEvaluate?: () => void
 }
 
 export interface Chat {

@@ -1,30 +1,55 @@
-import { useLayoutEffect, useMemo } from 'react'
+import { observer } from 'mobx-react-lite'
+import { type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react'
+import { throttle } from '../core/timing'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 import { ChatContext, type ChatHost } from './ChatContext'
 import { HistoryList } from './history/HistoryList'
 import { InputField } from './input/InputField'
+import { JoinRequestBar } from './JoinRequestBar'
 import styles from './KitChat.module.css'
 import { MessageElement } from './messages/MessageElement'
+import { MultiSelectPanel } from './multiSelect/MultiSelectPanel'
+import { DropArea } from './sendingFiles/DropArea'
 
 interface KitChatProps {
-  /** Made by the page, which keeps it for as long as it is open. */
+  /** Made by the page, which keeps it for as long as it is open. Another one shows another conversation. */
   model: KitChatSeparateViewModel
   host: ChatHost
 }
 
+const scrollMs = 60
+
 /** A chat: its messages, and the place to write. */
-export function KitChat({ model, host }: KitChatProps) {
+export const KitChat = observer(function KitChat({ model, host }: KitChatProps) {
   useLayoutEffect(() => {
     model.open()
     return model.close
   }, [model])
+  const shown = useRef(model)
+  useEffect(() => {
+    if (shown.current !== model) model.input.focus()
+    shown.current = model
+  }, [model])
+
   const chat = useMemo(() => ({ model, host, MessageElement }), [model, host])
+  const hideSoon = useMemo(() => throttle(model.hideAllPanel, scrollMs), [model])
+  const hide = ({ target }: MouseEvent) => {
+    if (!(target as Element).closest('button, a, input')) model.hideAllPanel()
+  }
   return (
     <ChatContext value={chat}>
-      <div className={styles.chat}>
-        <HistoryList />
-        <InputField />
-      </div>
+      <DropArea key={model.conversationID}>
+        <div className={styles.chat}>
+          <JoinRequestBar />
+          {/* biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same */}
+          {/* biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same */}
+          <div className={styles.history} onTouchMove={hideSoon} onClick={hide}>
+            <HistoryList />
+          </div>
+          {host.inputTopBuilder?.()}
+          {model.multiSelectMode ? <MultiSelectPanel /> : <InputField />}
+        </div>
+      </DropArea>
     </ChatContext>
   )
-}
+})

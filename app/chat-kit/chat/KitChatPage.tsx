@@ -17,20 +17,26 @@ interface KitChatPageProps {
   title?: ReactNode
   /** At the right of the title bar. */
   right?: ReactNode
+  /** Between the title bar and the chat. */
+  top?: ReactNode
+  barBackground?: string
+  barColor?: string
 }
 
 /** A chat with its title bar, which tells when the other side is typing, and leads back step by step. */
-export const KitChatPage = observer(function KitChatPage({ model, host = {}, title, right }: KitChatPageProps) {
+export const KitChatPage = observer(function KitChatPage({ model, host = {}, title, ...frame }: KitChatPageProps) {
   const route = useRoute()
   useEffect(() => {
     route.onBack = () => model.stepBack() || navigator.close(route)
   }, [route, model])
   const isTyping = typing.isTyping(model.history.peer.userID)
+  const name = model.group?.groupInfo?.groupName || model.conversation.showName
   const isChoosing = model.multiSelectMode && !isWide
   return (
     <BasePage
-      title={isTyping ? '对方正在输入中...' : (title ?? (model.conversation.showName || 'Chat'))}
-      right={right}
+      title={isTyping ? '对方正在输入中...' : (title ?? (name || 'Chat'))}
+      {...frame}
+      fillsWindow={isWide}
       back={isChoosing ? <span className={styles.cancel}>取消</span> : undefined}
       onBack={isChoosing ? () => model.updateMultiSelectStatus(false) : () => navigator.close(route)}
     >

@@ -53,9 +53,9 @@ const Nothing = observer(function Nothing({ empty }: { empty: ReactNode }) {
   return <Waiting />
 })
 
-type RowsProps = Omit<KitConversationProps, 'filter' | 'empty' | 'footer'> & { shown: Conversation[] }
+type RowProps = Omit<KitConversationProps, 'filter' | 'empty' | 'footer'>
 
-const Rows = observer(function Rows({ shown, onConversationTap, slideActions, lastMessage, joinRequestCount }: RowsProps) {
+const Rows = observer(function Rows({ shown, ...row }: RowProps & { shown: Conversation[] }) {
   const scroller = useScroller()
   const loadAhead = (lastRow: number) => {
     if (lastRow > shown.length - aheadRows && conversations.hasMore) void conversations.loadData()
@@ -68,20 +68,21 @@ const Rows = observer(function Rows({ shown, onConversationTap, slideActions, la
       bufferSize={400}
       onScroll={(offset) => loadAhead((offset + scroller.clientHeight) / rowHeight)}
     >
-      {(conversation) => {
-        const item = (
-          <KitConversationItem
-            conversation={conversation}
-            onTap={() => onConversationTap(conversation)}
-            lastMessage={conversation.lastMessage && lastMessage?.(conversation.lastMessage, conversation)}
-            joinRequestCount={joinRequestCount?.(conversation) ?? 0}
-          />
-        )
-        return (
-          <div key={conversation.conversationID}>{isWide ? item : <SwipeRow actions={slideActions(conversation)}>{item}</SwipeRow>}</div>
-        )
-      }}
+      {(conversation) => <Row key={conversation.conversationID} conversation={conversation} {...row} />}
     </Virtualizer>
   )
 })
 const rowHeight = 72
+
+const Row = observer(function Row(props: RowProps & { conversation: Conversation }) {
+  const { conversation, onConversationTap, slideActions, lastMessage, joinRequestCount } = props
+  const item = (
+    <KitConversationItem
+      conversation={conversation}
+      onTap={() => onConversationTap(conversation)}
+      lastMessage={conversation.lastMessage && lastMessage?.(conversation.lastMessage, conversation)}
+      joinRequestCount={joinRequestCount?.(conversation) ?? 0}
+    />
+  )
+  return isWide ? item : <SwipeRow actions={slideActions(conversation)}>{item}</SwipeRow>
+})

@@ -1,3 +1,4 @@
+import { refuse } from '../../core/toast'
 import { type ChatAnswer, ChatCode } from '../../platform/chat'
 
 /** Whether the chat service did what it was asked to. Why not is of use to us alone, and goes to the log. */
@@ -11,3 +12,6 @@ export async function dataOf<T>(asked: Promise<ChatAnswer<T>>): Promise<T | null
   const answer = await asked
   return succeeded(answer) ? answer.data : null
 }
+
+/** The same for what the user has asked for by hand, who is told why it can't be done. */
+export const accepted = (answer: ChatAnswer<unknown>): boolean => succeeded(answer) || refuse(answer.desc)

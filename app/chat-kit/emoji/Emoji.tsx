@@ -30,7 +30,13 @@ export function drawEmoji(element: HTMLElement, tag: string) {
   void loadPictures()
 }
 
-/** An emoji in a line of text. */
+const pictureIsShown = () => void loadPictures()
+
+/** An emoji in a line of text. There may be a thousand in a message, so that nothing is laid out in it. */
 export function Emoji({ tag }: { tag: string }) {
-  return <span ref={(element) => void (element && drawEmoji(element, tag))}>{tag}</span>
+  return (
+    <span ref={pictureIsShown} className={`${styles.emoji} ${styles.still}`} data-emoji={emojiMap.get(tag)} role="img" aria-label={tag}>
+      {tag}
+    </span>
+  )
 }

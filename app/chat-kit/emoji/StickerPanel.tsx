@@ -9,7 +9,7 @@ import { useHeldKey } from './useHeldKey'
 const { emojiList, defaultEmoji } = KitStickerConstData
 const isPicture = (item: string) => item.endsWith('.png')
 
-interface StickerPanelProps {
+export interface StickerPanelProps {
   packages?: CustomEmojiFaceData[]
   /** Behind the tab of the chosen package. */
   highlight?: string

@@ -81,16 +81,21 @@ export class History {
     this.hasNewer = !page.isFinished
   }
 
-  /** Exchanges the stretch for the one around a message, given by its number. Answers the message, where it is still there. */
-  loadAround = async (seq: number): Promise<Message | null> => {
+  /**
+   * Exchanges the stretch for the one around a message, and answers the message, where it is still there. It is given by its
+   * number, or itself: what has not reached the service has no number.
+   */
+  loadAround = async (place: number | Message): Promise<Message | null> => {
     const run = ++this.run
     this.loading = null
-    const before = await this.ask({ lastMsgSeq: Math.max(seq, 0) })
-    const found = before?.messageList[0]
-    if (!found || run !== this.run) return null
+    const isNumber = typeof place === 'number'
+    const before = await this.ask(isNumber ? { lastMsgSeq: Math.max(place, 0) } : { lastMsgID: place.msgID })
+    const page = [...(isNumber ? [] : [place]), ...(before?.messageList ?? [])]
+    const [found] = page
+    if (!before || !found || run !== this.run) return null
     const after = await this.ask({ lastMsgID: found.msgID, direction: 'newer' })
     if (!after || run !== this.run) return null
-    this.exchange([...before.messageList.toReversed(), ...after.messageList], before)
+    this.exchange([...page.toReversed(), ...after.messageList], before)
     this.hasNewer = !after.isFinished
     return found
   }

@@ -1,8 +1,12 @@
 import { observableShallow } from 'mobx'
+import { paced } from '../../core/paced'
 import { chat, conversationIDOf, type Message, MessageStatus, type Receipt } from '../../platform/chat'
 import { account } from '../core/account'
 import { History, type Peer } from './History'
 import { typing } from './typing'
+
+/** In a lively group the screen follows this often. */
+const burstMs = 100
 
 /**
  * The one home of all loaded messages. Whoever shows a message reads it here by its id, and is drawn anew when the
@@ -15,6 +19,7 @@ class KitChatGlobalModel {
   /** How many have read a message of a group. */
   @observableShallow accessor receipts = new Map<string, Receipt>()
   private readonly histories = new Map<string, History>()
+  private readonly arrived: Message[] = []
   /** The chats on the screen, the topmost last. */
   @observableShallow accessor openChats: string[] = []
 
@@ -51,7 +56,10 @@ class KitChatGlobalModel {
     return () => {
       const place = this.openChats.lastIndexOf(conversationID)
       if (place >= 0) this.openChats.splice(place, 1)
-      if (!this.openChats.includes(conversationID)) this.histories.get(conversationID)?.trim()
+      const history = this.histories.get(conversationID)
+      if (!this.openChats.includes(conversationID)) history?.trim()
+      // A second page of the same chat may have left it in the past.
+      else void history?.showNewest()
     }
   }
 
@@ -59,6 +67,12 @@ class KitChatGlobalModel {
   show(message: Message) {
     const history = this.histories.get(conversationIDOf(message))
     if (history?.isLoaded) history.add(message)
+  }
+
+  /** A message that had failed is on its way out again, behind those that came in the meantime. */
+  sendAgain(message: Message) {
+    this.edit(message.msgID, { status: MessageStatus.sending })
+    this.histories.get(conversationIDOf(message))?.moveToEnd(message.msgID)
   }
 
   /** Changes what is known of a message, where it is loaded. */
@@ -69,8 +83,14 @@ class KitChatGlobalModel {
 
   /** Only a chat that is open, or was, follows its messages here; the phone keeps those of the others. */
   private take = (message: Message) => {
-    if (!typing.take(message)) this.show(message)
+    if (typing.take(message)) return
+    this.arrived.push(message)
+    this.showArrived()
   }
+
+  private readonly showArrived = paced(() => {
+    for (const message of this.arrived.splice(0)) this.show(message)
+  }, burstMs)
 
   /** The message as the service has it now, where it is loaded. */
   change = (message: Message) => {
@@ -84,6 +104,7 @@ class KitChatGlobalModel {
   }
 
   private clearData = () => {
+    this.arrived.length = 0
     // Chats that are open stay, and load anew once the service is there.
     for (const [conversationID, history] of this.histories) {
       history.forget()

@@ -11,16 +11,18 @@ import {
   MessageStatus,
   type User,
 } from '../../platform/chat'
+import { Signal } from '../../platform/signal'
+import { keepDraft } from '../chat/input/drafts'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { getMessageSummary } from '../chat/messages/texts'
-import { dataOf, succeeded } from '../core/answers'
+import { accepted, dataOf, succeeded } from '../core/answers'
 import { abstractOf, localDataOf, type MessageReply, type RepliedMessageAbstract } from './customData'
 import { groups } from './groups'
 import type { History } from './History'
 import { defaultConfig, type KitChatConfig } from './KitChatConfig'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { KitGroup } from './KitGroup'
-import { peerOf, send, settle } from './sending'
+import { peerOf, send, sendAgain } from './sending'
 
 const readMarkMs = 1000
 /** As long as a found message blinks. */
@@ -53,6 +55,8 @@ export class KitChatSeparateViewModel {
   @observable accessor multiSelectMode = false
   /** The ticked messages, in the order in which they were ticked. */
   @observableShallow accessor selectedIDs: string[] = []
+  /** Asks the list for the newest message. */
+  readonly latestWanted = new Signal()
   /** What stands in the input, and how it gets there. */
   readonly input = new KitInputTextFieldController()
 
@@ -63,6 +67,8 @@ export class KitChatSeparateViewModel {
   constructor(
     readonly conversation: Conversation,
     config: Partial<KitChatConfig> = {},
+    /** The chat opens where this message stands, and not at the newest one. */
+    private readonly focusMessage?: Message,
   ) {
     this.config = { ...defaultConfig, ...config }
     this.history = chatGlobalModel.historyOf(peerOf(conversation))
@@ -81,10 +87,11 @@ export class KitChatSeparateViewModel {
     if (this.endings.length) return
     this.endings = [
       chatGlobalModel.openChat(this.conversationID),
+      keepDraft(this.conversation, this.input),
       chat.onMessages({ new: this.follow }),
       app.onLifecycle((state) => state === 'resumed' && this.position === 'bottom' && this.markReadSoon()),
     ]
-    void this.history.open()
+    void this.loadHistory()
     void (this.group ? this.loadGroup(this.group) : this.loadPeer())
     this.markReadSoon()
   }
@@ -131,9 +138,12 @@ export class KitChatSeparateViewModel {
   sendReplyMessage = async (text: string, mentions: string[] = []) => {
     const { repliedMessage: quoted } = this
     if (!quoted) return this.sendTextMessage(text, mentions)
+    this.repliedMessage = null
     const created = await dataOf(mentions.length ? chat.createTextAt(text, mentions) : chat.createText(text))
-    if (!created) return false
-    if (this.repliedMessage === quoted) this.repliedMessage = null
+    if (!created) {
+      this.repliedMessage ??= quoted
+      return false
+    }
     const cloudCustomData = JSON.stringify({ messageReply: quoteOf(quoted) })
     void this.sendCreated(created, { cloudCustomData })
     return true
@@ -150,19 +160,15 @@ export class KitChatSeparateViewModel {
     return created !== null
   }
 
-  /** The same message goes out once more; the service can't take it twice. */
   reSendFailMessage = async (msgID: string) => {
     const message = chatGlobalModel.messages.get(msgID)
-    if (message?.status !== MessageStatus.failed) return
-    chatGlobalModel.edit(msgID, { status: MessageStatus.sending })
-    this.history.moveToEnd(msgID)
-    await settle(message, chat.sendAgain(msgID), this.input.giveBack)
+    if (message?.status === MessageStatus.failed) await sendAgain(message, this.input.giveBack)
   }
 
   // Changing what was written
 
   deleteMessages = async (msgIDs: string[]) => {
-    if (!succeeded(await chat.deleteMessages(msgIDs))) return false
+    if (!accepted(await chat.deleteMessages(msgIDs))) return false
     this.history.remove(msgIDs)
     this.selectedIDs = this.selectedIDs.filter((id) => !msgIDs.includes(id))
     return true
@@ -205,8 +211,9 @@ export class KitChatSeparateViewModel {
   /** Brings a message into sight, from wherever it stands, and lights it up. */
   jumpTo = async ({ msgID, seq }: { msgID: string; seq?: string }) => {
     if (this.history.ids.includes(msgID)) return this.lightUp(msgID)
-    const number = seq || (await dataOf(chat.findMessages([msgID])))?.find((found) => conversationIDOf(found) === this.conversationID)?.seq
-    const found = number ? await this.history.loadAround(Number(number)) : null
+    const place =
+      Number(seq) || (await dataOf(chat.findMessages([msgID])))?.find((found) => conversationIDOf(found) === this.conversationID)
+    const found = place ? await this.history.loadAround(place) : null
     if (found && (!msgID || found.msgID === msgID)) this.lightUp(found.msgID)
     else showTextToast('无法定位到原消息')
   }
@@ -258,6 +265,11 @@ export class KitChatSeparateViewModel {
     this.readMark = setTimeout(() => {
       if (this.endings.length && !document.hidden) void this.markMessageAsRead()
     }, readMarkMs)
+  }
+
+  private async loadHistory() {
+    if (this.focusMessage) await this.jumpTo(this.focusMessage)
+    if (!this.history.hasNewer) await this.history.open()
   }
 
   private async loadGroup(group: KitGroup) {

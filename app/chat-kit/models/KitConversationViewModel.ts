@@ -1,4 +1,5 @@
 import { computed, observable, observableShallow } from 'mobx'
+import { paced } from '../../core/paced'
 import { type Conversation, chat } from '../../platform/chat'
 import { account } from '../core/account'
 import { dataOf, succeeded } from '../core/answers'
@@ -6,6 +7,8 @@ import { chatGlobalModel } from './KitChatGlobalModel'
 import { peerOf } from './sending'
 
 const pageSize = 40
+/** While much happens the list follows this often. */
+const burstMs = 200
 
 /** The account's conversations, followed as they change. */
 class KitConversationViewModel {
@@ -16,6 +19,7 @@ class KitConversationViewModel {
   /** The last page that was asked for did not come. */
   @observable accessor hasFailed = false
   @observable accessor totalUnReadCount = 0
+  private readonly changed: Conversation[] = []
   private nextSeq = '0'
   private run = 0
   private loading: Promise<void> | null = null
@@ -82,8 +86,13 @@ class KitConversationViewModel {
   setConversationDraft = async (conversationID: string, text: string) => succeeded(await chat.setConversationDraft(conversationID, text))
 
   private take = (changed: Conversation[]) => {
-    for (const conversation of changed) this.known.set(conversation.conversationID, conversation)
+    this.changed.push(...changed)
+    this.showChanged()
   }
+
+  private readonly showChanged = paced(() => {
+    for (const conversation of this.changed.splice(0)) this.known.set(conversation.conversationID, conversation)
+  }, burstMs)
 
   private async loadPage() {
     const { run } = this
@@ -105,6 +114,7 @@ class KitConversationViewModel {
 
   private clearData = () => {
     this.run++
+    this.changed.length = 0
     this.known.clear()
     this.hasMore = this.isLoaded = this.hasFailed = false
     this.totalUnReadCount = 0

@@ -1,4 +1,4 @@
-import { chat } from '../../platform/chat'
+import { chat, GroupChangeType, GroupTip, type Message } from '../../platform/chat'
 import { account } from '../core/account'
 import { KitGroup } from './KitGroup'
 
@@ -8,19 +8,20 @@ class Groups {
 
   constructor() {
     account.begin(() => this.known.clear())
-    const membersChanged = (groupID: string) => {
-      const group = this.known.get(groupID)
-      if (!group) return
-      void group.load()
-      if (group.members.length) void group.loadMembers()
-    }
+    const membersChanged = (groupID: string) => this.readAgain(this.known.get(groupID))
     chat.onGroups({
-      infoChanged: (groupID) => void this.known.get(groupID)?.load(),
+      infoChanged: (groupID, changes) => {
+        if (changes.some(({ type }) => type === GroupChangeType.owner)) membersChanged(groupID)
+        else void this.known.get(groupID)?.load()
+      },
       membersInvited: membersChanged,
       membersKicked: membersChanged,
       membersEntered: membersChanged,
       memberLeft: membersChanged,
     })
+    chat.onMessages({ new: this.takeTip })
+    // What happened while there was no line was not reported.
+    chat.onConversations({ syncFinished: () => this.known.forEach(this.readAgain) })
   }
 
   of(groupID: string): KitGroup {
@@ -28,5 +29,21 @@ class Groups {
     this.known.set(groupID, group)
     return group
   }
+
+  private readAgain = (group: KitGroup | undefined) => {
+    void group?.load()
+    if (group?.members.length) void group.loadMembers()
+  }
+
+  /** Who became an administrator, and who may speak, is told by the group's own messages alone. */
+  private takeTip = ({ groupID, groupTipsElem }: Message) => {
+    const group = groupID && this.known.get(groupID)
+    if (!group || !groupTipsElem || !memberTips.includes(groupTipsElem.type)) return
+    const { memberList } = groupTipsElem
+    for (const { userID, role, muteUntil } of memberList) group.editMember(userID, { role, muteUntil })
+    if (memberList.some(({ userID }) => userID === account.userID)) void group.loadGroupInfo()
+  }
 }
+const memberTips: GroupTip[] = [GroupTip.administratorSet, GroupTip.administratorUnset, GroupTip.memberChanged]
+
 export const groups = new Groups()

@@ -78,8 +78,14 @@ export async function send(created: Created, conversation: Conversation, config:
   )
 }
 
+/** The same message goes out once more; the service can't take it twice. */
+export function sendAgain(message: Message, onRefused?: (text: string) => void) {
+  chatGlobalModel.sendAgain(message)
+  return settle(message, chat.sendAgain(message.msgID), onRefused)
+}
+
 /** Takes over how a message's way to the service ended. */
-export async function settle(message: Message, sending: ReturnType<typeof chat.sendMessage>, onRefused?: (text: string) => void) {
+async function settle(message: Message, sending: ReturnType<typeof chat.sendMessage>, onRefused?: (text: string) => void) {
   const answer = await sending
   if (answer.data) chatGlobalModel.change(answer.data)
   const isSent = succeeded(answer)

@@ -25,6 +25,7 @@ export const HistoryList = observer(function HistoryList() {
   const { history } = model
   const ids = history.ids.slice()
   const list = useRef<VirtualizerHandle>(null)
+  const scroller = useRef<HTMLDivElement>(null)
   const shown = useRef<string[]>([])
   const isAtEnd = useRef(true)
 
@@ -55,9 +56,29 @@ export const HistoryList = observer(function HistoryList() {
     [model, history],
   )
 
+  useEffect(
+    () =>
+      model.latestWanted.on(() => {
+        if (history.hasNewer) return
+        isAtEnd.current = true
+        list.current?.scrollToIndex(history.ids.length - 1, { align: 'end' })
+      }),
+    [model, history],
+  )
+
+  // The keyboard takes its room in one step: the newest message moves with the input, in the same frame.
+  useEffect(() => {
+    const frame = scroller.current!
+    const follower = new ResizeObserver(() => {
+      if (isAtEnd.current) frame.scrollTop = frame.scrollHeight
+    })
+    follower.observe(frame)
+    return () => follower.disconnect()
+  }, [])
+
   const follow = () => {
-    const { scrollOffset, scrollSize, viewportSize } = list.current!
-    const toEnd = scrollSize - viewportSize - scrollOffset
+    const { scrollTop: scrollOffset, scrollHeight, clientHeight } = scroller.current!
+    const toEnd = scrollHeight - clientHeight - scrollOffset
     isAtEnd.current = toEnd <= endPx && !history.hasNewer
     if (scrollOffset < aheadPx) void history.loadOlder()
     if (toEnd < aheadPx) void history.loadNewer()
@@ -68,7 +89,7 @@ export const HistoryList = observer(function HistoryList() {
 
   return (
     <div className={styles.history}>
-      <div className={styles.scroller} role="log" aria-label="消息记录">
+      <div ref={scroller} className={styles.scroller} role="log" aria-label="消息记录">
         <Virtualizer
           ref={list}
           data={ids}

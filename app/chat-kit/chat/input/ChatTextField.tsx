@@ -1,13 +1,24 @@
-import { useLayoutEffect, useRef } from 'react'
+import { type MouseEvent, useLayoutEffect, useRef } from 'react'
 import styles from './ChatTextField.module.css'
 import type { KitInputTextFieldController } from './KitInputTextFieldController'
 
+interface ChatTextFieldProps {
+  input: KitInputTextFieldController
+  onTap?: () => void
+}
+
 /** The field in which a message is written. It grows with its text, up to four lines. */
-export function ChatTextField({ input }: { input: KitInputTextFieldController }) {
+export function ChatTextField({ input, onTap }: ChatTextFieldProps) {
   const field = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => input.attach(field.current!), [input])
+  const tap = ({ target, currentTarget }: MouseEvent) => {
+    if (target === currentTarget) input.focus()
+    onTap?.()
+  }
   return (
-    <div className={styles.frame}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: the text box in it is what is tapped
+    // biome-ignore lint/a11y/useKeyWithClickEvents: keys are for writing
+    <div className={styles.frame} onClick={tap}>
       {/* biome-ignore lint/a11y/useSemanticElements: a text area shows no pictures */}
       <div
         ref={field}

@@ -1,20 +1,55 @@
+import { reaction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect } from 'react'
+import { isWide } from '../../core/screenForm'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { useChat } from '../ChatContext'
-import { ChatTextField } from './ChatTextField'
 import styles from './InputField.module.css'
+import { KitTextFieldLayoutNarrow } from './KitTextFieldLayoutNarrow'
+import { KitTextFieldLayoutWide } from './KitTextFieldLayoutWide'
+import { offerMembers } from './mentions'
+import { RepliedMessageBar } from './RepliedMessageBar'
+import { speechBanIn } from './speechBan'
+import { tellTyping } from './typingNotices'
 
-export function InputField() {
-  const { model } = useChat()
-  const { input } = model
-  const sendText = async () => {
-    const text = input.text.trim()
-    if (text && (await model.sendReplyMessage(text, input.mentionedIDs))) input.clear()
-  }
+/** The place to write, or why the user may not. */
+export const InputField = observer(function InputField() {
+  const { model, host } = useChat()
+  const ban = speechBanIn(model.group)
+  useEffect(() => {
+    const endings = [tellTyping(model), offerMembers(model), dropEmptyAnswer(model)]
+    return () => {
+      for (const end of endings) end()
+    }
+  }, [model])
+
+  const ownField = host.textFieldBuilder?.()
+  if (ownField) return <InPlace className={styles.own}>{ownField}</InPlace>
   return (
-    <div className={styles.bar}>
-      <ChatTextField input={input} />
-      <button type="button" className={styles.send} onClick={sendText}>
-        发送
-      </button>
+    <div className={styles.input}>
+      {host.onEvaluate && (
+        <button type="button" className={styles.evaluate} onClick={host.onEvaluate}>
+          评价法务
+        </button>
+      )}
+      <RepliedMessageBar />
+      {ban ? <InPlace className={styles.ban}>{ban}</InPlace> : isWide ? <KitTextFieldLayoutWide /> : <KitTextFieldLayoutNarrow />}
     </div>
   )
+})
+
+/** An answer whose text has been deleted is given up. */
+const dropEmptyAnswer = (model: KitChatSeparateViewModel) =>
+  reaction(
+    () => model.input.isEmpty,
+    (isEmpty) => {
+      if (isEmpty) model.repliedMessage = null
+    },
+  )
+
+/** Stands where the user would write, and leaves nothing open of what belongs to that. */
+function InPlace({ className, children }: { className: string | undefined; children: ReactNode }) {
+  const { model } = useChat()
+  useEffect(model.hideAllPanel, [])
+  return <div className={className}>{children}</div>
 }

@@ -13,9 +13,10 @@ import {
   type LexicalNode,
   type RangeSelection,
   SELECTION_CHANGE_COMMAND,
+  SKIP_DOM_SELECTION_TAG,
   TextNode,
 } from 'lexical'
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 import { report } from '../../../core/errorReports'
 import { deleteLastCharacter } from '../../emoji/emojiText'
 import { drawTags, EmojiNode, isWhole, MentionNode, mentionNode } from './nodes'
@@ -23,28 +24,48 @@ import { drawTags, EmojiNode, isWhole, MentionNode, mentionNode } from './nodes'
 /** Invisible, and no text: some keyboards leave it behind. */
 const nothing = /\uFEFF/g
 
+/** About two lines. */
+const longText = 46
+
 /** The text that is being written in a chat, with its emoji and its mentions. */
 export class KitInputTextFieldController {
   @observable accessor text = ''
+  /** What was typed right before the cursor, back to the last emoji, mention or new line. */
+  @observable accessor typed = ''
   @observable accessor isFocused = false
+  /** The user is to write, and the field is not on the screen. */
+  @observable accessor isAwaited = false
   readonly editor = createEditor({ namespace: 'chat', nodes: [EmojiNode, MentionNode], onError: report })
 
   constructor() {
     this.editor.registerNodeTransform(TextNode, drawTags)
     this.editor.registerCommand(SELECTION_CHANGE_COMMAND, keepOutOfPieces, COMMAND_PRIORITY_LOW)
-    this.editor.registerUpdateListener(({ editorState }) => {
-      this.text = editorState.read(() => $getRoot().getTextContent()).replace(nothing, '')
-    })
+    this.editor.registerUpdateListener(({ editorState }) =>
+      editorState.read(() => {
+        this.text = $getRoot().getTextContent().replace(nothing, '')
+        this.typed = textBeforeCursor()
+      }),
+    )
   }
 
   /** Shows the text in an element, until the answer is called. */
   attach(element: HTMLElement): () => void {
     this.editor.setRootElement(element)
     const endings = [registerPlainText(this.editor), registerHistory(this.editor, createEmptyHistoryState(), 300)]
+    if (this.isAwaited) this.focus()
     return () => {
       for (const end of endings) end()
       this.editor.setRootElement(null)
+      this.isFocused = false
     }
+  }
+
+  @computed get isEmpty(): boolean {
+    return !this.text
+  }
+
+  @computed get isLong(): boolean {
+    return this.text.length >= longText
   }
 
   /** The members that the text names, each once. */
@@ -53,9 +74,9 @@ export class KitInputTextFieldController {
     return [...new Set(nodes.flatMap((node) => (node instanceof MentionNode ? node.userID : [])))]
   }
 
-  /** The whole state, mentions and all: a draft to come back to. */
+  /** All that is written, mentions and emoji too, to be brought back later. Where the cursor stands is left out. */
   get state(): EditorState {
-    return this.editor.getEditorState()
+    return this.editor.getEditorState().clone(null)
   }
   set state(state: EditorState) {
     this.editor.setEditorState(state)
@@ -79,13 +100,12 @@ export class KitInputTextFieldController {
   /** Puts a text at the cursor; the tag of an emoji turns into its picture. */
   insert = (text: string) => this.insertNodes(() => [$createTextNode(text)])
 
-  /** Names a member at the cursor, in place of an "@" that was typed for it. */
-  mention = (name: string, userID: string) =>
+  /** Names a member at the cursor, in place of what was typed for it. */
+  mention = (name: string, userID: string, typed = '@') =>
     this.change(() => {
-      const selection = cursor()
-      const { anchor } = selection
-      const typed = anchor.type === 'text' ? anchor.getNode().getTextContent().slice(0, anchor.offset) : ''
-      if (typed.endsWith('@')) (anchor.getNode() as TextNode).spliceText(anchor.offset - 1, 1, '', true)
+      const { anchor } = cursor()
+      if (textBeforeCursor().endsWith(typed))
+        (anchor.getNode() as TextNode).spliceText(anchor.offset - typed.length, typed.length, '', true)
       cursor().insertNodes([mentionNode(`@${name}`, userID), $createTextNode(' ')])
     })
 
@@ -107,16 +127,22 @@ export class KitInputTextFieldController {
       else before?.remove()
     })
 
-  focus = () => this.editor.focus()
+  focus = () => {
+    this.isAwaited = !this.editor.getRootElement()
+    if (this.isAwaited) return
+    this.change(cursor) // an empty text has none yet, and could not be focused
+    this.editor.focus()
+  }
   blur = () => this.editor.blur()
 
   private insertNodes(make: () => LexicalNode[]) {
     this.change(() => cursor().insertNodes(make()))
   }
 
-  /** Done when it returns, so that what is read next is true. */
+  /** Done when it returns, so that what is read next is true. It does not bring the keyboard up. */
   private change(work: () => void) {
-    this.editor.update(work, { discrete: true })
+    const hasFocus = this.editor.getRootElement() === document.activeElement
+    this.editor.update(work, { discrete: true, tag: hasFocus ? undefined : SKIP_DOM_SELECTION_TAG })
   }
 }
 
@@ -127,6 +153,13 @@ function cursor(): RangeSelection {
   const root = $getRoot()
   if (root.isEmpty()) root.append($createParagraphNode())
   return root.selectEnd()
+}
+
+function textBeforeCursor(): string {
+  const selection = $getSelection()
+  if (!$isRangeSelection(selection) || selection.anchor.type !== 'text') return ''
+  const { anchor } = selection
+  return isWhole(anchor.getNode()) ? '' : anchor.getNode().getTextContent().slice(0, anchor.offset)
 }
 
 function shorten(node: TextNode, end: number) {

@@ -5,8 +5,8 @@ import ForwardIcon from '~icons/ph/paper-plane-tilt'
 import ReactIcon from '~icons/ph/smiley'
 import type { Message } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
+import { showForwardScreen } from '../forwarding/showForwardScreen'
 import { replyTo } from './answering'
-import { forwardMessage } from './forwardMessage'
 import styles from './HoverBar.module.css'
 import { isVoteMessage } from './menuItems'
 import { type MenuPlace, placeAtMouse } from './menuPlace'
@@ -26,7 +26,7 @@ export function HoverBar({ message, onOpenMenu }: HoverBarProps) {
   const items = [
     { name: '表情回应', Icon: ReactIcon, onClick: openMenu('reactions') },
     { name: '回复', Icon: ReplyIcon, onClick: () => replyTo(model, message) },
-    ...(isVoteMessage(message) ? [] : [{ name: '转发', Icon: ForwardIcon, onClick: () => forwardMessage(model, message) }]),
+    ...(isVoteMessage(message) ? [] : [{ name: '转发', Icon: ForwardIcon, onClick: () => void showForwardScreen(model, [message]) }]),
     { name: '更多', Icon: MoreIcon, onClick: openMenu('actions') },
   ]
   return (

@@ -11,8 +11,8 @@ import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
 import { isWide } from '../../core/screenForm'
 import { readObject } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { showForwardScreen } from '../forwarding/showForwardScreen'
 import { replyTo } from './answering'
-import { forwardMessage } from './forwardMessage'
 
 export interface MessageToolTipItem {
   caption: string
@@ -35,7 +35,9 @@ export function menuItemsFor(message: Message, model: KitChatSeparateViewModel):
   const isCall = isCallingData(message)
   const items: (MessageToolTipItem | false)[] = [
     isText && { caption: '复制', Icon: CopyIcon, onClick: () => void copyContext(textElem?.text ?? '', '已复制').catch(() => {}) },
-    !isWide && !isCall && !isVoteMessage(message) && { caption: '转发', Icon: ForwardIcon, onClick: () => forwardMessage(model, message) },
+    !isWide &&
+      !isCall &&
+      !isVoteMessage(message) && { caption: '转发', Icon: ForwardIcon, onClick: () => void showForwardScreen(model, [message]) },
     !isWide && !isCall && { caption: '回复', Icon: ReplyIcon, onClick: () => replyTo(model, message) },
     {
       caption: '多选',

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { isWide } from '../../core/screenForm'
 import { useChat } from '../ChatContext'
 import styles from './Bubble.module.css'
 
@@ -6,7 +7,7 @@ import styles from './Bubble.module.css'
 export function Bubble({ isSelf, children }: { isSelf: boolean; children: ReactNode }) {
   const { lineHeight } = useChat().model.config
   return (
-    <div className={`${styles.bubble} ${isSelf ? styles.own : ''}`} style={{ lineHeight }}>
+    <div className={`${styles.bubble} ${isSelf ? styles.own : ''}`} style={{ lineHeight }} data-wide={isWide || undefined}>
       {children}
     </div>
   )

@@ -15,6 +15,7 @@ export function SenderFace({ message }: { message: Message }) {
       type="button"
       aria-label={getDisplayName(message)}
       {...press}
+      onMouseDown={(event) => event.preventDefault()} // the keyboard stays with the text
       onClick={(event) => {
         event.stopPropagation()
         host.onTapAvatar?.(sender)

@@ -1,46 +1,29 @@
 import { chat, type Message } from '../../../platform/chat'
-import { readJson, writeJson } from '../../../records/json'
+import { isObject, numberMark, readOrdered, writeOrdered } from '../../../records/orderedJson'
 import { account } from '../../core/account'
 import { succeeded } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 /** Who has answered with each emoji, given by its code; the latest first. */
 type Reactions = ReadonlyMap<number, string[]>
-type Json = Record<string, unknown>
 
-const isObject = (value: unknown): value is Json => typeof value === 'object' && value !== null && !Array.isArray(value)
 const idsIn = (value: unknown) => (Array.isArray(value) ? value.filter((id): id is string => typeof id === 'string') : [])
-
-/** An object sorts the keys that are numbers. Marked, they keep the order of their record. */
-const mark = '\u{F0001}'
-const numberKeys = /(?<!\\)"(\d+)"(?=\s*:)/g
-
-function read(text: string): Json {
-  try {
-    const data = readJson((text || '{}').replace(numberKeys, `"${mark}$1"`))
-    return isObject(data) ? data : {}
-  } catch {
-    return {}
-  }
-}
-
-const write = (data: Json) => writeJson(data).replaceAll(`"${mark}`, '"')
 
 export function reactionsOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): Reactions {
   if (!cloudCustomData.includes('messageReaction')) return new Map()
-  const { messageReaction } = read(cloudCustomData)
+  const { messageReaction } = readOrdered(cloudCustomData)
   if (!isObject(messageReaction)) return new Map()
-  const codes = Object.entries(messageReaction).map(([key, value]) => [Number(key.replace(mark, '')), idsIn(value)] as const)
+  const codes = Object.entries(messageReaction).map(([key, value]) => [Number(key.replace(numberMark, '')), idsIn(value)] as const)
   return new Map(codes.filter(([code, userIDs]) => userIDs.length > 0 && code <= 0x10ffff))
 }
 
 /** The data of a message with a user's reaction, or without it; all else in it stays. */
 export function withReaction(cloudCustomData: string, code: number, userID: string, isOn: boolean): string {
-  const data = read(cloudCustomData)
+  const data = readOrdered(cloudCustomData)
   const reactions = isObject(data.messageReaction) ? data.messageReaction : {}
-  const key = `${mark}${code}`
+  const key = `${numberMark}${code}`
   const others = idsIn(reactions[key]).filter((id) => id !== userID)
-  return write({ ...data, messageReaction: { ...reactions, [key]: isOn ? [userID, ...others] : others } })
+  return writeOrdered({ ...data, messageReaction: { ...reactions, [key]: isOn ? [userID, ...others] : others } })
 }
 
 const mostAttempts = 5

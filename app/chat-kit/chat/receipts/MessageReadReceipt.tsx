@@ -11,7 +11,6 @@ import { getTimeForMessage } from '../../core/timeTexts'
 import { EmojiText } from '../../emoji/EmojiText'
 import { Avatar } from '../../widgets/Avatar'
 import { useChat } from '../ChatContext'
-import { MessageElement } from '../messages/MessageElement'
 import styles from './MessageReadReceipt.module.css'
 
 export interface MessageReadReceiptProps {
@@ -86,6 +85,7 @@ export function MessageReadReceipt({ message, readCount, unreadCount }: MessageR
 }
 
 function Content({ message }: { message: Message }) {
+  const { MessageElement } = useChat()
   if (message.textElem) return <EmojiText text={message.textElem.text} />
   return message.elemType === ElemType.custom ? '[自定义]' : <MessageElement message={message} />
 }

@@ -1,6 +1,7 @@
 import type { Message } from '../../../../platform/chat'
 import { EmojiText } from '../../../emoji/EmojiText'
 import { useChat } from '../../ChatContext'
+import lit from '../lit.module.css'
 import styles from './MergedElement.module.css'
 import { showMergedMessages } from './showMergedMessages'
 
@@ -11,7 +12,11 @@ export function MergedElement({ message }: { message: Message }) {
   const chat = useChat()
   const { title = '', abstractList = [] } = message.mergerElem ?? {}
   return (
-    <button type="button" className={styles.card} onClick={() => message.msgID && showMergedMessages(chat, message.msgID)}>
+    <button
+      type="button"
+      className={`${styles.card} ${lit.lit} ${message.isSelf ? styles.own : ''}`}
+      onClick={() => message.msgID && showMergedMessages(chat, message.msgID)}
+    >
       <span className={styles.title}>{title}</span>
       {abstractList.slice(0, shownLines).map((line, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same may have been said twice

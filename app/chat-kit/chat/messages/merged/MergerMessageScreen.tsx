@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import { BaseResponse } from '../../../../core/BaseResponse'
 import { PagedList } from '../../../../core/PagedList'
 import { chat, type Message } from '../../../../platform/chat'
@@ -7,9 +7,9 @@ import { Spinner } from '../../../../ui/images/Spinner'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { dataOf } from '../../../core/answers'
 import { getDisplayName } from '../../../core/displayName'
-import { isWide } from '../../../core/screenForm'
 import { Avatar } from '../../../widgets/Avatar'
-import { useChat } from '../../ChatContext'
+import { ChatContext, useChat } from '../../ChatContext'
+import { showPictures } from '../image/showPictures'
 import styles from './MergerMessageScreen.module.css'
 
 /** They come all at once. */
@@ -27,6 +27,11 @@ const messagesIn = (msgID: string) =>
 export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID }: { msgID: string }) {
   const [list] = useState(() => messagesIn(msgID))
   useEffect(() => void list.reload(), [list])
+  const around = useChat()
+  const inside = useMemo(() => {
+    const host = { ...around.host, onTapImage: (tapped: string) => showPictures(list.rows, tapped) }
+    return { ...around, host, isMerged: true }
+  }, [around, list])
   if (list.status === 'reloading')
     return (
       <p className={styles.loading}>
@@ -35,14 +40,16 @@ export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID
       </p>
     )
   return (
-    <div className={styles.list} data-wide={isWide || undefined}>
-      <RefreshableList
-        list={list}
-        rowKey={(message) => message.msgID}
-        row={(message) => <MergedMessage message={message} />}
-        enablePullDown={false}
-      />
-    </div>
+    <ChatContext value={inside}>
+      <div className={styles.list}>
+        <RefreshableList
+          list={list}
+          rowKey={(message) => message.msgID}
+          row={(message) => <MergedMessage message={message} />}
+          enablePullDown={false}
+        />
+      </div>
+    </ChatContext>
   )
 })
 

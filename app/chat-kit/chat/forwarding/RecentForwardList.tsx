@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import type { Conversation } from '../../../platform/chat'
+import { CheckBox } from '../../../ui/fields/CheckBox'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { Waiting } from '../../../ui/lists/Waiting'
+import { isWide } from '../../core/screenForm'
+import { conversations } from '../../models/KitConversationViewModel'
+import { KitSearchInput } from '../../search/KitSearchInput'
+import { Avatar } from '../../widgets/Avatar'
+import styles from './RecentForwardList.module.css'
+
+interface RecentForwardListProps {
+  /** Each row has a box to tick, in place of being chosen by a tap. */
+  multiChoice: boolean
+  chosen: Conversation[]
+  onChanged: (chosen: Conversation[]) => void
+}
+
+/** The next page is read this long before the user gets there. */
+const aheadPx = 800
+
+/** The user's conversations, to choose from; what is typed above them is looked for in their names. */
+export const RecentForwardList = observer(function RecentForwardList({ multiChoice, chosen, onChanged }: RecentForwardListProps) {
+  const [keyword, setKeyword] = useState('')
+  const list = useRef<VirtualizerHandle>(null)
+  const { conversationList, hasMore, hasFailed, loadData, refresh } = conversations
+  const shown = conversationList.filter(
+    ({ userID, groupID, showName }) => (userID || groupID) && showName.toLowerCase().includes(keyword.toLowerCase()),
+  )
+  // Who is looked for may stand on any page.
+  useEffect(() => {
+    if ((keyword || !shown.length) && hasMore && !hasFailed) void loadData()
+  })
+
+  const loadAhead = () => {
+    const { scrollOffset, viewportSize, scrollSize } = list.current!
+    if (scrollOffset + viewportSize > scrollSize - aheadPx) void loadData()
+  }
+  const toggle = (conversation: Conversation) => {
+    const others = chosen.filter(({ conversationID }) => conversationID !== conversation.conversationID)
+    onChanged(others.length < chosen.length ? others : [...chosen, conversation])
+  }
+
+  return (
+    <div className={styles.whole} data-wide={isWide || undefined}>
+      <div className={styles.search}>
+        <KitSearchInput
+          onChange={(text) => {
+            setKeyword(text)
+            list.current?.scrollTo(0)
+          }}
+        />
+      </div>
+      {!isWide && <h2 className={styles.header}>最近联系人</h2>}
+      <div className={styles.rows}>
+        <Virtualizer ref={list} data={shown} bufferSize={400} onScroll={loadAhead}>
+          {(conversation) => {
+            const { conversationID, faceUrl, type, showName } = conversation
+            const content = (
+              <>
+                <Avatar faceUrl={faceUrl} type={type} size={isWide ? 30 : 40} />
+                <span className={styles.name}>{showName}</span>
+              </>
+            )
+            return multiChoice ? (
+              <div key={conversationID} className={styles.row}>
+                <CheckBox checked={chosen.some((other) => other.conversationID === conversationID)} onChange={() => toggle(conversation)}>
+                  {content}
+                </CheckBox>
+              </div>
+            ) : (
+              <button key={conversationID} type="button" className={styles.row} onClick={() => onChanged([conversation])}>
+                {content}
+              </button>
+            )
+          }}
+        </Virtualizer>
+        {hasFailed ? (
+          <NoDataWidget text="获取失败，点击重试" onTap={refresh} />
+        ) : (
+          !shown.length && (hasMore ? <Waiting /> : <NoDataWidget text="暂无会话" />)
+        )}
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,67 @@
+import { showTextToast } from '../../../core/toast'
+import { type ChatAnswer, type Conversation, type Created, chat, type Message, MessageStatus } from '../../../platform/chat'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { account } from '../../core/account'
+import { dataOf } from '../../core/answers'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { send, sendAgain } from '../../models/sending'
+import { getAbstractMessage } from '../messages/texts'
+
+/** One message on its way to one conversation. */
+interface Parcel {
+  to: Conversation
+  make: () => Promise<ChatAnswer<Created>>
+  /** Once it is made, it goes out under this id, however often that takes: it can't arrive twice. */
+  msgID?: string
+}
+
+/** Sends the messages to each of the conversations. Those that did not get all of them are named, and can be tried again. */
+export async function forwardMessages(model: KitChatSeparateViewModel, messages: Message[], to: Conversation[], isMerged: boolean) {
+  const { userID } = account
+  const present = messages.filter(({ msgID }) => chatGlobalModel.messages.get(msgID)?.status !== MessageStatus.revoked)
+  if (!present.length) return showTextToast('消息已被撤回')
+  const makings = isMerged
+    ? [() => merge(model, present)]
+    : present.map(
+        ({ msgID }) =>
+          () =>
+            chat.createForward(msgID),
+      )
+
+  let open = to.flatMap((conversation) => makings.map((make): Parcel => ({ to: conversation, make })))
+  while (open.length) {
+    open = await deliver(open, model)
+    if (userID !== account.userID) return
+    if (!open.length) return showTextToast('已转发')
+    const names = new Set(open.map((parcel) => parcel.to.showName))
+    const question = `以下会话没有收到全部消息：${[...names].join('、')}`
+    if (!(await showSelectDialogNew(question, { title: '转发失败', sureText: '重新发送' }))) return
+  }
+}
+
+function merge({ isGroupChat }: KitChatSeparateViewModel, messages: Message[]) {
+  const title = isGroupChat ? '群聊的聊天记录' : `${account.self?.nickName || account.userID}的聊天记录`
+  const lines = messages.map((message) => `${message.nickName || message.sender}: ${getAbstractMessage(message)}`)
+  const msgIDs = messages.map(({ msgID }) => msgID)
+  return chat.createMerger(msgIDs, title, lines, '该版本不支持此消息')
+}
+
+/** Answers what has not arrived. All are made first, so that each conversation gets them in order. */
+async function deliver(parcels: Parcel[], { config }: KitChatSeparateViewModel): Promise<Parcel[]> {
+  const made = await Promise.all(parcels.map(({ msgID, make }) => (msgID ? null : dataOf(make()))))
+  const arrivals = parcels.map((parcel, index) => {
+    if (parcel.msgID) return tryAgain(parcel.msgID)
+    const created = made[index]
+    parcel.msgID = created?.id
+    return created ? send(created, parcel.to, config) : false
+  })
+  const hasArrived = await Promise.all(arrivals)
+  return parcels.filter((_, index) => !hasArrived[index])
+}
+
+/** What is no longer marked as failed has arrived after all, or the user has dealt with it in its chat. */
+async function tryAgain(msgID: string) {
+  const [message] = (await dataOf(chat.findMessages([msgID]))) ?? []
+  return message?.status === MessageStatus.failed ? sendAgain(message) : true
+}

@@ -1,0 +1,73 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { World } from '../../../../stand-in/backEnd'
+import { openChatPage } from '../../../../test/chat'
+import { longPress } from '../../../../test/longPress'
+import { navigator } from '../../../core/navigator'
+
+const [reader, blocker] = ['c5001', 'c5002']
+
+async function openTicked(texts: string[]) {
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
+    for (const userID of [reader, blocker]) chat.postText({ from: userID, userID: own }, '在吗')
+    for (const text of texts) chat.postText({ from: own, userID: 'c5003' }, text)
+    return { userID: 'c5003' }
+  })
+  await expect.element(page.getByText(texts[0]!)).toBeVisible()
+  longPress(page.getByText(texts[0]!).element())
+  await page.getByRole('menuitem', { name: '多选' }).click()
+  for (const text of texts.slice(1)) await page.getByText(text).click({ force: true })
+  return { world, self }
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const nameOf = (world: World, userID: string) => world.people.customers.find(({ imUserId }) => imUserId === userID)!.name
+/** What somebody has got, oldest first. */
+const messagesFor = ({ chat }: World, userID: string, self: string) =>
+  chat.as(userID).getHistoryMessageList({ userID: self, count: 20, direction: 'older', source: 'cloud' }).messageList.reverse()
+
+test('of several conversations one refuses: the others have got all in order, and it gets all of it once when tried again', async () => {
+  const { world, self } = await openTicked(['第一份', '第二份'])
+  world.chat.block(blocker, self, true)
+  await button('逐条转发').click()
+  await button('多选').click()
+  for (const userID of [blocker, reader]) await page.getByRole('checkbox', { name: nameOf(world, userID) }).click()
+  await button('完成').click()
+
+  const dialog = page.getByRole('dialog', { name: '转发失败' })
+  await expect.element(dialog).toHaveTextContent(nameOf(world, blocker))
+  await expect.element(dialog).not.toHaveTextContent(nameOf(world, reader))
+  const textsFor = (userID: string) => messagesFor(world, userID, self).flatMap(({ textElem }) => textElem?.text ?? [])
+  expect(textsFor(reader).slice(-2)).toEqual(['第一份', '第二份'])
+
+  world.chat.block(blocker, self, false)
+  await button('重新发送').click()
+  await expect.element(page.getByText('已转发')).toBeVisible()
+  for (const userID of [blocker, reader]) expect(textsFor(userID).filter((text) => text.endsWith('份'))).toEqual(['第一份', '第二份'])
+  await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
+})
+
+test('merged messages arrive as one, by a tap on a conversation that was searched for', async () => {
+  const { world, self } = await openTicked(['第一份', '第二份'])
+  await button('合并转发').click()
+  await page.getByRole('searchbox').fill(nameOf(world, reader))
+  await expect.element(page.getByRole('button', { name: nameOf(world, blocker) })).not.toBeInTheDocument()
+  await page.getByRole('button', { name: nameOf(world, reader) }).click()
+  await vi.waitFor(() =>
+    expect(messagesFor(world, reader, self).at(-1)!.mergerElem).toEqual({
+      title: '林建国的聊天记录',
+      abstractList: ['林建国: 第一份', '林建国: 第二份'],
+    }),
+  )
+})
+
+test('the back key ends choosing conversations first, then choosing messages', async () => {
+  await openTicked(['第一份'])
+  await button('逐条转发').click()
+  await button('多选').click()
+  navigator.back()
+  await expect.element(page.getByRole('heading', { name: '选择一个会话' })).toBeVisible()
+  navigator.back()
+  await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
+  expect(page.getByRole('checkbox').query()).toBeNull()
+})

@@ -1,0 +1,18 @@
+import { navigator } from '../../../core/navigator'
+import type { Conversation, Message } from '../../../platform/chat'
+import { isWide } from '../../core/screenForm'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { showPopupWindow } from '../../widgets/showPopupWindow'
+import { ForwardMessageScreen } from './ForwardMessageScreen'
+import { ForwardWindow } from './ForwardWindow'
+import { forwardMessages } from './forwardMessages'
+
+/** Lets the user choose who else gets these messages: one by one, or merged into one. */
+export async function showForwardScreen(model: KitChatSeparateViewModel, messages: Message[], isMerged = false) {
+  const shown = isWide
+    ? showPopupWindow<Conversation[]>((close) => <ForwardWindow onSend={close} />, { title: '转发', width: '50vw', height: '80vh' })
+    : navigator.show<Conversation[]>(<ForwardMessageScreen />, { name: '/forwardMessage' })
+  const chosen = await shown.closed
+  model.updateMultiSelectStatus(false)
+  if (chosen?.length) await forwardMessages(model, messages, chosen, isMerged)
+}

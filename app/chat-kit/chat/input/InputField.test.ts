@@ -1,0 +1,191 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { cdp, page, userEvent } from 'vitest/browser'
+import { openChatPage } from '../../../../test/chat'
+import { pop, pushNamed } from '../../../core/navigator'
+import { AtType, ChatCode, chat, groupConversationID, type Member, Role, singleConversationID } from '../../../platform/chat'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import type { KitGroup } from '../../models/KitGroup'
+import { typing } from '../../models/typing'
+import { membersLike, mentionName } from './mentions'
+import { sendSticker } from './sendWritten'
+
+const customer = 'c5003'
+const groupID = 'g7'
+const field = () => page.getByRole('textbox', { name: '消息' })
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const log = () => page.getByRole('log')
+
+const openSingle = () => openChatPage('/plainChat', () => ({ userID: customer }))
+
+/** A group of the user and two others; the first of the ids owns it. */
+async function openGroup(order: (self: string) => string[] = (self) => [self, 'm1', 'm2']) {
+  const opened = await openChatPage('/plainChat', (world, self) => {
+    for (const [userID, nickName] of [
+      ['m1', '王 芳'],
+      ['m2', '李强'],
+    ] as const)
+      world.chat.addUser({ userID, nickName, faceUrl: '', customInfo: {} })
+    world.chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: order(self), groupType: 'Public' })
+    return { groupID }
+  })
+  return { ...opened, as: (userID: string) => opened.world.chat.as(userID) }
+}
+
+test('what is written stays with its conversation, mentions and all, until its message is sent', async () => {
+  const { as, self } = await openGroup()
+  const conversationID = groupConversationID(groupID)
+  await userEvent.type(field(), '请@')
+  await page.getByPlaceholder('搜索').fill('王')
+  await page.getByRole('button', { name: '王 芳' }).click()
+  await expect.element(field()).toHaveFocus()
+  await userEvent.keyboard('回电')
+  pop()
+  await vi.waitFor(() => expect(as(self).getConversation(conversationID).draftText).toBe('请@王 芳 回电'))
+
+  void pushNamed('/plainChat', { args: { groupID } })
+  await expect.element(field()).toHaveTextContent('请@王 芳 回电')
+  await button('发送').click()
+  await expect.element(log()).toHaveTextContent('请@王 芳 回电')
+  await vi.waitFor(() => expect(as('m1').getConversation(conversationID).groupAtInfoList).toMatchObject([{ atType: AtType.me }]))
+  expect(as('m2').getConversation(conversationID).groupAtInfoList).toEqual([])
+  await vi.waitFor(() => expect(as(self).getConversation(conversationID).draftText).toBe(''))
+})
+
+test('a quick double tap sends once, and a text that no message could be made of stays', async () => {
+  const { world, self } = await openSingle()
+  const create = vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: ChatCode.notLoggedIn, desc: '', data: null })
+  onTestFinished(() => create.mockRestore())
+  await userEvent.type(field(), '在吗{[}爱你]')
+  const send = button('发送').element() as HTMLElement
+  send.click()
+  await expect.element(field()).toHaveTextContent('在吗[爱你]')
+  send.click()
+  send.click()
+  await expect.element(field()).toHaveTextContent('')
+  await vi.waitFor(() =>
+    expect(world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.textElem?.text).toBe('在吗[爱你]'),
+  )
+  expect(world.chat.search(self, '在吗')[0]?.messages).toHaveLength(1)
+})
+
+test('Chinese is composed, also between a message and the next', async () => {
+  await openSingle()
+  await field().click()
+  const compose = (text: string) => cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  for (const [letters, words] of [
+    ['ni hao', '你好'],
+    ['zai ma', '在吗'],
+  ] as const) {
+    await compose(letters.slice(0, 2))
+    await compose(letters)
+    await cdp().send('Input.insertText', { text: words })
+    await expect.element(field()).toHaveTextContent(words)
+    await button('发送').click()
+    await expect.element(log().getByText(words, { exact: true })).toBeVisible()
+  }
+})
+
+test('the keyboard and the panels take turns, and the newest message stays right above the input', async () => {
+  const { innerWidth: width, innerHeight: height } = window
+  onTestFinished(() => page.viewport(width, height))
+  await openSingle()
+  await expect.element(log()).toHaveTextContent('会员里包含吗')
+  const rest = () => log().element().firstElementChild!.getBoundingClientRect().bottom - log().element().getBoundingClientRect().bottom
+  const bottom = () => field().element().getBoundingClientRect().bottom
+  const settled = async (expected: number) => {
+    await vi.waitFor(() => expect(bottom()).toBeCloseTo(expected, 0))
+    expect(Math.abs(rest())).toBeLessThan(2)
+  }
+  const whole = bottom()
+  await field().click()
+  await page.viewport(width, height - 300)
+  await settled(whole - 300)
+
+  await button('表情').click()
+  await page.viewport(width, height)
+  await new Promise(requestAnimationFrame)
+  expect(bottom()).toBeLessThan(whole - 240)
+  await settled(whole - 248)
+  await button('更多').click()
+  await settled(whole - 248)
+  await button('更多').click()
+  await settled(whole)
+})
+
+test('who may not speak reads why, and writes again at the moment that it ends', async () => {
+  const { as, self, world } = await openGroup((own) => ['m1', own, 'm2'])
+  await expect.element(field()).toBeVisible()
+  as('m1').setGroupInfo({ groupID, groupType: 'Public', isAllMuted: true })
+  await expect.element(page.getByText('全员禁言中')).toBeVisible()
+  expect(field().query()).toBeNull()
+  as('m1').setGroupMemberRole(groupID, self, 300)
+  await expect.element(field()).toBeVisible()
+  as('m1').setGroupMemberRole(groupID, self, 200)
+  as('m1').setGroupInfo({ groupID, groupType: 'Public', isAllMuted: false })
+  await expect.element(field()).toBeVisible()
+
+  as('m1').muteGroupMember(groupID, self, 2)
+  await expect.element(page.getByText('您被禁言', { exact: true })).toBeVisible()
+  await expect.element(field(), { timeout: 3000 }).toBeVisible()
+  world.chat.removeFromGroup(groupID, 'm1', [self])
+  await expect.element(page.getByText('您不是群成员')).toBeVisible()
+})
+
+test('the other side is told of typing at most every five seconds, and when the text has gone', async () => {
+  const tell = vi.spyOn(typing, 'sendEditStatusMessage').mockResolvedValue()
+  onTestFinished(() => tell.mockRestore())
+  await openSingle()
+  await userEvent.type(field(), '一')
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  expect(tell).not.toHaveBeenCalled()
+  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000)
+  onTestFinished(() => now.mockRestore())
+  await userEvent.type(field(), '二')
+  await vi.waitFor(() => expect(tell.mock.calls).toEqual([[true, customer]]))
+  await userEvent.type(field(), '三')
+  await userEvent.clear(field())
+  await vi.waitFor(() =>
+    expect(tell.mock.calls).toEqual([
+      [true, customer],
+      [false, customer],
+    ]),
+  )
+})
+
+test('a call in a group reaches those who were chosen', async () => {
+  const call = vi.spyOn(chat.calls, 'call').mockResolvedValue({ code: 0, desc: '', data: null })
+  onTestFinished(() => call.mockRestore())
+  await openGroup()
+  await button('更多').click()
+  await button('语音通话').click()
+  await page.getByRole('button', { name: '完成' }).click()
+  await page.getByRole('checkbox', { name: '李强' }).click()
+  await page.getByRole('button', { name: '完成' }).click()
+  await vi.waitFor(() => expect(call.mock.calls).toEqual([[{ type: 'audio', userIDs: ['m2'], groupID }]]))
+})
+
+test('stickers go out under the names by which peers know them', () => {
+  const model = { sendFaceMessage: vi.fn() } as unknown as KitChatSeparateViewModel
+  void sendSticker(model, 4, 'assets/custom_face_resource/4351/ys05@2x.png')
+  void sendSticker(model, 4, 'assets/custom_face_resource/4349/smile.png')
+  expect(vi.mocked(model.sendFaceMessage).mock.calls).toEqual([
+    [5, 'ys05'],
+    [4, 'assets/custom_face_resource/4349/smile.png'],
+  ])
+})
+
+test('"@" offers those who lead the group first, and everybody at once only to them', () => {
+  const member = (userID: string, role: Role, nickName: string, nameCard = '') =>
+    ({ userID, role, nickName, nameCard, friendRemark: '', faceUrl: '', muteUntil: 0 }) satisfies Member
+  const members = [
+    member('m1', Role.member, 'Zoe'),
+    member('m2', Role.member, 'Ann', '  '),
+    member('m3', Role.owner, 'Leo'),
+    member('m4', Role.administrator, 'Bob', 'Joan'),
+  ]
+  const offered = (word: string, role: Role) =>
+    membersLike(word, { members, self: member('me', role, 'Me') } as unknown as KitGroup).map(mentionName)
+  expect(offered('', Role.administrator)).toEqual(['所有人', 'Leo', 'Joan', 'Ann', 'Zoe'])
+  expect(offered('', Role.member)).toEqual(['Leo', 'Joan', 'Ann', 'Zoe'])
+  expect(offered('AN', Role.owner)).toEqual(['Joan', 'Ann'])
+})

@@ -1,0 +1,114 @@
+import { observer } from 'mobx-react-lite'
+import { type KeyboardEvent, type MouseEvent, useEffect, useMemo, useState } from 'react'
+import HistoryIcon from '~icons/ph/clock-counter-clockwise'
+import FileIcon from '~icons/ph/folder'
+import PhotoIcon from '~icons/ph/image'
+import FaceIcon from '~icons/ph/smiley'
+import VideoIcon from '~icons/ph/video-camera'
+import type { Member } from '../../../platform/chat'
+import { StickerPanel } from '../../emoji/StickerPanel'
+import { showMessageHistory } from '../../search/showMessageHistory'
+import { showPopupWindow } from '../../widgets/showPopupWindow'
+import { useChat } from '../ChatContext'
+import { sendFromFiles, sendFromGallery } from '../sendingFiles/pickMedia'
+import { AtMemberPanel } from './AtMemberPanel'
+import { ChatTextField } from './ChatTextField'
+import styles from './KitTextFieldLayoutWide.module.css'
+import { membersLike, mentionName } from './mentions'
+import { sendSticker, sendWritten } from './sendWritten'
+
+const stickers = { width: 350, height: 400 }
+
+/** On wide screens: a bar of tools above a large field. Enter sends, and with Shift begins a new line. */
+export const KitTextFieldLayoutWide = observer(function KitTextFieldLayoutWide() {
+  const { model, host } = useChat()
+  const { input } = model
+  useEffect(input.focus, [])
+
+  const showStickers = ({ currentTarget }: MouseEvent) => {
+    const { left, top } = currentTarget.getBoundingClientRect()
+    const window = showPopupWindow(
+      (close) => {
+        const actions = {
+          addText: (text: string) => {
+            input.insert(text)
+            close()
+          },
+          deleteText: input.deleteBackward,
+          sendTextMessage: () => sendWritten(model),
+          sendFaceMessage: (index: number, path: string) => void sendSticker(model, index, path),
+        }
+        return host.stickerPanelBuilder?.(actions) ?? <StickerPanel {...actions} />
+      },
+      { ...stickers, offset: { x: left, y: top - stickers.height - 8 }, isDarkBackground: false },
+    )
+    void window.closed.then(input.focus)
+  }
+  const tools = [
+    { label: '表情', Icon: FaceIcon, onClick: showStickers },
+    { label: '文件', Icon: FileIcon, onClick: () => sendFromFiles(model) },
+    { label: '图片', Icon: PhotoIcon, onClick: () => sendFromGallery(model, host.editOnTap) },
+    { label: '视频', Icon: VideoIcon, onClick: () => sendFromGallery(model, host.editOnTap) },
+    { label: '消息历史', Icon: HistoryIcon, onClick: () => showMessageHistory(model) },
+  ]
+  return (
+    <div className={styles.wide}>
+      <div className={styles.tools} role="toolbar" aria-label="工具">
+        {tools.map(({ label, Icon, onClick }) => (
+          <button key={label} type="button" title={label} aria-label={label} onClick={onClick}>
+            <Icon />
+          </button>
+        ))}
+      </div>
+      <Writing />
+    </div>
+  )
+})
+
+/** The text, and above it whom an "@" in it may mean. */
+const Writing = observer(function Writing() {
+  const { model } = useChat()
+  const { input, group } = model
+  const word = group && input.isFocused ? /@([^@]*)$/.exec(input.typed)?.[1] : undefined
+  const members = useMemo(() => (word === undefined || !group ? [] : membersLike(word, group)), [word, group, group?.members])
+  const [active, setActive] = useState({ word, index: 0 })
+  const activeAtIndex = active.word === word ? active.index : 0
+  const move = (by: number) => setActive({ word, index: (activeAtIndex + members.length + by) % members.length })
+  const [dismissed, dismiss] = useState<string>()
+  const isOpen = members.length > 0 && dismissed !== input.typed
+
+  const choose = (member: Member) => input.mention(mentionName(member), member.userID, `@${word}`)
+  const keys: Record<string, () => unknown> = {
+    ...(isOpen && {
+      ArrowDown: () => move(1),
+      ArrowUp: () => move(-1),
+      Escape: () => dismiss(input.typed),
+    }),
+    Enter: () => (isOpen ? choose(members[activeAtIndex]!) : sendWritten(model)),
+  }
+  const press = (event: KeyboardEvent) => {
+    const act = keys[event.key]
+    // While a word is being composed, its keys belong to the composition.
+    if (!act || event.shiftKey || event.nativeEvent.isComposing || event.keyCode === 229) return
+    event.preventDefault()
+    event.stopPropagation()
+    act()
+  }
+  return (
+    <div className={styles.writing} onKeyDownCapture={press}>
+      {isOpen && <AtMemberPanel members={members} activeAtIndex={activeAtIndex} left={leftOf(`@${word}`)} onChoose={choose} />}
+      <ChatTextField input={input} />
+    </div>
+  )
+})
+
+/** Where the word that was typed last begins in its field, from the left. */
+function leftOf(word: string): number {
+  const selection = window.getSelection()
+  const { anchorNode, anchorOffset } = selection ?? {}
+  const field = anchorNode?.parentElement?.closest('[role=textbox]')
+  if (!anchorNode || !field || !anchorOffset || anchorOffset < word.length) return 0
+  const range = document.createRange()
+  range.setStart(anchorNode, anchorOffset - word.length)
+  return range.getBoundingClientRect().left - field.getBoundingClientRect().left
+}

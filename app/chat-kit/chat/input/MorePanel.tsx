@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react'
+import CameraIcon from '~icons/ph/camera'
+import FileIcon from '~icons/ph/folder'
+import PhotoIcon from '~icons/ph/image'
+import VoiceCallIcon from '~icons/ph/phone'
+import VideoCallIcon from '~icons/ph/video-camera'
+import { chat } from '../../../platform/chat'
+import { dataOf } from '../../core/answers'
+import { useChat } from '../ChatContext'
+import { sendFromCamera, sendFromFiles, sendFromGallery } from '../sendingFiles/pickMedia'
+import { startCall } from './calls'
+import styles from './MorePanel.module.css'
+import { isAllowed, type MorePanelItem } from './MorePanelConfig'
+
+/** What can be done in a chat beside writing. */
+export function MorePanel() {
+  const { model, host } = useChat()
+  const [canCall, setCanCall] = useState(false)
+  useEffect(() => {
+    void dataOf(chat.calls.isPresent()).then((isPresent) => setCanCall(isPresent === true))
+  }, [])
+
+  const calls: MorePanelItem[] = [
+    { id: 'videoCall', title: '视频通话', icon: <VideoCallIcon />, onTap: () => startCall(model, 'video') },
+    { id: 'voiceCall', title: '语音通话', icon: <VoiceCallIcon />, onTap: () => startCall(model, 'audio') },
+  ]
+  const items: MorePanelItem[] = [
+    { id: 'screen', title: '拍摄', icon: <CameraIcon />, onTap: () => sendFromCamera(model) },
+    { id: 'photo', title: '照片', icon: <PhotoIcon />, onTap: () => sendFromGallery(model, host.editOnTap) },
+    { id: 'file', title: '文件', icon: <FileIcon />, onTap: () => sendFromFiles(model) },
+    ...(canCall ? calls : []),
+    ...(host.morePanelConfig?.extraItems ?? []),
+  ]
+  return (
+    <div className={styles.panel}>
+      {items
+        .filter((item) => isAllowed(item, host.morePanelConfig ?? {}))
+        .map(({ id, title, icon, onTap }) => (
+          <button key={id} type="button" onClick={() => onTap()}>
+            <span className={styles.icon}>{icon}</span>
+            {title}
+          </button>
+        ))}
+    </div>
+  )
+}

@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import ClearIcon from '~icons/ph/x-circle-fill'
+import { getDisplayName } from '../../core/displayName'
+import { isWide } from '../../core/screenForm'
+import { EmojiText } from '../../emoji/EmojiText'
+import { useChat } from '../ChatContext'
+import { getMessageSummary } from '../messages/texts'
+import styles from './RepliedMessageBar.module.css'
+
+/** The message that is being answered. */
+export const RepliedMessageBar = observer(function RepliedMessageBar() {
+  const { model } = useChat()
+  const { repliedMessage: quoted } = model
+  if (!quoted) return null
+  const drop = () => {
+    model.repliedMessage = null
+  }
+  return (
+    <div className={styles.bar} data-wide={isWide || undefined}>
+      <p>
+        {isWide && '回复 '}
+        <b>{getDisplayName(quoted)}</b>: <EmojiText text={getMessageSummary(quoted)} />
+      </p>
+      <button type="button" aria-label="取消回复" onMouseDown={(event) => event.preventDefault()} onClick={drop}>
+        <ClearIcon />
+      </button>
+    </div>
+  )
+})

@@ -1,0 +1,13 @@
+import { chat } from '../../../platform/chat'
+import { askPermission } from '../../../ui/permissions/askPermission'
+import { succeeded } from '../../core/answers'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { selectCallInviter } from './SelectCallInviter'
+
+/** Calls the other side of a single chat, or the members of the group whom the user chooses. */
+export async function startCall({ group, history: { peer } }: KitChatSeparateViewModel, type: 'audio' | 'video') {
+  if (type === 'video' && !(await askPermission('camera'))) return
+  if (!(await askPermission('microphone'))) return
+  const userIDs = group ? await selectCallInviter(group) : [peer.userID]
+  if (userIDs) succeeded(await chat.calls.call({ type, userIDs, groupID: peer.groupID }))
+}

@@ -1,0 +1,48 @@
+import { reaction } from 'mobx'
+import { everyone, type Member, Role } from '../../../platform/chat'
+import { account } from '../../core/account'
+import { isWide } from '../../core/screenForm'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import type { KitGroup } from '../../models/KitGroup'
+import { chooseMention } from './AtText'
+
+const pauseMs = 80
+
+/** What the whole group calls a member. */
+export const mentionName = ({ nameCard, nickName, userID }: Member) => [nameCard, nickName].find((name) => name.trim()) || userID
+
+/** On phones: "@" at the end of what is written in a group lets the user choose whom it names. The answer ends it. */
+export function offerMembers({ input, group }: KitChatSeparateViewModel): () => void {
+  if (!group || isWide) return () => {}
+  const choose = async () => {
+    const member = await chooseMention(group)
+    if (member) input.mention(mentionName(member), member.userID)
+    input.focus()
+  }
+  return reaction(
+    () => input.text,
+    (text, before) => {
+      const isTyped = input.isFocused && text.length > before.length
+      if (isTyped && text.endsWith('@') && input.typed.endsWith('@')) void choose()
+    },
+    { delay: pauseMs },
+  )
+}
+
+const all = { userID: everyone, nickName: '所有人', role: Role.none, muteUntil: 0, nameCard: '', friendRemark: '', faceUrl: '' }
+
+const searchName = ({ friendRemark, nameCard, nickName, userID }: Member) =>
+  [friendRemark, nameCard, nickName, userID].find((name) => name && !name.includes(' ')) ?? ''
+
+/** Ordinary members stand below those who lead the group, and each rank in the order of its names. */
+const byRank = (one: Member, other: Member) =>
+  Math.max(other.role, Role.member) - Math.max(one.role, Role.member) || (mentionName(one) < mentionName(other) ? -1 : 1)
+
+/** Whom a word that follows "@" may mean; without a word, everybody. */
+export function membersLike(word: string, { members, self }: KitGroup): Member[] {
+  const found = members
+    .filter((member) => member.userID !== account.userID && searchName(member).toLowerCase().includes(word.toLowerCase()))
+    .sort(byRank)
+  const canAtAll = (self?.role ?? Role.none) >= Role.administrator
+  return canAtAll && !word && found.length ? [all, ...found] : found
+}

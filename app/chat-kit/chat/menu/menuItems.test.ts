@@ -1,0 +1,25 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ElemType, type Message, MessageStatus, messageWith } from '../../../platform/chat'
+import { defaultConfig } from '../../models/KitChatConfig'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { menuItemsFor } from './menuItems'
+
+const now = 1_800_000_000
+beforeEach(() => void vi.useFakeTimers({ now: now * 1000, toFake: ['Date'] }))
+
+const own = { isSelf: true, timestamp: now - 60 }
+const text = { elemType: ElemType.text, textElem: { text: '你好' } }
+const custom = (data: string) => ({ elemType: ElemType.custom, customElem: { data } })
+
+test.each<[string, Partial<Message>, string]>([
+  ['an own text', { ...own, ...text }, '复制 转发 回复 多选 翻译 删除 撤回'],
+  ['one that is too old to be taken back', { ...own, ...text, timestamp: now - 120 }, '复制 转发 回复 多选 翻译 删除'],
+  ["somebody else's", { timestamp: now, ...text }, '复制 转发 回复 多选 翻译 删除'],
+  ['a picture that was not sent', { ...own, elemType: ElemType.image, status: MessageStatus.failed }, '转发 回复 多选 删除'],
+  ['a call', custom('{"businessID":1}'), '多选 删除'],
+  ['a vote', custom('{"businessID":"group_poll"}'), '回复 多选 删除'],
+  ['what nobody can read', custom('{"businessID":'), '转发 回复 多选 删除'],
+])('the menu of %s', (_, message, captions) => {
+  const model = { config: defaultConfig } as KitChatSeparateViewModel
+  expect(menuItemsFor(messageWith(message), model).map(({ caption }) => caption)).toEqual(captions.split(' '))
+})

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../../test/chat'
+import { longPress } from '../../../../test/longPress'
+
+test('a long press opens a menu that is seen whole, and the history stays where it is', async () => {
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID: 'c5003' }, 30)
+    return { userID: 'c5003' }
+  })
+  await expect.element(page.getByText('第30条消息')).toBeInViewport()
+  const visible = [...document.querySelectorAll('[role=log] *')].filter(
+    (one) => !one.children.length && /^第\d+条消息$/.test(one.textContent),
+  )
+  for (const message of [visible.at(-1)!, visible.find((one) => one.getBoundingClientRect().top > 60)!]) {
+    const { top } = message.getBoundingClientRect()
+    longPress(message)
+    const menu = page.getByRole('menu')
+    await expect.element(menu).toBeInViewport({ ratio: 0.99 })
+    expect(message.getBoundingClientRect().top).toBe(top)
+    await page.elementLocator(menu.element().closest('[popover]')!).click({ position: { x: 2, y: 2 } })
+    await expect.element(menu).not.toBeInTheDocument()
+  }
+  await expect.element(page.getByText('第30条消息')).toBeInViewport()
+})
+
+test('a message that was refused tells why, and goes out once when it is sent again', async () => {
+  const { world, self } = await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
+  await page.getByRole('textbox').fill('刷单返利')
+  await page.getByRole('button', { name: '发送', exact: true }).click()
+  await expect.element(page.getByText('80001')).toBeVisible()
+
+  world.chat.refusedWords.clear()
+  await page.getByRole('button', { name: '重发' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.element(page.getByText('未读')).toBeVisible()
+  const { messageList } = world.chat.as('c5003').getHistoryMessageList({ userID: self, count: 20, direction: 'older', source: 'cloud' })
+  expect(messageList.filter(({ textElem }) => textElem?.text === '刷单返利')).toHaveLength(1)
+  expect(
+    page
+      .getByRole('log')
+      .element()
+      .textContent.match(/刷单返利/g),
+  ).toHaveLength(1)
+})

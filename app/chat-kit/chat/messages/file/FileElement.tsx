@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import type { CSSProperties } from 'react'
+import type { Message } from '../../../../platform/chat'
+import { Spinner } from '../../../../ui/images/Spinner'
+import { fileDownloads } from '../../../models/downloads'
+import { CustomText } from '../../../widgets/CustomText'
+import { useUploadPercent } from '../../sendingFiles/useUploadPercent'
+import lit from '../lit.module.css'
+import styles from './FileElement.module.css'
+import { KitFileIcon } from './KitFileIcon'
+import { showFileSize } from './showFileSize'
+import { useOpenFile } from './useOpenFile'
+
+/** A file: a tap fetches it, and opens it once it is on the phone. It fills while it is on its way. */
+export const FileElement = observer(function FileElement({ message }: { message: Message }) {
+  const { path, open } = useOpenFile(message)
+  const uploaded = useUploadPercent(message)
+  const { msgID, isSelf, fileElem } = message
+  const { fileName = '', fileSize } = fileElem ?? {}
+  const isWaiting = fileDownloads.isWaiting(msgID)
+  const percent = uploaded ?? (isWaiting ? fileDownloads.getMessageProgress(msgID) : 0)
+  return (
+    <button
+      type="button"
+      className={`${styles.file} ${lit.lit}`}
+      data-own={isSelf || undefined}
+      data-here={(path !== '' && uploaded === null) || undefined}
+      style={{ '--part': `${percent}%` } as CSSProperties}
+      onClick={() => void open()}
+    >
+      <span className={styles.about}>
+        <span className={styles.name}>
+          <CustomText text={fileName} />
+        </span>
+        <span className={styles.size}>
+          {fileSize !== undefined && showFileSize(fileSize)}
+          {(isWaiting || uploaded !== null) && <Spinner size={12} />}
+        </span>
+      </span>
+      <KitFileIcon fileName={fileName} />
+    </button>
+  )
+})

@@ -1,0 +1,33 @@
+import { ImageType, type Message } from '../../../../platform/chat'
+import { useChat } from '../../ChatContext'
+import { UploadProgress } from '../../sendingFiles/UploadProgress'
+import lit from '../lit.module.css'
+import { useMediaCopies } from '../useMediaCopies'
+import styles from './ImageElement.module.css'
+import { Picture } from './Picture'
+import { pictureBox } from './pictureBox'
+
+const limits = { highest: 256 }
+
+/** A picture. One's own shows from this phone, while it is on its way out and afterwards. */
+export function ImageElement({ message }: { message: Message }) {
+  const { host } = useChat()
+  const { msgID, isSelf, imageElem } = message
+  const { path = '', imageList = [] } = imageElem ?? {}
+  useMediaCopies(message)
+
+  const original = imageList.find(({ type }) => type === ImageType.original)
+  const small = imageList.find(({ type }) => type === ImageType.small)
+  return (
+    <button
+      type="button"
+      className={`${styles.image} ${lit.lit}`}
+      style={pictureBox(original ?? small ?? { width: 0, height: 0 }, limits)}
+      aria-label="图片"
+      onClick={() => host.onTapImage?.(msgID)}
+    >
+      <Picture sources={[isSelf && path, small?.localUrl, original?.localUrl, small?.url, original?.url]} alt="" />
+      <UploadProgress message={message} />
+    </button>
+  )
+}

@@ -1,0 +1,94 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../../test/chat'
+import { pop } from '../../../core/navigator'
+import { ConversationType, conversationWith, ElemType, singleConversationID } from '../../../platform/chat'
+import { files } from '../../../platform/files'
+import { handOver } from '../../../platform/files/handOver'
+import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { sendImageMessage } from '../sendingFiles/mediaMessages'
+import { showFileSize } from './file/showFileSize'
+import { pictureBox } from './image/pictureBox'
+import { soundWidth } from './sound/SoundElement'
+import { formatVideoTime } from './video/formatVideoTime'
+
+const customer = 'c5001'
+const openChat = () => openChatPage('/plainChat', () => ({ userID: customer }), '陈雨晴')
+
+test('sizes and times read as people expect', () => {
+  expect([0, 1023, 1024, 1024 ** 2 - 1, 1024 ** 2, 1024 ** 3].map(showFileSize)).toEqual([
+    '0B',
+    '1023B',
+    '1.00KB',
+    '1024.00KB',
+    '1.00MB',
+    '1.00GB',
+  ])
+  expect([0, 59, 61, 3601, 86_399, 86_400].map(formatVideoTime)).toEqual(['0:01', '0:59', '1:01', '1:00:01', '23:59:59', '1d+'])
+  expect([1, 3, 10, 11, 14, 60].map(soundWidth)).toEqual([32, 40, 96, 112, 160, 160])
+  const boxes = [
+    [4000, 3000],
+    [30, 20],
+    [1080, 8000],
+    [0, 0],
+  ].map(([width, height]) => pictureBox({ width: width!, height: height! }, { highest: 256 }))
+  expect(boxes.map(({ width, height }) => `${width}×${height}`)).toEqual(['150×113', '64×64', '64×256', '150×150'])
+})
+
+test('a file that was fetched opens, and is fetched again when it has gone', async () => {
+  const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
+  await openChat()
+  const file = page.getByRole('button', { name: /\.txt/ })
+  const copies = async () => (await files.list('/temp')).filter((path) => path.endsWith('.txt'))
+  for (const round of [1, 2]) {
+    await file.click()
+    await expect.poll(copies).toHaveLength(1)
+    await expect.element(file).toHaveAttribute('data-here')
+    await file.click()
+    await expect.poll(() => save.mock.calls).toHaveLength(round)
+    expect(save).toHaveBeenLastCalledWith(expect.any(File), '律师函（草稿）.txt')
+    for (const path of await copies()) await files.delete(path)
+  }
+  vi.restoreAllMocks()
+})
+
+test('one voice message is heard at a time, and none once the chat is left', async () => {
+  const { world, self } = await openChat()
+  const { messageList } = world.chat.as(self).getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud' })
+  const { elemType, soundElem } = messageList.find((message) => message.elemType === ElemType.sound)!
+  world.chat.post({ from: customer, userID: self }, { elemType, soundElem })
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play')
+  const voices = page.getByRole('button', { name: '语音6秒' })
+  await expect.element(voices.nth(1)).toBeVisible()
+  const pressed = () => voices.elements().map((voice) => voice.ariaPressed)
+
+  await voices.nth(0).click()
+  expect(pressed()).toEqual(['true', 'false'])
+  await voices.nth(1).click()
+  expect(pressed()).toEqual(['false', 'true'])
+  await vi.waitFor(() => expect(play).toHaveBeenCalled())
+  const [player] = play.mock.contexts as HTMLMediaElement[]
+  await vi.waitFor(() => expect(player!.paused).toBe(false))
+  pop()
+  await expect.poll(() => player!.hasAttribute('src')).toBe(false)
+  vi.restoreAllMocks()
+})
+
+test('an own picture shows from the phone, in its place at once, and arrives though the chat is left', async () => {
+  const { world, self } = await openChat()
+  const canvas = new OffscreenCanvas(800, 400)
+  canvas.getContext('2d')!.fillRect(0, 0, 300, 300)
+  await files.write('/temp/照片.png', await canvas.convertToBlob())
+  const model = new KitChatSeparateViewModel(
+    conversationWith({ conversationID: singleConversationID(customer), type: ConversationType.single, userID: customer }),
+  )
+  await sendImageMessage(model, '/temp/照片.png')
+  const picture = page.getByRole('button', { name: '图片' }).last()
+  await expect.element(picture).toBeInViewport()
+  expect(picture.element().getBoundingClientRect()).toMatchObject({ width: 150, height: 75 })
+  await vi.waitFor(() => expect(picture.element().querySelector('img')!.src).toMatch(/^blob:/))
+  pop()
+  const arrived = () =>
+    world.chat.as(customer).getHistoryMessageList({ userID: self, count: 1, direction: 'older', source: 'cloud' }).messageList[0]!
+  await vi.waitFor(() => expect(arrived().imageElem?.imageList[0]).toMatchObject({ width: 800, height: 400 }))
+})

@@ -1,0 +1,80 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { World } from '../../../../stand-in/backEnd'
+import { openChatPage } from '../../../../test/chat'
+import { type Content, chat, ElemType, newID } from '../../../platform/chat'
+
+const customer = 'c5003'
+const textOf = (text: string): Content => ({ elemType: ElemType.text, textElem: { text } })
+
+/** The customer writes to the user who is logged in. */
+const customerOf = ({ chat }: World, self: string) => ({
+  say: (content: Content, more: { merged?: string[]; cloudCustomData?: string } = {}) =>
+    chat.as(customer).deliver({
+      id: newID(),
+      receiver: self,
+      groupID: '',
+      priority: 'normal',
+      onlineUserOnly: false,
+      needReadReceipt: false,
+      content,
+      ...more,
+    }),
+  answer(msgID: string, summary: string, text: string) {
+    const messageAbstract = JSON.stringify({ summary, elemType: ElemType.text, msgID, timestamp: 1, seq: '1' })
+    const messageReply = { messageID: msgID, messageAbstract, messageSender: '张涛', messageType: ElemType.text, version: 1 }
+    return this.say(textOf(text), { cloudCustomData: JSON.stringify({ messageReply }) })
+  },
+})
+
+test('an answer shows what it quotes as that is now, and leads there', async () => {
+  let quoted = ''
+  const { world, self } = await openChatPage('/plainChat', (world, self) => {
+    const { say, ...them } = customerOf(world, self)
+    quoted = say(textOf('合同在附件里')).msgID
+    world.chat.fill({ from: self, userID: customer }, 60)
+    Object.assign(them, { say }).answer(quoted, '合同在附件里', '看到了吗？')
+    return { userID: customer }
+  })
+  const quote = page.getByRole('button', { name: '合同在附件里' })
+  await expect.element(quote).toBeInViewport()
+  await quote.click()
+  await expect.element(page.getByText('合同在附件里', { exact: true }).first()).toBeInViewport()
+
+  world.chat.as(customer).revokeMessage(quoted)
+  customerOf(world, self).answer(quoted, '合同在附件里', '我撤回了')
+  await page.getByRole('button', { name: '1条新消息' }).click()
+  await expect.element(page.getByRole('button', { name: '[消息被撤回]' }).first()).toBeVisible()
+})
+
+test('an answer whose quote is gone, or broken, still says what it can', async () => {
+  await openChatPage('/plainChat', (world, self) => {
+    const them = customerOf(world, self)
+    them.answer('gone', '早上说的那件事', '还记得吗？')
+    them.say(textOf('坏的'), { cloudCustomData: '{"messageReply":{"messageID":"x","messageAbstract":"{坏"}}' })
+    them.say(textOf('更坏的'), { cloudCustomData: '{"messageReply":[' })
+    return { userID: customer }
+  })
+  await expect.element(page.getByText('更坏的')).toBeVisible()
+  await page.getByRole('button', { name: '早上说的那件事' }).click()
+  await expect.element(page.getByText('无法定位到原消息')).toBeVisible()
+  await expect.element(page.getByRole('button', { name: '{坏' })).toBeVisible()
+})
+
+test('a merged message opens, after a failure too, and so does the one in it', async () => {
+  const merger = (title: string, abstractList: string[]): Content => ({ elemType: ElemType.merged, mergerElem: { title, abstractList } })
+  await openChatPage('/plainChat', (world, self) => {
+    const { say } = customerOf(world, self)
+    const first = say(textOf('里面的话')).msgID
+    const inner = say(merger('内层', ['一', '二', '三', '四', '五']), { merged: [first] }).msgID
+    say(merger('外层', ['[聊天记录]']), { merged: [inner] })
+    return { userID: customer }
+  })
+  vi.spyOn(chat, 'downloadMergerMessage').mockResolvedValueOnce({ code: 6200, desc: '网络不可用', data: null })
+  await page.getByRole('button', { name: '外层' }).click()
+  await page.getByText('获取失败，点击重试').click()
+  const inner = page.getByRole('button', { name: '内层' })
+  await expect.element(inner).toHaveTextContent('内层一二三四聊天记录')
+  await inner.click()
+  await expect.element(page.getByText('里面的话').last()).toBeInViewport()
+})

@@ -1,0 +1,48 @@
+import { when } from 'mobx'
+import { showTextToast } from '../../../../core/toast'
+import { type AudioPlayer, audio } from '../../../../platform/audio'
+import type { Message } from '../../../../platform/chat'
+import { firstExisting } from '../../../models/downloads'
+import { chatGlobalModel } from '../../../models/KitChatGlobalModel'
+import type { KitChatSeparateViewModel } from '../../../models/KitChatSeparateViewModel'
+
+/** Plays the voice messages of all chats, one at a time. */
+class VoicePlayer {
+  private player: AudioPlayer | undefined
+  /** The chat in which something is heard. */
+  private chat: KitChatSeparateViewModel | null = null
+  private stopWaiting = () => {}
+
+  /** It ends with its chat, if not before. */
+  async play({ msgID, isSelf, soundElem }: Message, chat: KitChatSeparateViewModel) {
+    if (!soundElem) return
+    this.stop()
+    this.chat = chat
+    chat.currentPlayedMsgId = msgID
+    this.stopWaiting = when(() => !chatGlobalModel.openChats.includes(chat.conversationID), this.stop)
+    const { path, localUrl, url } = soundElem
+    const source = (await firstExisting(isSelf && path, localUrl)) || url
+    const isWanted = () => this.chat === chat && chat.currentPlayedMsgId === msgID
+    if (!isWanted()) return
+    this.player ??= this.makePlayer()
+    await this.player.play(source).catch(() => {
+      if (!isWanted()) return
+      this.stop()
+      showTextToast('语音播放失败')
+    })
+  }
+
+  stop = () => {
+    this.stopWaiting()
+    if (this.chat) this.chat.currentPlayedMsgId = ''
+    this.chat = null
+    void this.player?.stop()
+  }
+
+  private makePlayer() {
+    const player = audio.create()
+    player.onState((state) => state !== 'playing' && this.chat && this.stop())
+    return player
+  }
+}
+export const voicePlayer = new VoicePlayer()

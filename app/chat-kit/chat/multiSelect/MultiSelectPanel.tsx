@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentType } from 'react'
+import ForwardIcon from '~icons/ph/share-fat'
+import EvidenceIcon from '~icons/ph/shield-check'
+import MergeIcon from '~icons/ph/stack'
+import DeleteIcon from '~icons/ph/trash'
+import CloseIcon from '~icons/ph/x'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { showActionSheet } from '../../../ui/sheets/showActionSheet'
+import { isWide } from '../../core/screenForm'
+import { useChat } from '../ChatContext'
+import { showForwardScreen } from '../forwarding/showForwardScreen'
+import { loadSelected } from './loadSelected'
+import styles from './MultiSelectPanel.module.css'
+
+const question = '确定删除已选消息'
+
+/** Stands in place of the input while messages are chosen: what can be done with all of them. */
+export const MultiSelectPanel = observer(function MultiSelectPanel() {
+  const { model, host } = useChat()
+  const leave = () => model.updateMultiSelectStatus(false)
+
+  const forward = async (isMerged: boolean) => {
+    const messages = await loadSelected(model)
+    if (messages) void showForwardScreen(model, messages, isMerged)
+  }
+  const saveEvidence = async () => {
+    const { selectedIDs } = model
+    const messages = await loadSelected(model)
+    const isSaved = messages && ((await host.saveEvidenceClick?.(messages)) ?? true)
+    // The user may have gone on to choose others.
+    if (isSaved && model.selectedIDs === selectedIDs) leave()
+  }
+  const remove = async () => {
+    const { selectedIDs } = model
+    const isSure = isWide
+      ? await showSelectDialogNew(question)
+      : await showActionSheet({ delete: '删除' }, { title: question, isDangerous: true })
+    if (isSure && (await model.deleteMessages([...selectedIDs]))) leave()
+  }
+
+  return (
+    <div className={styles.panel} data-wide={isWide || undefined} role="toolbar" aria-label="已选消息">
+      <Action label="逐条转发" Icon={ForwardIcon} onTap={() => forward(false)} />
+      <Action label="合并转发" Icon={MergeIcon} onTap={() => forward(true)} />
+      {host.showEvidenceBtn && <Action label="存入证据库" Icon={EvidenceIcon} onTap={saveEvidence} />}
+      <Action label="删除" Icon={DeleteIcon} onTap={remove} />
+      {isWide && (
+        <button type="button" className={styles.close} aria-label="取消" onClick={leave}>
+          <CloseIcon />
+        </button>
+      )}
+    </div>
+  )
+})
+
+interface ActionProps {
+  label: string
+  Icon: ComponentType
+  onTap: () => Promise<void>
+}
+
+const Action = observer(function Action({ label, Icon, onTap }: ActionProps) {
+  const { model } = useChat()
+  return (
+    <TapButton className={styles.action} disabled={!model.selectedIDs.length} onTap={onTap}>
+      <span className={styles.icon}>
+        <Icon />
+      </span>
+      {label}
+    </TapButton>
+  )
+})

@@ -1,0 +1,64 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../../test/chat'
+import { longPress } from '../../../../test/longPress'
+import { ChatCode, chat } from '../../../platform/chat'
+import { reactionsOf, withReaction } from './reactions'
+
+const [heart, thumb, fist] = [10084, 128077, 9994]
+
+test.each([
+  ['', `{"messageReaction":{"${thumb}":["me"]}}`],
+  ['no JSON', `{"messageReaction":{"${thumb}":["me"]}}`],
+  [`{"messageReaction":{"${thumb}":["you"]}}`, `{"messageReaction":{"${thumb}":["me","you"]}}`],
+  [
+    `{"orderId":12345678901234567890,"messageReaction":{"${thumb}":["you"],"${fist}":["you"]},"messageReply":{"messageID":"m\\"5\\":"}}`,
+    `{"orderId":12345678901234567890,"messageReaction":{"${thumb}":["me","you"],"${fist}":["you"]},"messageReply":{"messageID":"m\\"5\\":"}}`,
+  ],
+])('a reaction leaves all else in %s as it was', (before, after) => {
+  expect(withReaction(before, thumb, 'me', true)).toBe(after)
+  expect(withReaction(after, thumb, 'me', true)).toBe(after)
+})
+
+test('reactions are shown in the order of their record, as far as somebody has given them', () => {
+  const cloudCustomData = `{"messageReaction":{"${thumb}":["a"],"${heart}":[],"${fist}":["b"],"smile":["c"],"5":"d"}}`
+  expect([...reactionsOf({ cloudCustomData })]).toEqual([
+    [thumb, ['a']],
+    [fist, ['b']],
+  ])
+})
+
+const openAnswered = () =>
+  openChatPage('/plainChat', ({ chat: service }, self) => {
+    service.postText({ from: 'c5003', userID: self }, '合同签好了')
+    return { userID: 'c5003' }
+  })
+
+const answerWithThumb = async () => {
+  await expect.element(page.getByText('合同签好了')).toBeVisible()
+  longPress(page.getByText('合同签好了').element())
+  await page.getByRole('button', { name: '👍' }).click()
+}
+
+const refusal = { code: ChatCode.notMember, desc: '', data: null }
+const ownName = () => page.getByText('林建国', { exact: true })
+
+test('a reaction that is refused a few times is there once', async () => {
+  await openAnswered()
+  const modify = vi.spyOn(chat, 'modifyMessage').mockResolvedValueOnce(refusal).mockResolvedValueOnce(refusal)
+  await answerWithThumb()
+  await expect.poll(() => modify.mock.calls.length).toBe(3)
+  expect(await modify.mock.results[2]!.value).toMatchObject({ code: ChatCode.success })
+  await expect.element(ownName()).toBeVisible()
+})
+
+test('a reaction shows at once, and goes again when it is refused for good', async () => {
+  await openAnswered()
+  const answer = Promise.withResolvers<typeof refusal>()
+  const modify = vi.spyOn(chat, 'modifyMessage').mockReturnValue(answer.promise)
+  await answerWithThumb()
+  await expect.element(ownName()).toBeVisible()
+  answer.resolve(refusal)
+  await expect.element(ownName()).not.toBeInTheDocument()
+  expect(modify).toHaveBeenCalledTimes(5)
+})

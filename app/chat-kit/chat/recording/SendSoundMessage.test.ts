@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../../test/chat'
+import { permissions } from '../../../platform/permissions'
+import { recorder, states } from '../../../platform/recorder'
+import { VoiceRecording } from './VoiceRecording'
+
+beforeEach(() => void vi.spyOn(permissions, 'status').mockResolvedValue('granted'))
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+test.each([
+  { what: 'let go in time', heldMs: 3200, sent: [4] },
+  { what: 'held for too long, and then let go', heldMs: 70_000, sent: [58] },
+  { what: 'only tapped', heldMs: 600, sent: [] },
+  { what: 'given up', heldMs: 3200, isLeaving: true, sent: [] },
+])('a recording that is $what is sent once at most', async ({ heldMs, isLeaving = false, sent }) => {
+  vi.useFakeTimers()
+  const begin = Date.now()
+  const path = '/temp/voice.mp4'
+  vi.spyOn(recorder, 'start').mockImplementation(async () => states.fire({ message: 'onStart', path, seconds: 0 }))
+  vi.spyOn(recorder, 'stop').mockImplementation(
+    async () => void states.fire({ message: 'onStop', path, seconds: (Date.now() - begin) / 1000 }),
+  )
+  const heard: number[] = []
+  const recording = new VoiceRecording((_path, seconds) => heard.push(seconds))
+  recording.begin()
+  recording.isLeaving = isLeaving
+  await vi.advanceTimersByTimeAsync(heldMs)
+  await recording.release()
+  expect(heard).toEqual(sent)
+})
+
+test('on a low screen the button still sends, and a finger that slides away gives up', async () => {
+  await page.viewport(375, 420)
+  await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
+  await page.getByRole('button', { name: '语音', exact: true }).click()
+  const button = page.getByRole('button', { name: '按住说话' }).element()
+  vi.spyOn(button, 'setPointerCapture').mockImplementation(() => {})
+  vi.spyOn(button, 'hasPointerCapture').mockReturnValue(true)
+  const { top } = button.getBoundingClientRect()
+  const touch = (type: string, clientY: number) =>
+    button.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))
+  async function holdAndRelease(clientY: number) {
+    touch('pointerdown', top + 20)
+    await expect.element(page.getByText('手指上滑，取消发送')).toBeVisible()
+    await new Promise((resolve) => setTimeout(resolve, 1100))
+    touch('pointermove', clientY)
+    touch('pointerup', clientY)
+  }
+  await holdAndRelease(top - 100)
+  await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
+  await holdAndRelease(top + 25)
+  await expect.poll(() => page.getByRole('button', { name: '语音2秒' }).elements()).toHaveLength(1)
+  await page.viewport(375, 812)
+})

@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite'
+import { type PointerEvent, useEffect, useState } from 'react'
+import { permissions } from '../../../platform/permissions'
+import { askPermission } from '../../../ui/permissions/askPermission'
+import { useChat } from '../ChatContext'
+import { RecordingOverlay } from './RecordingOverlay'
+import styles from './SendSoundMessage.module.css'
+import { VoiceRecording } from './VoiceRecording'
+
+/** How far from the button a finger gives the message up. On low screens the button itself still sends. */
+const cancelDistance = () => Math.max(60, window.innerHeight / 2 - 240)
+
+/** Records for as long as it is held, and sends that when it is let go. */
+export const SendSoundMessage = observer(function SendSoundMessage() {
+  const { model } = useChat()
+  const [recording] = useState(() => new VoiceRecording((path, seconds) => void model.sendSoundMessage(path, seconds)))
+  useEffect(() => () => void recording.cancel(), [recording])
+
+  async function press({ currentTarget, pointerId, isPrimary }: PointerEvent<HTMLButtonElement>) {
+    if (!isPrimary) return
+    currentTarget.setPointerCapture(pointerId)
+    const isAllowed = (await permissions.status('microphone')) === 'granted'
+    // Whoever had to be asked presses once more.
+    if (!isAllowed) await askPermission('microphone')
+    else if (currentTarget.hasPointerCapture(pointerId)) recording.begin()
+  }
+  const move = ({ currentTarget, clientY }: PointerEvent) => {
+    recording.isLeaving = Math.abs(clientY - currentTarget.getBoundingClientRect().top) > cancelDistance()
+  }
+  return (
+    <>
+      <button
+        type="button"
+        className={styles.button}
+        data-recording={recording.isRecording || undefined}
+        onPointerDown={press}
+        onPointerMove={move}
+        onPointerUp={recording.release}
+        onPointerCancel={recording.cancel}
+        onContextMenu={(event) => event.preventDefault()}
+      >
+        按住说话
+      </button>
+      {recording.isRecording && <RecordingOverlay level={recording.level} isLeaving={recording.isLeaving} />}
+    </>
+  )
+})

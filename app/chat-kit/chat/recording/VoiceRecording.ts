@@ -1,0 +1,68 @@
+import { observable } from 'mobx'
+import { showTextToast } from '../../../core/toast'
+import { type RecorderState, recorder } from '../../../platform/recorder'
+import { voicePlayer } from '../messages/sound/voicePlayer'
+
+const longestMs = 58_000
+const shortestMs = 1_000
+
+/** Starts the recorder. The answer stops it, and gives what was recorded. */
+function startRecorder(onLevel: (level: number) => void) {
+  let path = ''
+  let recorded: RecorderState | undefined
+  const stopListening = [
+    recorder.onLevel(onLevel),
+    recorder.onState((state) => {
+      if (state.message === 'onStart') path = state.path
+      else if (state.path === path) recorded = state
+    }),
+  ]
+  void recorder.start()
+  return async () => {
+    await recorder.stop()
+    for (const stop of stopListening) stop()
+    return recorded
+  }
+}
+
+/** Records voice messages, each from a touch to its end. However one ends, it is sent once or not at all. */
+export class VoiceRecording {
+  @observable accessor isRecording = false
+  /** The finger is where letting go gives the message up. */
+  @observable accessor isLeaving = false
+  /** How loud it is, from 0 to 1. */
+  @observable accessor level = 0
+  private startedAt = 0
+  private limit: ReturnType<typeof setTimeout> | undefined
+  private stop: ReturnType<typeof startRecorder> = async () => undefined
+
+  constructor(private readonly send: (path: string, seconds: number) => void) {}
+
+  begin() {
+    if (this.isRecording) return
+    voicePlayer.stop()
+    this.isRecording = true
+    this.isLeaving = false
+    this.startedAt = Date.now()
+    this.limit = setTimeout(() => void this.end(true), longestMs)
+    this.stop = startRecorder((level) => {
+      this.level = level
+    })
+  }
+
+  /** The finger has let go. */
+  release = () => this.end(!this.isLeaving)
+  cancel = () => this.end(false)
+
+  private async end(isWanted: boolean) {
+    if (!this.isRecording) return
+    this.isRecording = false
+    clearTimeout(this.limit)
+    const isShort = Date.now() - this.startedAt < shortestMs
+    const recorded = await this.stop()
+    if (!isWanted) return
+    if (isShort) showTextToast('说话时间太短')
+    else if (recorded) this.send(recorded.path, Math.ceil(recorded.seconds))
+    else showTextToast('录音失败')
+  }
+}

@@ -1,0 +1,47 @@
+import { type DragEvent, type ReactNode, useRef, useState } from 'react'
+import FilesIcon from '~icons/ph/files'
+import { ConversationType } from '../../../platform/chat'
+import { useChat } from '../ChatContext'
+import styles from './DropArea.module.css'
+import { sendFileWithConfirmation } from './sendFileWithConfirmation'
+
+const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files')
+
+/** A chat into which files can be dropped. */
+export function DropArea({ children }: { children: ReactNode }) {
+  const { model } = useChat()
+  const [isDropping, setIsDropping] = useState(false)
+  /** Each element below the files tells when they come and when they go. */
+  const depth = useRef(0)
+  const cross = (step: number) => (event: DragEvent) => {
+    if (!holdsFiles(event)) return
+    depth.current += step
+    setIsDropping(depth.current > 0)
+  }
+  const drop = (event: DragEvent) => {
+    if (!holdsFiles(event)) return
+    event.preventDefault()
+    depth.current = 0
+    setIsDropping(false)
+    sendFileWithConfirmation(model, [...event.dataTransfer.items])
+  }
+  const { showName, type } = model.conversation
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the panel beside the input picks files too
+    <div
+      className={styles.area}
+      onDragEnter={cross(1)}
+      onDragLeave={cross(-1)}
+      onDragOver={(event) => holdsFiles(event) && event.preventDefault()}
+      onDrop={drop}
+    >
+      {children}
+      {isDropping && (
+        <div className={styles.overlay}>
+          <FilesIcon />
+          发送给{showName || (type === ConversationType.group ? '群聊' : '会话')}
+        </div>
+      )}
+    </div>
+  )
+}

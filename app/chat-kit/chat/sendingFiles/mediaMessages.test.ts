@@ -1,0 +1,58 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { SendBigFile } from '../../../core/events'
+import { toasts } from '../../../core/toast'
+import { ConversationType, chat, conversationWith } from '../../../platform/chat'
+import { files } from '../../../platform/files'
+import { pickers } from '../../../platform/pickers'
+import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
+
+afterEach(() => vi.restoreAllMocks())
+
+const limit = 104_857_600
+const single = { type: ConversationType.single, conversationID: 'c2c_c5001', userID: 'c5001' }
+const group = { type: ConversationType.group, conversationID: 'group_g2001', groupID: 'g2001' }
+const path = '/temp/1/录像.mp4'
+
+test.each([
+  { kind: 'video', to: group, size: limit - 1, way: 'chat' },
+  { kind: 'video', to: group, size: limit, way: 'app' },
+  { kind: 'video', to: single, size: limit, way: 'refused' },
+  { kind: 'file', to: group, size: limit - 1, way: 'chat' },
+  { kind: 'file', to: group, size: limit, way: 'app' },
+  { kind: 'file', to: single, size: 2 * limit, way: 'chat' },
+  { kind: 'file', to: single, size: 0, way: 'empty' },
+])('a $kind of $size bytes to $to.conversationID: $way', async ({ kind, to, size, way }) => {
+  vi.spyOn(files, 'size').mockResolvedValue(size)
+  vi.spyOn(pickers, 'videoThumbnail').mockResolvedValue(`${path}.jpeg`)
+  const model = new KitChatSeparateViewModel(conversationWith(to))
+  const made = vi.spyOn(model, 'sendMade').mockResolvedValue(true)
+  const handedOver: unknown[] = []
+  const stopListening = SendBigFile.on((file) => handedOver.push(file))
+  toasts.queue = []
+  await (kind === 'video' ? sendVideoMessage(model, { path, size, seconds: 3.6 }) : sendFileMessage(model, path))
+  stopListening()
+  expect(made).toHaveBeenCalledTimes(way === 'chat' ? 1 : 0)
+  expect(handedOver).toEqual(way === 'app' ? [{ filePath: path, groupID: 'g2001' }] : [])
+  const told = { refused: ['发送失败,视频不能大于100MB'], empty: ['不能发送空文件'] }[way] ?? []
+  expect(toasts.queue.map(({ text }) => text)).toEqual(told)
+})
+
+test.each([
+  { name: 'a.png', size: 20 * 1024 ** 2, isMadeSmaller: false },
+  { name: 'a.JPG', size: 20 * 1024 ** 2 + 1, isMadeSmaller: true },
+  { name: 'a.heic', size: 1000, isMadeSmaller: true },
+])('$name of $size bytes goes out as a JPEG: $isMadeSmaller', async ({ name, size, isMadeSmaller }) => {
+  vi.spyOn(files, 'size').mockResolvedValue(size)
+  const compress = vi.spyOn(pickers, 'compressToJpeg').mockImplementation(async (_path, target) => target)
+  const create = vi.spyOn(chat, 'createImage').mockResolvedValue({ code: 1, desc: '', data: null })
+  const model = new KitChatSeparateViewModel(conversationWith(single))
+  await sendImageMessage(model, `/temp/${name}`)
+  expect(compress).toHaveBeenCalledTimes(isMadeSmaller ? 1 : 0)
+  expect(create.mock.calls[0]![0]).toMatch(isMadeSmaller ? /\.jpeg$/ : /a\.png$/)
+
+  // One that this phone can't read goes out as it is.
+  compress.mockResolvedValue(null)
+  await sendImageMessage(model, `/temp/${name}`)
+  expect(create).toHaveBeenLastCalledWith(`/temp/${name}`)
+})

@@ -1,0 +1,46 @@
+import { permissionPrompt } from '../../../core/permissionPrompt'
+import { showTextToast } from '../../../core/toast'
+import { permissions } from '../../../platform/permissions'
+import { type Picked, pickers } from '../../../platform/pickers'
+import { askPermission } from '../../../ui/permissions/askPermission'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
+
+/** One that can't be read or kept costs the others nothing. */
+async function attempt(work: () => Promise<unknown>) {
+  try {
+    await work()
+  } catch (error) {
+    console.warn('A picked file could not be sent', error)
+    showTextToast('文件发送失败')
+  }
+}
+
+const sendPicked = (model: KitChatSeparateViewModel, picked: Picked) =>
+  picked.kind === 'video' ? sendVideoMessage(model, picked) : sendImageMessage(model, picked.path)
+
+/** Lets the user take a photo, which can be cut, or a video, and sends it. */
+export const sendFromCamera = (model: KitChatSeparateViewModel) =>
+  attempt(async () => {
+    if (!(await askPermission('camera'))) return
+    await permissionPrompt.during(permissions.request('microphone')) // a film may be silent
+    const taken = await pickers.capture({ minSeconds: 1, maxSeconds: 15 })
+    if (!taken) return
+    const { item, editChosen } = taken
+    const path = editChosen && item.kind === 'image' ? await pickers.crop(item.path) : item.path
+    if (path) await sendPicked(model, { ...item, path })
+  })
+
+/** Lets the user choose pictures and videos, and sends them in that order. */
+export const sendFromGallery = (model: KitChatSeparateViewModel, editOnTap?: (item: Picked) => void) =>
+  attempt(async () => {
+    if (!(await askPermission('storage'))) return
+    for (const picked of await pickers.gallery({ max: 9, onEdit: editOnTap })) await attempt(() => sendPicked(model, picked))
+  })
+
+/** Lets the user choose a file of any kind, and sends it. */
+export const sendFromFiles = (model: KitChatSeparateViewModel) =>
+  attempt(async () => {
+    const [picked] = await pickers.documents()
+    if (picked) await sendFileMessage(model, picked.path, picked.name)
+  })

@@ -1,0 +1,75 @@
+import { ConversationType } from '../../../platform/chat'
+import { files } from '../../../platform/files'
+import { safeName } from '../../../services/files/fileNames'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { showPopupWindow } from '../../widgets/showPopupWindow'
+import { KitFileIcon } from '../messages/file/KitFileIcon'
+import { sendFileMessage } from './mediaMessages'
+import styles from './sendFileWithConfirmation.module.css'
+
+/** A dropped file gets a path when somebody needs one. */
+class DroppedFile {
+  private kept: Promise<string> | undefined
+
+  constructor(private readonly file: File) {}
+
+  get name() {
+    return this.file.name
+  }
+
+  path = () => {
+    this.kept ??= this.keep()
+    return this.kept
+  }
+
+  private async keep() {
+    const path = `${await files.tempDir()}/${crypto.randomUUID()}/${safeName(this.name)}`
+    await files.write(path, this.file)
+    return path
+  }
+}
+
+async function sendFiles(model: KitChatSeparateViewModel, dropped: DroppedFile[]) {
+  for (const file of dropped) await sendFileMessage(model, await file.path(), file.name)
+}
+
+/** Shows what was dropped on a chat, and sends it when the user agrees. Folders can't be sent. */
+export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items: DataTransferItem[]) {
+  if (items.some((item) => item.webkitGetAsEntry()?.isDirectory)) return void showSelectDialogNew('无法发送，包含文件夹')
+  const dropped = items.flatMap((item) => item.getAsFile() ?? []).map((file) => new DroppedFile(file))
+  if (!dropped.length) return
+  const { showName, type } = model.conversation
+  const title = `发送给${showName || (type === ConversationType.group ? '群聊' : '对方')}`
+  showPopupWindow(
+    (close) => (
+      <>
+        <div className={styles.files}>
+          {dropped.map((file, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it is
+            <button key={index} type="button" className={styles.file} onClick={async () => files.openWithSystem(await file.path())}>
+              <KitFileIcon fileName={file.name} size={44} />
+              {file.name}
+            </button>
+          ))}
+        </div>
+        <div className={styles.buttons}>
+          <button type="button" className={styles.button} onClick={() => close()}>
+            取消
+          </button>
+          <button
+            type="button"
+            className={`${styles.button} ${styles.send}`}
+            onClick={() => {
+              void sendFiles(model, dropped)
+              close()
+            }}
+          >
+            发送
+          </button>
+        </div>
+      </>
+    ),
+    { title, width: 600, height: dropped.length > 3 ? 500 : 300, isDarkBackground: false },
+  )
+}

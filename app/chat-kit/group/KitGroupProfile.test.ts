@@ -1,0 +1,106 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../test/chat'
+import { Role } from '../../platform/chat'
+import { groups } from '../models/groups'
+
+const groupID = 'g7'
+const button = (name: string | RegExp) => page.getByRole('button', { name })
+const member = (name: string) => page.getByRole('checkbox', { name })
+/** On the page on top; those below it name people too. */
+const shown = (name: string) => page.getByText(name, { exact: true }).last()
+
+/** The page of a group that the user owns, whose other members are called 甲1, 甲2 and so on. */
+async function openGroup(count: number) {
+  let stored!: ReturnType<Awaited<ReturnType<typeof openChatPage>>['world']['chat']['createGroup']>
+  const { world, self } = await openChatPage('/plainGroup', ({ chat }, own) => {
+    const others = Array.from({ length: count }, (_, index) => `m${index + 1}`)
+    for (const [index, userID] of others.entries()) chat.addUser({ userID, nickName: `甲${index + 1}`, faceUrl: '', customInfo: {} })
+    stored = chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: [own, ...others], groupType: 'Public' })
+    return { groupID }
+  })
+  await expect.element(page.getByText('咨询群')).toBeVisible()
+  return { service: world.chat, self, stored }
+}
+
+test('who is ticked stays so when the members are read again, but for who has gone; removing asks first and tells the app', async () => {
+  const { service, self, stored } = await openGroup(4)
+  await button('删除群成员').click()
+  await member('甲1').click()
+  await member('甲2').click()
+  await member('甲3').click()
+  service.removeFromGroup(groupID, self, ['m2'])
+  await expect.element(member('甲2')).not.toBeInTheDocument()
+  service.addToGroup(groupID, self, ['m2'])
+  await expect.element(member('甲1')).toBeChecked()
+
+  await button('确定').click()
+  await expect.element(page.getByText('确定将这3名群成员移出群聊？')).toBeVisible()
+  expect(stored.members.size).toBe(5)
+  await button('移出').click()
+  await expect.element(page.getByText('已移出')).toBeVisible()
+  expect([...stored.members.keys()]).toEqual([self, 'm4'])
+})
+
+test('the next owner stays chosen through a search, and is only one', async () => {
+  const { stored } = await openGroup(3)
+  await button('转让群主').click()
+  await member('甲3').click()
+  await page.getByPlaceholder('搜索').fill('甲1')
+  await expect.element(member('甲3')).not.toBeInTheDocument()
+  await member('甲1').click()
+  await page.getByPlaceholder('搜索').fill('')
+  await expect.element(member('甲3')).toBeChecked()
+  await expect.element(member('甲1')).not.toBeChecked()
+  await button('完成').click()
+  await expect.element(page.getByText('新群主 ["m3"]')).toBeVisible()
+  expect(stored.members.get('m3')!.role).toBe(Role.owner)
+  await expect.element(page.getByText('群管理')).not.toBeInTheDocument()
+})
+
+test('a refused notice stays in its editor, and a refused name gives way to the earlier one', async () => {
+  const { self, stored } = await openGroup(2)
+  await button(/^群公告/).click()
+  const editor = page.getByRole('textbox', { name: '群公告' })
+  await expect.element(editor).toHaveValue('')
+  await editor.fill('周五开会')
+  stored.members.get(self)!.role = Role.member // the app has not heard of it yet
+  await button('完成').click()
+  await expect.element(page.getByText('没有操作权限')).toBeVisible()
+  await expect.element(editor).toHaveValue('周五开会')
+  expect(groups.of(groupID).groupInfo!.notification).toBe('')
+
+  const renaming = groups.of(groupID).setGroupName('新名')
+  expect(groups.of(groupID).groupInfo!.groupName).toBe('新名')
+  expect(await renaming).toBe(false)
+  expect(groups.of(groupID).groupInfo!.groupName).toBe('咨询群')
+})
+
+test('mutes a member until the time is over, and tells the app', async () => {
+  const { service, self, stored } = await openGroup(3)
+  await button(/^群管理/).click()
+  await button('添加需要禁言的群成员').click()
+  await member('甲2').click()
+  await button('完成').click()
+  await expect.element(page.getByText('已禁言 ["m2"]')).toBeVisible()
+  expect(stored.members.get('m2')!.muteUntil).toBeGreaterThan(Date.now() / 1000 + 300_000_000)
+
+  service.as(self).muteGroupMember(groupID, 'm1', 2)
+  await expect.element(shown('甲1')).toBeVisible()
+  await expect.element(shown('甲1'), { timeout: 3000 }).not.toBeVisible()
+  await expect.element(shown('甲2')).toBeVisible()
+})
+
+test('loads thousands of members once each, whoever asks meanwhile, and finds one by name', async () => {
+  const { service } = await openGroup(2000)
+  const group = groups.of(groupID)
+  await Promise.all([group.loadMembers(), group.loadMembers()])
+  expect(new Set(group.members.map(({ userID }) => userID)).size).toBe(2001)
+  expect(group.members).toHaveLength(2001)
+  await button(/^群成员/).click()
+  await expect.element(shown('甲1')).toBeInViewport()
+  await page.getByPlaceholder('搜索').fill('甲1999')
+  await expect.element(page.getByText('甲1999')).toBeInViewport()
+  service.removeFromGroup(groupID, 'm1999', ['m1999'])
+  await vi.waitFor(() => expect(page.getByText('甲1999').query()).toBeNull())
+})

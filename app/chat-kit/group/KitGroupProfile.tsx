@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { Role } from '../../platform/chat'
+import { RowCard, RowCards } from '../../ui/forms/RowCard'
+import { NoDataWidget } from '../../ui/lists/NoDataWidget'
+import { useLetters } from '../../ui/lists/sections'
+import { Waiting } from '../../ui/lists/Waiting'
+import { groups } from '../models/groups'
+import type { GroupHost } from './GroupHost'
+import { GroupProfileGroupManage } from './management/GroupProfileGroupManage'
+import { GroupMemberTile } from './profile/GroupMemberTile'
+import { GroupProfileButtonArea } from './profile/GroupProfileButtonArea'
+import { GroupProfileDetailCard } from './profile/GroupProfileDetailCard'
+import { GroupProfileNameCard } from './profile/GroupProfileNameCard'
+import { GroupProfileNotification } from './profile/GroupProfileNotification'
+import { GroupMessageDisturb, GroupPinConversation, GroupProfileAddOpt, GroupProfileType } from './profile/groupRows'
+
+interface KitGroupProfileProps extends GroupHost {
+  groupID: string
+}
+
+/** To these nobody asks to be let in. */
+const typesWithoutAsking = ['Work', 'Meeting', 'AVChatRoom']
+
+/** All that there is to know of a group and to do with it, by the user's role in it. */
+export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...host }: KitGroupProfileProps) {
+  const group = groups.of(groupID)
+  useLetters() // the list of members then opens at once
+  useEffect(() => {
+    void group.load()
+    void group.loadMembers()
+    void group.loadConversation()
+  }, [group])
+
+  const { groupInfo, isGroupExist } = group
+  if (!isGroupExist) return <NoDataWidget text="群组不存在或已解散" />
+  if (!groupInfo) return <Waiting />
+  const isLeading = groupInfo.role >= Role.administrator
+  const part = { group, host }
+  return (
+    <RowCards key={groupID}>
+      <RowCard>
+        <GroupProfileDetailCard {...part} />
+      </RowCard>
+      <RowCard>
+        <GroupMemberTile {...part} />
+      </RowCard>
+      {host.searchMessage}
+      <RowCard>
+        <GroupProfileNotification group={group} />
+        {isLeading && <GroupProfileGroupManage {...part} />}
+        {isLeading && !typesWithoutAsking.includes(groupInfo.groupType) && <GroupProfileAddOpt group={group} />}
+        <GroupProfileType group={group} />
+      </RowCard>
+      <RowCard>
+        <GroupPinConversation group={group} />
+        <GroupMessageDisturb group={group} />
+      </RowCard>
+      <RowCard>
+        <GroupProfileNameCard group={group} />
+      </RowCard>
+      <RowCard>
+        <GroupProfileButtonArea {...part} />
+      </RowCard>
+    </RowCards>
+  )
+})

@@ -1,0 +1,32 @@
+import { CheckBox } from '../../ui/fields/CheckBox'
+import { buildSwitchRow } from '../../ui/forms/buildSwitchRow'
+import { isWide } from '../core/screenForm'
+import styles from './KitOperationItem.module.css'
+
+interface KitOperationItemProps {
+  operationName: string
+  /** Smaller, below the name. */
+  operationDescription?: string
+  switchValue: boolean
+  onSwitchChange: (isOn: boolean) => Promise<unknown>
+}
+
+/** Something to be switched on and off: by a switch on phones, by a box on the wide forms. */
+export function KitOperationItem({ operationName, operationDescription, switchValue, onSwitchChange }: KitOperationItemProps) {
+  const description = operationDescription && <p className={styles.description}>{operationDescription}</p>
+  if (isWide)
+    return (
+      <div className={styles.wide}>
+        <CheckBox checked={switchValue} onChange={onSwitchChange}>
+          {operationName}
+        </CheckBox>
+        {description}
+      </div>
+    )
+  return (
+    <>
+      {buildSwitchRow(operationName, switchValue, async (isOn) => void (await onSwitchChange(isOn)))}
+      {description}
+    </>
+  )
+}

@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { BasePage } from '../../../core/BasePage'
+import { navigator } from '../../../core/navigator'
+import { buildCardRow } from '../../../ui/forms/RowCard'
+import { isWide } from '../../core/screenForm'
+import type { GroupPart } from '../GroupHost'
+import { GroupProfileGroupManagePage } from './GroupProfileGroupManagePage'
+
+const title = '群管理'
+
+/** The way to the group's management: a page of its own, or below the row on the wide forms. */
+export const GroupProfileGroupManage = observer(function GroupProfileGroupManage(part: GroupPart) {
+  const [isExpanded, setIsExpanded] = useState(false)
+  const open = () => {
+    if (isWide) return setIsExpanded(!isExpanded)
+    navigator.show(
+      <BasePage title={title}>
+        <GroupProfileGroupManagePage {...part} />
+      </BasePage>,
+      { name: '/groupManagement' },
+    )
+  }
+  return (
+    <div>
+      {buildCardRow(title, { onTap: open })}
+      {isExpanded && <GroupProfileGroupManagePage {...part} />}
+    </div>
+  )
+})

@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite'
+import AddIcon from '~icons/ph/plus-circle'
+import { showTextToast } from '../../../core/toast'
+import { type Member, Role } from '../../../platform/chat'
+import { buildCardRow } from '../../../ui/forms/RowCard'
+import type { GroupPart } from '../GroupHost'
+import { showGroupProfileAddAdmin } from '../members/GroupProfileAddAdmin'
+import { MemberRow } from '../members/MemberRow'
+import styles from './management.module.css'
+import { RemovableMember } from './RemovableMember'
+
+/** Who leads the group. */
+export const GroupProfileSetManagerPage = observer(function GroupProfileSetManagerPage({ group, host }: GroupPart) {
+  const owners = group.members.filter(({ role }) => role === Role.owner)
+  const administrators = group.members.filter(({ role }) => role === Role.administrator)
+  const add = async ({ userID }: Member) => {
+    if (await group.setMemberRole(userID, Role.administrator)) host.onClickSetAdmin?.(userID, true)
+  }
+  const remove = async ({ userID }: Member) => {
+    if (!(await group.setMemberRole(userID, Role.member))) return
+    host.onClickSetAdmin?.(userID, false)
+    showTextToast('成功取消管理员身份')
+  }
+  return (
+    <div className={styles.page}>
+      <h2 className={styles.band}>群主</h2>
+      {owners.map((member) => (
+        <MemberRow key={member.userID} member={member} facts={host.qlyMemberList} />
+      ))}
+      <h2 className={styles.band}>管理员 ({administrators.length}/10)</h2>
+      {buildCardRow('添加管理员', {
+        leftIcon: <AddIcon />,
+        onTap: () => showGroupProfileAddAdmin({ group, host }, { title: '设置管理员', onSelectedMember: add }),
+      })}
+      {administrators.map((member) => (
+        <RemovableMember key={member.userID} member={member} facts={host.qlyMemberList} remove={remove} />
+      ))}
+    </div>
+  )
+})

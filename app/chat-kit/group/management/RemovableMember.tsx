@@ -1,0 +1,34 @@
+import MinusIcon from '~icons/ph/minus-circle'
+import type { Member } from '../../../platform/chat'
+import { SwipeRow } from '../../../ui/lists/SwipeRow'
+import { isWide } from '../../core/screenForm'
+import { showColumnMenu } from '../../widgets/showColumnMenu'
+import type { MemberFacts } from '../GroupHost'
+import { MemberRow } from '../members/MemberRow'
+import styles from './management.module.css'
+
+interface RemovableMemberProps {
+  member: Member
+  facts: MemberFacts[] | undefined
+  remove: (member: Member) => Promise<unknown>
+}
+
+const label = '删除'
+
+/** A member on a list that they can be taken from: by sliding the row aside, or by a right click. */
+export function RemovableMember({ member, facts, remove }: RemovableMemberProps) {
+  const row = <MemberRow member={member} facts={facts} />
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: only the mouse has a right click
+    <div
+      className={styles.member}
+      onContextMenu={(event) => {
+        event.preventDefault()
+        const place = { x: Math.min(event.clientX, window.innerWidth - 80), y: event.clientY }
+        showColumnMenu([{ label, icon: <MinusIcon />, onClick: () => void remove(member) }], place)
+      }}
+    >
+      {isWide ? row : <SwipeRow actions={[{ label, background: 'var(--red)', onAction: () => remove(member) }]}>{row}</SwipeRow>}
+    </div>
+  )
+}

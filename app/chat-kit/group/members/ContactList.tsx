@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
+import type { Friend } from '../../../platform/chat'
+import { SectionedListView } from '../../../ui/lists/SectionedListView'
+import { sectioned, useLetters } from '../../../ui/lists/sections'
+import { isWide } from '../../core/screenForm'
+import { Avatar } from '../../widgets/Avatar'
+import { CheckBoxButton } from './CheckBoxButton'
+import type { Choice } from './Choice'
+import styles from './ContactList.module.css'
+
+interface ContactListProps {
+  friendList: Friend[]
+  choice: Choice<Friend>
+  /** They are in the group already, and can't be chosen. */
+  isMember: (userID: string) => boolean
+}
+
+const friendName = ({ friendRemark, profile, userID }: Friend) => friendRemark || profile.nickName || userID
+
+/** Friends from A to Z, to be ticked. */
+export const ContactList = observer(function ContactList({ friendList, choice, isMember }: ContactListProps) {
+  const isReady = useLetters()
+  const entries = useMemo(() => (isReady ? sectioned(friendList, friendName) : []), [friendList, isReady])
+  return (
+    <SectionedListView
+      entries={entries}
+      rowKey={({ userID }) => userID}
+      row={(friend) => <Row friend={friend} choice={choice} isMember={isMember} />}
+      showIndexBar={!isWide}
+    />
+  )
+})
+
+const Row = observer(function Row({ friend, choice, isMember }: Omit<ContactListProps, 'friendList'> & { friend: Friend }) {
+  const isIn = isMember(friend.userID)
+  const isChecked = choice.has(friend)
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: the whole row is what is tapped
+    <button
+      type="button"
+      role="checkbox"
+      aria-checked={isChecked}
+      className={styles.row}
+      data-wide={isWide || undefined}
+      disabled={isIn}
+      onClick={() => choice.toggle(friend)}
+    >
+      <CheckBoxButton checked={isChecked} disabled={isIn} />
+      <Avatar faceUrl={friend.profile.faceUrl} size={isWide ? 30 : 40} />
+      <span>{friendName(friend)}</span>
+    </button>
+  )
+})

@@ -1,0 +1,92 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useMemo } from 'react'
+import { everyone, type Member, Role } from '../../../platform/chat'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { SectionedListView } from '../../../ui/lists/SectionedListView'
+import { SwipeRow } from '../../../ui/lists/SwipeRow'
+import { sectioned, useLetters } from '../../../ui/lists/sections'
+import { Waiting } from '../../../ui/lists/Waiting'
+import { memberName } from '../../core/displayName'
+import { isWide } from '../../core/screenForm'
+import type { MemberFacts } from '../GroupHost'
+import { CheckBoxButton } from './CheckBoxButton'
+import type { Choice } from './Choice'
+import styles from './GroupProfileMemberList.module.css'
+import { MemberRow } from './MemberRow'
+
+interface GroupProfileMemberListProps {
+  memberList: Member[]
+  /** They are still on their way. */
+  isLoading?: boolean
+  /** Lets members be ticked. */
+  choice?: Choice<Member>
+  /** Lets ordinary members be slid aside and removed. */
+  removeMember?: (member: Member) => Promise<unknown>
+  onTapMemberItem?: (member: Member) => void
+  /** "所有人" stands at the top, where the group's type has it. */
+  canAtAll?: boolean
+  groupType?: string
+  /** Above the list, where it stays. */
+  customTopArea?: ReactNode
+  qlyMemberList?: MemberFacts[]
+}
+
+const sectionTitle = (tag: string) => (tag === '@' ? '群主、管理员' : tag)
+const all = { userID: everyone, nickName: '所有人', role: Role.none, muteUntil: 0, nameCard: '', friendRemark: '', faceUrl: '' }
+const typesWithAll = ['Work', 'Public', 'Meeting']
+
+/** Members of a group from A to Z, those who lead it first. */
+export const GroupProfileMemberList = observer(function GroupProfileMemberList(props: GroupProfileMemberListProps) {
+  const { memberList, isLoading, canAtAll, groupType = '', customTopArea, ...rows } = props
+  const isReady = useLetters()
+  const hasAll = canAtAll && typesWithAll.includes(groupType)
+  const entries = useMemo(() => {
+    if (!isReady) return []
+    const sections = sectioned(memberList, memberName, ({ role }) => role >= Role.administrator)
+    return hasAll ? [{ tag: '', item: all }, ...sections] : sections
+  }, [memberList, isReady, hasAll])
+  return (
+    <div className={styles.whole}>
+      {customTopArea}
+      <div className={styles.list}>
+        {entries.length > 0 ? (
+          <SectionedListView
+            entries={entries}
+            rowKey={({ userID }) => userID}
+            row={(member) => <Row member={member} {...rows} />}
+            sectionTitle={sectionTitle}
+            showIndexBar={!isWide}
+          />
+        ) : isLoading || !isReady ? (
+          <Waiting />
+        ) : (
+          <NoDataWidget text="暂无群成员" />
+        )}
+      </div>
+    </div>
+  )
+})
+
+interface RowProps extends Pick<GroupProfileMemberListProps, 'choice' | 'removeMember' | 'onTapMemberItem' | 'qlyMemberList'> {
+  member: Member
+}
+
+const Row = observer(function Row({ member, choice, removeMember, onTapMemberItem, qlyMemberList }: RowProps) {
+  const isChecked = choice?.has(member)
+  const tap = () => {
+    onTapMemberItem?.(member)
+    choice?.toggle(member)
+  }
+  const row = (
+    <MemberRow
+      member={member}
+      facts={qlyMemberList}
+      showsRole
+      mark={isChecked !== undefined && <CheckBoxButton checked={isChecked} />}
+      isChecked={isChecked}
+      onTap={tap}
+    />
+  )
+  if (!removeMember || member.role !== Role.member) return row
+  return <SwipeRow actions={[{ label: '删除', background: 'var(--red)', onAction: () => removeMember(member) }]}>{row}</SwipeRow>
+})

@@ -1,0 +1,16 @@
+import type { Member } from '../../../platform/chat'
+import { memberName } from '../../core/displayName'
+import { askToConfirm } from '../askToConfirm'
+import type { GroupPart } from '../GroupHost'
+
+/** Removes members from a group once the user has confirmed it, and tells the app. Answers whether they are gone. */
+export async function removeMembers({ group, host }: GroupPart, members: Member[]): Promise<boolean> {
+  const [first] = members
+  if (!first) return false
+  const whom = members.length > 1 ? `这${members.length}名群成员` : `“${memberName(first)}”`
+  if (!(await askToConfirm(`确定将${whom}移出群聊？`, '移出'))) return false
+  const userIDs = members.map(({ userID }) => userID)
+  const isDone = await group.kickOffMember(userIDs)
+  if (isDone) host.onClickDeleteMember?.(userIDs)
+  return isDone
+}

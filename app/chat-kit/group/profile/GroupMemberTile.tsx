@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite'
+import SearchIcon from '~icons/ph/magnifying-glass'
+import MinusIcon from '~icons/ph/minus'
+import PlusIcon from '~icons/ph/plus'
+import type { Member } from '../../../platform/chat'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { buildCardRow } from '../../../ui/forms/RowCard'
+import { isWide } from '../../core/screenForm'
+import { Avatar } from '../../widgets/Avatar'
+import type { GroupPart } from '../GroupHost'
+import { showAddGroupMember } from '../members/AddGroupMemberPage'
+import { showDeleteGroupMember } from '../members/DeleteGroupMemberPage'
+import { showMemberList } from '../members/GroupProfileMemberListPage'
+import styles from './GroupMemberTile.module.css'
+
+/** Here they go by their own names, not by those that they have in the group. */
+const nameOf = ({ friendRemark, nickName, userID }: Member) => friendRemark || nickName || userID
+
+/** The first members of a group, and the ways to add, to remove and to all of them. */
+export const GroupMemberTile = observer(function GroupMemberTile({ group, host }: GroupPart) {
+  const { members } = group
+  const room = isWide ? 7 - Number(group.canInviteMember) - Number(group.canKickOffMember) : 8
+  const showAll = () => showMemberList({ group, host })
+  const add = () => (isWide ? showAddGroupMember(group) : host.onClickAddMember?.(members))
+  return (
+    <>
+      {buildCardRow('群成员', { subWidget: `${group.groupInfo?.memberCount ?? 0}人`, onTap: showAll })}
+      {isWide && <CustomButton kind="secondary" text="搜索" leftWidget={<SearchIcon />} className={styles.search} onTap={showAll} />}
+      <div className={styles.members}>
+        {members.slice(0, room).map((member) => (
+          <button
+            key={member.userID}
+            type="button"
+            className={styles.member}
+            aria-label={nameOf(member)}
+            onClick={({ clientX, clientY }) => host.onClickMemberAvatar?.(member.userID, { x: clientX, y: clientY })}
+          >
+            <Avatar faceUrl={member.faceUrl} size={46} borderRadius={isWide ? 23 : undefined} />
+            {!isWide && <span className={styles.name}>{nameOf(member)}</span>}
+          </button>
+        ))}
+        <button type="button" className={styles.change} aria-label="添加群成员" onClick={add}>
+          <PlusIcon />
+        </button>
+        {host.canDeleteMember && (
+          <button type="button" className={styles.change} aria-label="删除群成员" onClick={() => showDeleteGroupMember({ group, host })}>
+            <MinusIcon />
+          </button>
+        )}
+      </div>
+      {members.length > room && <CustomButton kind="plain" text="查看更多群成员" className={styles.more} onTap={showAll} />}
+    </>
+  )
+})

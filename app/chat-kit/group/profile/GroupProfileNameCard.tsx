@@ -1,0 +1,51 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { refuse } from '../../../core/toast'
+import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
+import { bind } from '../../../ui/fields/bind'
+import { FieldFrame } from '../../../ui/fields/FieldFrame'
+import { Input } from '../../../ui/fields/Input'
+import { buildCardRow } from '../../../ui/forms/RowCard'
+import { isWide } from '../../core/screenForm'
+import type { KitGroup } from '../../models/KitGroup'
+import styles from './GroupProfileNameCard.module.css'
+
+const title = '修改我的群昵称'
+const rule = '仅限中文、字母、数字和下划线，2-20个字'
+/** An empty one gives the own name back. */
+const allowed = /^([\p{Script=Han}\w]{2,20})?$/u
+
+async function save(group: KitGroup, text: string) {
+  const nameCard = text.trim()
+  return allowed.test(nameCard) ? group.setNameCard(nameCard) : refuse(rule)
+}
+
+/** What the user is called in the group. */
+export const GroupProfileNameCard = observer(function GroupProfileNameCard({ group }: { group: KitGroup }) {
+  const nameCard = group.self?.nameCard ?? ''
+  if (isWide) return <NameCardField group={group} nameCard={nameCard} />
+  const edit = async () => {
+    const form = observable({ nameCard })
+    const texts = { title, note: rule, cancelText: '取消', sureText: '确定' }
+    await showInputDialog(bind(form, 'nameCard'), { ...texts, isBoxed: true, closing: 'guarded', onSure: () => save(group, form.nameCard) })
+  }
+  return buildCardRow('我的群昵称', { subWidget: nameCard, onTap: edit })
+})
+
+function NameCardField({ group, nameCard }: { group: KitGroup; nameCard: string }) {
+  /** What is being typed; null shows the present one. */
+  const [typed, setTyped] = useState<string | null>(null)
+  const submit = async () => {
+    if (typed !== null && (await save(group, typed))) setTyped(null)
+  }
+  return (
+    <div className={styles.whole}>
+      我的群昵称
+      <p className={styles.rule}>{rule}</p>
+      <FieldFrame className={styles.field}>
+        <Input value={typed ?? nameCard} onChange={setTyped} onSubmit={() => void submit()} hintText={title} />
+      </FieldFrame>
+    </div>
+  )
+}

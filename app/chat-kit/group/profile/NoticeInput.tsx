@@ -1,0 +1,20 @@
+import { observer } from 'mobx-react-lite'
+import { Input } from '../../../ui/fields/Input'
+import type { KitGroup } from '../../models/KitGroup'
+
+/** Saves what was written, if anything was. */
+export const saveNotice = async ({ writtenNotice, setGroupNotification }: KitGroup) =>
+  writtenNotice === null || setGroupNotification(writtenNotice)
+
+/** What is to be the group's notice. It is there again for whoever leaves without saving it. */
+export const NoticeInput = observer(({ group, maxLines }: { group: KitGroup; maxLines: number }) => (
+  <Input
+    aria-label="群公告"
+    value={group.writtenNotice ?? group.groupInfo?.notification ?? ''}
+    onChange={(text) => {
+      group.writtenNotice = text
+    }}
+    maxLines={maxLines}
+    autoFocus
+  />
+))

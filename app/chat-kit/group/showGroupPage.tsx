@@ -1,0 +1,63 @@
+import { Observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { BasePage } from '../../core/BasePage'
+import { navigator } from '../../core/navigator'
+import { CustomButton } from '../../ui/buttons/CustomButton'
+import { TapButton } from '../../ui/buttons/TapButton'
+import { isWide } from '../core/screenForm'
+import { showPopupWindow } from '../widgets/showPopupWindow'
+import styles from './showGroupPage.module.css'
+
+interface GroupPageOptions {
+  name: string
+  title: () => string
+  content: ReactNode
+  /** What stands in the title bar to end the choosing. */
+  sureText?: string
+  /** It closes when this answers true. */
+  onSure?: () => boolean | Promise<boolean>
+  /** "取消" in place of the back arrow. */
+  canCancel?: boolean
+  /** Of the window. */
+  size?: { width: number | string; height: number | string }
+}
+
+const half = { width: '50vw', height: '80vh' }
+
+/** Opens one of a group's further pages: a page on phones, a window over the wide forms. */
+export function showGroupPage({ name, title, content, sureText = '完成', onSure, canCancel, size = half }: GroupPageOptions) {
+  const end = async () => {
+    if (await onSure?.()) shown.close()
+  }
+  const shown = isWide
+    ? showPopupWindow(
+        () => (
+          <>
+            <div className={styles.content}>{content}</div>
+            {onSure && (
+              <footer className={styles.sure}>
+                <CustomButton text="确定" onTap={end} />
+              </footer>
+            )}
+          </>
+        ),
+        { title: title(), ...size },
+      )
+    : navigator.show(
+        <BasePage
+          title={<Observer>{() => <>{title()}</>}</Observer>}
+          back={canCancel && <span className={styles.cancel}>取消</span>}
+          right={
+            onSure && (
+              <TapButton className={styles.end} onTap={end}>
+                {sureText}
+              </TapButton>
+            )
+          }
+        >
+          {content}
+        </BasePage>,
+        { name },
+      )
+  return shown
+}

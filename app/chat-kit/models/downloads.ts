@@ -1,0 +1,82 @@
+import { observableShallow } from 'mobx'
+import { showTextToast } from '../../core/toast'
+import { chat, type DownloadProgress, ElemType, ImageType } from '../../platform/chat'
+import { files } from '../../platform/files'
+import { account } from '../core/account'
+import { succeeded } from '../core/answers'
+
+/** One of the files that a message holds. */
+export type MessageFile = Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>
+
+const isOf = (report: DownloadProgress, { msgID, elemType, imageType, isSnapshot }: MessageFile) =>
+  report.msgID === msgID && report.elemType === elemType && report.imageType === imageType && report.isSnapshot === isSnapshot
+
+/** Brings a file to this phone. Answers its path there; empty when it did not come. */
+export async function fetchFile(file: MessageFile): Promise<string> {
+  const { promise, resolve } = Promise.withResolvers<string>()
+  const stopListening = chat.onMessages({
+    downloadProgress: (report) => isOf(report, file) && (report.isFinished || report.isError) && resolve(report.path),
+  })
+  const { msgID, elemType, imageType, isSnapshot } = file
+  if (!succeeded(await chat.downloadMessage(msgID, elemType, imageType, isSnapshot))) resolve('')
+  return promise.finally(stopListening)
+}
+
+/** The first of these paths at which a file lies; empty when there is none. */
+export async function firstExisting(...paths: (string | false | undefined)[]): Promise<string> {
+  for (const path of paths) if (path && (await files.exists(path))) return path
+  return ''
+}
+
+/** The files that users have asked for by a tap. They come one at a time. */
+class FileDownloads {
+  /** Message ids; the first one is being fetched. */
+  @observableShallow accessor waitingList: string[] = []
+  /** In percent, 100 for a file that is there. */
+  @observableShallow accessor progress = new Map<string, number>()
+  private readonly locations = new Map<string, string>()
+
+  constructor() {
+    account.begin(() => {
+      this.waitingList = []
+      this.progress.clear()
+      this.locations.clear()
+    })
+    chat.onMessages({ downloadProgress: this.follow })
+  }
+
+  getMessageProgress = (msgID: string) => this.progress.get(msgID) ?? 0
+  getFileMessageLocation = (msgID: string) => this.locations.get(msgID) ?? ''
+  isWaiting = (msgID: string) => this.waitingList.includes(msgID)
+
+  addWaitingList = (msgID: string) => {
+    if (!msgID || this.isWaiting(msgID)) return
+    this.progress.delete(msgID)
+    this.waitingList.push(msgID)
+    if (this.waitingList.length === 1) void this.downloadFiles()
+  }
+
+  private async downloadFiles() {
+    const { waitingList } = this
+    while (waitingList[0]) {
+      const [msgID] = waitingList
+      const path = await fetchFile({ msgID, elemType: ElemType.file, imageType: ImageType.original, isSnapshot: false })
+      if (waitingList !== this.waitingList) return // another account has come
+      if (path) {
+        this.locations.set(msgID, path)
+        this.progress.set(msgID, 100)
+      } else {
+        this.progress.delete(msgID)
+        showTextToast('文件下载失败')
+      }
+      waitingList.shift()
+    }
+  }
+
+  private follow = ({ msgID, elemType, currentSize, totalSize }: DownloadProgress) => {
+    if (elemType !== ElemType.file || totalSize <= 0 || !this.isWaiting(msgID)) return
+    const percent = Math.min(99, Math.floor((100 * currentSize) / totalSize))
+    if (percent > this.getMessageProgress(msgID)) this.progress.set(msgID, percent)
+  }
+}
+export const fileDownloads = new FileDownloads()

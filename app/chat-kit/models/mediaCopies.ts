@@ -1,0 +1,65 @@
+import { ElemType, ImageType, type Message } from '../../platform/chat'
+import { account } from '../core/account'
+import { fetchFile, firstExisting, type MessageFile } from './downloads'
+import { chatGlobalModel } from './KitChatGlobalModel'
+
+interface Wanted extends MessageFile {
+  /** Where it lies already, as far as the message knows. */
+  localUrl: string
+}
+
+/** The message with the path of a file that has come. */
+function withCopy({ imageElem, soundElem, videoElem }: Message, { elemType, imageType, isSnapshot }: MessageFile, path: string) {
+  if (elemType === ElemType.image && imageElem) {
+    const imageList = imageElem.imageList.map((image) => (image.type === imageType ? { ...image, localUrl: path } : image))
+    return { imageElem: { ...imageElem, imageList } }
+  }
+  if (elemType === ElemType.sound && soundElem) return { soundElem: { ...soundElem, localUrl: path } }
+  if (elemType !== ElemType.video || !videoElem) return {}
+  return { videoElem: { ...videoElem, ...(isSnapshot ? { localSnapshotUrl: path } : { localVideoUrl: path }) } }
+}
+
+/**
+ * What the user has come across stays on the phone, to be seen and heard without a line. The copies come one at a time,
+ * so that they leave the line to what is on the screen; the latest wish goes first.
+ */
+class MediaCopies {
+  private wanted = new Map<string, Wanted>()
+  private isRunning = false
+
+  constructor() {
+    account.begin(() => this.wanted.clear())
+  }
+
+  keep({ msgID, elemType, imageElem, soundElem, videoElem }: Message) {
+    const original = { msgID, elemType, imageType: ImageType.original, isSnapshot: false }
+    const images = imageElem?.imageList.toSorted((one, other) => one.type - other.type) ?? []
+    for (const { type, localUrl } of images) this.add({ ...original, imageType: type, localUrl })
+    if (soundElem) this.add({ ...original, localUrl: soundElem.localUrl })
+    if (!videoElem) return
+    this.add({ ...original, localUrl: videoElem.localVideoUrl })
+    if (videoElem.snapshotUrl) this.add({ ...original, isSnapshot: true, localUrl: videoElem.localSnapshotUrl })
+  }
+
+  private add(file: Wanted) {
+    const key = `${file.msgID} ${file.imageType} ${file.isSnapshot}`
+    this.wanted.delete(key)
+    this.wanted.set(key, file)
+    if (!this.isRunning) void this.run()
+  }
+
+  private async run() {
+    this.isRunning = true
+    await Promise.resolve() // until the message has named all its files
+    while (this.wanted.size) {
+      const [key, file] = [...this.wanted].at(-1)!
+      this.wanted.delete(key)
+      if (await firstExisting(file.localUrl)) continue
+      const path = await fetchFile(file)
+      const message = chatGlobalModel.messages.get(file.msgID)
+      if (path && message) chatGlobalModel.edit(file.msgID, withCopy(message, file, path))
+    }
+    this.isRunning = false
+  }
+}
+export const mediaCopies = new MediaCopies()

@@ -1,0 +1,32 @@
+import type { Message } from '../../platform/chat'
+import { lastMessageText } from '../conversations/lastMessageText'
+import { isWide } from '../core/screenForm'
+import { getTimeForMessage } from '../core/timeTexts'
+import { Avatar } from '../widgets/Avatar'
+import { FoundText } from './FoundText'
+import styles from './KitSearchItem.module.css'
+
+interface KitSearchItemProps {
+  message: Message
+  keyword: string
+  onTap: () => void
+}
+
+/** A message that was found: who has written it, and what it says around the word. */
+export function KitSearchItem({ message, keyword, onTap }: KitSearchItemProps) {
+  const { faceUrl, nickName, sender, timestamp } = message
+  return (
+    <button type="button" className={styles.item} data-wide={isWide || undefined} onClick={onTap}>
+      <Avatar faceUrl={faceUrl} size={isWide ? 30 : 40} />
+      <span className={styles.texts}>
+        <span className={styles.line}>
+          <span className={styles.title}>{nickName || sender}</span>
+          {isWide && <span className={styles.time}>{getTimeForMessage(timestamp)}</span>}
+        </span>
+        <span className={styles.text}>
+          <FoundText text={lastMessageText(message)} keyword={keyword} />
+        </span>
+      </span>
+    </button>
+  )
+}

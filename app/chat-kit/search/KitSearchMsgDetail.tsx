@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Virtualizer } from 'virtua'
+import { navigator } from '../../core/navigator'
+import type { Conversation, Message } from '../../platform/chat'
+import { isWide } from '../core/screenForm'
+import { Avatar } from '../widgets/Avatar'
+import { KitSearchInput } from './KitSearchInput'
+import { KitSearchItem } from './KitSearchItem'
+import styles from './KitSearchMsgDetail.module.css'
+import { KitSearchShowAll } from './KitSearchShowAll'
+import { KitSearchViewModel } from './KitSearchViewModel'
+
+interface KitSearchMsgDetailProps {
+  conversation: Conversation
+  /** Shown while nothing is typed. */
+  initMessageList?: Message[]
+  onTap: (conversation: Conversation, message: Message) => void
+}
+
+/** Looks for what was said in a conversation. */
+export const KitSearchMsgDetail = observer(function KitSearchMsgDetail({
+  conversation,
+  initMessageList = [],
+  onTap,
+}: KitSearchMsgDetailProps) {
+  const [model] = useState(() => new KitSearchViewModel(conversation.conversationID))
+  const { keyword, messages, found, isTyping } = model
+  const shown = keyword ? messages : initMessageList
+  const isAnswered = keyword !== '' && !isTyping
+  return (
+    <div className={styles.whole} data-wide={isWide || undefined}>
+      {isWide && (
+        <div className={styles.conversation}>
+          <Avatar faceUrl={conversation.faceUrl} type={conversation.type} size={30} />
+          <span className={styles.name}>{conversation.showName || conversation.userID}</span>
+        </div>
+      )}
+      <search className={styles.bar}>
+        <KitSearchInput autoFocus onChange={model.setKeyword} />
+        {!isWide && (
+          <button type="button" className={styles.cancel} onClick={() => navigator.back()}>
+            取消
+          </button>
+        )}
+      </search>
+      <div className={styles.rows} key={keyword ? 'found' : 'given'}>
+        <Virtualizer data={shown} bufferSize={400}>
+          {(message) => (
+            <KitSearchItem key={message.msgID} message={message} keyword={keyword} onTap={() => onTap(conversation, message)} />
+          )}
+        </Virtualizer>
+        {isAnswered && <KitSearchShowAll found={found} isEmpty={!shown.length} />}
+      </div>
+    </div>
+  )
+})

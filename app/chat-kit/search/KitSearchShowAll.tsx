@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import MoreIcon from '~icons/ph/caret-down'
+import SearchIcon from '~icons/ph/magnifying-glass'
+import type { PagedList } from '../../core/PagedList'
+import { Spinner } from '../../ui/images/Spinner'
+import { NoDataWidget } from '../../ui/lists/NoDataWidget'
+import { Waiting } from '../../ui/lists/Waiting'
+import styles from './KitSearchShowAll.module.css'
+
+interface KitSearchShowAllProps {
+  found: PagedList<any, any>
+  isEmpty: boolean
+}
+
+/** Below what was found: the way to more of it, or why there is nothing. */
+export const KitSearchShowAll = observer(function KitSearchShowAll({ found, isEmpty }: KitSearchShowAllProps) {
+  const { status, hasMore } = found
+  if (status === 'reloadFailed') return <NoDataWidget text="获取失败，点击重试" onTap={found.reload} />
+  if (status === 'reloading') return isEmpty && <Waiting />
+  if (isEmpty) return <NoDataWidget text="没有找到相关聊天记录" />
+  if (!hasMore) return null
+  return (
+    <button type="button" className={styles.more} onClick={found.loadMore}>
+      <SearchIcon />
+      <span className={styles.text}>{status === 'loadMoreFailed' ? '加载失败，点击重试' : '更多聊天记录'}</span>
+      {status === 'loadingMore' ? <Spinner /> : <MoreIcon />}
+    </button>
+  )
+})

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../test/chat'
+import { chat } from '../../platform/chat'
+
+const field = () => page.getByRole('searchbox')
+const hits = () => page.getByRole('button', { name: /第\d+条消息/ })
+
+test('finds page by page what holds the present word, and opens the chat there with a way on in both directions', async () => {
+  await openChatPage('/plainSearch', ({ chat }, self) => {
+    chat.fill({ from: self, userID: 'c5003' }, 700)
+    return { userID: 'c5003' }
+  })
+  await field().fill('第6')
+  const more = page.getByRole('button', { name: '更多聊天记录' })
+  await expect.element(hits().first()).toHaveTextContent('第699条消息')
+  await expect.element(page.getByRole('mark').first()).toHaveTextContent('第6')
+
+  // Until the next answer is there, nothing that holds only the last word is left.
+  await field().fill('第35')
+  expect(
+    hits()
+      .all()
+      .filter((hit) => !hit.element().textContent.includes('第35')),
+  ).toEqual([])
+  await expect.element(hits().first()).toHaveTextContent('第359条消息')
+  await expect.element(more).not.toBeInTheDocument()
+
+  await page.getByRole('button', { name: '第350条消息' }).click()
+  await expect.element(page.getByRole('log').getByText('第350条消息')).toBeInViewport()
+  const log = page.getByRole('log').element()
+  for (const [step, seen] of [
+    [-500, '第335条消息'],
+    [500, '第365条消息'],
+  ] as const) {
+    await expect
+      .poll(() => {
+        log.scrollBy({ top: step })
+        return page.getByRole('log').getByText(seen).query()
+      })
+      .not.toBeNull()
+  }
+})
+
+test('the way to more leads on until all is there', async () => {
+  await openChatPage('/plainSearch', ({ chat }, self) => {
+    chat.fill({ from: self, userID: 'c5003' }, 65)
+    return { userID: 'c5003' }
+  })
+  await field().fill('条消息')
+  const scroller = () => hits().first().element().closest('[class*=rows]')!
+  const more = page.getByRole('button', { name: '更多聊天记录' })
+  for (const last of ['第36条消息', '第6条消息', '第1条消息']) {
+    await expect
+      .poll(() => {
+        scroller().scrollTo(0, 1e6)
+        return hits().all().at(-1)?.element().textContent
+      })
+      .toContain(last)
+    if (last !== '第1条消息') await more.click()
+  }
+  await expect.element(more).not.toBeInTheDocument()
+})
+
+test('a message that could not be sent is found, and opens in its place', async () => {
+  const receiver = 'c5003'
+  const { world, self } = await openChatPage('/plainSearch', ({ chat }, own) => {
+    chat.fill({ from: own, userID: receiver }, 50)
+    return { userID: receiver }
+  })
+  await chat.getHistoryMessageList({ userID: receiver, count: 20, direction: 'older', source: 'cloud' })
+  const { data } = await chat.createText('刷单返利')
+  await chat.sendMessage({ id: data!.id, receiver, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false })
+  for (let index = 0; index < 50; index++) world.chat.postText({ from: receiver, userID: self }, `后来${index}`)
+  await field().fill('返利')
+  await page.getByRole('button', { name: '刷单返利' }).click()
+  const log = page.getByRole('log')
+  await expect.element(log.getByText('刷单返利')).toBeInViewport()
+  await expect.element(log.getByText('第50条消息')).toBeInViewport()
+  await expect.element(log.getByText('后来0')).toBeInViewport()
+})

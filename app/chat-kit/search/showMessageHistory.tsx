@@ -1,0 +1,25 @@
+import { chatGlobalModel } from '../models/KitChatGlobalModel'
+import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
+import { showPopupWindow } from '../widgets/showPopupWindow'
+import { KitSearchMsgDetail } from './KitSearchMsgDetail'
+
+const shownAtFirst = 100
+
+/** Over the wide form of a chat: what was said last, and a way to look for more. A tap goes there. */
+export function showMessageHistory(model: KitChatSeparateViewModel) {
+  const newest = model.history.ids.slice(-shownAtFirst).toReversed()
+  const messages = newest.flatMap((id) => chatGlobalModel.messages.get(id) ?? [])
+  showPopupWindow(
+    (close) => (
+      <KitSearchMsgDetail
+        conversation={model.conversation}
+        initMessageList={messages}
+        onTap={(_, message) => {
+          close()
+          void model.jumpTo(message)
+        }}
+      />
+    ),
+    { width: '50vw', height: '50vw' },
+  )
+}
