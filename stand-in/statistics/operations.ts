@@ -1,11 +1,17 @@
 import { type Business, ofTenantType } from './Business'
 import { isWithin, type Period } from './periods'
 
-/** Users and memberships of a period, over all sellers of a tenant type. */
-export function operationsIn(business: Business, period: Period, agentTenantType: unknown) {
+/** What sellers of a tenant type have sold in a period, and what of all that they ever sold has ended in it. */
+export function ordersOf(business: Business, period: Period, agentTenantType: unknown) {
   const isWanted = ofTenantType(agentTenantType)
   const sold = business.ordersIn(period).filter(({ seller }) => isWanted(seller))
   const ended = business.ordersIn({ from: '', to: period.to }).filter(({ seller, endDay }) => isWithin(endDay, period) && isWanted(seller))
+  return { sold, ended }
+}
+
+/** Users and memberships of a period, over all sellers of a tenant type. */
+export function operationsIn(business: Business, period: Period, agentTenantType: unknown) {
+  const { sold, ended } = ordersOf(business, period, agentTenantType)
   return {
     countUserTotal: sold.reduce((total, { newUsers }) => total + newUsers, 0),
     countMemberTotal: sold.filter(({ isRenewal }) => !isRenewal).length,

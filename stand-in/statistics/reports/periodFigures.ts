@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { Business, Sales } from '../Business'
 import { periodAsked, periodOf } from '../periods'
 import type { Seller } from '../sellers'
+import { rateOf } from './rates'
 
 const spans = ['day', 'week', 'month'] as const
 type Span = (typeof spans)[number]
@@ -10,7 +11,8 @@ type Span = (typeof spans)[number]
 const figures = ['UserCount', 'YearCount', 'BillAmount', 'SaleAmount', 'TargetValue', 'RealityValue', 'ReachRate']
 export const periodKeys = spans.flatMap((span) => figures.map((figure) => span + figure))
 
-const shareOfMonth: Record<Span, number> = { day: 1 / 30, week: 1 / 4, month: 1 }
+/** Of a month's target. */
+export const shareOfMonth: Record<Span, number> = { day: 1 / 30, week: 1 / 4, month: 1 }
 const nothingSold: Sales = { userCount: 0, yearCount: 0, billAmount: 0, saleAmount: 0 }
 
 /** What sellers have sold today, in a week and in a month of a request, beside what they were to sell. */
@@ -34,8 +36,7 @@ export function createPeriodFigures(business: Business, { monthStart, weekStart 
 
 function figuresOf(span: Span, { userCount, yearCount, billAmount, saleAmount }: Sales, monthTarget: number) {
   const target = Math.round(monthTarget * shareOfMonth[span])
-  const rate = target ? `${((saleAmount / target) * 100).toFixed(1)}%` : '0%'
-  const values = [userCount, yearCount, billAmount, saleAmount, target, saleAmount, rate]
+  const values = [userCount, yearCount, billAmount, saleAmount, target, saleAmount, rateOf(saleAmount, target)]
   return Object.fromEntries(figures.map((figure, index) => [span + figure, values[index]]))
 }
 

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { createPeople } from '../../people'
 import { Business } from '../Business'
 import { saleBoards } from '../saleBoards'
+import { workBoards } from '../workBoards'
 import { reports } from '.'
 
 const business = new Business(createPeople())
@@ -32,4 +33,42 @@ test('dealers, regions, managers and the card above them tell of the same sales'
 
 test.each(['constructor', 'agentName', 'monthUserCount desc'])('does not sort by "%s"', async (order) => {
   expect((await post(reports(business), '/appapi/channelAgent/dataGather', { ...common, agentType: 2, order })).code).toBe(500)
+})
+
+test('the boards of the departments and the comparison tell of the same sales as the card above them', async () => {
+  const get = async (area: ReturnType<typeof reports>, path: string, query: object) => {
+    const response = await area.request(`${path}?${new URLSearchParams({ monthStart, agentTenantType: '2', pageSize: '100', ...query })}`)
+    return ((await response.json()) as { data: any }).data
+  }
+  const card = await get(saleBoards(business), '/appapi/warzone/getHomeDataGather', {})
+  const days = await get(reports(business), '/appapi/warzone/getDaysDataGather', { orderBy: 'sumSaleAmount desc' })
+  const month = await get(reports(business), '/appapi/warzone/getDataGather', {})
+  const times = { firstTime: monthStart, secondTime: monthStart, type: 2, agentTenantType: 2 }
+  const { data: comparison } = await post(reports(business), '/appapi/dataAnalysis/directSales', times)
+
+  expect(card.sumUserCount).toBeGreaterThan(0)
+  const sums = days.rows.at(-1)
+  const ofDays = Object.keys(sums).filter((key) => key.startsWith('userCount_'))
+  expect(ofDays.reduce((sum, key) => sum + sums[key], 0)).toBe(card.sumUserCount)
+  expect(days.rows[0].sumSaleAmount).toBe(Math.max(...days.rows.slice(0, -1).map((row: any) => row.sumSaleAmount)))
+  expect(sums.sumSaleAmount).toBe(Number(card.sumSaleAmount))
+  expect(month.rows.at(-1)).toMatchObject({ sumYearCount: String(card.sumYearCount), sumSaleAmount: card.sumSaleAmount })
+  expect(comparison.list[0]).toMatchObject({ firstNum: card.sumUserCount, difference: 0 })
+})
+
+test('the operations reports tell of the same members as their cards', async () => {
+  const day = dayjs(monthStart)
+  const { data: months } = await post(workBoards(business, business.people), '/appapi/operate/statistics/detail', {
+    years: day.year(),
+    agentTenantType: 2,
+  })
+  const card = months.find(({ month }: any) => month === day.format('YYYY-MM'))
+  const { data: rows } = await post(reports(business), '/appapi/operate/statistics/getBiOperationDataList', {
+    beginTime: day.subtract(1, 'month').format('YYYY-MM'),
+    endTime: card.month,
+    agentTenantType: 2,
+  })
+  expect(rows[0]).toMatchObject({ countAddUser: card.countUserTotal, monthWaybillCount: card.countWaybillTotal })
+  for (const key of ['addQuantity', 'addPackageQuantity'])
+    expect(rows.reduce((sum: number, row: any) => sum + (row[key] ?? 0), 0)).toBe(card.countMemberTotal)
 })

@@ -5,4 +5,10 @@ export const reportRoutes: RouteTable = {
   '/agentDetailReportStatistics': async () => (await import('./AgentDetailReportStatisticsPage')).AgentDetailReportStatisticsPage,
   '/directorReportStatistics': async () => (await import('./DirectorReportStatisticsPage')).DirectorReportStatisticsPage,
   '/manageReportStatistics': async () => (await import('./ManageReportStatisticsPage')).ManageReportStatisticsPage,
+  '/dayStatistics': async () => (await import('./DayStatisticsPage')).DayStatisticsPage,
+  '/weekStatistics': async () => (await import('./WeekStatisticsPage')).WeekStatisticsPage,
+  '/monthStatistics': async () => (await import('./MonthStatisticsPage')).MonthStatisticsPage,
+  '/operateTotalStatistics': async () => (await import('./OperateTotalStatisticsPage')).OperateTotalStatisticsPage,
+  '/operateDetailStatistics': async () => (await import('./OperateDetailStatisticsPage')).OperateDetailStatisticsPage,
+  '/dataDiffReportStatistics': async () => (await import('./DataDiffReportStatisticsPage')).DataDiffReportStatisticsPage,
 }

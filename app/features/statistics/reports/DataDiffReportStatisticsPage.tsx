@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import type { MouseEvent } from 'react'
+import { BaseController } from '../../../core/BaseController'
+import { useController } from '../../../core/NavigatorView'
+import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
+import { ComparisonSection } from './comparison/ComparisonSection'
+import { type ComparisonKind, PeriodComparison } from './comparison/PeriodComparison'
+import { ReportFrame } from './frame/ReportFrame'
+import { ReportScreen } from './frame/ReportScreen'
+
+const kinds: ComparisonKind[] = [
+  { label: '渠道(每日)', unit: 'day', path: '/appapi/dataAnalysis/allianceBusiness', suffix: '' },
+  { label: '渠道(每月)', unit: 'month', path: '/appapi/dataAnalysis/allianceBusiness', suffix: '进度' },
+  { label: '合伙人(每日)', unit: 'day', path: '/appapi/dataAnalysis/directSales', suffix: '' },
+  { label: '合伙人(每月)', unit: 'month', path: '/appapi/dataAnalysis/directSales', suffix: '进度' },
+  { label: '总计', unit: 'month', path: '/appapi/dataAnalysis/getMonthTotal', suffix: '合计' },
+]
+
+class DataDiffReportStatisticsController extends BaseController {
+  readonly screen = new ReportScreen()
+  readonly comparisons = kinds.map((kind) => new PeriodComparison(kind, this))
+
+  override onInit() {
+    void this.onRefresh()
+  }
+
+  override onClose() {
+    this.screen.leave()
+  }
+
+  /** Each stands alone; answers whether all have succeeded. */
+  onRefresh = async () => {
+    const outcomes = await Promise.all(this.comparisons.map(({ load }) => load({ showLoadAnimation: false })))
+    return outcomes.every(Boolean)
+  }
+}
+
+/** How business has gone in two days or two months, side by side. */
+export const DataDiffReportStatisticsPage = observer(function DataDiffReportStatisticsPage() {
+  const { screen, comparisons, onRefresh } = useController(DataDiffReportStatisticsController)
+  // The tables tell of taps themselves.
+  const tap = ({ target }: MouseEvent) => {
+    if (!(target as Element).closest('button, table')) screen.toggle()
+  }
+  return (
+    <ReportFrame title="数据统计" screen={screen} hasTable>
+      <PullRefreshWidget onRefresh={onRefresh}>
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: a tap beside everything only makes room */}
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: as above */}
+        <div onClick={tap}>
+          {comparisons.map((comparison) => (
+            <ComparisonSection key={comparison.kind.label} comparison={comparison} screen={screen} />
+          ))}
+        </div>
+      </PullRefreshWidget>
+    </ReportFrame>
+  )
+})

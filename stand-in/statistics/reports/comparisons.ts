@@ -1,0 +1,34 @@
+import { type Context, Hono } from 'hono'
+import { answer, bodyOf } from '../../backEnd'
+import { type Business, ofTenantType } from '../Business'
+import { periodOf } from '../periods'
+import type { Seller } from '../sellers'
+import { growthOf } from './rates'
+
+const figures = { 户数: 'userCount', 年数: 'yearCount', 提单金额: 'billAmount', 销售金额: 'saleAmount' } as const
+
+/** Two days or two months of the same sellers, side by side. */
+export function comparisons(business: Business) {
+  const { dealers, departments } = business.sellers
+
+  const compare = (sellers: Seller[]) => async (context: Context) => {
+    const { firstTime, secondTime, type, agentTenantType } = await bodyOf(context)
+    const asked = sellers.filter(ofTenantType(agentTenantType))
+    const salesOf = (date: string) => business.salesIn(periodOf(type === 1 ? 'day' : 'month', date)).of(...asked)
+    const [first, second] = [salesOf(firstTime), salesOf(secondTime)]
+    return answer(context, {
+      list: Object.entries(figures).map(([name, key]) => ({
+        type: name,
+        firstNum: first[key],
+        secondNum: second[key],
+        difference: second[key] - first[key],
+        ratio: growthOf(first[key], second[key]),
+      })),
+    })
+  }
+
+  return new Hono()
+    .post('/appapi/dataAnalysis/allianceBusiness', compare(dealers))
+    .post('/appapi/dataAnalysis/directSales', compare(departments))
+    .post('/appapi/dataAnalysis/getMonthTotal', compare([...dealers, ...departments]))
+}

@@ -1,0 +1,85 @@
+import dayjs from 'dayjs'
+import { type Business, ofTenantType } from '../Business'
+import { periodAsked, periodOf } from '../periods'
+import type { Department } from '../sellers'
+import { shareOfMonth } from './periodFigures'
+import { rateOf } from './rates'
+
+/** The name that a row of sums has. */
+export const total = '合计'
+
+/** What departments have sold together on each day of a month and in all of it. */
+export function createDayFigures(business: Business, monthStart: string) {
+  const sales = business.salesIn(periodOf('month', monthStart))
+  const salesByDay = Array.from({ length: dayjs(monthStart).daysInMonth() }, (_, index) => {
+    const day = String(index + 1).padStart(2, '0')
+    return { day, sales: business.salesIn(periodOf('day', monthStart.slice(0, 8) + day)) }
+  })
+  return (departments: Department[], agentName: string): Record<string, number | string> => {
+    const month = sales.of(...departments)
+    const figures = salesByDay.map(({ day, sales: ofDay }) => {
+      const { userCount, yearCount, saleAmount } = ofDay.of(...departments)
+      return { [`userCount_${day}`]: userCount, [`yearCount_${day}`]: yearCount, [`saleAmount_${day}`]: saleAmount }
+    })
+    const sums = { sumUserCount: month.userCount, sumYearCount: month.yearCount, sumSaleAmount: month.saleAmount }
+    return Object.assign({ agentName }, ...figures, sums)
+  }
+}
+
+/** The departments of each war zone with their sums, and the sums of all. */
+export function departmentRows(business: Business, query: Record<string, string>) {
+  const sales = business.salesIn(periodAsked(query))
+  const month = periodOf('month', query.monthStart).from
+  const share = shareOfMonth[query.weekStart ? 'week' : 'month']
+  const departments = business.sellers.departments.filter(ofTenantType(query.agentTenantType))
+
+  function figuresOf(group: Department[]) {
+    const targets = group.map((department) => business.targets.of(department, month))
+    const yearCountTarget = sumOf(targets.map((target) => shareOf(target.yearCountTarget, share)))
+    const saleAmountTarget = sumOf(targets.map((target) => shareOf(target.saleAmountTarget, share)))
+    const { yearCount, saleAmount } = sales.of(...group)
+    const [start, end] = [staffOf(group, month), staffOf(group, dayjs(month).add(1, 'month').format('YYYY-MM-DD'))]
+    return {
+      yearCountTarget,
+      saleAmountTarget,
+      sumYearCount: String(yearCount),
+      sumSaleAmount: saleAmount.toFixed(2),
+      yearReachRate: rateOf(yearCount, yearCountTarget ?? 0),
+      saleReachRate: rateOf(saleAmount, saleAmountTarget ?? 0),
+      startSaleStaffCount: start.sale,
+      startRearStaffCount: start.rear,
+      endSaleStaffCount: String(end.sale),
+      endRearStaffCount: String(end.rear),
+      capacity: (saleAmount / end.sale).toFixed(2),
+    }
+  }
+
+  const zones = business.sellers.warZones.flatMap((warZone) => {
+    const group = departments.filter((department) => department.warZone === warZone)
+    if (!group.length) return []
+    const rows = group.map((department) => {
+      const { agentId, agentName, principalName } = department
+      const { targetId, remark } = business.targets.of(department, month)
+      return { ...warZone, agentId, agentName, principalName, targetId, remark, ...figuresOf([department]) }
+    })
+    return [...rows, { ...warZone, agentName: total, ...figuresOf(group) }]
+  })
+  return departments.length ? [...zones, { warzoneName: 'Quillory合伙人总和', agentName: total, ...figuresOf(departments) }] : []
+}
+
+const shareOf = (target: number | null, share: number) => (target === null ? null : Math.round(target * share))
+
+/** Of nothing but what is not set, nothing. */
+function sumOf(values: (number | null)[]): number | null {
+  const set = values.filter((value) => value !== null)
+  return set.length ? set.reduce((sum, value) => sum + value, 0) : null
+}
+
+/** Who works for departments at the beginning of a month. */
+function staffOf(departments: Department[], month: string) {
+  const seeds = departments.map(({ agentId }) => agentId + dayjs(month).year() * 12 + dayjs(month).month())
+  return {
+    sale: seeds.reduce((sum, seed) => sum + 4 + (seed % 4), 0),
+    rear: seeds.reduce((sum, seed) => sum + 1 + (seed % 2), 0),
+  }
+}

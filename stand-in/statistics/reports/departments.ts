@@ -1,0 +1,46 @@
+import { Hono } from 'hono'
+import { answer, bodyOf, pageOf, refuse } from '../../backEnd'
+import { type Business, ofTenantType } from '../Business'
+import { sorted } from '../sorted'
+import { createDayFigures, departmentRows, total } from './departmentFigures'
+import { standOf } from './periodFigures'
+
+const wholeOrEmpty = /^\d{0,9}$/
+
+/** The boards of the partners' departments, and the targets that are set on them. */
+export const departmentBoards = (business: Business) =>
+  new Hono()
+    .get('/appapi/warzone/getDaysDataGather', (context) => {
+      const query = context.req.query()
+      const { monthStart, searchKey = '', orderBy } = query
+      const departments = business.sellers.departments
+        .filter(ofTenantType(query.agentTenantType))
+        .filter(({ agentName }) => agentName.includes(searchKey))
+      const figuresOf = createDayFigures(business, monthStart!)
+      const rows = departments.map((department) => ({ agentTag: department.agentTag, ...figuresOf([department], department.agentName) }))
+      const [key, direction] = (orderBy ?? '').split(' ')
+      const ordered = orderBy ? sorted(rows, key, direction, ['agentTag', ...Object.keys(figuresOf([], total))]) : rows
+      if (!ordered) return refuse(context, '不支持该排序')
+      return answer(context, { total: rows.length, rows: rows.length ? [...pageOf(ordered, query), figuresOf(departments, total)] : [] })
+    })
+    .get('/appapi/warzone/getDataGather', (context) => {
+      const query = context.req.query()
+      const rows = departmentRows(business, query)
+      return answer(context, { total: rows.length, rows: pageOf(rows, query), schedule: standOf(query).timePlan })
+    })
+    .post('/appapi/app/target/updateTarget', async (context) => {
+      const { id, yearCountTarget, saleAmountTarget } = await bodyOf(context)
+      const target = business.targets.withId(id)
+      if (!target) return refuse(context, '该任务不存在')
+      if (![yearCountTarget, saleAmountTarget].every((text) => wholeOrEmpty.test(text))) return refuse(context, '任务格式不正确')
+      const numberOf = (text: string) => (text === '' ? null : Number(text))
+      Object.assign(target, { yearCountTarget: numberOf(yearCountTarget), saleAmountTarget: numberOf(saleAmountTarget) })
+      return answer(context)
+    })
+    .post('/appapi/app/target/updateRemark', async (context) => {
+      const { id, remark } = await bodyOf(context)
+      const target = business.targets.withId(id)
+      if (!target) return refuse(context, '该任务不存在')
+      target.remark = remark
+      return answer(context)
+    })
