@@ -1,5 +1,6 @@
 import { chatWidgetRoutes } from './chat-kit/routes'
 import type { RouteTable } from './core/navigator'
+import { chatRoutes } from './features/chat/routes'
 import { customerRoutes } from './features/customers/routes'
 import { feedbackRoutes } from './features/feedback/routes'
 import { fileRoutes } from './features/files/routes'
@@ -18,6 +19,7 @@ import { widgetRoutes } from './ui/widgets/routes'
 export const routes: RouteTable = {
   '/': async () => (await import('./shell/IndexPage')).IndexPage,
   '/advertisement': async () => (await import('./shell/AdvertisementPage')).AdvertisementPage,
+  ...chatRoutes,
   ...customerRoutes,
   ...evidenceRoutes,
   ...legalToolRoutes,

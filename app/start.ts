@@ -3,6 +3,7 @@ import { report, sendErrorReports } from './core/errorReports'
 import { AccountEnd, AgreePrivacy } from './core/events'
 import { fetchPage } from './core/LatePage'
 import { navigator, pushNamed } from './core/navigator'
+import { isOpenElsewhere, takeOver } from './core/oneWindow'
 import { StorageManager } from './core/StorageManager'
 import { app } from './platform/app'
 import { routes } from './routes'
@@ -52,6 +53,8 @@ const isQuiet = () => new Promise((resolve) => requestIdleCallback(resolve, { ti
 
 /** Brings the app to its first page; what that page does not need waits for it. */
 export async function start() {
+  if (isOpenElsewhere()) return void (await import('./shell/showOpenElsewhere')).showOpenElsewhere()
+  takeOver()
   navigator.table = routes
   app.onBack(() => navigator.back())
   const usualFirstPage = localStorage.getItem('firstPage') ?? '/login'

@@ -1,6 +1,7 @@
 import { account } from './account'
 import type { Area } from './backEnd'
 import { chatAccounts } from './chatAccounts'
+import { chatPages } from './chatPages'
 import { customers } from './customers'
 import { dictionaries } from './dictionaries'
 import { feedback } from './feedback'
@@ -21,6 +22,7 @@ import { workbench } from './workbench'
 export const areas: Area[] = [
   account,
   chatAccounts,
+  chatPages,
   customers,
   dictionaries,
   feedback,

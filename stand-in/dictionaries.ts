@@ -17,6 +17,20 @@ const dictionaryEntries: Record<string, Entry[]> = {
     ['3', '小程序'],
     ['4', '管理后台'],
   ],
+  case_type: [
+    ['1', '合同纠纷'],
+    ['2', '债权债务'],
+    ['3', '劳动争议'],
+    ['4', '婚姻家庭'],
+    ['5', '知识产权'],
+    ['6', '刑事辩护'],
+  ],
+  group_type: [
+    ['1', '工作群'],
+    ['2', '项目群'],
+    ['3', '培训群'],
+    ['4', '部门群'],
+  ],
   product_line_type: businessDivisions.flatMap(({ children }) =>
     children.map(({ dictValue, dictLabel }): Entry => [String(dictValue), dictLabel]),
   ),

@@ -41,9 +41,19 @@ export interface Customer extends CustomerFacts {
 export interface Group {
   groupId: string
   name: string
-  kind: 'consultation' | 'internal'
+  /** In a service group a customer is looked after; once their service has ended, the group has expired. */
+  kind: 'consultation' | 'internal' | 'service' | 'expired'
   /** Chat accounts; the first is the owner. */
   memberIds: string[]
+  /** They lead it with the owner. */
+  adminIds?: string[]
+  /** Only those who lead it may speak there. */
+  isAllMuted?: boolean
+  mutedIds?: string[]
+  /** They have asked to be let in. */
+  applicantIds?: string[]
+  /** Seen by service staff alone. */
+  remark?: string
 }
 
 const password = 'quillory123'
@@ -56,7 +66,17 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
     '销售',
     ['sale'],
     '1',
-    ['sale_workbench', 'group_chat', 'private_chat', 'intention_sea', 'client_clue', 'classroom', 'resource_library', 'mall'],
+    [
+      'sale_workbench',
+      'group_chat',
+      'private_chat',
+      'intention_sea',
+      'client_clue',
+      'classroom',
+      'resource_library',
+      'mall',
+      'lawyerHandover',
+    ],
   ],
   [
     '周志强',
@@ -73,6 +93,7 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
       'lawyer_market',
       'mall',
       'agent_evidence',
+      'lawyerHandover',
     ],
   ],
   [
@@ -80,7 +101,15 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
     '总监',
     ['secretary', 'admin'],
     '1',
-    [...everyTab, 'merchants_board', 'evidence', 'agent_evidence', ...everyEntry, ...Object.values(boardPermissions).flat()],
+    [
+      ...everyTab,
+      'merchants_board',
+      'evidence',
+      'agent_evidence',
+      'lawyerHandover',
+      ...everyEntry,
+      ...Object.values(boardPermissions).flat(),
+    ],
   ],
   [
     '苏文清',
@@ -89,7 +118,7 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
     '2',
     ['data_board', ...boardPermissions.legal, 'sale_workbench', 'group_chat', 'private_chat', 'lawyer_market', 'classroom', 'evidence'],
   ],
-  ['何晓敏', '客服', ['mediator_1'], '1', ['data_board', ...boardPermissions.mediation, 'group_chat', 'private_chat']],
+  ['何晓敏', '客服', ['mediator_1'], '1', ['data_board', ...boardPermissions.mediation, 'group_chat', 'private_chat', 'create_group']],
 ]
 
 const surnames = '王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗'
@@ -168,12 +197,26 @@ export function createPeople(customerCount = 120) {
     }
   })
   const account = (index: number) => users[index]!.imUserId
+  const serviceGroups = customers
+    .filter(({ ownerId }) => ownerId !== null)
+    .slice(2, 20)
+    .map((customer, index): Group => {
+      const owner = users.find(({ userId }) => userId === customer.ownerId)!
+      return {
+        groupId: `g${3001 + index}`,
+        name: `${customer.company}服务群`,
+        kind: index % 6 >= 4 ? 'expired' : 'service',
+        memberIds: [account(4), owner.imUserId, account(3), customer.imUserId],
+      }
+    })
   const groups: Group[] = [
     {
       groupId: 'g2001',
       name: `${customers[0]!.company}法律咨询群`,
       kind: 'consultation',
       memberIds: [account(4), account(0), account(3), customers[0]!.imUserId],
+      adminIds: [account(3)],
+      applicantIds: customers.slice(6, 7).map(({ imUserId }) => imUserId),
     },
     {
       groupId: 'g2002',
@@ -181,7 +224,30 @@ export function createPeople(customerCount = 120) {
       kind: 'consultation',
       memberIds: [account(4), account(1), account(3), customers[1]!.imUserId],
     },
-    { groupId: 'g2003', name: '华东战区工作群', kind: 'internal', memberIds: [account(2), account(0), account(1), account(3), account(4)] },
+    {
+      groupId: 'g2003',
+      name: '华东战区工作群',
+      kind: 'internal',
+      memberIds: [account(2), account(0), account(1), account(3), account(4)],
+      adminIds: [account(4)],
+    },
+    ...serviceGroups,
+    {
+      groupId: 'g2004',
+      name: '合同审核协作群',
+      kind: 'internal',
+      memberIds: [account(3), account(2), account(4)],
+      adminIds: [account(2)],
+      mutedIds: [account(4)],
+      applicantIds: [account(0), account(1)],
+    },
+    {
+      groupId: 'g2005',
+      name: '制度与通知',
+      kind: 'internal',
+      memberIds: [account(4), account(0), account(1), account(2), account(3)],
+      isAllMuted: true,
+    },
   ]
   return { users, customers, groups }
 }

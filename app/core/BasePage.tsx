@@ -24,6 +24,8 @@ interface BasePageProps {
   /** Above and below the content, where they stay while it scrolls. */
   top?: ReactNode
   bottom?: ReactNode
+  /** On a wide screen it is not kept within the frame of a phone. */
+  fillsWindow?: boolean
   children: ReactNode
 }
 
@@ -42,12 +44,12 @@ export const useHold = () => useContext(Hold)
 
 /** The frame of a page: its title bar, and the room below it. */
 export function BasePage(props: BasePageProps) {
-  const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, children } = props
+  const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const [isHeld, setIsHeld] = useState(false)
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <Hold value={setIsHeld}>
-      <div className={styles.page} style={{ background }}>
+      <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>
         {title !== undefined && (
           <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
             {showBack && (

@@ -31,7 +31,8 @@ export class Draft<Form extends object> {
     const kept = accountStore.get(this.key) as string | null
     const earlier: Form = { ...empty, ...(kept ? (readJson(kept) as Partial<Form>) : {}) }
     this.form = observable(goesOn ? { ...empty } : earlier)
-    if (goesOn && kept) void Promise.resolve(earlier).then(goesOn).then(this.bringBack(earlier, kept))
+    if (goesOn && kept && underWay.get(this.key)?.text !== kept)
+      void Promise.resolve(earlier).then(goesOn).then(this.bringBack(earlier, kept))
 
     const stopWatching = reaction(() => this.text, this.keep, { delay: pauseMs })
     controller.untilClosed(() => {

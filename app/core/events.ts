@@ -40,5 +40,5 @@ export const ImLoginAccount = new AppEvent<{ imIndex: number }>()
 export const ImEnter = new AppEvent<{ selectedConversation: { conversationID: string; userID?: string | null } }>()
 /** 0: a chat message was sent; -1: it was not. */
 export const ImMessageSendSuccess = new AppEvent<{ result: 0 | -1 }>()
-/** A big file or a large video is to be sent from this path. */
-export const SendBigFile = new AppEvent<{ filePath: string }>()
+/** A big file or a large video is to be sent to a group from this path. */
+export const SendBigFile = new AppEvent<{ filePath: string; groupID: string }>()

@@ -110,3 +110,45 @@ export const OrderEntity = record('OrderEntity', {
   goodsName: text,
 })
 export type OrderEntity = ValueOf<typeof OrderEntity>
+
+/** Goods of the shop, with prices in fen. */
+export const GoodsModel = record('GoodsModel', {
+  idGoods: id,
+  id,
+  name: text,
+  descript: text,
+  pic: text,
+  stock: integer,
+  price: money,
+  marketingPrice: money,
+})
+export type GoodsModel = ValueOf<typeof GoodsModel>
+
+/** A page of goods. */
+export const HotEntity = record('HotEntity', { hasNext: boolean, data: list(GoodsModel), records: list(GoodsModel) })
+export type HotEntity = ValueOf<typeof HotEntity>
+
+/** One kind of goods in an order. */
+export const GoodsListModel = record('GoodsListModel', {
+  pic: text,
+  name: text,
+  descript: text,
+  skuCodeName: text,
+  price: money, // in fen
+  count: integer,
+})
+export type GoodsListModel = ValueOf<typeof GoodsListModel>
+
+/** An order of the shop, with prices in fen. */
+export const OrderModel = record('OrderModel', {
+  orderSn: text,
+  id,
+  orderStatus: integer,
+  totalPrice: money,
+  realPrice: money,
+  items: list(GoodsListModel),
+})
+export type OrderModel = ValueOf<typeof OrderModel>
+
+export const OrderPageEntity = record('OrderPageEntity', { hasNext: boolean, records: list(OrderModel) })
+export type OrderPageEntity = ValueOf<typeof OrderPageEntity>

@@ -1,4 +1,5 @@
 import { QLYNetwork } from '../core/QLYNetwork'
+import { StorageManager } from '../core/StorageManager'
 import { showTextToast } from '../core/toast'
 import { reader } from '../platform/reader'
 import { sharedIn } from '../platform/sharedIn'
@@ -30,19 +31,38 @@ export const AndroidX5WebView = {
 
   getAndroidRealPath: (text: string) => sharedIn.realPath(text),
 
-  /** Stores a file that is too large for the chat service, and has the back end post it into its group. */
-  async uploadBigFileToOss(path: string, sign: OssBigFileSignEntity) {
-    if (isUploading) return showTextToast('正在上传大文件，请稍后再试！')
+  /** Stores a file that is too large for the chat service, and has the back end post it into its group. Answers how far it came. */
+  async uploadBigFileToOss(
+    path: string,
+    sign: OssBigFileSignEntity,
+    onProgress?: (percent: number) => void,
+  ): Promise<'posted' | 'stored' | 'failed'> {
+    if (isUploading) {
+      showTextToast('正在上传大文件，请稍后再试！')
+      return 'failed'
+    }
     isUploading = true
-    const answer = await upload(path, sign).finally(() => {
+    const sender = StorageManager.userLoginEntity?.userId
+    const answer = await upload(path, sign, onProgress).finally(() => {
       isUploading = false
     })
-    if (answer === 'fail') showTextToast('发送失败')
-    if (answer.includes('success')) await postIntoGroup(sign)
+    if (StorageManager.userLoginEntity?.userId !== sender) return 'failed' // another account has nothing to do with it
+    if (answer.includes('success')) return (await AndroidX5WebView.postBigFile(sign)) ? 'posted' : 'stored'
+    showTextToast('发送失败')
+    return 'failed'
+  },
+
+  /** Has the back end post a stored file into its group. */
+  async postBigFile({ groupId, dir, fileName }: OssBigFileSignEntity): Promise<boolean> {
+    const params = { groupId, resource: dir, fileName }
+    const { succeeded, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', { method: 'post', params, once: true })
+    showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')
+    return succeeded
   },
 }
 
-function upload(path: string, { endpoint, accessKeyId, accessKeySecret, securityToken, bucket, dir }: OssBigFileSignEntity) {
+function upload(path: string, sign: OssBigFileSignEntity, onProgress?: (percent: number) => void) {
+  const { endpoint, accessKeyId, accessKeySecret, securityToken, bucket, dir } = sign
   const order = {
     filePath: path,
     endpoint,
@@ -52,11 +72,5 @@ function upload(path: string, { endpoint, accessKeyId, accessKeySecret, security
     uploadToBucket: bucket,
     uploadObjectkey: dir,
   }
-  return reader.uploadBigFile(JSON.stringify(order)).catch(() => 'fail')
-}
-
-async function postIntoGroup({ groupId, dir, fileName }: OssBigFileSignEntity) {
-  const params = { groupId, resource: dir, fileName }
-  const { succeeded, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', { method: 'post', params, once: true })
-  showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')
+  return reader.uploadBigFile(JSON.stringify(order), onProgress).catch(() => 'fail')
 }

@@ -10,7 +10,7 @@ import { app, type Lifecycle } from '../platform/app'
 import { any } from '../records/mapping'
 import { showSureDialogNew } from '../ui/dialogs/showSureDialogNew'
 import { NoticeAtStart } from './notice/NoticeAtStart'
-import { type Tab, tabsFor } from './tabs'
+import { fetchTabPages, type Tab, tabsFor } from './tabs'
 import { VersionUpdate } from './update/VersionUpdate'
 
 /** What goes on while a user is logged in, whatever page is open. */
@@ -38,7 +38,7 @@ export class ShellController extends BaseController {
     this.refresh()
     void CommonRequest.getImNewToken()
     this.remindOfOtherDevice()
-    requestIdleCallback(() => void navigator.fetchPages())
+    requestIdleCallback(() => void fetchTabPages().then(() => navigator.fetchPages()))
   }
 
   selectTab = (tab: Tab) => {

@@ -14,7 +14,7 @@ import User from '~icons/ph/user'
 import UserFill from '~icons/ph/user-fill'
 import Users from '~icons/ph/users-three'
 import UsersFill from '~icons/ph/users-three-fill'
-import { LatePage } from '../core/LatePage'
+import { fetchPage, LatePage } from '../core/LatePage'
 import { StorageManager } from '../core/StorageManager'
 import { HomePage } from '../features/workbench/HomePage'
 import { NotOpenYet } from './NotOpenYet'
@@ -55,6 +55,15 @@ const DataBoardPage = observer(function DataBoardPage() {
   return StorageManager.permissionKeys?.includes('data_board') ? <LatePage load={loadStatisticsPage} /> : <NotOpenYet />
 })
 
+const loadChats = () => import('../features/chat/tabs/LegalDepartmentPage')
+const loadGroupChatsPage = async () => (await loadChats()).GroupChatsPage
+const loadSingleChatsPage = async () => (await loadChats()).SingleChatsPage
+
+/** Fetches the code of the tabs ahead, so that each opens at once. */
+export async function fetchTabPages() {
+  for (const load of [loadGroupChatsPage, loadSingleChatsPage, loadStatisticsPage, loadMinePage]) await fetchPage(load).catch(() => {})
+}
+
 const byPermission: Tab[] = [
   workbench,
   { id: 'billLading', label: '提单', permissions: ['bill_lading'], Icon: Receipt, SelectedIcon: ReceiptFill, Page: NotOpenYet },
@@ -73,7 +82,7 @@ const byPermission: Tab[] = [
     permissions: ['group_chat'],
     Icon: Users,
     SelectedIcon: UsersFill,
-    Page: NotOpenYet,
+    Page: () => <LatePage load={loadGroupChatsPage} />,
     showsUnread: true,
   },
   {
@@ -82,7 +91,7 @@ const byPermission: Tab[] = [
     permissions: ['private_chat'],
     Icon: Chat,
     SelectedIcon: ChatFill,
-    Page: NotOpenYet,
+    Page: () => <LatePage load={loadSingleChatsPage} />,
     showsUnread: true,
   },
 ]

@@ -4,7 +4,7 @@ import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import { createPeople } from '../people'
 import { chatFiles, chatFilesPath } from './filesArea'
 import { type ChatService, createChatService } from './service'
-import { enter, memoryDisk, okay } from './testClients'
+import { enter, memoryDisk, okay, sending } from './testClients'
 
 const [sales, lawyer] = ['u1001', 'u1004']
 let service: ChatService
@@ -61,6 +61,16 @@ test('pictures, sounds, videos and files arrive whole', async () => {
   expect(percents.slice(0, percents.indexOf(100)).every((percent, index) => !index || percent >= percents[index - 1]!)).toBe(true)
 
   expect(await one.chat.createImage('/temp/none.png')).toEqual({ code: ChatCode.noFile, desc: 'filePath is not found', data: null })
+})
+
+test('pictures that are sent together arrive in their order, the big one first', async () => {
+  const disk = memoryDisk({ '/temp/big.png': await picture(3000, 3000), '/temp/small.png': await picture(20, 10) })
+  const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
+  const widths: number[] = []
+  other.chat.onMessages({ new: ({ imageElem }) => widths.push(imageElem!.imageList[0]!.width) })
+  const made = [await okay(one.chat.createImage('/temp/big.png')), await okay(one.chat.createImage('/temp/small.png'))]
+  await Promise.all(made.map(({ id }) => one.chat.sendMessage({ ...sending(id), receiver: lawyer })))
+  await expect.poll(() => widths).toEqual([3000, 20])
 })
 
 test('a file is downloaded once and then known, also after a restart', async () => {

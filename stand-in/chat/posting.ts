@@ -15,6 +15,8 @@ export interface Post {
   mentions?: string[]
   merged?: StoredMessage[]
   push?: OfflinePushInfo
+  /** Written in the sender's name, whose own phone does not know it yet. */
+  isFromBackEnd?: boolean
 }
 
 export const conversationIn = (state: ChatState, account: Account, { group, pair }: Thread): StoredConversation =>
@@ -66,7 +68,7 @@ function atTypeOf(mentions: string[], userID: string): AtType | null {
 
 /** Puts a message into the thread and brings it to everybody there. Group tips are read without being counted. */
 export function post(state: ChatState, entry: Post): StoredMessage {
-  const { thread, sender, mentions = [], push } = entry
+  const { thread, sender, mentions = [], push, isFromBackEnd } = entry
   const at = entry.at ?? state.moment()
   const message = store(state, { ...entry, at })
   const isTip = entry.content.elemType === ElemType.groupTips
@@ -80,7 +82,7 @@ export function post(state: ChatState, entry: Post): StoredMessage {
     if (!isOwn && !isTip) conversation.unread++
     const atType = isOwn ? null : atTypeOf(mentions, userID)
     if (atType) conversation.mentions.push({ seq: String(message.seq), atType })
-    if (!isOwn || isTip) account.session?.tell('messages', 'new', messageOf(state, account, message))
+    if (!isOwn || isTip || isFromBackEnd) account.session?.tell('messages', 'new', messageOf(state, account, message))
     tellConversations(state, account, [conversation], isNew)
     if (isOwn || isTip) continue
     account.session?.tell('conversations', 'totalUnreadChanged', totalUnread(account))

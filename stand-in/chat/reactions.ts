@@ -1,29 +1,21 @@
-interface CustomData {
-  messageReaction?: Record<string, string[]>
-}
+import { isObject, readOrdered, writeOrdered } from '../../app/records/orderedJson'
 
-function read(text: string): CustomData | null {
-  try {
-    const data = JSON.parse(text || '{}')
-    return data && typeof data === 'object' && !Array.isArray(data) ? data : null
-  } catch {
-    return null
-  }
-}
+const idsIn = (value: unknown) => (Array.isArray(value) ? (value as string[]) : [])
 
 /**
  * A user changes the reactions of one who reads an older state. Only the user's own are taken over,
  * so that two who react at the same time both stay.
  */
 export function mergeReactions(now: string, wanted: string, userID: string): string {
-  const [current, next] = [read(now), read(wanted)]
-  if (!next?.messageReaction) return wanted
-  const reactions = { ...current?.messageReaction }
+  const next = readOrdered(wanted)
+  if (!isObject(next.messageReaction)) return wanted
+  const { messageReaction } = readOrdered(now)
+  const reactions = isObject(messageReaction) ? { ...messageReaction } : {}
   for (const key of new Set([...Object.keys(reactions), ...Object.keys(next.messageReaction)])) {
-    const others = reactions[key] ?? []
-    const isWanted = next.messageReaction[key]?.includes(userID) ?? false
+    const others = idsIn(reactions[key])
+    const isWanted = idsIn(next.messageReaction[key]).includes(userID)
     if (isWanted && !others.includes(userID)) reactions[key] = [userID, ...others]
     else if (!isWanted) reactions[key] = others.filter((other) => other !== userID)
   }
-  return JSON.stringify({ ...next, messageReaction: reactions })
+  return writeOrdered({ ...next, messageReaction: reactions })
 }

@@ -20,7 +20,7 @@ interface Order {
 
 /** What a customer has bought, the newest first. Whoever has a group of their own has been a member for long. */
 function ordersOf({ people }: World, { imUserId, memberships }: Customer): Order[] {
-  if (!people.groups.some(({ memberIds }) => memberIds.includes(imUserId))) return memberships.toReversed()
+  if (!people.groups.some(({ kind, memberIds }) => kind !== 'expired' && memberIds.includes(imUserId))) return memberships.toReversed()
   const boughtBefore = (months: number, vipType: number) => {
     const start = dayjs().subtract(months, 'month')
     const [startDate, endDate] = [start, start.add(1, 'year')].map((day) => day.format('YYYY-MM-DD')) as [string, string]

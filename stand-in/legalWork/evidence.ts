@@ -39,10 +39,11 @@ export const evidence: Area = (world) => {
   }
 
   function save(category: Category, sent: Record<string, any>, user: User) {
-    const { evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot } = sent
+    const { evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot, msgId } = sent
     const isUpload = evidenceType !== evidenceTypes.text && !/^\w+:/.test(evidenceContent)
-    // An upload that comes again belongs to a request whose answer was lost.
+    // What comes again, an upload or a chat message, belongs to a request whose answer was lost.
     if (isUpload && evidenceIn(category).some((item) => item.evidenceContent === evidenceContent)) return
+    if (msgId && evidenceIn(category).some((item) => item.msgId === msgId)) return
     library.evidence.unshift({
       id: nextId++,
       category,
@@ -54,6 +55,7 @@ export const evidence: Area = (world) => {
       createBy: user.nickname,
       createTime: timeText(),
       remark: '',
+      msgId,
     })
   }
 

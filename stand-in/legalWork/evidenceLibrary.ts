@@ -39,6 +39,8 @@ export interface Evidence {
   createBy: string
   createTime: string
   remark: string
+  /** Of the chat message that it was. */
+  msgId?: string
 }
 
 export interface EvidenceLibrary {

@@ -29,6 +29,7 @@ const deliveredBy = (service: string) => [
 
 function createWorkOrders(world: World): WorkOrder[] {
   const [long, short] = world.people.groups.filter(({ kind }) => kind === 'consultation')
+  const served = world.people.groups.filter(({ kind }) => kind === 'service')
   const ofGroup = (groupId: string, count: number, firstId: number) =>
     Array.from({ length: count }, (_, index): WorkOrder => {
       const hours = 5 + index * 31
@@ -47,7 +48,11 @@ function createWorkOrders(world: World): WorkOrder[] {
         fileList: isDelivered ? files.map(([name, key]) => ({ originalName: name!, resources: fileAddress(world, key!) })) : [],
       }
     })
-  return [...ofGroup(long!.groupId, 36, 3001), ...ofGroup(short!.groupId, 3, 3101)]
+  return [
+    ...ofGroup(long!.groupId, 36, 3001),
+    ...ofGroup(short!.groupId, 3, 3101),
+    ...served.flatMap(({ groupId }, index) => ofGroup(groupId, 4, 3201 + index * 10)),
+  ]
 }
 
 const nameOf = ({ fileList }: WorkOrder) => fileList.map(({ originalName }) => originalName).join('、')

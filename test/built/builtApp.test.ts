@@ -44,6 +44,18 @@ test('a user logs in, and finds the app again without a network', async () => {
   await context.close()
 })
 
+test('the app works in its newest window, and the user stays logged in', async () => {
+  const context = await browser.newContext()
+  const older = await logIn(context, '13800000002')
+  const newer = await context.newPage()
+  await newer.goto(address)
+  await newer.getByRole('navigation').getByText('工作台').waitFor()
+  await older.getByRole('button', { name: '已在其他窗口打开' }).click()
+  await older.getByRole('navigation').getByText('工作台').waitFor()
+  await newer.getByText('已在其他窗口打开').waitFor()
+  await context.close()
+})
+
 test('a message from one phone raises the unread count on another', async () => {
   const phones = await Promise.all(['13800000001', '13800000004'].map(async (phone) => logIn(await browser.newContext(), phone)))
   const [sales, lawyer] = phones as [(typeof phones)[0], (typeof phones)[0]]

@@ -111,6 +111,12 @@ const { median: middle, slowest, opened } = await chat.measureChat(`ws://localho
 console.log(`1,000 chat messages:                median ${ms(middle)}, slowest ${ms(slowest)}`)
 console.log(`Conversation of 100,000 messages:   opens in ${ms(opened)}`)
 
+const { measureMessenger } = await import('./messenger.js')
+const messenger = await measureMessenger(standIn, browser, port + 1)
+console.log(`A chat of 100,000 messages:         shows ${ms(messenger.opensLong)} after the tap, one of 100 ${ms(messenger.opensShort)}`)
+console.log(`Scrolling through 2,000 messages:   ${messenger.slowFrames} of ${messenger.frames} frames came late`)
+console.log(`A key in the input shows after:     ${ms(messenger.key)}, with 50 new messages a second ${ms(messenger.busyKey)}`)
+
 await browser.close()
 server.close()
 process.exit()

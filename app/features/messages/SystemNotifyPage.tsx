@@ -11,6 +11,7 @@ export function SystemNotifyPage() {
     <BasePage title="消息">
       <RefreshableList
         list={notifications}
+        rowKey={({ id }) => id ?? ''}
         row={({ content, createTime }) => (
           <div className={styles.place}>
             <article className={styles.card}>

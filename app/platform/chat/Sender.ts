@@ -35,6 +35,9 @@ interface SenderParts {
 
 /** Brings messages to the service. One keeps its id however often it is sent, so that it arrives once. */
 export class Sender {
+  /** The last picture under way to each conversation. Pictures arrive in the order in which they were sent, whatever their size. */
+  private readonly pictures = new Map<string, Promise<unknown>>()
+
   constructor(private readonly parts: SenderParts) {}
 
   /** The message is in the answer also when it could not be sent. */
@@ -55,19 +58,24 @@ export class Sender {
     if (!account) return failure(ChatCode.notLoggedIn, '尚未登录聊天服务', { ...message, status: MessageStatus.failed })
     if (!sending.onlineUserOnly) this.keep(account, { ...made, message }, sending)
     making.forget(sending.id)
-    const answer = await answered(async () => {
+    const conversationID = conversationIDOf(message)
+    const before = message.imageElem && this.pictures.get(conversationID)
+    const delivery = answered(async () => {
       const outgoing = await this.outgoing(sending, made, message)
+      await before
       // Files take their time: by now another account may be there.
       if (account !== this.parts.account()) throw new ChatRefusal(ChatCode.notLoggedIn, '账号已切换')
       const late = ({ data }: ChatAnswer<Message>) => data && this.arrived(account, data)
       return dataOf(await connection.call('deliver', [outgoing], { late }))
     })
+    if (message.imageElem) this.pictures.set(conversationID, delivery)
+    const answer = await delivery
     if (answer.data) {
       if (account.unsent.isDropped(sending.id)) void connection.call('revokeMessage', [sending.id])
       return { ...answer, data: this.settled(account, answer.data) ?? answer.data }
     }
     account.unsent.change(sending.id, { status: MessageStatus.failed })
-    this.parts.tell(conversationIDOf(message))
+    this.parts.tell(conversationID)
     return { ...answer, data: { ...message, status: MessageStatus.failed } }
   }
 

@@ -56,6 +56,11 @@ export class Uploads {
     this.account = { userID: '', userSig: '' }
   }
 
+  /** The phone is back online, or the user is back: what waits for the line goes on at once. */
+  wake(isNewNetwork: boolean) {
+    this.connection.wake(isNewNetwork)
+  }
+
   async upload(uploads: Upload[], onPercent: (percent: number) => void): Promise<StoredFile[]> {
     const { userID, userSig } = this.account
     if (!this.running++) void this.connection.login(userID, userSig)

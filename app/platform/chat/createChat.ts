@@ -256,7 +256,10 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     /** With these a test plays the service. */
     events,
     /** Makes sure of the connection; after a change of network, by a new one. */
-    wake: (isNewNetwork: boolean) => connection.wake(isNewNetwork),
+    wake(isNewNetwork: boolean) {
+      connection.wake(isNewNetwork)
+      uploads.wake(isNewNetwork)
+    },
   }
 }
 

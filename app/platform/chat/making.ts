@@ -4,7 +4,7 @@ import { type Content, contentOf, type Message, messageWith } from './message'
 import { newID } from './newID'
 import type { OwnFiles } from './OwnFiles'
 import type { User } from './records'
-import { ElemType, MessageStatus } from './values'
+import { ElemType, ImageType, MessageStatus } from './values'
 
 /** A message that is made but has not reached the service. */
 export interface Made {
@@ -43,8 +43,9 @@ export class Making {
   face = (index: number, data: string) => this.keep({ elemType: ElemType.face, faceElem: { index, data } })
 
   async image(path: string) {
-    await this.files.open(path)
-    return this.keep({ elemType: ElemType.image, imageElem: { path, imageList: [] } })
+    const { size } = await this.files.open(path)
+    const original = { uuid: '', type: ImageType.original, size, ...(await this.files.sizeOf(path)), url: '', localUrl: '' }
+    return this.keep({ elemType: ElemType.image, imageElem: { path, imageList: [original] } })
   }
 
   async sound(path: string, duration: number) {

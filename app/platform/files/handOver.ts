@@ -23,8 +23,9 @@ export const handOver = {
   },
 
   /** Lets another app open the file; where it can't be shared, it goes to the phone's download folder, from where it opens. */
-  async open(path: string) {
-    const file = await contentOf(path)
-    if (!(await handOver.share(file))) handOver.save(file, nameOf(path))
+  async open(path: string, name = nameOf(path)) {
+    const content = await contentOf(path)
+    const file = new File([content], name, { type: content.type })
+    if (!(await handOver.share(file))) handOver.save(file, name)
   },
 }

@@ -57,7 +57,8 @@ export const files = {
   /** What an image or a player takes. A web address is its own. */
   url: async (path: string) => (path.startsWith('/') ? addressOf(path) : path),
 
-  openWithSystem: (path: string) => handOver.open(path),
+  /** The other app may be told a better name than the one on this disk. */
+  openWithSystem: (path: string, name?: string) => handOver.open(path, name),
 
   /** Shows what a folder holds, or the folder of a file, until the user goes back. */
   async showFolder(path: string) {

@@ -19,9 +19,9 @@ export const reader = {
   onMenu: menuTaps.on,
 
   /** Takes the file, its target and the right to write there as JSON text. One upload follows the other. */
-  async uploadBigFile(order: string): Promise<string> {
+  async uploadBigFile(order: string, onProgress?: (percent: number) => void): Promise<string> {
     const answer = lastUpload.then(async () => {
-      await upload(JSON.parse(order) as BigFile)
+      await upload(JSON.parse(order) as BigFile, onProgress)
       return 'success'
     })
     lastUpload = answer.catch(() => {})

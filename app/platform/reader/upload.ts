@@ -56,7 +56,7 @@ async function send(address: () => string, request: RequestInit): Promise<string
 }
 
 /** Sends a file in slices, so that a break costs one slice; the storage puts them together. */
-export async function upload(file: BigFile) {
+export async function upload(file: BigFile, onProgress?: (percent: number) => void) {
   const content = await files.read(file.filePath)
   const started = await send(() => signedAddress(file, 'POST', { uploads: '' }), { method: 'POST' })
   const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(started)?.[1]
@@ -66,6 +66,7 @@ export async function upload(file: BigFile) {
   for (let start = 0, number = 1; start < content.size; start += sliceSize, number++) {
     const part = { partNumber: String(number), uploadId }
     await send(() => signedAddress(file, 'PUT', part), { method: 'PUT', body: content.slice(start, start + sliceSize, '') })
+    onProgress?.(Math.min(100, (100 * (start + sliceSize)) / content.size))
   }
 
   const all = 'x-oss-complete-all'

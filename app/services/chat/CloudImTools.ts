@@ -3,6 +3,7 @@ import { CommonRequest } from '../../core/CommonRequest'
 import { report } from '../../core/errorReports'
 import { AccountEnd, ImLoginAccount, LoginInvalid } from '../../core/events'
 import { leaveAccount } from '../../core/leaveAccount'
+import { paced } from '../../core/paced'
 import { StorageManager } from '../../core/StorageManager'
 import { showTextToast } from '../../core/toast'
 import { app } from '../../platform/app'
@@ -14,6 +15,8 @@ const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
 const attempts = 3
 const farewellMs = 2000
 const lastSeat = 6
+/** While much arrives, the unread messages are counted this often. */
+const countMs = 500
 /** A login that found no connection has waited long enough by itself. */
 const pauseAfter = (code: number) => (code === ChatCode.disconnected ? 1000 : 30_000)
 
@@ -59,7 +62,8 @@ class ChatSession {
   start(tellKickedOffline: () => Promise<void>) {
     this.tellKickedOffline = tellKickedOffline
     chat.onMessages({ new: followMessage })
-    chat.onConversations({ totalUnreadChanged: this.countUnread, syncFinished: this.countUnread })
+    const countSoon = paced(() => void this.countUnread(), countMs)
+    chat.onConversations({ totalUnreadChanged: countSoon, syncFinished: countSoon })
     app.onLifecycle((state) => {
       if (state !== 'resumed' && state !== 'paused') return
       ImPush.followLifecycle(state === 'resumed')

@@ -119,6 +119,15 @@ test.each(['reload', 'loadMore'] as const)('what failed is read again when the n
   await expect.poll(() => list.status).toBe('idle')
 })
 
+test('a row can be tapped, and at once after scrolling', async () => {
+  const { scroller } = await open(ids(40), 40)
+  await expect.element(page.getByText('客户3', { exact: true })).toBeVisible()
+  const rowAt = (y: number) => document.elementFromPoint(100, y)!.textContent
+  expect(rowAt(125)).toBe('客户3')
+  scroller.scrollTop = 500
+  await expect.poll(() => rowAt(125)).toBe('客户13')
+})
+
 test('a row that others have pushed on to the next page stands there once', async () => {
   const { list, scroller } = await open(ids(40))
   backEnd.ids = [...ids(3, 101), ...ids(40)]

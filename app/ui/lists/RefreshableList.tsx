@@ -8,7 +8,10 @@ import styles from './RefreshableList.module.css'
 import { Rows, type RowsProps } from './Rows'
 import { Waiting } from './Waiting'
 
-interface RefreshableListProps<T> extends RowsProps<T> {
+/** Rows that the list draws, or `children` that draw what is in it in a way of their own. */
+type Drawn<T> = RowsProps<T> | { list: PagedList<T, any>; children: ReactNode }
+
+type RefreshableListProps<T> = Drawn<T> & {
   /** Scrolls with the rows, above them. */
   header?: ReactNode
   /** Shown when there are no rows; null shows nothing. */
@@ -45,7 +48,7 @@ export const RefreshableList = observer(function RefreshableList<T>({
         </button>
       )}
       {header}
-      {hasRows ? <Rows {...rows} /> : <Nothing list={list} empty={empty} />}
+      {hasRows ? 'children' in rows ? rows.children : <Rows {...rows} /> : <Nothing list={list} empty={empty} />}
       {hasRows && !list.hasMore && end}
     </PullRefreshWidget>
   )

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
-import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react'
+import { type CustomItemComponentProps, Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { PagedList } from '../../core/PagedList'
 import { Place } from './Place'
 import { useScroller } from './PullRefreshWidget'
@@ -18,6 +18,15 @@ export interface RowsProps<T> {
 /** So many pixels of rows are drawn ahead, that quick scrolling shows no gap. */
 const aheadOfScreen = 600
 
+const mostRows = 1_000_000
+
+/** A row may begin at half a pixel: it lies over the next one, which would else cover the line between them. */
+const Row = ({ ref, style, index, children }: CustomItemComponentProps) => (
+  <div ref={ref as Ref<HTMLDivElement>} style={{ ...style, zIndex: mostRows - index }}>
+    {children}
+  </div>
+)
+
 /** Only the rows near the screen exist. */
 export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: RowsProps<T>) {
   const scroller = useScroller()
@@ -33,11 +42,12 @@ export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: Ro
   })
   return (
     scroller && (
-      <div ref={frame}>
+      <div ref={frame} className={styles.rows}>
         <Virtualizer
           ref={drawn}
           scrollRef={{ current: scroller }}
           data={rows}
+          item={Row}
           startMargin={heightAbove}
           bufferSize={aheadOfScreen}
           onScroll={measureAbove}

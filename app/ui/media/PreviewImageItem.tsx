@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { useRoute } from '../../core/NavigatorView'
 import { navigator } from '../../core/navigator'
 import { QLYNetworkImage } from '../images/QLYNetworkImage'
@@ -28,7 +29,11 @@ export function PreviewImageItem({ source, isFocus = true, longPressSave = true,
   })
   return (
     <div ref={zoomed} className={styles.item}>
-      <QLYNetworkImage url={source.url} width="100%" height="100%" fit="contain" className={styles.picture} />
+      {source.copy ? <Picture url={source.copy} missing={<Picture url={source.url} />} /> : <Picture url={source.url} />}
     </div>
   )
 }
+
+const Picture = (picture: { url: string; missing?: ReactNode }) => (
+  <QLYNetworkImage {...picture} width="100%" height="100%" fit="contain" className={styles.picture} />
+)

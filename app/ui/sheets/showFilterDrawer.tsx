@@ -5,11 +5,11 @@ import { FilterButtons, type FilteredList } from '../buttons/FilterButtons'
 import { Overlay } from '../overlays/Overlay'
 import styles from './showFilterDrawer.module.css'
 
-/** Slides a filter in from the left, over the list. What is typed and chosen stays, also when the user leaves without "搜索". */
-export function showFilterDrawer(list: FilteredList, form: () => ReactNode) {
+/** Slides a filter in from a side, over the list. What is typed and chosen stays, also when the user leaves without "搜索". */
+export function showFilterDrawer(list: FilteredList, form: () => ReactNode, { side = 'left' }: { side?: 'left' | 'right' } = {}) {
   const shown = navigator.show(
     <Overlay
-      className={styles.ground}
+      className={`${styles.ground} ${styles[side]}`}
       slides
       card={{ className: styles.drawer }}
       closing="free"

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { BaseResponse } from '../../core/BaseResponse'
 import { PagedList } from '../../core/PagedList'
 import type { Picked } from '../../platform/pickers'
@@ -9,6 +9,8 @@ import { SvgImage } from '../images/SvgImage'
 import { buildBillNoData } from '../lists/buildBillNoData'
 import { NoDataLine } from '../lists/NoDataLine'
 import { RefreshableList } from '../lists/RefreshableList'
+import { SectionedListView } from '../lists/SectionedListView'
+import { sectioned, useLetters } from '../lists/sections'
 import { ImagePickerManager } from '../media/ImagePickerManager'
 import { ImageVideoPreview } from '../media/ImageVideoPreview'
 import { VideoPlayWidget } from '../video/VideoPlayWidget'
@@ -91,11 +93,25 @@ const Lists = observer(function Lists() {
           <RefreshableList list={lists.broken} row={row} />
         </div>
       </div>
+      <SectionedNames />
       <NoDataLine text="或者" />
       {buildBillNoData()}
     </Section>
   )
 })
+
+const surnames = '安白陈丁方高何江康林马聂欧彭秦任苏田王徐杨周'
+const names = Array.from({ length: 10_000 }, (_, index) => `${surnames[index % surnames.length]}先生${index + 1}`)
+
+function SectionedNames() {
+  const isReady = useLetters()
+  const entries = useMemo(() => (isReady ? sectioned(names, String) : []), [isReady])
+  return (
+    <div className={styles.names}>
+      <SectionedListView entries={entries} row={(name) => <div className={styles.row}>{name}</div>} rowKey={String} />
+    </div>
+  )
+}
 
 function Picking() {
   const [picked, setPicked] = useState<Picked[]>([])

@@ -1,5 +1,6 @@
 import { BasePage } from '../../core/BasePage'
 import { ButtonWidgets } from './ButtonWidgets'
+import { ChatWidgets } from './ChatWidgets'
 import { DialogWidgets } from './DialogWidgets'
 import { FieldWidgets } from './FieldWidgets'
 import { FormWidgets } from './FormWidgets'
@@ -22,6 +23,7 @@ export function WidgetsPage() {
         <DialogWidgets />
         <LoginWidgets />
         <MediaWidgets />
+        <ChatWidgets />
       </div>
     </BasePage>
   )

@@ -1,6 +1,6 @@
 import { systemAccount, type User } from '../../../app/platform/chat/protocol'
 import { portrait } from '../../drawings'
-import type { People } from '../../people'
+import type { Group, People } from '../../people'
 
 /** The accounts from which customer service answers, in the order of their seats. */
 export const seats: User[] = ['在线咨询', '合同代写', '律师函', '合同审核', '借款纠纷', '我要打官司'].map((nickName, index) => ({
@@ -28,6 +28,6 @@ export const accountsOf = ({ users, customers }: People): User[] => [
 ]
 
 /** The app reads a group's kind from its picture's address. */
-const marks = { consultation: 't=1&vipType=1', internal: 't=2' }
+const marks = { consultation: 't=1&vipType=1', internal: 't=2', service: 'vipType=1', expired: 'vipType=0' }
 
-export const groupPicture = (name: string, kind: keyof typeof marks) => `${portrait(name, '#5B9A7A')}#${marks[kind]}`
+export const groupPicture = (name: string, kind: Group['kind']) => `${portrait(name, '#5B9A7A')}#${marks[kind]}`

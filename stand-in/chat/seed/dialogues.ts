@@ -1,11 +1,7 @@
-import { type Content, ElemType } from '../../../app/platform/chat/protocol'
 import type { Files } from '../files'
+import { card, consultationPictures, shopTalk } from './cards'
+import type { Line } from './Line'
 import { photo, textFile, voice } from './media'
-
-/** Who speaks, by place among the speakers; what; and how many minutes after the one before. */
-export type Line = [speaker: number, said: string | Content, minutes?: number]
-
-const card = (data: object): Content => ({ elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } })
 
 const demandLetter = `律师函（草稿）
 
@@ -43,6 +39,7 @@ export const salesTalks: ((files: Files) => Line[])[] = [
     [1, '那就普通的吧，谢谢', 1],
     [0, '不客气，有问题随时找我。', 1],
   ],
+  shopTalk,
 ]
 
 /** Customer service, a salesperson, a lawyer and the customer. */
@@ -51,19 +48,56 @@ export const consultation = (files: Files): Line[] => [
   [3, '苏律师您好，员工离职后去了竞争对手那里，竞业协议还有效吗？', 6],
   [2, '您好，关键看公司有没有按月支付竞业补偿金。方便把协议拍给我看一下吗？', 4],
   [3, photo(files, ['竞业限制协议', '期限：离职后12个月', '补偿金：每月3,000元', '违约金：100,000元']), 7],
+  [3, consultationPictures(files), 3],
   [2, '协议约定是清楚的，只要补偿金一直在发，就可以要求对方停止并支付违约金。', 9],
   [1, '需要的话我们可以先出一份告知函，费用包含在会员服务里。', 3],
   [3, '好的，补偿金都有转账记录，我整理一下', 11],
 ]
 
+/** The same four, at work for the customer. */
+export const serviceTalks: Line[][] = [
+  [
+    [0, '您好，您的专属服务群已经建好，合同审核、律师函、催款都可以直接在群里说。'],
+    [3, '好的，正好有一份采购合同要签，麻烦帮忙看看', 30],
+    [2, '请把合同发到群里，今天下班前给您审核意见。', 6],
+    [3, '收到，谢谢苏律师', 2],
+  ],
+  [
+    [3, '上次那封律师函对方收到了吗？'],
+    [2, '物流显示前天已签收，对方法务今天来过电话，愿意分两期付清。', 12],
+    [1, '太好了，我们把还款协议一起准备好。', 3],
+    [3, '辛苦大家了，协议好了我来盖章', 8],
+  ],
+  [
+    [0, '本月的服务报告已经整理好，稍后发给您。'],
+    [3, '好的。另外有个员工要离职，手续上有什么要注意的？', 45],
+    [2, '请让员工提交书面辞职申请，并在离职当天办完交接和工资结算。', 10],
+  ],
+]
+
 /** The director, two salespeople, the lawyer and customer service. */
-export const teamTalk: Line[] = [
+const teamTalk: Line[] = [
   [0, '本周例会改到周四下午三点，请大家提前准备客户跟进情况。'],
   [1, '收到', 2],
   [2, '收到，杭州这边有两个客户准备签约，会上一起说', 5],
   [3, '合同审核的模板我更新了一版，放到资源库里了', 40],
   [4, '好的，我通知各群客服使用新版', 6],
 ]
+
+/** A lawyer, the director and customer service. */
+const reviewTalk: Line[] = [
+  [0, '本周待审的合同有七份，急件请在标题里注明“加急”。'],
+  [1, '苏州那份采购合同客户明天要签，麻烦优先看一下', 14],
+  [0, '已经在看了，今晚给意见。', 3],
+]
+
+const rules: Line[] = [
+  [0, '本群只发布制度与通知，请大家及时查看。'],
+  [0, '即日起，群内沟通需在30分钟内首次回复客户。', 2400],
+]
+
+/** In the internal groups, in their order. */
+export const internalTalks = [teamTalk, reviewTalk, rules]
 
 /** What a colleague writes about a customer's talk that was passed on, quoting it. */
 export const handOver = { request: '这位客户的情况麻烦跟进一下，聊天记录在上面', reply: '收到，我今天联系' }

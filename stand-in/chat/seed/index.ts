@@ -1,11 +1,14 @@
-import { type Content, ElemType, systemAccount } from '../../../app/platform/chat/protocol'
-import type { People } from '../../people'
+import { type Content, ElemType, Role, systemAccount } from '../../../app/platform/chat/protocol'
+import type { Group, People } from '../../people'
+import { apply } from '../applications'
 import { createGroup } from '../groups'
 import { post } from '../posting'
-import type { ChatState, StoredMessage, Thread } from '../state'
+import type { ChatState, StoredGroup, StoredMessage, Thread } from '../state'
 import { befriend } from '../users'
 import { accountsOf, groupPicture } from './accounts'
-import { consultation, handOver, type Line, notices, salesTalks, teamTalk } from './dialogues'
+import { aboutGroup, serviceWithCards } from './cards'
+import { consultation, handOver, internalTalks, notices, salesTalks, serviceTalks } from './dialogues'
+import type { Line } from './Line'
 
 const minute = 60_000
 
@@ -92,18 +95,43 @@ export function seed(state: ChatState, people: People) {
   if (seller && clerk && client)
     passOn(state, single(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
 
-  for (const { groupId, name, kind, memberIds } of groups) {
-    const isInternal = kind === 'internal'
-    const about = { groupID: groupId, groupName: name, faceUrl: groupPicture(name, kind), memberIDs: memberIds }
-    const { thread } = createGroup(state, { ...about, groupType: isInternal ? 'Work' : 'Public' })
-    const said = talk(
-      state,
-      thread,
-      memberIds,
-      isInternal ? teamTalk : consultation(state.files),
-      isInternal ? 300 : 45,
-      isInternal ? 0 : 1,
-    )
-    said[0]!.cloudCustomData = JSON.stringify({ messageReaction: { '128077': memberIds.slice(1, 3) } })
+  const withCards = groups.filter(({ kind }) => kind === 'service').slice(0, 3)
+  const [first] = withCards
+  if (first) {
+    const [, owner, lawyer] = first.memberIds as [string, string, string]
+    talk(state, single(lawyer, owner), [lawyer, owner], aboutGroup(first), 420)
   }
+
+  const internal = groups.filter(({ kind }) => kind === 'internal')
+  for (const [index, group] of groups.entries()) {
+    const { groupId, name, kind, memberIds } = group
+    const about = { groupID: groupId, groupName: name, faceUrl: groupPicture(name, kind), memberIDs: memberIds }
+    const stored = createGroup(state, { ...about, groupType: 'Public' })
+    const { thread } = stored
+    if (kind === 'consultation' || kind === 'internal') {
+      const [lines, minutesAgo, unread] =
+        kind === 'internal' ? [internalTalks[internal.indexOf(group)]!, 300, 0] : [consultation(state.files), 45, 1]
+      const said = talk(state, thread, memberIds, lines, minutesAgo, unread)
+      said[0]!.cloudCustomData = JSON.stringify({ messageReaction: { '128077': memberIds.slice(1, 3) } })
+    } else {
+      const isExpired = kind === 'expired'
+      talk(
+        state,
+        thread,
+        memberIds,
+        withCards.includes(group) ? serviceWithCards(state.files) : serviceTalks[index % serviceTalks.length]!,
+        (isExpired ? 60_000 : 400) + index * 700,
+        isExpired ? 0 : index % 3,
+      )
+    }
+    arrange(state, stored, group)
+  }
+}
+
+/** Who leads the group, who may speak in it and who would like to. */
+function arrange(state: ChatState, stored: StoredGroup, { adminIds = [], isAllMuted = false, mutedIds = [], applicantIds = [] }: Group) {
+  for (const id of adminIds) stored.members.get(id)!.role = Role.administrator
+  stored.isAllMuted = isAllMuted
+  for (const id of mutedIds) stored.members.get(id)!.muteUntil = Math.floor(Date.now() / 1000) + 30 * 24 * 3600
+  for (const id of applicantIds) apply(state, stored, id, id, '申请加入')
 }

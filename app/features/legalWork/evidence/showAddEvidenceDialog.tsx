@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { CategoryForm } from './CategoryForm'
@@ -9,7 +10,6 @@ import { DebtorField } from './DebtorField'
 import type { EvidenceLibraryController } from './EvidenceLibraryController'
 import { FileUploads } from './FileUploads'
 import { PhotoUploads } from './PhotoUploads'
-import { showFormDialog } from './showFormDialog'
 
 /** Makes a new category, or adds evidence to one that is there. */
 export function showAddEvidenceDialog(controller: EvidenceLibraryController, category?: EvidenceLibTypeEntity) {

@@ -20,9 +20,19 @@ export const AnnouncementPage = observer(function AnnouncementPage() {
         onChange={selectTab}
         page={(index) =>
           index === 0 ? (
-            <RefreshableList list={wordOrders} row={(wordOrder) => <WordOrderCard wordOrder={wordOrder} onOpen={openGroup} />} end={end} />
+            <RefreshableList
+              list={wordOrders}
+              rowKey={({ id }) => id ?? ''}
+              row={(wordOrder) => <WordOrderCard wordOrder={wordOrder} onOpen={openGroup} />}
+              end={end}
+            />
           ) : (
-            <RefreshableList list={notices} row={(notice) => <NoticeRow notice={notice} onOpen={openNotice} />} end={end} />
+            <RefreshableList
+              list={notices}
+              rowKey={({ noticeId }) => noticeId ?? ''}
+              row={(notice) => <NoticeRow notice={notice} onOpen={openNotice} />}
+              end={end}
+            />
           )
         }
       />

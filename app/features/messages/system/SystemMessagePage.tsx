@@ -16,7 +16,11 @@ export const SystemMessagePage = observer(function SystemMessagePage() {
   const bar = modules.length > 0 && <ModuleBar modules={modules} selected={selectedModule} onSelect={selectModule} />
   return (
     <BasePage title="系统消息列表" right={settings} top={bar}>
-      <RefreshableList list={messages} row={(message) => <MessageCard message={message} onOpen={openMessage} />} />
+      <RefreshableList
+        list={messages}
+        rowKey={({ id }) => id ?? ''}
+        row={(message) => <MessageCard message={message} onOpen={openMessage} />}
+      />
     </BasePage>
   )
 })

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react'
-import { navigator } from '../../../core/navigator'
-import { DialogButtons } from '../../../ui/dialogs/DialogButtons'
-import { showDialog } from '../../../ui/dialogs/showDialog'
+import { navigator } from '../../core/navigator'
+import { DialogButtons } from './DialogButtons'
+import { showDialog } from './showDialog'
 import styles from './showFormDialog.module.css'
 
 /** A dialog to fill in. It closes once `save` has answered true. */
 export function showFormDialog(title: string, form: ReactNode, save: () => Promise<boolean>) {
   navigator.banner?.close() // it would lie over the buttons
-  showDialog(
+  return showDialog(
     (close) => (
       <>
         <h2 className={styles.title}>{title}</h2>

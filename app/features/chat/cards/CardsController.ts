@@ -1,0 +1,48 @@
+import { observableShallow } from 'mobx'
+import { BaseController, quietly } from '../../../core/BaseController'
+import { showTextToast } from '../../../core/toast'
+import { chat, type Message } from '../../../platform/chat'
+import { any, text } from '../../../records/mapping'
+import { readObject } from '../../../services/readObject'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { TipKind } from './tips/TipKind'
+
+/** What the cards of an open chat ask of the back end. */
+export class CardsController extends BaseController {
+  /** By order number. Anybody can send a card, so only the back end says what is paid. */
+  @observableShallow accessor paidPayOrders = new Set<string>()
+  private readonly askedPayOrders = new Set<string>()
+
+  override onInit() {
+    this.untilClosed(chat.onMessages({ new: this.follow }))
+  }
+
+  /** Each order is asked about once, unless no answer has come. */
+  getOrderStatus = async (orderSn: string) => {
+    if (this.askedPayOrders.has(orderSn)) return
+    this.askedPayOrders.add(orderSn)
+    const { succeeded, dataString } = await this.getRequest(text, '/appapi/groupPay/getOrderStatus', { params: { orderSn }, ...quietly })
+    if (dataString === '1') this.paidPayOrders.add(orderSn)
+    if (!succeeded) this.askedPayOrders.delete(orderSn)
+  }
+
+  receiveMallCoupon = async (couponId: number | bigint) => {
+    const path = `/appapi/mallCoupon/receive/${encodeURIComponent(String(couponId))}`
+    const { succeeded, msg } = await this.postRequest(any, path, { once: true })
+    if (succeeded) showTextToast(msg || '领取成功')
+  }
+
+  withdrawPay = async (orderSn: string) => {
+    if (!(await showSelectDialogNew('是否撤销该支付申请', { title: '提示' }))) return
+    const params = { consultId: null, answerId: null, seatId: null, orderSn }
+    await this.submit('/appapi/legal/consult/withdrawPay', { params, once: true })
+  }
+
+  /** Somebody has paid, for one of the orders that were still open. */
+  private follow = ({ customElem }: Message) => {
+    if (readObject(customElem?.data)?.msgBizType !== TipKind.paid) return
+    const open = [...this.askedPayOrders].filter((orderSn) => !this.paidPayOrders.has(orderSn))
+    this.askedPayOrders.clear()
+    for (const orderSn of open) void this.getOrderStatus(orderSn)
+  }
+}

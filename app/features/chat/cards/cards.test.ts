@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { openChatPage } from '../../../../test/chat'
+import { longPress } from '../../../../test/longPress'
+import { navigator } from '../../../core/navigator'
+import { toasts } from '../../../core/toast'
+import { ConversationType, conversationWith, ElemType } from '../../../platform/chat'
+
+const sender = 'u1005'
+
+/** A chat in which a colleague has sent these data. */
+const openWith = (...data: (object | string)[]) =>
+  openChatPage('/chat', ({ chat }, self) => {
+    const say = (text: string) => chat.post({ from: sender, userID: self }, { elemType: ElemType.custom, customElem: { data: text } })
+    for (const one of data) say(typeof one === 'string' ? one : JSON.stringify(one))
+    chat.postText({ from: sender, userID: self }, '以上')
+    return { selectedConversation: conversationWith({ conversationID: `c2c_${sender}`, type: ConversationType.single, userID: sender }) }
+  })
+
+const faces = page.getByRole('button', { name: '何晓敏' })
+const told = () => toasts.queue.at(-1)?.text
+
+test.each<[object | string, string]>([
+  [{ businessID: 'ContractElem', status: '1', datumUrl: ['/a.png'] }, '已取消确认'],
+  [{ businessID: 'ContractElem', msgBizType: 7, status: '0', datumUrl: ['/a.png'] }, '已确认合同信息'],
+  [{ businessID: 'PayElem', msgBizType: 4, money: 12.5, info: '律师函' }, '￥12.5'],
+  [{ businessID: 'ChatGroupPayElem', msgBizType: 7, paidAmount: '80' }, '用户已支付80元'],
+  [{ msgBizType: 6 }, '服务已结束,祝您生活愉快'],
+  [{ businessID: 'ChatPrivateGroupInfoElem', type: 0, groupId: 'g1' }, '由此群聊发起私聊'],
+  [{ businessID: 'ChatPrivateGroupInfoElem', type: '0', groupId: 'g1' }, '群聊卡片'],
+  [{ businessID: 'Mall_GoodsElem', goodsId: 1, goodsPrice: 12345 }, '¥123.45'],
+  [{ businessID: 'Mall_GoodsElem', goodsName: ['?'], goodsPrice: {} }, '¥0.00'],
+  [{ businessID: 'constructor', msgBizType: 5 }, '[自定义消息]'],
+  [[{ MsgType: 'TIMCustomElem' }], '[自定义消息]'],
+  ['{"businessID":', '[自定义消息]'],
+])('%j shows %s', async (data, shown) => {
+  await openWith(data)
+  await expect.element(page.getByText(shown)).toBeVisible()
+})
+
+test('what tells nothing takes no room, and a tip has no face', async () => {
+  await openWith({ businessID: 'ContractElem', status: '0' }, { msgBizType: 6, content: '服务结束' })
+  await expect.element(page.getByText('服务结束')).toBeVisible()
+  await expect.poll(() => faces.elements()).toHaveLength(1)
+})
+
+test('only the back end says that an order is paid, and is asked once for each', async () => {
+  const order = (orderSn: string, status = '1') => ({ businessID: 'ChatGroupPayElem', orderSn, status, content: orderSn })
+  const asked = () => requests.filter(({ path }) => path === '/appapi/groupPay/getOrderStatus').map(({ query }) => query.orderSn)
+  const { world, self } = await openWith(order('GP202605180031'), order('GP202606020017', '7'), order('GP202606020017'), order('GP3', '0'))
+  await expect.poll(() => page.getByText('已支付').elements()).toHaveLength(1)
+  expect(asked().toSorted()).toEqual(['GP202605180031', 'GP202606020017'])
+
+  answerInstead({ path: '/appapi/groupPay/getOrderStatus', body: envelope('1') })
+  world.chat.postCustom({ from: sender, userID: self }, { msgBizType: 7, paidAmount: 1200 })
+  await expect.poll(() => page.getByText('已支付', { exact: true }).elements()).toHaveLength(3)
+})
+
+test('an id from a card stays an id', async () => {
+  await openWith(
+    { businessID: 'Mall_CouponElem', couponId: '../../user/delete', couponName: '坏券' },
+    { businessID: 'Mall_CouponElem', couponId: '301', couponName: '好券' },
+  )
+  const take = page.getByRole('button', { name: '领取' })
+  await take.first().click()
+  expect(told()).toBe('id为空')
+  await take.last().click()
+  await expect.poll(told).toBe('领取成功')
+  expect(requests.filter(({ path }) => path.includes('Coupon')).map(({ path }) => path)).toEqual(['/appapi/mallCoupon/receive/301'])
+})
+
+test('a payment application is taken back after a question', async () => {
+  await openWith({ msgBizType: 4, discountPrice: 1200, orderSn: 'GP202606020017' })
+  await page.getByRole('button', { name: '撤回' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect.poll(told).toBe('操作成功')
+  const none = { consultId: null, answerId: null, seatId: null }
+  expect(sentTo('/appapi/legal/consult/withdrawPay')).toEqual([{ ...none, orderSn: 'GP202606020017' }])
+})
+
+test('a group card leads into the group as the service knows it', async () => {
+  await openWith({ businessID: 'ChatPrivateGroupInfoElem', type: 1, groupId: 'g2003', groupName: '假名' })
+  leavePagesEmpty('/consultGroupChat')
+  await page.getByRole('button', { name: '进入群聊' }).click()
+  await expect
+    .poll(() => navigator.topPage)
+    .toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g2003', showName: '华东战区工作群' } } })
+})
+
+test('a longer press on a payment opens no menu, one on a group does', async () => {
+  await openWith({ businessID: 'PayElem', money: '5' }, { businessID: 'ChatPrivateGroupInfoElem', groupName: '一个群' })
+  const menu = page.getByRole('menuitem', { name: '删除' })
+  await expect.element(page.getByText('一个群')).toBeVisible()
+  longPress(page.getByText('￥5').element())
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  expect(menu.query()).toBeNull()
+  longPress(page.getByText('一个群').element())
+  await expect.element(menu).toBeVisible()
+})

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../../test/chat'
+import { ElemType } from '../../../platform/chat'
+import { groupConversation } from '../groupConversation'
+
+test('a consultation shows its pictures, hides marks of the service, and has no other cards', async () => {
+  await openChatPage('/consultGroupChat', ({ chat }, self) => {
+    chat.createGroup({ groupID: 'consult', groupName: '咨询', faceUrl: '#t=1', memberIDs: ['u1005', self] })
+    const say = (data: string) => chat.post({ from: 'u1005', groupID: 'consult' }, { elemType: ElemType.custom, customElem: { data } })
+    say('evaluateInfoNotify')
+    say('{"status":1,"businessID":"ConsultImgElem","imgUrls":["/a.png"]}')
+    say('{"businessID":"ConsultImgElem","imgUrls":[]}')
+    say('{"businessID":"PayElem","money":"5"}')
+    say('{"businessID":"ConsultImgElem","imgUrls":["/a.png",null]}')
+    return { selectedConversation: groupConversation({ groupId: 'consult', groupName: '咨询', avatar: '#t=1' }) }
+  })
+  await expect.element(page.getByText('咨询图片')).toBeVisible()
+  await expect.element(page.getByText('[自定义消息]')).toBeVisible()
+  await expect.poll(() => page.getByRole('button', { name: '何晓敏' }).elements()).toHaveLength(2)
+  await page.getByRole('button', { name: '第2张' }).click()
+  await expect.element(page.getByRole('dialog', { name: '预览' }).getByText('2/2')).toBeVisible()
+})

@@ -1,0 +1,74 @@
+import type { ComponentType, ReactNode } from 'react'
+import type { Message } from '../../../platform/chat'
+import type { Kind } from '../../../records/mapping'
+import * as data from '../../../records/messageCards'
+import { readObject } from '../../../services/readObject'
+import { BigFileRow } from './bigFiles/BigFileRow'
+import { isBigFile } from './bigFiles/isBigFile'
+import { CompanyHealthCard } from './CompanyHealthCard'
+import { GroupCard } from './groups/GroupCard'
+import { noRoom } from './noRoom'
+import { PlainCard } from './PlainCard'
+import { GroupPayCard } from './payments/GroupPayCard'
+import { PayCard } from './payments/PayCard'
+import { ContractCard } from './pictures/ContractCard'
+import { readAddresses } from './pictures/PicturesCard'
+import { CouponCard } from './shop/CouponCard'
+import { GoodsCard } from './shop/GoodsCard'
+import { OrderCard } from './shop/OrderCard'
+import { PaidTip } from './tips/PaidTip'
+import { PayAppliedTip } from './tips/PayAppliedTip'
+import { ServiceEndedTip } from './tips/ServiceEndedTip'
+import { TipKind } from './tips/TipKind'
+import { WorkOrderCard } from './WorkOrderCard'
+
+type Json = Record<string, unknown>
+type Draw = (json: Json) => ReactNode
+
+/** Any peer can write a message's data, so each card is given only what its record can read. */
+const draw =
+  <T extends object>(record: Kind<T>, Card: ComponentType<T>): Draw =>
+  (json) => <Card {...record.fromJson(json)!} />
+
+/** By "businessID". */
+const cards = new Map<unknown, Draw>([
+  ['ContractElem', draw(data.ContractElem, ContractCard)],
+  ['PayElem', draw(data.PayElem, PayCard)],
+  ['ChatGroupPayElem', draw(data.ChatGroupPayElem, GroupPayCard)],
+  ['companyHealthElem', draw(data.CompanyHealthElem, CompanyHealthCard)],
+  ['ChatPrivateGroupInfoElem', draw(data.ChatPrivateGroupInfoElem, GroupCard)],
+  ['ServiceLogFinishElem', draw(data.ServiceLogFinishElem, WorkOrderCard)],
+  ['Mall_GoodsElem', draw(data.MallGoodsElem, GoodsCard)],
+  ['Mall_OrderElem', draw(data.MallOrderElem, OrderCard)],
+  ['Mall_CouponElem', draw(data.MallCouponElem, CouponCard)],
+])
+
+/** By "msgBizType". */
+const tips = new Map<unknown, Draw>([
+  [TipKind.payApplied, draw(data.PayApplicationTip, PayAppliedTip)],
+  [TipKind.serviceEnded, draw(data.ServiceEndedTip, ServiceEndedTip)],
+  [TipKind.paid, draw(data.PaidTip, PaidTip)],
+])
+
+/** These are cards, whatever else they hold. */
+const neverTips: unknown[] = ['ContractElem', 'PayElem']
+
+const tipIn = (json: Json) => (neverTips.includes(json.businessID) ? undefined : tips.get(json.msgBizType))
+
+/** The platform's cards, and what it tells of a service. */
+export function customMessageBuilder(message: Message): ReactNode {
+  if (!message.customElem?.data) return null
+  const json = readObject(message.customElem.data)
+  const drawn = json && (tipIn(json) ?? cards.get(json.businessID))?.(json)
+  return drawn || <PlainCard {...message} />
+}
+
+/** What does not stand beside its sender's face as other messages do. */
+export function rowBuilder(message: Message, content: ReactNode): ReactNode {
+  if (isBigFile(message)) return <BigFileRow message={message} />
+  const json = readObject(message.customElem?.data)
+  if (!json) return null
+  const isEmpty = json.businessID === 'ContractElem' && readAddresses(json.datumUrl).length === 0
+  if (isEmpty) return noRoom
+  return tipIn(json) ? content : null
+}

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { draw } from '../../../../test/draw'
+import { GroupChangeType, GroupTip, type Message } from '../../../platform/chat'
+import { groupTipsBuilder } from './groupTipsBuilder'
+
+const { avatar, name, customField } = GroupChangeType
+const kits = '(the kit)'
+
+test.each([
+  { type: GroupTip.groupChanged, changes: [avatar, customField], nickName: '何晓敏', shown: '何晓敏修改了群信息' },
+  { type: GroupTip.groupChanged, changes: [name, avatar, customField], nickName: '', shown: 'Quillory修改了群名称' },
+  { type: GroupTip.groupChanged, changes: [name, avatar], shown: kits },
+  { type: GroupTip.groupChanged, changes: [customField], shown: kits },
+  { type: GroupTip.kicked, changes: [], shown: '' },
+  { type: GroupTip.joined, changes: [], shown: kits },
+])('tip $type with changes $changes reads "$shown"', async ({ type, changes, nickName, shown }) => {
+  const groupTipsElem = { type, opMember: { nickName }, groupChanges: changes.map((change) => ({ type: change })) }
+  draw(<div role="note">{groupTipsBuilder({ groupTipsElem } as unknown as Message) ?? kits}</div>)
+  await expect.poll(() => page.getByRole('note').query()?.textContent).toBe(shown)
+})

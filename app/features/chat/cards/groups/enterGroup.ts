@@ -1,0 +1,12 @@
+import { dataOf } from '../../../../chat-kit/core/answers'
+import { loading } from '../../../../core/loading'
+import { removeRouteUntil } from '../../../../core/navigator'
+import { type Conversation, chat } from '../../../../platform/chat'
+import { openConversation } from '../../openConversation'
+
+/** Opens a group in place of all chats that are open. What the service knows of it counts more than what a card says. */
+export async function enterGroup(onCard: Conversation) {
+  const known = await loading.during(dataOf(chat.getConversation(onCard.conversationID)))
+  removeRouteUntil('/')
+  void openConversation(known ?? onCard)
+}

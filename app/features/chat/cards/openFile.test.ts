@@ -1,0 +1,57 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, openApp } from '../../../../test/app'
+import { toasts } from '../../../core/toast'
+import { chat, ElemType, type FileElem, type Message, messageWith } from '../../../platform/chat'
+import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+import { openFile } from './openFile'
+
+const fileElem: FileElem = { path: '', fileName: '合同.pdf', fileSize: 1000, UUID: 'own', url: '', localUrl: '' }
+const messageOf = (changes: Partial<FileElem> = {}): Message =>
+  messageWith({ msgID: 'm1', groupID: 'g2001', seq: '999', elemType: ElemType.file, fileElem: { ...fileElem, ...changes } })
+
+const download = () => vi.mocked(DownOpenShareTools.downloadOpenShareFile)
+
+/** What the chat service says about where the file lies. */
+const lieAt = (url: string, UUID = 'own') => {
+  const nothing = { imageElem: undefined, soundElem: undefined, videoElem: undefined }
+  vi.spyOn(chat, 'getMessageOnlineUrl').mockResolvedValue({ code: 0, desc: '', data: { ...nothing, fileElem: { ...fileElem, url, UUID } } })
+}
+
+beforeEach(async () => {
+  await openApp('/searchCustomers')
+  vi.spyOn(DownOpenShareTools, 'downloadOpenShareFile').mockResolvedValue()
+})
+
+test('a picture is told by its extension', async () => {
+  lieAt('https://png.example/jpg/合同.pdf')
+  await openFile(messageOf())
+  expect(download()).toHaveBeenCalledWith('https://png.example/jpg/合同.pdf', expect.objectContaining({ operationType: 'open' }))
+  lieAt('https://a.example/照片.JPG?size=1')
+  await openFile(messageOf())
+  await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
+  expect(download()).toHaveBeenCalledOnce()
+})
+
+test('"下载" keeps the file, also one that only the back end finds; without any address the user is told', async () => {
+  lieAt('https://a.example/别的.pdf', 'another')
+  const path = '/appapi/chatGroup/getGroupFileMsgUrl'
+  answerInstead({ path, body: JSON.stringify({ code: 200, msg: '', data: 'https://b.example/合同.png' }), times: 1 })
+  await openFile(messageOf(), { download: true })
+  expect(download()).toHaveBeenCalledExactlyOnceWith(
+    'https://b.example/合同.png',
+    expect.objectContaining({ fileName: '合同.pdf', operationType: 'down' }),
+  )
+  await openFile(messageOf())
+  expect(toasts.queue.at(-1)!.text).toBe('文件获取失败，请重试！')
+  expect(download()).toHaveBeenCalledOnce()
+})
+
+test.each([
+  [104_857_600, false],
+  [104_857_601, true],
+])('a file of %i bytes is a big one: %s', async (fileSize, isBigFile) => {
+  lieAt('https://a.example/录像.mp4')
+  await openFile(messageOf({ fileSize }))
+  expect(download()).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ isBigFile, msgID: 'm1' }))
+})

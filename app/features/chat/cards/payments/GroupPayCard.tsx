@@ -1,0 +1,15 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { useController } from '../../../../core/NavigatorView'
+import type { ChatGroupPayElem } from '../../../../records/messageCards'
+import { CardsController } from '../CardsController'
+import { PaymentCard } from './PaymentCard'
+
+/** An order that the group is to pay. */
+export const GroupPayCard = observer(function GroupPayCard({ orderSn, status, money, content, desc }: ChatGroupPayElem) {
+  const { paidPayOrders, getOrderStatus } = useController(CardsController)
+  useEffect(() => {
+    if (orderSn && status !== '0') void getOrderStatus(orderSn)
+  }, [orderSn, status, getOrderStatus])
+  return <PaymentCard money={money} purpose={content} note={desc} isPaid={paidPayOrders.has(orderSn ?? '')} />
+})

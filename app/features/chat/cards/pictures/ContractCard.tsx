@@ -1,0 +1,16 @@
+import ConfirmedIcon from '~icons/ph/seal-check-fill'
+import WithdrawnIcon from '~icons/ph/seal-fill'
+import type { ContractElem } from '../../../../records/messageCards'
+import { PicturesCard } from './PicturesCard'
+
+/** The pages of the contract that a group has confirmed, or no longer does. */
+export function ContractCard({ status, datumUrl }: ContractElem) {
+  const isConfirmed = status === '0'
+  return (
+    <PicturesCard
+      icon={isConfirmed ? <ConfirmedIcon /> : <WithdrawnIcon style={{ color: '#a9b4c2' }} />}
+      title={isConfirmed ? '已确认合同信息' : '已取消确认'}
+      addresses={datumUrl}
+    />
+  )
+}

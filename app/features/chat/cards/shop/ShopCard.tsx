@@ -1,0 +1,28 @@
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { yuan } from '../../page/shop/yuan'
+import { Card } from '../Card'
+import styles from './ShopCard.module.css'
+
+interface ShopCardProps {
+  picture: string | null
+  name: string | null
+  /** Under the name. */
+  about: string | null
+  /** The whole of it matters, and not only its beginning. */
+  isWhole?: boolean
+  /** In fen. */
+  price: number | null
+  onTap: () => void
+}
+
+/** Something from the shop, with its picture and price. */
+export const ShopCard = ({ picture, name, about, isWhole, price, onTap }: ShopCardProps) => (
+  <Card className={styles.card} onTap={onTap}>
+    <QLYNetworkImage url={picture} width={60} height={60} borderRadius={6} />
+    <span className={styles.about}>
+      <strong className={styles.short}>{name}</strong>
+      <span className={isWhole ? styles.whole : styles.short}>{about}</span>
+      <span className={styles.price}>¥{yuan(price)}</span>
+    </span>
+  </Card>
+)

@@ -1,0 +1,32 @@
+import { pushNamed } from '../../../core/navigator'
+import { isConsultation } from '../groupMarks'
+import { AppChatController } from '../shared/AppChatController'
+import { Applicants } from './applications/Applicants'
+import { memberToMeet } from './memberToMeet'
+
+/** One open chat with a consultation or an internal group. */
+export class ConsultGroupChatController extends AppChatController {
+  readonly groupID = this.conversation.groupID ?? ''
+  readonly applicants = new Applicants(this, this.groupID)
+
+  override onInit() {
+    super.onInit()
+    this.applicants.follow()
+  }
+
+  /** The members of a consultation are not to be managed here. */
+  get hasMembersPage() {
+    return this.conversation.faceUrl !== '' && !isConsultation(this.conversation)
+  }
+
+  openMembers = async () => {
+    const args = { selectedConversation: this.conversation }
+    const isDissolved = await pushNamed('/consultGroupManage', { args, preventDuplicates: false })
+    if (isDissolved) this.leave()
+  }
+
+  meetMember = async (userID: string) => {
+    const member = await memberToMeet(userID)
+    if (member && this.isOnTop) await this.offerPrivateChat(member)
+  }
+}

@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import type { World } from '../../../../stand-in/backEnd'
+import { groupPicture } from '../../../../stand-in/chat/seed/accounts'
+import type { Group } from '../../../../stand-in/people'
+import { requests, sentTo } from '../../../../test/app'
+import { openChatPage } from '../../../../test/chat'
+import { navigator } from '../../../core/navigator'
+import { toasts } from '../../../core/toast'
+import { groupConversation } from '../groupConversation'
+
+const told = () => toasts.queue.map(({ text }) => text)
+const bar = page.getByRole('button', { name: /条入群申请/ })
+const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
+const decide = (name: string, how: '同意' | '拒绝') => row(name).getByRole('button', { name: how }).click()
+
+/** A group of this kind that the user helps to lead, and to which 王一, 王二 and 王三 want to be let in. */
+const openGroup = (kind: Group['kind'] = 'internal') =>
+  openChatPage('/consultGroupChat', ({ chat }, self) => {
+    const faceUrl = groupPicture('审核群', kind)
+    chat.createGroup({ groupID: 'g1', groupName: '审核群', faceUrl, memberIDs: [self, 'u1004'], groupType: 'Public' })
+    chat.as(self).setGroupMemberRole('g1', 'u1004', 300)
+    for (const [index, nickName] of ['王一', '王二', '王三'].entries()) {
+      chat.addUser({ userID: `w${index + 1}`, nickName, faceUrl: '', customInfo: { UserType: '7', TagType: '4' } })
+      chat.applyToJoin('g1', `w${index + 1}`)
+    }
+    return { selectedConversation: groupConversation({ groupId: 'g1', groupName: '审核群', avatar: faceUrl }) }
+  })
+
+const colleagueRefuses = ({ chat }: World, userID: string) => {
+  const colleague = chat.as('u1004')
+  colleague.refuseGroupApplication(colleague.getGroupApplicationList()!.find(({ toUser }) => toUser === userID)!)
+}
+
+test('whoever is first decides about an application, and the others see it', async () => {
+  const { world } = await openGroup()
+  const members = () =>
+    world.chat
+      .as('u1004')
+      .getGroupMemberList('g1', 'all', '0')
+      .members.map(({ userID }) => userID)
+  await expect.element(bar).toHaveTextContent('3条入群申请点击处理')
+  await bar.click()
+  await decide('王一', '同意')
+  await expect.element(bar).toHaveTextContent('2条')
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  expect(members()).toContain('w1')
+
+  colleagueRefuses(world, 'w2')
+  await bar.click()
+  await expect.element(row('王二')).not.toBeInTheDocument()
+  colleagueRefuses(world, 'w3')
+  await decide('王三', '同意')
+  await expect.poll(told).toContain('操作失败 该申请已被处理')
+  await expect.element(bar).not.toBeInTheDocument()
+  expect(members()).toHaveLength(3)
+  expect(sentTo('/appapi/imChatGroupUser/consentAdd')).toEqual([{ groupImNo: 'g1', userImNos: ['w1'] }])
+})
+
+test.each<[Group['kind'], number]>([
+  ['internal', 1],
+  ['consultation', 0],
+])('a group of the kind %s has %i ways to its members', async (kind, count) => {
+  await openGroup(kind)
+  await expect.element(bar).toBeVisible()
+  expect(page.getByRole('button', { name: '群成员' }).elements()).toHaveLength(count)
+})
+
+test('a face leads to a private chat, but not from one salesperson to another', async () => {
+  const { world, self } = await openGroup()
+  world.chat.addToGroup('g1', 'w1', ['w1'])
+  world.chat.postText({ from: 'w1', groupID: 'g1' }, '大家好')
+  world.chat.postText({ from: 'u1004', groupID: 'g1' }, '欢迎')
+  const user = { userID: self, nickName: '林建国', faceUrl: '', customInfo: { UserType: '1', TagType: '4' } }
+  world.chat.changeUser(user)
+  await page.getByRole('button', { name: '王一' }).click()
+  await page.getByRole('button', { name: '苏文清' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  expect(navigator.topPage).toMatchObject({
+    name: '/chat',
+    args: { selectedConversation: { conversationID: 'c2c_u1004', showName: '苏文清' } },
+  })
+  const asked = requests.filter(({ path }) => path === '/appapi/private/chat/getPrivateChatMessage')
+  expect(asked.map(({ query }) => query.userId)).toEqual(['u1004'])
+})

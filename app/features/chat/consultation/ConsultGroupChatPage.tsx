@@ -1,0 +1,28 @@
+import { useState } from 'react'
+import MembersIcon from '~icons/ph/users'
+import type { ChatHost } from '../../../chat-kit/chat/ChatContext'
+import { useController } from '../../../core/NavigatorView'
+import { BigFileUploads } from '../cards/bigFiles/BigFileUploads'
+import { consultMessageBuilder, consultRowBuilder } from '../cards/consultMessages'
+import { AppChatPage, sharedHostOf } from '../shared/AppChatPage'
+import { TitleBarButton } from '../shared/TitleBarButton'
+import { ApplicationsBar } from './applications/ApplicationsBar'
+import { ConsultGroupChatController } from './ConsultGroupChatController'
+
+const hostOf = (controller: ConsultGroupChatController): ChatHost => ({
+  ...sharedHostOf(controller),
+  customMessageBuilder: consultMessageBuilder,
+  rowBuilder: consultRowBuilder,
+  onTapAvatar: (userID) => void controller.meetMember(userID),
+  inputTopBuilder: () => !controller.isSingle && <BigFileUploads groupID={controller.groupID} />,
+})
+
+/** A chat with a consultation group, or with an internal one, whose members can be managed from here. */
+export function ConsultGroupChatPage() {
+  const controller = useController(ConsultGroupChatController)
+  const [host] = useState(() => hostOf(controller))
+  const members = controller.hasMembersPage && (
+    <TitleBarButton icon={<MembersIcon />} label="群成员" hidesLabel onTap={controller.openMembers} />
+  )
+  return <AppChatPage controller={controller} host={host} right={members} top={<ApplicationsBar applicants={controller.applicants} />} />
+}

@@ -1,0 +1,68 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import CloseIcon from '~icons/ph/x'
+import { navigator } from '../../../../core/navigator'
+import { TapButton } from '../../../../ui/buttons/TapButton'
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
+import { Overlay } from '../../../../ui/overlays/Overlay'
+import { joinApplications } from '../../joinApplications'
+import type { Applicant, Applicants } from './Applicants'
+import styles from './showApplicants.module.css'
+
+/** The service does not tell that somebody else has turned a person away. */
+const lookAgainMs = 5000
+
+/** Slides in from the right who asks to be let into the group. It goes with the first decision. */
+export function showApplicants(applicants: Applicants) {
+  const shown = navigator.show(
+    <Overlay
+      className={styles.ground}
+      slides
+      card={{ className: styles.panel }}
+      closing="free"
+      label="入群申请"
+      onLeave={() => shown.close()}
+      content={() => (
+        <>
+          <button type="button" className={styles.close} aria-label="关闭" onClick={() => shown.close()}>
+            <CloseIcon />
+          </button>
+          <ApplicantList applicants={applicants} onDecided={() => shown.close()} />
+        </>
+      )}
+    />,
+  )
+}
+
+const ApplicantList = observer(function ApplicantList({ applicants, onDecided }: { applicants: Applicants; onDecided: () => void }) {
+  const { people, isDeciding, decide } = applicants
+  useEffect(() => {
+    void joinApplications.load()
+    const timer = setInterval(joinApplications.load, lookAgainMs)
+    return () => clearInterval(timer)
+  }, [])
+  const decideAs = (isAccepted: boolean) => async (person: Applicant) => {
+    if (await decide(person, isAccepted)) onDecided()
+  }
+  if (!people.length) return <NoDataWidget text="暂无入群申请" />
+  return (
+    <ul className={styles.list} inert={isDeciding}>
+      {people.map((person) => (
+        <li key={person.userID} className={styles.row}>
+          <QLYNetworkImage url={person.avatar} width={40} height={40} shape="circle" isHeadImg />
+          <span className={styles.texts}>
+            <span className={styles.name}>{person.nickname}</span>
+            申请加入
+          </span>
+          <TapButton className={styles.accept} onTap={() => decideAs(true)(person)}>
+            同意
+          </TapButton>
+          <TapButton className={styles.refuse} onTap={() => decideAs(false)(person)}>
+            拒绝
+          </TapButton>
+        </li>
+      ))}
+    </ul>
+  )
+})

@@ -1,0 +1,16 @@
+import { StorageManager } from '../../../core/StorageManager'
+import { chat, type User } from '../../../platform/chat'
+
+const staff = '7'
+const sales = '4'
+const sells = ({ customInfo }: User) => customInfo.TagType === sales
+
+/** The member whose face was tapped; null for oneself, and for a salesperson whom another one has tapped. */
+export async function memberToMeet(userID: string): Promise<User | null> {
+  const own = StorageManager.userLoginEntity?.imUserId ?? ''
+  if (userID === own) return null
+  const { data } = await chat.getUsersInfo([userID, own])
+  const [member, self] = [userID, own].map((id) => data?.find((user) => user.userID === id))
+  if (!member || !self) return null
+  return sells(self) && sells(member) && member.customInfo.UserType === staff ? null : member
+}

@@ -1,0 +1,75 @@
+import { observable, observableRef } from 'mobx'
+import type { MemberFacts } from '../../../../chat-kit/group/GroupHost'
+import { BaseController } from '../../../../core/BaseController'
+import { navigator, pushNamed } from '../../../../core/navigator'
+import { StorageManager } from '../../../../core/StorageManager'
+import type { Conversation, Member } from '../../../../platform/chat'
+import { ConsultImUserEntity } from '../../../../records/chatMembers'
+import { any, list } from '../../../../records/mapping'
+import { SingleChatUserEntity } from '../../../../records/user'
+import { showSingChatDialog } from '../../../../ui/dialogs/showSingChatDialog'
+import { openPrivateChat } from '../../openConversation'
+import { memberToMeet } from '../memberToMeet'
+import { factsOf } from './factsOf'
+
+/** The members of an internal group. What the kit has changed in the chat service is told to the back end. */
+export class ConsultGroupManageController extends BaseController<{ selectedConversation: Conversation }> {
+  readonly groupID = this.args.selectedConversation.groupID ?? ''
+  @observableRef accessor memberRows: MemberFacts[] = []
+  /** What the user is in the group, as the back end has it: "Owner", "Admin" or neither. */
+  @observable accessor currentUserRole: string | null = null
+  private telling: Promise<unknown> = Promise.resolve()
+
+  override onInit() {
+    void this.getMemberList()
+  }
+
+  get isOwner() {
+    return this.currentUserRole === 'Owner'
+  }
+
+  get isLeading() {
+    return this.isOwner || this.currentUserRole === 'Admin'
+  }
+
+  addMembers = async (memberList: Member[]) => {
+    const args = { pullPeople: true, groupId: this.groupID, memberList }
+    if (await pushNamed('/selectPerson', { args })) void this.getMemberList()
+  }
+
+  meetMember = async (userID: string) => {
+    const member = await memberToMeet(userID)
+    if (!member || navigator.topPage !== this.route) return
+    const { nickName, faceUrl: avatar } = member
+    if (await showSingChatDialog(SingleChatUserEntity.create({ nickName, avatar }))) void openPrivateChat(member)
+  }
+
+  removeGroupUser = (userImNos: string[]) => this.tell('imChatGroupUser/remove', { userImNos })
+  muteAll = (isMuted: boolean) => this.tell(`imChatGroupUser/${isMuted ? 'muted' : 'cancelMuted'}`, { userImNos: null, mutedWay: '1' })
+  mutedMember = (userID: string) => this.tell('imChatGroupUser/muted', { userImNos: [userID], mutedWay: null })
+  cancelMutedMember = (userID: string) => this.tell('imChatGroupUser/cancelMuted', { userImNos: [userID], mutedWay: null })
+  setAdmin = (userID: string, isAdmin: boolean) =>
+    this.tell(`imChatGroupUser/${isAdmin ? 'setAdmin' : 'cancelAdmin'}`, { userImNos: [userID] })
+  transferGroupOwner = (userID: string) => this.tell('imChatGroupUser/transferGroupOwner', { userImNos: [userID] })
+  updateGroupName = (groupName: string) => this.tell('imChatGroup/updateName', { groupName })
+
+  dissolveGroup = () => {
+    this.tell(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`)
+    this.complete()
+  }
+
+  private async getMemberList() {
+    const params = { groupId: this.groupID }
+    const { result } = await this.getRequest(list(ConsultImUserEntity), '/appapi/imChatGroupUser/getMemberList/', { params })
+    if (!result) return
+    const own = StorageManager.userLoginEntity?.imUserId
+    this.memberRows = result.map(factsOf)
+    this.currentUserRole = result.find(({ userImNo }) => userImNo === own)?.memberRoleKey ?? null
+  }
+
+  /** One after the other, so that the back end keeps what was changed last. */
+  private tell(path: string, changes?: object) {
+    const params = changes && { groupImNo: this.groupID, ...changes }
+    this.telling = this.telling.then(() => this.postRequest(any, `/appapi/${path}`, { params, showLoadAnimation: false }))
+  }
+}

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { requests } from '../../../../../test/app'
+import { openChatPage } from '../../../../../test/chat'
+import { toasts } from '../../../../core/toast'
+import { ConsultImUserEntity } from '../../../../records/chatMembers'
+import { groupConversation } from '../../groupConversation'
+import { factsOf } from './factsOf'
+
+const groupId = 'g2003'
+const button = (name: string | RegExp) => page.getByRole('button', { name })
+const told = () =>
+  requests.flatMap(({ method, path, body }) => (method === 'POST' && path.includes('/imChatGroup') ? [[path.split('/').at(-1), body]] : []))
+
+const openMembers = (user?: string) =>
+  openChatPage(
+    '/consultGroupManage',
+    () => ({ selectedConversation: groupConversation({ groupId, groupName: '工作群', avatar: '' }) }),
+    user,
+  )
+
+test.each([
+  [{ userType: '7', tagType: '5', mobile: '13800000004' }, '法务', '138****0004'],
+  [{ userType: '7', tagType: '4', mobile: '021-5550' }, '销售', '021-****'],
+  [{ userType: '7', mobile: '12' }, '同事', '12'],
+  [{ userType: '1', isVip: true, tagType: '4', mobile: '138 1234 5678 9999' }, '会员', '138 **** 5678 9999'],
+  [{}, '用户', ''],
+])('of %j shows %s %s', (member, ruleName, mobile) => {
+  expect(factsOf(ConsultImUserEntity.create(member))).toMatchObject({ ruleName, mobile })
+})
+
+test('the back end hears of what the chat service has accepted, in that order', async () => {
+  const { world, self } = await openMembers()
+  await button('群管理').click()
+  const everyone = page.getByRole('switch', { name: '全员禁言' })
+  await everyone.click()
+  await everyone.click()
+  await button('添加需要禁言的群成员').click()
+  await page.getByRole('checkbox', { name: /周志强/ }).click()
+  await button('完成').click()
+  const all = { groupImNo: groupId, userImNos: null, mutedWay: '1' }
+  const expected: unknown[] = [
+    ['muted', all],
+    ['cancelMuted', all],
+    ['muted', { groupImNo: groupId, userImNos: ['u1002'], mutedWay: null }],
+  ]
+  await expect.poll(told).toEqual(expected)
+
+  world.chat.as(self).transferGroupOwner(groupId, 'u1004')
+  world.chat.as('u1004').setGroupMemberRole(groupId, self, 200)
+  await everyone.click()
+  await expect.poll(() => toasts.queue.map(({ text }) => text)).toContain('没有操作权限')
+  expect(told()).toEqual(expected)
+})
+
+test.each([
+  ['林建国', 1, ['删除群成员', '转让群主', '解散群组']],
+  ['何晓敏', 1, ['删除群成员']],
+  ['周志强', 0, []],
+])('%s sees %i number of a colleague, and may do %j', async (user, numbers, tools) => {
+  await openMembers(user)
+  await expect.element(button('清空消息')).toBeVisible()
+  await expect.poll(() => ['删除群成员', '转让群主', '解散群组'].filter((name) => button(name).query())).toEqual(tools)
+  await button(/^群成员/).click()
+  await expect.element(button(/苏文清/).last()).toBeVisible()
+  await expect.poll(() => page.getByText('138****0004').elements()).toHaveLength(numbers)
+})

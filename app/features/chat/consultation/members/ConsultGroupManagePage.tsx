@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import { KitGroupProfile } from '../../../../chat-kit/group/KitGroupProfile'
+import { BasePage } from '../../../../core/BasePage'
+import { useController } from '../../../../core/NavigatorView'
+import { ConsultGroupManageController } from './ConsultGroupManageController'
+
+/** The members of an internal group, and what their leaders may do with it. */
+export const ConsultGroupManagePage = observer(function ConsultGroupManagePage() {
+  const controller = useController(ConsultGroupManageController)
+  const { groupID, isOwner, isLeading, memberRows } = controller
+  return (
+    <BasePage title="群成员">
+      {groupID && (
+        <KitGroupProfile
+          groupID={groupID}
+          qlyMemberList={isLeading ? memberRows : undefined}
+          isGroupOwner={isOwner}
+          canManageGroup={isLeading}
+          canDeleteMember={isLeading}
+          canTransferOwner={isOwner}
+          canDismissGroup={isOwner}
+          onClickMemberAvatar={controller.meetMember}
+          onClickAddMember={controller.addMembers}
+          onClickDeleteMember={controller.removeGroupUser}
+          onMuteAll={controller.muteAll}
+          onClickMuteMember={controller.mutedMember}
+          onClickCancelMuteMember={controller.cancelMutedMember}
+          onClickSetAdmin={controller.setAdmin}
+          onTransferOwner={controller.transferGroupOwner}
+          onChangeGroupName={controller.updateGroupName}
+          onDismissGroup={controller.dissolveGroup}
+        />
+      )}
+    </BasePage>
+  )
+})

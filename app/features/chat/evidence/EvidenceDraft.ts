@@ -1,0 +1,89 @@
+import { observable, observableRef, observableShallow } from 'mobx'
+import { loading } from '../../../core/loading'
+import { QLYNetwork } from '../../../core/QLYNetwork'
+import { refuse, showTextToast } from '../../../core/toast'
+import { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { any, list } from '../../../records/mapping'
+import type { EvidenceItem } from './EvidenceItem'
+
+const path = '/appapi/evidence/base'
+const onFail = (text: string) => showTextToast(text)
+
+/** What is about to go from a group's chat into its evidence library, and under which category. */
+export class EvidenceDraft {
+  @observable accessor categoryName = ''
+  /** Those that are there already. */
+  @observableShallow accessor categories: EvidenceLibTypeEntity[] = []
+  @observableShallow accessor items: EvidenceItem[]
+  /** Some of it stands in the library. */
+  @observable accessor isSaved = false
+  @observableRef private accessor picked: EvidenceLibTypeEntity | null = null
+
+  constructor(
+    private readonly groupID: string,
+    items: EvidenceItem[],
+    /** How many of the chosen messages the library can't hold. */
+    readonly leftOut = 0,
+  ) {
+    this.items = items
+  }
+
+  /** Answers whether the back end has told them. */
+  loadCategories = async (): Promise<boolean> => {
+    const queryParams = { conversationId: this.groupID }
+    const { result } = await QLYNetwork.request(list(EvidenceLibTypeEntity), `${path}/optionsList`, { queryParams, onFail })
+    if (result) this.categories = result
+    return result !== null
+  }
+
+  /** Who deletes from a picked name wants another one: it goes as a whole. */
+  writeName = (name: string) => {
+    const isCut = this.picked && name.length < (this.picked.value ?? '').length
+    this.categoryName = isCut ? '' : name
+    this.picked = null
+  }
+
+  pick(category: EvidenceLibTypeEntity) {
+    this.categoryName = category.value ?? ''
+    this.picked = category
+  }
+
+  drop = (item: EvidenceItem) => {
+    this.items = this.items.filter((other) => other !== item)
+  }
+
+  /** Saves what can be saved, and answers whether that was all. The rest stays, to be tried again or dropped. */
+  save = async (): Promise<boolean> => {
+    const { categoryName, picked, items } = this
+    if (!categoryName) return refuse('请输入证据类别')
+    await loading.during(Promise.all(items.map((item) => item.settled())))
+    const ready = items.filter(({ content }) => content)
+    if (items.length > 0 && ready.length === 0) return refuse('文件地址获取失败，请重试或删除')
+
+    const params = {
+      chatGroupId: this.groupID,
+      categoryId: picked?.key ?? null,
+      categoryName,
+      evidences: ready.map(({ record }) => record),
+    }
+    const sent = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true, onFail })
+    const { succeeded, msg } = await loading.during(sent)
+    if (!succeeded) return false
+    this.isSaved = true
+    this.items = this.items.filter((item) => !ready.includes(item))
+    if (this.items.length === 0) {
+      showTextToast(msg || '操作成功')
+      return true
+    }
+    showTextToast(`已存入${ready.length}条，其余${this.items.length}条获取失败`)
+    await this.followCategory(categoryName)
+    return false
+  }
+
+  /** The rest goes to the same category, which may have begun with what was saved. */
+  private async followCategory(name: string) {
+    await this.loadCategories()
+    const category = this.categories.find(({ value }) => value === name)
+    if (category && this.categoryName === name) this.picked = category
+  }
+}

@@ -1,0 +1,90 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { Files } from '../../../../stand-in/chat/files'
+import { photo } from '../../../../stand-in/chat/seed/media'
+import { sentTo } from '../../../../test/app'
+import { openChatPage } from '../../../../test/chat'
+import { toasts } from '../../../core/toast'
+import { ConversationType, chat, conversationWith } from '../../../platform/chat'
+import { saveEvidence } from './saveEvidence'
+
+const groupID = 'g2003'
+const group = conversationWith({ conversationID: `group_${groupID}`, type: ConversationType.group, groupID })
+const path = '/appapi/evidence/base/addEvidence'
+
+test('saves what has an address, lets the rest be tried again, and puts it into the same category', async () => {
+  const { world, self } = await openChatPage('/searchCustomers', () => null)
+  const address = { from: self, groupID }
+  const picture = world.chat.post(address, photo(new Files(undefined), ['收据']))
+  const card = world.chat.postCustom(address, { businessID: 'PayElem' })
+  const words = world.chat.postText(address, '货款已付')
+  const lookUp = vi.spyOn(chat, 'getMessageOnlineUrl').mockResolvedValueOnce({ code: 6014, desc: '', data: null } as never)
+
+  const outcome = saveEvidence([picture, card, words], group)
+  const dialog = page.getByRole('dialog', { name: '新增证据类别' })
+  await expect.element(dialog.getByText('另有1条消息')).toBeVisible()
+  await dialog.getByRole('button', { name: '保存' }).click()
+  expect(toasts.queue.at(-1)!.text).toBe('请输入证据类别')
+
+  await dialog.getByPlaceholder('请输入').fill('付款证据')
+  await dialog.getByRole('button', { name: '保存' }).click()
+  await expect.element(dialog.getByText('货款已付')).not.toBeInTheDocument()
+  await dialog.getByRole('button', { name: '重试' }).click()
+  await expect.element(dialog.getByText('获取失败')).not.toBeInTheDocument()
+  expect(lookUp).toHaveBeenCalledTimes(2)
+  await dialog.getByRole('button', { name: '保存' }).click()
+  expect(await outcome).toBe(true)
+
+  const [first, second] = sentTo(path)
+  const item = { msgSender: self, evidenceSnapshot: '' }
+  expect(first).toEqual({
+    chatGroupId: groupID,
+    categoryId: null,
+    categoryName: '付款证据',
+    evidences: [
+      {
+        ...item,
+        evidenceType: 1,
+        evidenceContent: '货款已付',
+        evidenceFileName: '文字',
+        msgSendTime: words.timestamp,
+        msgId: words.msgID,
+      },
+    ],
+  })
+  const evidenceContent = picture.imageElem!.imageList[0]!.url
+  expect(second).toMatchObject({
+    categoryId: expect.any(Number),
+    evidences: [{ ...item, evidenceType: 2, evidenceContent, evidenceFileName: '图片', msgId: picture.msgID }],
+  })
+})
+
+test('a picked category goes by its id, until its name is changed', async () => {
+  const { world, self } = await openChatPage('/searchCustomers', () => null)
+  const groupID = world.people.groups[0]!.groupId
+  const words = world.chat.postText({ from: self, groupID: 'g2003' }, '货款已付')
+  const outcome = saveEvidence([words], { ...group, groupID })
+  const field = page.getByPlaceholder('请输入', { exact: true })
+  const pick = async () => {
+    await page.getByRole('button', { name: '选择证据类别' }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await expect.element(field).not.toHaveValue('')
+  }
+  await pick()
+  const name = (field.element() as HTMLInputElement).value
+  await field.fill(name.slice(0, -1))
+  await expect.element(field).toHaveValue('')
+  await pick()
+  await page.getByRole('button', { name: '保存' }).click()
+  expect(await outcome).toBe(true)
+  expect(sentTo(path)).toMatchObject([{ categoryId: expect.any(Number), categoryName: name }])
+})
+
+test.each([
+  ['陈雨晴', group, '暂未开启此功能'],
+  ['林建国', { ...group, type: ConversationType.single }, '单聊没有此功能'],
+])('%s is told why nothing can be saved', async (user, conversation, why) => {
+  await openChatPage('/searchCustomers', () => null, user)
+  expect(await saveEvidence([], conversation)).toBe(false)
+  expect(toasts.queue.at(-1)!.text).toBe(why)
+})

@@ -1,0 +1,18 @@
+import { navigator } from '../../../core/navigator'
+import { refuse } from '../../../core/toast'
+import { type Conversation, ConversationType, type Message } from '../../../platform/chat'
+import { mayKeepEvidence } from '../shared/permissions'
+import { EvidenceDraft } from './EvidenceDraft'
+import { evidenceOfMessage } from './evidenceOfMessage'
+import { showEvidenceDialog } from './showEvidenceDialog'
+
+/** Takes messages out of a group's chat into its evidence library. Answers whether they have been saved. */
+export async function saveEvidence(messages: Message[], { type, groupID }: Conversation): Promise<boolean> {
+  if (!mayKeepEvidence()) return refuse('暂未开启此功能')
+  if (type === ConversationType.single || !groupID) return refuse('单聊没有此功能')
+  const items = messages.flatMap((message) => evidenceOfMessage(message) ?? [])
+  const draft = new EvidenceDraft(groupID, items, messages.length - items.length)
+  const opener = navigator.routes.at(-1)
+  const isReady = await draft.loadCategories()
+  return isReady && navigator.routes.at(-1) === opener && showEvidenceDialog(draft)
+}

@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react-lite'
+import ArrowIcon from '~icons/ph/caret-down'
+import DropIcon from '~icons/ph/trash'
+import { evidenceTypes } from '../../../records/evidence'
+import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
+import { buildTextField } from '../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import { Spinner } from '../../../ui/images/Spinner'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import type { EvidenceDraft } from './EvidenceDraft'
+import type { EvidenceItem } from './EvidenceItem'
+import styles from './showEvidenceDialog.module.css'
+
+/** Lets the user name the category and look through what is to be saved. Answers whether anything was. */
+export async function showEvidenceDialog(draft: EvidenceDraft): Promise<boolean> {
+  const drop = (item: EvidenceItem) => {
+    draft.drop(item)
+    if (draft.isSaved && draft.items.length === 0) shown.close()
+  }
+  const shown = showFormDialog(
+    '新增证据类别',
+    <>
+      {buildTitle('证据类别', { hasStar: false, top: 8 })}
+      <CategoryField draft={draft} />
+      {buildTitle('上传文件', { hasStar: false })}
+      <Items draft={draft} onDrop={drop} />
+    </>,
+    draft.save,
+  )
+  await shown.closed
+  return draft.isSaved
+}
+
+const CategoryField = observer(function CategoryField({ draft }: { draft: EvidenceDraft }) {
+  const { categoryName, writeName, categories } = draft
+  const choose = async () => {
+    const category = await showPickerModal(categories, { selectPickerType: 'contractGroup' })
+    if (category) draft.pick(category)
+  }
+  return (
+    <div className={styles.category}>
+      {buildTextField('请输入', { value: categoryName, onChange: writeName, height: 44, fontSize: 14 })}
+      {categories.length > 0 && (
+        <button type="button" aria-label="选择证据类别" onClick={() => void choose()}>
+          <ArrowIcon />
+        </button>
+      )}
+    </div>
+  )
+})
+
+const Items = observer(function Items({ draft, onDrop }: { draft: EvidenceDraft; onDrop: (item: EvidenceItem) => void }) {
+  return (
+    <>
+      <ul className={styles.items} aria-label="上传文件">
+        {draft.items.map((item) => (
+          <Item key={String(item.facts.msgId)} item={item} onDrop={() => onDrop(item)} />
+        ))}
+      </ul>
+      {draft.leftOut > 0 && <p className={styles.leftOut}>另有{draft.leftOut}条消息（卡片、合并转发等）不能存为证据</p>}
+    </>
+  )
+})
+
+const Item = observer(function Item({ item, onDrop }: { item: EvidenceItem; onDrop: () => void }) {
+  const { facts, content, isBeingFound, canBeFound, find } = item
+  const hasFailed = !content && !isBeingFound
+  return (
+    <li className={styles.item} data-failed={hasFailed || undefined}>
+      <span className={styles.name}>
+        {facts.evidenceFileName}
+        {facts.evidenceType === evidenceTypes.text && <span className={styles.words}>{content}</span>}
+      </span>
+      {isBeingFound && <Spinner />}
+      {hasFailed && <span>获取失败</span>}
+      {hasFailed && canBeFound && (
+        <button type="button" className={styles.again} onClick={find}>
+          重试
+        </button>
+      )}
+      <button type="button" className={styles.drop} aria-label={`删除${facts.evidenceFileName}`} onClick={onDrop}>
+        <DropIcon />
+      </button>
+    </li>
+  )
+})

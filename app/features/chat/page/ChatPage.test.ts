@@ -1,0 +1,200 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, requests, sentTo } from '../../../../test/app'
+import { openChatPage } from '../../../../test/chat'
+import { RefreshContractSure } from '../../../core/events'
+import { navigator, pop, pushNamed } from '../../../core/navigator'
+import { ConversationType, conversationWith, groupConversationID, singleConversationID } from '../../../platform/chat'
+
+const customer = 'c5003'
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const groupChat = (groupID: string) =>
+  conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, showName: `${groupID}服务群` })
+const singleChat = (userID: string) =>
+  conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, showName: userID })
+const knowsOfGroup = (groupID: string, groupInfo: object, times?: number) =>
+  answerInstead({ path: `/appapi/chatGroup/groupInfo/${groupID}`, body: envelope(groupInfo), times })
+const openGroup = (prepare = () => {}) =>
+  openChatPage('/chat', () => {
+    prepare()
+    return { selectedConversation: groupChat('g3001') }
+  })
+const openSingle = (prepare = () => {}) =>
+  openChatPage('/chat', () => {
+    prepare()
+    return { selectedConversation: singleChat(customer) }
+  })
+
+const leave = () => navigator.close(navigator.topPage!)
+
+const tools = ['工单查询', '聊天记录', '律师对接', '记事本', '总部调解', '发送商品', '发送订单']
+const shownTools = () => tools.filter((name) => button(name).query())
+
+afterEach(() => vi.useRealTimers())
+
+const legal = { businessDivisionType: 1, canSendMsg: true, isNeedMediator: true }
+test.each([
+  ['a legal service', legal, ['工单查询', '聊天记录', '律师对接', '记事本', '总部调解'], ''],
+  ['another service', { ...legal, businessDivisionType: 2 }, ['聊天记录', '记事本'], ''],
+  ['a contract to confirm', { ...legal, canSendMsg: false }, ['工单查询', '聊天记录', '记事本'], '确认合同后才能发言'],
+  ['an ended membership', { businessDivisionType: 1, vipIsExpireStaff: true }, ['工单查询', '聊天记录', '记事本'], '该会员已到期'],
+])('a group with %s offers what can be done there', async (_, groupInfo, offered, notice) => {
+  await openGroup(() => knowsOfGroup('g3001', groupInfo))
+  await expect.element(button('聊天记录')).toBeVisible()
+  await expect.poll(shownTools).toEqual(offered)
+  if (notice) await expect.element(page.getByText(notice)).toBeVisible()
+  expect(button('更多').elements()).toHaveLength(notice === '确认合同后才能发言' ? 0 : 1)
+})
+
+test.each([
+  [{ status: '0' }, null, true],
+  [{ status: '1' }, '该员工账号已停用', true],
+  [{ status: '1', hintMsg: '该客户账号已注销', isHideInput: true }, '该客户账号已注销', false],
+])('a single chat whose state is %o', async (state, notice, canWrite) => {
+  await openSingle(() => answerInstead({ path: '/appapi/private/chat/getInfo', body: envelope(state) }))
+  await expect.element(canWrite ? button('更多') : page.getByText('已禁言')).toBeVisible()
+  if (notice) await expect.element(page.getByText(notice)).toBeVisible()
+  expect(shownTools()).toEqual(['聊天记录'])
+})
+
+test('a group is open for writing as soon as its contract has been confirmed', async () => {
+  await openGroup(() => knowsOfGroup('g3001', { canSendMsg: false }, 1))
+  await expect.element(page.getByText('确认合同后才能发言')).toBeVisible()
+  RefreshContractSure.fire('refresh')
+  await expect.element(button('更多')).toBeVisible()
+})
+
+test('the reminder of the contract stays away for the rest of the day', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-04T10:00:00') })
+  await openGroup(() => knowsOfGroup('g3001', { contractConfirmText: '请确认合同', announcementContent: '周五开庭' }))
+  await button('今天不再提醒').click()
+  await expect.element(page.getByText('请确认合同')).not.toBeInTheDocument()
+  await expect.element(page.getByText('周五开庭')).toBeVisible()
+
+  const openAgain = () => {
+    leave()
+    void pushNamed('/chat', { args: { selectedConversation: groupChat('g3001') } })
+  }
+  openAgain()
+  await expect.element(page.getByText('周五开庭')).toBeVisible()
+  expect(page.getByText('请确认合同').query()).toBeNull()
+  vi.setSystemTime(new Date('2026-05-05T08:00:00'))
+  openAgain()
+  await expect.element(page.getByText('请确认合同')).toBeVisible()
+})
+
+test('a case is handed over from the chat on top, and its form keeps what was typed until it has arrived', async () => {
+  const path = '/appapi/lawyerHandover/submit'
+  await openGroup(() => knowsOfGroup('g3006', legal))
+  const content = page.getByPlaceholder(/事情发生在什么时候/)
+  await button('律师对接').click()
+  await content.fill('对方拖欠货款')
+  pop()
+
+  void pushNamed('/chat', { args: { selectedConversation: groupChat('g3006') }, preventDuplicates: false })
+  await button('律师对接').click()
+  await expect.element(content).toHaveValue('')
+  await button('帮我打官司').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('请选择案件类型')
+  await page.getByPlaceholder('请选择案件类型').click()
+  await button('确认').click()
+  await content.fill('被竞争对手抄袭')
+  await page.getByPlaceholder('请选择', { exact: true }).click()
+  await page.getByText('浙江省').click()
+  await page.getByText('杭州市').click()
+  await page.getByPlaceholder('涉案/欠款金额（选填）').fill('5万0000.5元')
+
+  answerInstead({ path, status: 500, times: 1 })
+  await button('帮我打官司').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await expect.element(content).toHaveValue('被竞争对手抄袭')
+  await button('帮我打官司').click()
+  await expect.element(content).not.toBeInTheDocument()
+  expect(sentTo(path)[1]).toEqual({
+    groupId: 'g3006',
+    caseType: '1',
+    subjectAmount: '50000.5',
+    caseContent: '被竞争对手抄袭',
+    provinceCode: expect.any(String),
+    cityCode: expect.any(String),
+    acceptLawyerOtherRegion: '1',
+    lawyerFees: '',
+  })
+
+  await button('律师对接').click()
+  await expect.element(content).toHaveValue('')
+  pop()
+  pop()
+  await button('律师对接').click()
+  await expect.element(content).toHaveValue('对方拖欠货款')
+})
+
+test('headquarters is asked to mediate once', async () => {
+  await openGroup()
+  await button('总部调解').click()
+  await button('发起调解').click()
+  await expect.element(page.getByText('已申请总部参与调解')).toBeVisible()
+  await expect.element(button('总部调解')).not.toBeInTheDocument()
+  expect(sentTo('/appapi/serviceLog/addNeedMediator')).toEqual([{ groupId: 'g3001' }])
+})
+
+test('what comes while the chat is open is read, and no longer once it has been closed', async () => {
+  const { world, self } = await openGroup()
+  const unread = () => world.chat.as(self).getConversation(groupConversationID('g3001')).unreadCount
+  world.chat.postText({ from: customer, groupID: 'g3001' }, '在吗？')
+  await expect.element(page.getByText('在吗？')).toBeVisible()
+  await expect.poll(unread).toBe(0)
+
+  world.chat.postText({ from: customer, groupID: 'g3001' }, '还在吗？')
+  await expect.element(page.getByText('还在吗？')).toBeVisible()
+  leave()
+  world.chat.postText({ from: customer, groupID: 'g3001' }, '明天再说')
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  expect(unread()).toBeGreaterThan(0)
+})
+
+test('a member is met in a private chat, which begins with the card of the group', async () => {
+  const { world, self } = await openGroup()
+  await page.getByRole('button', { name: /^张涛/ }).last().click()
+  await expect.element(page.getByText('是否向张涛发起私聊')).toBeVisible()
+  await button('确定').click()
+  await expect.element(page.getByText('由此群聊发起私聊')).toBeVisible()
+  expect(navigator.topPage?.args).toMatchObject({ selectedConversation: { conversationID: 'c2c_c5003', userID: customer } })
+  expect(sentTo('/appapi/private/chat/sendMsg')).toMatchObject([{ toAccountId: customer, groupId: 'g3001', type: '0' }])
+
+  // What is said here carries the user's own data, and its notification leads to the one who said it.
+  world.chat.as(customer).setOfflineConfig(0, 'phone')
+  const pushes: string[] = []
+  world.chat.onOfflinePush(({ push }) => pushes.push(push.ext))
+  await page.getByRole('textbox').last().fill('您好')
+  await button('发送').click()
+  await expect.poll(() => pushes).toHaveLength(1)
+  expect(JSON.parse(pushes[0]!)).toEqual({ conversationID: `c2c_${self}`, userId: customer, type: '1', showName: '林建国' })
+  expect(world.chat.as(self).getConversation('c2c_c5003').lastMessage?.cloudCustomData).toContain('"userType":"1"')
+  await expect.poll(() => requests.filter(({ path }) => path === '/appapi/legal/consult/reportChat')).toHaveLength(1)
+})
+
+test('the card of a common group is sent into a single chat', async () => {
+  await openSingle()
+  await button('更多').click()
+  await button('共同群聊').click()
+  await page.getByPlaceholder('搜索法务群名称').fill('没有这个群')
+  await button('搜索').click()
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+  await page.getByPlaceholder('搜索法务群名称').fill('张氏')
+  await button('搜索').click()
+  await button('发送群卡片').first().click()
+  await expect.element(page.getByText('群聊卡片')).toBeVisible()
+})
+
+test('goods and orders are sent to the customer service of the shop', async () => {
+  await openChatPage('/chat', () => ({ selectedConversation: singleChat('u1005'), isMallIm: true }))
+  await expect.poll(shownTools).toEqual(['发送商品', '发送订单'])
+  await button('发送商品').click()
+  await page.getByRole('dialog').getByRole('button', { name: '发送商品' }).first().click()
+  await expect.element(page.getByText('¥128.00')).toBeVisible()
+  await button('发送订单').click()
+  await expect.element(page.getByText('应付金额：').first()).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '发送订单' }).nth(1).click()
+  await expect.element(page.getByText('S2026100237')).toBeVisible()
+})

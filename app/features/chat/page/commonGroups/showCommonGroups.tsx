@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite'
+import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { RefreshableList } from '../../../../ui/lists/RefreshableList'
+import { SearchBar } from '../../../../ui/SearchBar'
+import { showSheet } from '../../../../ui/sheets/showSheet'
+import type { ChatController } from '../ChatController'
+import styles from './showCommonGroups.module.css'
+
+/** Offers to send the card of a common group to the other side of a single chat. */
+export function showCommonGroups(controller: ChatController) {
+  controller.commonGroups.list.clear()
+  void controller.commonGroups.list.reload()
+  showSheet((close) => <CommonGroupList controller={controller} onSent={close} />, { label: '共同群聊', height: '520px' })
+}
+
+interface CommonGroupListProps {
+  controller: ChatController
+  onSent: () => void
+}
+
+const CommonGroupList = observer(function CommonGroupList({ controller, onSent }: CommonGroupListProps) {
+  const { commonGroups, conversation } = controller
+  const { list, searchKey } = commonGroups
+  const search = (text: string) => {
+    commonGroups.searchKey = text
+  }
+  return (
+    <>
+      <SearchBar hint="搜索法务群名称" value={searchKey} onChange={search} onSearch={list.reload} />
+      <div className={styles.groups}>
+        <RefreshableList
+          list={list}
+          rowKey={({ groupId }) => groupId ?? ''}
+          row={(group) => (
+            <div className={styles.group}>
+              <QLYNetworkImage url={group.groupAvatar} width={32} height={32} />
+              <span className={styles.name}>{group.groupName}</span>
+              <CustomButton
+                text="发送群卡片"
+                kind="plain"
+                className={styles.send}
+                onTap={() => {
+                  void controller.sendGroupCard({ ...group, type: '1' }, conversation.userID)
+                  onSent()
+                }}
+              />
+            </div>
+          )}
+        />
+      </div>
+    </>
+  )
+})

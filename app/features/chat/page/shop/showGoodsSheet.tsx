@@ -1,0 +1,37 @@
+import type { GoodsModel } from '../../../../records/shop'
+import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../../ui/buttons/TapButton'
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { openGoods } from '../../cards/shop/openInShop'
+import { goodsIdOf, type ShopOffers } from './ShopOffers'
+import { showOffers } from './showOffers'
+import styles from './showOffers.module.css'
+import { yuan } from './yuan'
+
+/** Lets the user send goods of the shop into the chat. */
+export const showGoodsSheet = (offers: ShopOffers) =>
+  showOffers('请选择商品', offers.goods, (goods, close) => (
+    <article className={styles.card}>
+      <TapButton
+        className={styles.line}
+        onTap={() => {
+          close()
+          openGoods(goodsIdOf(goods))
+        }}
+      >
+        <GoodsFacts {...goods} />
+      </TapButton>
+      <CustomButton text="发送商品" kind="outline" className={styles.send} onTap={() => offers.sendGoods(goods) && close()} />
+    </article>
+  ))
+
+const GoodsFacts = ({ pic, name, descript, price }: GoodsModel) => (
+  <>
+    <QLYNetworkImage url={pic} width={80} height={80} borderRadius={6} />
+    <span className={styles.facts}>
+      <strong>{name}</strong>
+      <span className={styles.faint}>{descript}</span>
+      <span className={styles.price}>￥{yuan(price)}</span>
+    </span>
+  </>
+)

@@ -1,0 +1,73 @@
+import type { GoodsListModel, OrderModel } from '../../../../records/shop'
+import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../../ui/buttons/TapButton'
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { openShopOrder } from '../../cards/shop/openInShop'
+import type { ShopOffers } from './ShopOffers'
+import { showOffers } from './showOffers'
+import styles from './showOffers.module.css'
+import { yuan } from './yuan'
+
+const states = ['全部', '待付款', '待发货', '已发货', '已完成', '已取消', '退款中', '已退款']
+const unpaid = 1
+const cancelled = 5
+
+/** Lets the user send one of their orders into the chat. */
+export const showOrderSheet = (offers: ShopOffers) =>
+  showOffers('请选择订单', offers.orders, (order, close) => (
+    <article className={styles.card}>
+      <TapButton
+        className={styles.lines}
+        onTap={() => {
+          if (order.orderSn) close()
+          openShopOrder(order.orderSn)
+        }}
+      >
+        <OrderFacts {...order} />
+      </TapButton>
+      <CustomButton text="发送订单" kind="outline" className={styles.send} onTap={() => offers.sendOrder(order) && close()} />
+    </article>
+  ))
+
+function OrderFacts({ orderSn, orderStatus, totalPrice, realPrice, items }: OrderModel) {
+  const isPaid = orderStatus !== unpaid && orderStatus !== cancelled
+  return (
+    <>
+      <span className={styles.head}>
+        订单号：{orderSn}
+        <span className={styles.state}>{states[orderStatus ?? 0] ?? states[0]}</span>
+      </span>
+      {items?.map((goods, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the lines of an order never change
+        <span key={index} className={styles.line}>
+          <GoodsFacts {...goods} paid={isPaid ? realPrice : undefined} />
+        </span>
+      ))}
+      {orderStatus === unpaid && (
+        <span className={styles.due}>
+          应付金额：<strong className={styles.price}>¥{yuan(totalPrice)}</strong>
+        </span>
+      )}
+    </>
+  )
+}
+
+const GoodsFacts = ({ pic, name, descript, skuCodeName, price, count, paid }: GoodsListModel & { paid?: number | null }) => (
+  <>
+    <QLYNetworkImage url={pic} width={120} height={120} borderRadius={6} />
+    <span className={styles.facts}>
+      <strong>{name}</strong>
+      <span className={styles.faint}>{descript}</span>
+      <span>{skuCodeName}</span>
+      <span className={styles.ends}>
+        <span className={styles.price}>￥{yuan(price)}</span>x{count}
+      </span>
+      {paid !== undefined && (
+        <span className={styles.ends}>
+          实付金额
+          <span className={styles.price}>￥{yuan(paid)}</span>
+        </span>
+      )}
+    </span>
+  </>
+)

@@ -1,0 +1,66 @@
+import { type BaseController, quietly } from '../../../core/BaseController'
+import { AccountEnd } from '../../../core/events'
+import { refuse, showTextToast } from '../../../core/toast'
+import { chat } from '../../../platform/chat'
+import { AllGroupChatEntity } from '../../../records/chatLists'
+import { any } from '../../../records/mapping'
+
+/** As the back end wants it: what is on is 1, what is off is 0. */
+export interface NewGroup {
+  isAVChatRoom: 0 | 1
+  groupType: string | null
+  groupName: string
+  canInvite?: 0 | 1
+  isInviteAudit?: 0 | 1
+  canApply?: 0 | 1
+  isApplyAudit?: 0 | 1
+  isCheckWanderMsg?: 0 | 1
+  memberList?: { userImNo: string; nickname: string }[]
+}
+
+const done = '操作成功'
+
+/** The user's groups from before one was asked for whose answer got lost, by the name of that one. */
+const unclear = new Map<string, string[]>()
+AccountEnd.on(() => unclear.clear())
+
+/** Creates a group, once: where an answer got lost, it is first looked up whether the group is there. Answers whether it is. */
+export async function createGroup(controller: BaseController<any>, group: NewGroup): Promise<boolean> {
+  const { groupName, memberList } = group
+  const present = await groupsNamed(controller, groupName)
+  if (!present) return false
+  const before = unclear.get(groupName) ?? present
+  const isNew = (groupID: string) => !before.includes(groupID)
+
+  let created = present.find(isNew)
+  if (!created) {
+    const options = { params: group, once: true, onFail: () => {} }
+    const { succeeded, code, msg } = await controller.postRequest(any, '/appapi/imChatGroup/createGroup', options)
+    if (succeeded) {
+      unclear.delete(groupName)
+      showTextToast(msg || done)
+      return true
+    }
+    if (code === null) {
+      unclear.set(groupName, before)
+      created = (await groupsNamed(controller, groupName, quietly))?.find(isNew)
+    }
+    if (!created) return refuse(msg || '未知错误')
+  }
+
+  unclear.delete(groupName)
+  // Some may have been chosen after the first attempt.
+  if (memberList)
+    await chat.inviteUserToGroup(
+      created,
+      memberList.map(({ userImNo }) => userImNo),
+    )
+  showTextToast(done)
+  return true
+}
+
+async function groupsNamed(controller: BaseController<any>, groupName: string, options = {}): Promise<string[] | null> {
+  const params = { groupName, pageNum: 1, pageSize: 100 }
+  const { succeeded, result } = await controller.postRequest(AllGroupChatEntity, '/appapi/imChatGroup/myGroup', { params, ...options })
+  return succeeded ? (result?.records ?? []).flatMap(({ groupId }) => groupId ?? []) : null
+}

@@ -1,0 +1,33 @@
+import { computed, observableRef } from 'mobx'
+import { BaseController } from '../../../../core/BaseController'
+import { type GroupUserListData, LegalScoreEntity } from '../../../../records/chatMembers'
+
+const staffTitles: Record<string, string> = { 1: '客服专员', 2: '客服', 3: '法务', 4: '业务员', 5: '法务助理', 6: '调解员' }
+
+/** Is opened with a member of a group. */
+export class ImUserDetailController extends BaseController<GroupUserListData | undefined> {
+  /** None for staff whose role is unknown. */
+  readonly title = this.args?.userType === '7' ? staffTitles[this.args.tagType ?? ''] : '用户'
+  /** Staff who look after a group themselves. */
+  readonly hasBottomBar = this.args?.userType === '7' && ['1', '3', '4', '5', '6'].includes(this.args.tagType ?? '')
+  /** null while it is not known what the member's users think. */
+  @observableRef accessor legalScoreEntity: LegalScoreEntity | null = null
+
+  override onInit() {
+    void this.getAvgScore()
+  }
+
+  @computed get avgScore(): number | null {
+    const { scoreFw = null, scoreXy = null, scoreZy = null, avgScore = null } = this.legalScoreEntity ?? {}
+    if (scoreFw === null || scoreXy === null || scoreZy === null) return avgScore
+    return Math.trunc((scoreFw + scoreXy + scoreZy) / 3)
+  }
+
+  /** Who has not been rated yet has the full score. */
+  percent = (score: number | null | undefined) => (this.legalScoreEntity ? `${score ?? 100}%` : '--')
+
+  private async getAvgScore() {
+    const params = { faUserId: this.args?.userId ?? null }
+    this.legalScoreEntity = (await this.getRequest(LegalScoreEntity, '/appapi/agent/im/findAvgScore', { params })).result
+  }
+}

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../../core/BasePage'
+import { useController } from '../../../../core/NavigatorView'
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { ImUserDetailController } from './ImUserDetailController'
+import styles from './ImUserDetailPage.module.css'
+
+/** A member of a group, and what users think of them. */
+export const ImUserDetailPage = observer(function ImUserDetailPage() {
+  const { args: member, title, hasBottomBar, legalScoreEntity, avgScore, percent } = useController(ImUserDetailController)
+  const isRated = member?.userType !== '1'
+  const scores = [
+    { label: '服务态度', score: legalScoreEntity?.scoreFw },
+    { label: '响应速度', score: legalScoreEntity?.scoreXy },
+    { label: '专业程度', score: legalScoreEntity?.scoreZy },
+  ]
+  return (
+    <BasePage title={title} background="white" bottom={hasBottomBar && <div className={styles.bottomBar} />}>
+      <div className={styles.whole}>
+        <header className={styles.header}>
+          <QLYNetworkImage className={styles.face} url={member?.avatar} isHeadImg fit="fill" width={60.5} height={60.5} borderRadius={5} />
+          <div className={styles.names}>
+            <strong>{member?.nickname}</strong>
+            <span className={styles.role}>{title}</span>
+          </div>
+          {isRated && (
+            <div className={styles.average}>
+              <strong>{percent(avgScore)}</strong>
+              综合好评率
+            </div>
+          )}
+        </header>
+        {isRated && (
+          <dl className={styles.scores}>
+            {scores.map(({ label, score }) => (
+              <div key={label}>
+                <dt>{label}</dt>
+                <dd>{percent(score)}</dd>
+              </div>
+            ))}
+          </dl>
+        )}
+        <ul className={styles.comments}>
+          {legalScoreEntity?.list?.map(({ userNickname, createTime, content }, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
+            <li key={index}>
+              <strong>{userNickname}</strong>
+              <time>{createTime}</time>
+              <p>{content}</p>
+            </li>
+          ))}
+        </ul>
+      </div>
+    </BasePage>
+  )
+})

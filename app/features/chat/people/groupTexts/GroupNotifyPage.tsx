@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import NoticeIcon from '~icons/ph/megaphone-simple-fill'
+import { BasePage } from '../../../../core/BasePage'
+import { useController } from '../../../../core/NavigatorView'
+import { GroupNotifyController } from './GroupNotifyController'
+import styles from './GroupNotifyPage.module.css'
+
+export const GroupNotifyPage = observer(function GroupNotifyPage() {
+  const { announcementList } = useController(GroupNotifyController)
+  return (
+    <BasePage title="群公告">
+      <ul className={styles.notices}>
+        {announcementList.map((announcement, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
+          <li key={index}>
+            <h2>
+              <NoticeIcon />
+              公告
+            </h2>
+            <p>{announcement}</p>
+          </li>
+        ))}
+      </ul>
+    </BasePage>
+  )
+})

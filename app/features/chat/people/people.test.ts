@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import type { World } from '../../../../stand-in/backEnd'
+import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { openChatPage } from '../../../../test/chat'
+import { navigator, pushNamed } from '../../../core/navigator'
+import { toasts } from '../../../core/toast'
+import { GroupUserListData } from '../../../records/chatMembers'
+
+const creation = '/appapi/imChatGroup/createGroup'
+const sure = page.getByRole('button', { name: '确定' }).last()
+const field = page.getByPlaceholder('搜索')
+const person = (name: string) => page.getByRole('checkbox', { name })
+const expectToast = (text: string) => expect.poll(() => toasts.queue.map((toast) => toast.text)).toContain(text)
+
+/** As when the line is cut after the back end has done its work. */
+async function createUnheard({ people, chat }: World, self: string, name: string) {
+  answerInstead({ path: creation, status: 502, body: '', delayMs: 400, times: 1 })
+  await sure.click()
+  await expect.poll(() => sentTo(creation)).toHaveLength(1)
+  people.groups.push({ groupId: 'g9000', name, kind: 'internal', memberIds: [self] })
+  chat.createGroup({ groupID: 'g9000', groupName: name, faceUrl: '', memberIDs: [self] })
+}
+
+test('a group is created once, with those who were chosen, also when the answer is lost', async () => {
+  const { world, self } = await openChatPage('/addChat', () => undefined)
+  const toggle = (name: string) => page.getByRole('switch', { name, exact: true }).click()
+  await page.getByPlaceholder('请输入群名称').fill('展会筹备')
+  await sure.click()
+  await expectToast('请选择群类型')
+  await page.getByRole('button', { name: '群类型' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  for (const name of ['邀请入群需要审批', '支持申请入群', '申请入群需要审批', '支持邀请入群', '邀请入群需要审批', '支持邀请入群'])
+    await toggle(name)
+
+  await sure.click()
+  await field.fill('苏文清')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await person('苏文清').click()
+  navigator.back()
+  await sure.click()
+  await page.getByRole('tab', { name: '组织架构' }).click()
+  await page.getByRole('button', { name: '总经办' }).click()
+  await field.fill('陈雨')
+  await person('陈雨晴').click()
+  await field.fill('')
+  await expect.element(person('林建国')).toBeVisible()
+  await expect.element(person('陈雨晴')).not.toBeInTheDocument()
+
+  await createUnheard(world, self, '展会筹备')
+  await expectToast('操作成功')
+  await expect.poll(() => navigator.routes).toHaveLength(0)
+  expect(world.chat.as(self).getGroupMemberList('g9000', 'all', '0').members).toHaveLength(3)
+  const settings = { isAVChatRoom: 0, groupType: '1', groupName: '展会筹备', canInvite: 0, isInviteAudit: 0, canApply: 1, isApplyAudit: 1 }
+  const [lawyer, seller] = ['苏文清', '陈雨晴'].map((name) => world.people.users.find(({ nickname }) => nickname === name)!)
+  const memberList = [lawyer, seller].map((user) => ({ userImNo: user!.imUserId, nickname: user!.nickname }))
+  expect(sentTo(creation)).toEqual([{ ...settings, isCheckWanderMsg: 1, memberList }])
+})
+
+test('what was filled in stays until the group is there', async () => {
+  await openApp('/searchCustomers')
+  void pushNamed('/addChat')
+  await page.getByPlaceholder('请输入群名称').fill('直播预告')
+  await page.getByRole('switch', { name: '直播群' }).click()
+  await page.getByRole('button', { name: '群类型' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  answerInstead({ path: creation, body: envelope(null, 500, '群聊数量已达上限'), times: 1 })
+  await sure.click()
+  await expectToast('群聊数量已达上限')
+  navigator.back()
+
+  void pushNamed('/addChat')
+  await expect.element(page.getByPlaceholder('请输入群名称')).toHaveValue('直播预告')
+  await sure.click()
+  await expectToast('创建成功')
+  expect(sentTo(creation)[1]).toEqual({ isAVChatRoom: 1, groupType: '1', groupName: '直播预告' })
+  void pushNamed('/addChat')
+  await expect.element(page.getByPlaceholder('请输入群名称')).toHaveValue('')
+})
+
+test('an invitation names those it failed for, and a broken department costs only itself', async () => {
+  const { world } = await openChatPage('/searchCustomers', () => undefined)
+  const [known] = world.people.customers
+  const people = [
+    { userId: 1, userImNo: known!.imUserId, nickName: '王伟' },
+    { userId: 2, userImNo: 'gone', nickName: '王芳' },
+    { userId: 3, nickName: '王娜' },
+    { userId: 4, userImNo: 'u1001', nickName: '王敏' },
+  ]
+  const book = [null, { isOrg: true, orgName: '坏的部门', children: 'x' }, { isOrg: true, orgName: '销售部', children: [7, ...people] }]
+  answerInstead({ path: '/appapi/imChatGroup/getAddressBook', body: envelope(book) })
+  const memberList = [{ userID: 'u1001', nickName: '王敏' }]
+  const closed = pushNamed('/selectPerson', { args: { pullPeople: true, groupId: 'g2003', memberList } })
+  await page.getByRole('tab', { name: '组织架构' }).click()
+  await expect.element(page.getByRole('button', { name: '坏的部门' })).toBeVisible()
+  await page.getByRole('button', { name: '销售部' }).click()
+  for (const name of ['王娜', '王敏']) await expect.element(person(name)).toBeDisabled()
+  await sure.click()
+  await expectToast('请选择群成员')
+
+  await person('王伟').click()
+  await person('王芳').click()
+  await sure.click()
+  await expectToast('邀请失败 王芳')
+  await expect.element(person('王伟')).toBeDisabled()
+  await expect.element(person('王芳')).toBeChecked()
+  expect(world.chat.as('u1001').getGroupMembersInfo('g2003', [known!.imUserId])).toHaveLength(1)
+  navigator.back()
+  expect(await closed).toBe(true)
+})
+
+test.each([
+  { scores: { scoreFw: 100, scoreXy: 99, scoreZy: 99 }, shown: ['99%', '100%', '99%', '99%'] },
+  { scores: { scoreFw: 80, avgScore: 70 }, shown: ['70%', '80%', '100%', '100%'] },
+  { scores: null, shown: ['--', '--', '--', '--'] },
+])('shows how a member is rated: $shown', async ({ scores, shown }) => {
+  const path = '/appapi/agent/im/findAvgScore'
+  await openApp(null)
+  answerInstead({ path, body: scores ? envelope(scores) : envelope(null, 500, '服务繁忙') })
+  void pushNamed('/imUserDetail', { args: GroupUserListData.create({ userId: 'u1004', userType: '7', tagType: '3' }) })
+  await expect.element(page.getByRole('heading', { name: '法务' })).toBeVisible()
+  const figures = () => [...document.querySelectorAll('header strong, dd')].map(({ textContent }) => textContent).filter(Boolean)
+  await expect.poll(figures).toEqual(shown)
+})
+
+test('a remark is saved, and handed back', async () => {
+  const { people } = await openApp('/searchCustomers')
+  const group = people.groups.find(({ memberIds }) => memberIds.includes('u1003'))!
+  const closed = pushNamed('/groupRemark', { args: { groupId: group.groupId, remark: '旧备注' } })
+  await page.getByRole('button', { name: '清空' }).click()
+  await sure.click()
+  await expectToast('请输入备注')
+  await page.getByPlaceholder('备注').fill(' 重点客户')
+  await sure.click()
+  expect(await closed).toBe(' 重点客户')
+  expect(group.remark).toBe(' 重点客户')
+})

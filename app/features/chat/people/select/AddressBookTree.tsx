@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef } from 'react'
+import { VList, type VListHandle } from 'virtua'
+import ArrowIcon from '~icons/ph/caret-right'
+import { useController } from '../../../../core/NavigatorView'
+import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
+import type { TreeRow } from './AddressBook'
+import styles from './AddressBookTree.module.css'
+import { PersonRow } from './PersonRow'
+import { SelectPersonController } from './SelectPersonController'
+
+const rowHeight = 48
+
+export const AddressBookTree = observer(function AddressBookTree() {
+  const { rows, toggle, keyword } = useController(SelectPersonController).addressBook
+  const list = useRef<VListHandle>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is found begins at the top
+  useLayoutEffect(() => void list.current?.scrollTo(0), [keyword])
+  if (!rows.length) return <NoDataWidget />
+  return (
+    <VList ref={list} data={rows} itemSize={rowHeight}>
+      {(row) => {
+        const { item, isOpen } = row
+        if (!item.isOrg)
+          return (
+            <PersonRow userID={item.userImNo} name={item.nickName} height={rowHeight}>
+              <Lines {...row} />
+            </PersonRow>
+          )
+        return (
+          <button type="button" className={styles.department} aria-expanded={isOpen} onClick={() => toggle(item)}>
+            <Lines {...row} />
+            <ArrowIcon className={styles.arrow} />
+            <span className={styles.name}>{item.orgName}</span>
+          </button>
+        )
+      }}
+    </VList>
+  )
+})
+
+/** Lead from a department to what stands below it. */
+const Lines = ({ level, isLast, passing }: TreeRow) =>
+  level > 0 && (
+    <span className={styles.lines}>
+      {passing.map((isPassing, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: each has its place
+        <span key={index} data-line={isPassing ? 'passing' : undefined} />
+      ))}
+      <span data-line={isLast ? 'last' : 'branch'} />
+    </span>
+  )

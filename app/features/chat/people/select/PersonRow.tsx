@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { CheckBoxButton } from '../../../../chat-kit/group/members/CheckBoxButton'
+import { useController } from '../../../../core/NavigatorView'
+import styles from './PersonRow.module.css'
+import { SelectPersonController } from './SelectPersonController'
+
+interface PersonRowProps {
+  userID: string | null
+  name: string | null
+  height: number
+  /** Before the name. */
+  children?: ReactNode
+}
+
+/** Someone to tick. Who is in the group already, or has no account to chat with, can't be. */
+export const PersonRow = observer(function PersonRow({ userID, name, height, children }: PersonRowProps) {
+  const { choice, isMember } = useController(SelectPersonController)
+  const person = { userID: userID ?? '', nickName: name ?? '' }
+  const isIn = isMember(person.userID)
+  const isChecked = choice.has(person)
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: the whole row is what is tapped
+    <button
+      type="button"
+      role="checkbox"
+      aria-checked={isChecked}
+      className={styles.row}
+      style={{ height }}
+      disabled={!userID || isIn}
+      onClick={() => choice.toggle(person)}
+    >
+      {children}
+      <span className={styles.name}>{name}</span>
+      {userID && <CheckBoxButton checked={isChecked} disabled={isIn} />}
+    </button>
+  )
+})

@@ -1,0 +1,122 @@
+import { observable, observableShallow, reaction } from 'mobx'
+import { Choice } from '../../../../chat-kit/group/members/Choice'
+import { BaseController, quietly } from '../../../../core/BaseController'
+import { ImTabRefresh } from '../../../../core/events'
+import { loading } from '../../../../core/loading'
+import { PagedList } from '../../../../core/PagedList'
+import { refuse, showTextToast } from '../../../../core/toast'
+import { ChatCode, chat, InviteResult } from '../../../../platform/chat'
+import { ImUserSearchEntity } from '../../../../records/chatMembers'
+import { any, list } from '../../../../records/mapping'
+import { createGroup, type NewGroup } from '../createGroup'
+import { AddressBook, readAddressBook } from './AddressBook'
+
+/** By the account in the chat service. */
+export interface SelectPerson {
+  userID: string
+  nickName: string
+}
+
+interface Invitation {
+  pullPeople: true
+  groupId: string
+  /** Who is in the group already. */
+  memberList?: SelectPerson[]
+}
+
+interface Creation extends NewGroup {
+  pullPeople?: false
+  /** Who is ticked, where that is to outlast the page. */
+  chosen?: Choice<SelectPerson>
+}
+
+const nothingSettled: Creation = { isAVChatRoom: 0, groupType: null, groupName: '' }
+const namedAtMost = 5
+
+/** Chooses whom to invite into a group, or whom to create one with. */
+export class SelectPersonController extends BaseController<Invitation | Creation | undefined> {
+  private readonly purpose = this.args ?? nothingSettled
+  @observable accessor tab = 0
+  @observable accessor searchText = ''
+  /** A word that is still being composed is not searched for. */
+  @observable accessor isComposing = false
+  @observableShallow accessor members: SelectPerson[] = (this.purpose.pullPeople && this.purpose.memberList) || []
+
+  readonly choice: Choice<SelectPerson> =
+    (!this.purpose.pullPeople && this.purpose.chosen) || new Choice((person) => (this.isMember(person.userID) ? undefined : person))
+
+  readonly addressBook = new AddressBook()
+  readonly users = new PagedList<ImUserSearchEntity>(
+    Number.POSITIVE_INFINITY,
+    () =>
+      this.getRequest(list(ImUserSearchEntity), '/appapi/imChatGroup/selectBySearchKey', {
+        params: { searchKey: this.searchText },
+        ...quietly,
+      }),
+    { hasMore: () => false },
+  )
+
+  override onInit() {
+    void this.loadAddressBook()
+    this.untilClosed(
+      reaction(
+        () => !this.isComposing && this.searchText,
+        (text) => text !== false && this.addressBook.search(text),
+      ),
+    )
+  }
+
+  isMember = (userID: string) => this.members.some((member) => member.userID === userID)
+
+  /** The address book follows the text by itself. */
+  search = async () => {
+    if (this.tab === 0) await loading.during(this.users.reload())
+    else if (!this.addressBook.items) await this.loadAddressBook()
+  }
+
+  /** Answers whether all is done. */
+  confirm = async (): Promise<boolean> => {
+    const { people } = this.choice
+    if (!people.length) return refuse('请选择群成员')
+    return this.purpose.pullPeople ? this.invite(this.purpose, people) : this.create(this.purpose, people)
+  }
+
+  private async create({ pullPeople: _, chosen: __, ...group }: Creation, people: SelectPerson[]) {
+    const memberList = people.map(({ userID, nickName }) => ({ userImNo: userID, nickname: nickName }))
+    const isCreated = await createGroup(this, { ...group, memberList })
+    if (isCreated) ImTabRefresh.fire('refresh')
+    return isCreated
+  }
+
+  private async invite({ groupId }: Invitation, people: SelectPerson[]) {
+    const { code, desc, data } = await loading.during(
+      chat.inviteUserToGroup(
+        groupId,
+        people.map(({ userID }) => userID),
+      ),
+    )
+    if (code !== ChatCode.success) return refuse(`邀请失败 ${desc}`)
+    const results = new Map(data?.map(({ userID, result }) => [userID, result]))
+    const failed = people.filter(({ userID }) => results.get(userID) === InviteResult.failed)
+    if (failed.length) return this.goOnWith(failed, people)
+    if ([...results.values()].includes(InviteResult.waits)) showTextToast('邀请成功,等待管理员审批', 3)
+    else showTextToast('邀请成功')
+    return true
+  }
+
+  /** Those for whom it failed stay chosen. The others are invited, which whoever opened the page hears when it closes. */
+  private goOnWith(failed: SelectPerson[], people: SelectPerson[]): false {
+    const invited = people.filter((person) => !failed.includes(person))
+    if (invited.length) {
+      this.members = [...this.members, ...invited]
+      this.route.onBack = this.complete
+    }
+    const names = failed.slice(0, namedAtMost).map(({ nickName }) => nickName)
+    return refuse(`邀请失败 ${names.join('、')}${failed.length > namedAtMost ? `等${failed.length}人` : ''}`)
+  }
+
+  private async loadAddressBook() {
+    const { result } = await this.getRequest(any, '/appapi/imChatGroup/getAddressBook')
+    if (result) this.addressBook.items = readAddressBook(result)
+  }
+}

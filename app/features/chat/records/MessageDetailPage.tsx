@@ -1,0 +1,23 @@
+import { KitSearchMsgDetail } from '../../../chat-kit/search/KitSearchMsgDetail'
+import { BasePage } from '../../../core/BasePage'
+import { useRoute } from '../../../core/NavigatorView'
+import type { Conversation } from '../../../platform/chat'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { openConversation } from '../openConversation'
+
+/** Looks for what was said in a conversation, which it is opened with, and leads to where it stands in the chat. */
+export function MessageDetailPage() {
+  const conversation = useRoute().args as Conversation | undefined
+  return (
+    <BasePage title="账号设置">
+      {conversation ? (
+        <KitSearchMsgDetail
+          conversation={conversation}
+          onTap={(_, focusMessage) => void openConversation(conversation, { focusMessage })}
+        />
+      ) : (
+        <NoDataWidget />
+      )}
+    </BasePage>
+  )
+}

@@ -1,0 +1,54 @@
+import { BaseController } from '../../../../core/BaseController'
+import { loading } from '../../../../core/loading'
+import { PagedList, type PageQuery } from '../../../../core/PagedList'
+import type { Conversation } from '../../../../platform/chat'
+import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
+import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
+import { sourceOf } from '../recordContent'
+
+interface PictureMonth {
+  name: string
+  records: ChatRecordList[]
+}
+
+const msgTypes = ['TIMImageElem', 'TIMVideoFileElem']
+const pageSize = 20
+
+/** Is opened with the chat whose pictures and videos are shown. */
+export class ChatRecordBrowserController extends BaseController<Conversation> {
+  readonly isGroup = Boolean(this.args.groupID)
+  readonly records = new PagedList<ChatRecordList, ChatRecordEntity>(
+    pageSize,
+    (page) => (this.isGroup ? this.groupCharHistory(page) : this.getSingChatHistory()),
+    {
+      rows: ({ records }) => records,
+      hasMore: ({ records, total }, loaded) =>
+        this.isGroup && (total === null ? records?.length === pageSize : Boolean(records?.length) && loaded < total),
+    },
+  )
+
+  override onInit() {
+    void loading.during(this.records.reload())
+  }
+
+  private groupCharHistory(page: PageQuery) {
+    const params = { ...page, groupId: this.args.groupID, msgTypes }
+    return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, showLoadAnimation: false })
+  }
+
+  private getSingChatHistory() {
+    const params = { toAccountId: this.args.conversationID.replace(/^c2c_/, ''), type: msgTypes.join() }
+    return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, showLoadAnimation: false })
+  }
+
+  /** In the order in which the months came. What comes later joins its own. */
+  get months(): PictureMonth[] {
+    const months = Map.groupBy(this.records.rows, ({ year, month, yearMonth }) => (this.isGroup ? `${year}-${month}` : (yearMonth ?? '')))
+    return [...months].map(([name, records]) => ({ name, records }))
+  }
+
+  openPicture = (record: ChatRecordList) => {
+    const shown = this.months.flatMap(({ records }) => records)
+    ImageVideoPreview.openPreview(shown.map(sourceOf), shown.indexOf(record))
+  }
+}

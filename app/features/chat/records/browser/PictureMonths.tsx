@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import { Virtualizer } from 'virtua'
+import PlayIcon from '~icons/ph/play-fill'
+import type { ChatRecordList } from '../../../../records/chatRecords'
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { useScroller } from '../../../../ui/lists/PullRefreshWidget'
+import { coverOf, isPicture } from '../recordContent'
+import type { ChatRecordBrowserController } from './ChatRecordBrowserController'
+import styles from './PictureMonths.module.css'
+
+const columns = 4
+
+/** Four pictures to a line, and in a group each month under its name. Only the lines near the screen exist. */
+export const PictureMonths = observer(function PictureMonths({ controller }: { controller: ChatRecordBrowserController }) {
+  const { months, isGroup, openPicture } = controller
+  const scroller = useScroller()
+  if (!scroller) return null
+  const lines = months.flatMap(({ name, records }) => {
+    const pictures = Array.from({ length: Math.ceil(records.length / columns) }, (_, line) =>
+      records.slice(line * columns, (line + 1) * columns),
+    )
+    return isGroup ? [name, ...pictures] : pictures
+  })
+  return (
+    <Virtualizer data={lines} scrollRef={{ current: scroller }} bufferSize={400}>
+      {(line, index) =>
+        typeof line === 'string' ? (
+          <h2 key={index} className={styles.month}>
+            {line}
+          </h2>
+        ) : (
+          <div key={index} className={styles.line}>
+            {line.map((record) => (
+              <Picture key={String(record.id)} record={record} onTap={() => openPicture(record)} />
+            ))}
+          </div>
+        )
+      }
+    </Virtualizer>
+  )
+})
+
+const Picture = ({ record, onTap }: { record: ChatRecordList; onTap: () => void }) => (
+  <button type="button" className={styles.picture} aria-label={isPicture(record) ? '查看图片' : '播放视频'} onClick={onTap}>
+    <QLYNetworkImage url={coverOf(record)} width="100%" height="100%" />
+    {!isPicture(record) && <PlayIcon className={styles.play} />}
+  </button>
+)

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { ConversationType, conversationWith } from '../../../platform/chat'
+
+const historyPath = '/appapi/chatHistory/list'
+const groupID = 'g2003'
+const group = conversationWith({ conversationID: `group_${groupID}`, type: ConversationType.group, groupID })
+const fromSearch = { allGroupHistoryRows: { toAccountId: groupID }, text: '' }
+
+test('further pages repeat the question of the first, whatever has been typed and chosen since', async () => {
+  await openApp('/chatRecordSearch', { args: { ...fromSearch, text: '合同' } })
+  const rows = page.getByRole('article')
+  await expect.element(rows.first()).toBeVisible()
+  await page.getByPlaceholder('搜索聊天记录').fill('别的')
+  rows.last().element().scrollIntoView()
+  await expect.poll(() => sentTo(historyPath).length).toBe(2)
+  const [first, second] = sentTo(historyPath)
+  expect(first).toMatchObject({ groupId: groupID, content: '合同', msgTypes: null, pageNum: 1, pageSize: 20 })
+  expect(first.startTime).toMatch(/^\d{4}-\d\d-01$/)
+  expect(second).toEqual({ ...first, pageNum: 2 })
+})
+
+test('a range within one month is a range, and a chosen kind counts from the search on', async () => {
+  await openApp('/chatRecordSearch', { args: fromSearch })
+  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '图片与视频' }).click()
+  await page.getByRole('button', { name: '开始月份' }).click()
+  await page.getByRole('button', { name: '确认' }).click() // the present month, as the end is
+  await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '搜索' }).click()
+  await expect.poll(() => sentTo(historyPath).length).toBe(2)
+  const { startTime, endTime, msgTypes } = sentTo(historyPath)[1]
+  expect(startTime.slice(0, 7)).toBe(endTime.slice(0, 7))
+  expect(msgTypes).toEqual(['TIMImageElem', 'TIMVideoFileElem'])
+})
+
+test('ticks end with a successful save, and with the rows they stood on', async () => {
+  await openApp('/chatRecordSearch', { args: fromSearch })
+  const ticks = page.getByRole('checkbox')
+  const save = page.getByRole('button', { name: '存入证据库' })
+  await ticks.nth(1).click()
+  await ticks.nth(0).click()
+  await save.click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('会议记录')
+  answerInstead({ path: '/appapi/evidence/base/addEvidence', body: envelope(null, 500, '服务繁忙'), times: 1 })
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect.element(save).not.toBeInTheDocument()
+  const [, { evidences }] = sentTo('/appapi/evidence/base/addEvidence')
+  expect(evidences).toHaveLength(2)
+  expect(evidences[0].msgSendTime).toBeLessThan(evidences[1].msgSendTime)
+
+  await ticks.nth(0).click()
+  await expect.element(save).toBeVisible()
+  await page.getByPlaceholder('搜索聊天记录').fill('没有人说过')
+  await page.getByRole('button', { name: '搜索', exact: true }).click()
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+  await expect.element(save).not.toBeInTheDocument()
+})
+
+test('a single chat is searched by its two people', async () => {
+  const args = { allSingHistoryRows: { toAccountId: null, fromAccountId: 'c5003' }, text: '合同' }
+  await openApp('/chatRecordSearch', { args })
+  await expect.element(page.getByRole('article').first()).toBeVisible()
+  const { query } = requests.find(({ path }) => path === '/appapi/private/chat/list')!
+  expect(query).toMatchObject({ toAccountId: 'c5003', userId: 'c5003', content: '合同', pageNum: '1', pageSize: '20' })
+})
+
+test('the picture that was tapped is the one that opens, also where its month had begun before another', async () => {
+  const picture = (id: number, month: string) => {
+    const resource = `/stand-in-files/chat-photos/${id}_2026-${month}-01.svg`
+    return { id, year: '2026', month, msgType: 'TIMImageElem', resource }
+  }
+  const body = envelope({ total: 3, records: [picture(1, '06'), picture(2, '05'), picture(3, '06')] })
+  await openApp('/chatRecordBrowser', { args: group, before: () => answerInstead({ path: historyPath, body }) })
+  await expect.element(page.getByRole('heading', { name: '2026-05' })).toBeVisible()
+  await page.getByRole('button', { name: '查看图片' }).nth(1).click()
+  await expect.element(page.getByRole('dialog', { name: '预览' })).toHaveTextContent('2/3')
+  expect(document.querySelector('[role=dialog] img[src*="/3_"]')).not.toBeNull()
+})

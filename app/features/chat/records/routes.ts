@@ -1,0 +1,7 @@
+import type { RouteTable } from '../../../core/navigator'
+
+export const chatRecordRoutes: RouteTable = {
+  '/chatRecordSearch': async () => (await import('./search/ChatRecordSearchPage')).ChatRecordSearchPage,
+  '/chatRecordBrowser': async () => (await import('./browser/ChatRecordBrowserPage')).ChatRecordBrowserPage,
+  '/messageDetail': async () => (await import('./MessageDetailPage')).MessageDetailPage,
+}

@@ -1,0 +1,126 @@
+import { observable, observableShallow, reaction } from 'mobx'
+import { BaseController, quietly } from '../../../../core/BaseController'
+import { byFilter } from '../../../../core/byFilter'
+import { loading } from '../../../../core/loading'
+import { PagedList, type PageQuery } from '../../../../core/PagedList'
+import { refuse } from '../../../../core/toast'
+import { type Conversation, ConversationType, conversationWith, groupConversationID, singleConversationID } from '../../../../platform/chat'
+import type { AllGroupHistoryRows, SingleChatList } from '../../../../records/chatLists'
+import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
+import { EvidenceDraft } from '../../evidence/EvidenceDraft'
+import { showEvidenceDialog } from '../../evidence/showEvidenceDialog'
+import { mayKeepEvidence } from '../../shared/permissions'
+import { evidenceOfRecord } from './evidenceOfRecord'
+import { recordKinds, startingFilter } from './RecordFilter'
+
+/** Opened out of a chat, or from a search that has found something in it. */
+type ChatRecordArguments =
+  | { selectedConversation: Conversation }
+  | { allGroupHistoryRows: AllGroupHistoryRows; text: string }
+  | { allSingHistoryRows: SingleChatList; text: string }
+
+interface Question {
+  content: string
+  msgTypes: string[] | null
+  startTime: string
+  endTime: string
+}
+
+export class ChatRecordSearchController extends BaseController<ChatRecordArguments> {
+  @observable accessor keyword = 'text' in this.args ? this.args.text : ''
+  readonly filter = observable(startingFilter())
+  /** In the filter's drawer; it counts from the search there. */
+  @observable accessor drawerTypeIndex = 0
+  /** Ticked for the evidence library, in the order of the ticks. */
+  @observableShallow accessor selectedRecords: ChatRecordList[] = []
+
+  readonly conversation = conversationOf(this.args)
+  readonly isSingle = this.conversation.type === ConversationType.single
+  readonly isFromGroupSearch = 'allGroupHistoryRows' in this.args
+
+  readonly records = new PagedList(
+    20,
+    byFilter(
+      () => this.question,
+      (question, page) => (this.isSingle ? this.singCharHistory(question, page) : this.groupCharHistory(question, page)),
+    ),
+    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
+  )
+
+  override onInit() {
+    this.untilClosed(reaction(() => this.records.rows, this.keepTicksOf))
+    void this.search()
+  }
+
+  private get question(): Question {
+    const { typeIndex, startMonth, endMonth } = this.filter
+    // The back end takes day 31 in every month.
+    return { content: this.keyword, msgTypes: recordKinds[typeIndex]!.msgTypes, startTime: `${startMonth}-01`, endTime: `${endMonth}-31` }
+  }
+
+  private singCharHistory({ msgTypes, ...question }: Question, page: PageQuery) {
+    const { userID } = this.conversation
+    const { toAccountId, fromAccountId } = 'allSingHistoryRows' in this.args ? this.args.allSingHistoryRows : {}
+    const people = { toAccountId: toAccountId ?? userID, userId: fromAccountId ?? userID }
+    const params = { ...people, ...question, ...page, type: msgTypes?.join() ?? null }
+    return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, ...quietly })
+  }
+
+  private groupCharHistory(question: Question, page: PageQuery) {
+    const params = { ...page, ...question, groupId: this.conversation.groupID }
+    return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...quietly })
+  }
+
+  search = () => loading.during(this.records.reload())
+
+  searchByFilter = () => {
+    this.filter.typeIndex = this.drawerTypeIndex
+    return this.search()
+  }
+
+  resetFilter = () => {
+    Object.assign(this.filter, startingFilter())
+    return this.search()
+  }
+
+  get canTick() {
+    return mayKeepEvidence()
+  }
+
+  isTicked = ({ id }: ChatRecordList) => this.selectedRecords.some((record) => record.id === id)
+
+  tick = (record: ChatRecordList) => {
+    this.selectedRecords = this.isTicked(record)
+      ? this.selectedRecords.filter(({ id }) => id !== record.id)
+      : [...this.selectedRecords, record]
+  }
+
+  /** A tick goes with its row. */
+  private keepTicksOf = (rows: ChatRecordList[]) => {
+    const shown = new Set(rows.map(({ id }) => id))
+    this.selectedRecords = this.selectedRecords.filter(({ id }) => shown.has(id))
+  }
+
+  saveEvidence = async () => {
+    if (!this.canTick) return
+    const { groupID } = this.conversation
+    if (this.isSingle || !groupID) return refuse('单聊没有此功能')
+    const saved = this.selectedRecords
+    const draft = new EvidenceDraft(groupID, saved.map(evidenceOfRecord))
+    void draft.loadCategories()
+    if (await showEvidenceDialog(draft)) this.selectedRecords = this.selectedRecords.filter((record) => !saved.includes(record))
+  }
+}
+
+function conversationOf(args: ChatRecordArguments): Conversation {
+  if ('allGroupHistoryRows' in args) {
+    const groupID = args.allGroupHistoryRows.toAccountId ?? ''
+    return conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID })
+  }
+  if ('allSingHistoryRows' in args) {
+    const { toAccountId, fromAccountId } = args.allSingHistoryRows
+    const userID = toAccountId ?? fromAccountId ?? ''
+    return conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID })
+  }
+  return args.selectedConversation
+}

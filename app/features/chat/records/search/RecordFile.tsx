@@ -1,0 +1,56 @@
+import FileIcon from '~icons/ph/file-text-duotone'
+import PlayIcon from '~icons/ph/play-fill'
+import type { ChatRecordList } from '../../../../records/chatRecords'
+import { DownOpenShareTools, type OperationType } from '../../../../services/files/DownOpenShareTools'
+import { TapButton } from '../../../../ui/buttons/TapButton'
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
+import { contentOf, coverOf, isPicture, sourceOf } from '../recordContent'
+import styles from './RecordFile.module.css'
+
+const cards: Record<string, string> = { ContractElem: '确认合同信息', PayElem: '支付信息', companyHealthElem: '公司体检信息' }
+
+/** A file, a picture, a video or a card of a chat. A tap beside its own buttons opens the file. */
+export function RecordFile({ record }: { record: ChatRecordList }) {
+  const { resource, msgType } = record
+  const { FileName: fileName } = contentOf(record)
+  const fetch = (operationType: OperationType) =>
+    DownOpenShareTools.downloadOpenShareFile(resource!, { fileName: fileName || '文件', operationType })
+  return (
+    <div className={styles.file}>
+      {resource && msgType !== 'ContractElem' && (
+        <TapButton className={styles.open} aria-label={`打开${fileName || '文件'}`} onTap={() => fetch('open')} />
+      )}
+      <Body record={record} name={fileName ?? ''} onDownload={() => fetch('down')} />
+    </div>
+  )
+}
+
+function Body({ record, name, onDownload }: { record: ChatRecordList; name: string; onDownload: () => Promise<void> }) {
+  const { msgType, resource } = record
+  if (msgType === 'TIMImageElem' || msgType === 'TIMVideoFileElem')
+    return (
+      <button
+        type="button"
+        className={styles.thumbnail}
+        aria-label={isPicture(record) ? '查看图片' : '播放视频'}
+        onClick={() => ImageVideoPreview.openPreview([sourceOf(record)])}
+      >
+        <QLYNetworkImage url={coverOf(record)} width={60} height={60} />
+        {!isPicture(record) && <PlayIcon className={styles.play} />}
+      </button>
+    )
+  const card = cards[msgType ?? '']
+  if (card) return <p className={styles.card}>{card}</p>
+  return (
+    <>
+      <FileIcon className={styles.icon} />
+      <span className={styles.name}>{name}</span>
+      {resource && (
+        <TapButton className={styles.download} onTap={onDownload}>
+          下载
+        </TapButton>
+      )}
+    </>
+  )
+}

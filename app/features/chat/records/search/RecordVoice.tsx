@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import { VoiceIcon } from '../../../../chat-kit/chat/messages/sound/VoiceIcon'
+import type { ChatRecordList } from '../../../../records/chatRecords'
+import { AudioPlayerUtil } from '../AudioPlayerUtil'
+import { contentOf } from '../recordContent'
+import styles from './RecordVoice.module.css'
+
+/** A longer message is wider, up to a minute. */
+const spaceFor = (seconds: number) => 40 + (Math.min(seconds, 60) / 60) * 160
+
+/** A voice message: a tap plays it, another one stops it. */
+export const RecordVoice = observer(function RecordVoice({ record }: { record: ChatRecordList }) {
+  const { resource } = record
+  const seconds = Math.max(0, Number(contentOf(record).Second) || 0)
+  const isPlaying = AudioPlayerUtil.isPlaying(resource)
+  return (
+    <button
+      type="button"
+      className={styles.voice}
+      aria-label={`语音${seconds || ''}`}
+      aria-pressed={isPlaying}
+      onClick={() => (isPlaying ? AudioPlayerUtil.dispose() : void AudioPlayerUtil.play(resource ?? ''))}
+    >
+      <span style={{ width: spaceFor(seconds) }} />
+      <VoiceIcon isPlaying={isPlaying} />
+      {seconds > 0 && seconds}
+    </button>
+  )
+})

@@ -1,0 +1,35 @@
+import type { ChatRecordList } from '../../../../records/chatRecords'
+import { evidenceTypes } from '../../../../records/evidence'
+import { EvidenceItem, type MessageContent } from '../../evidence/EvidenceItem'
+import { contentOf } from '../recordContent'
+
+/** What a stored message is kept as. */
+export function evidenceOfRecord(record: ChatRecordList): EvidenceItem {
+  const { id, msgType, fromAccountImId, msgTime, keyword, resource } = record
+  const { FileName, ImageInfoArray, VideoUrl, ThumbUrl, Url, Desc } = contentOf(record)
+  const item = (type: keyof typeof evidenceTypes, evidenceFileName: string, holds: MessageContent) =>
+    new EvidenceItem(
+      {
+        evidenceType: evidenceTypes[type],
+        msgSender: fromAccountImId,
+        evidenceFileName,
+        msgSendTime: msgTime,
+        msgId: id === null ? null : String(id),
+      },
+      holds,
+    )
+  switch (msgType) {
+    case 'TIMTextElem':
+      return item('text', '文字', { content: keyword })
+    case 'TIMImageElem':
+      return item('image', '图片', { content: resource || ImageInfoArray?.[0]?.URL })
+    case 'TIMVideoFileElem':
+      return item('video', '视频', { content: resource || VideoUrl, snapshot: ThumbUrl })
+    case 'TIMSoundElem':
+      return item('voice', '语音', { content: resource || Url })
+    case 'TIMFileElem':
+      return item('file', FileName || '文件', { content: resource || Url })
+    default:
+      return item('text', '未知', { content: Desc || '未知消息' })
+  }
+}

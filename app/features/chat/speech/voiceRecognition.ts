@@ -1,0 +1,17 @@
+import { loading } from '../../../core/loading'
+import { showTextToast } from '../../../core/toast'
+import { chat, type Message } from '../../../platform/chat'
+import { text } from '../../../records/mapping'
+import { showSureDialogNew } from '../../../ui/dialogs/showSureDialogNew'
+import type { AppChatController } from '../shared/AppChatController'
+
+/** Shows in writing what a voice message says. */
+export async function voiceRecognition(controller: AppChatController<any>, { msgID }: Message) {
+  const { data } = await loading.during(chat.getMessageOnlineUrl(msgID))
+  const url = data?.soundElem?.url
+  if (!url) return showTextToast('文件获取失败，请重试！')
+  const { succeeded, result } = await controller.postRequest(text, '/appapi/chatGroup/voiceRecognition', { params: { url } })
+  if (!succeeded || !controller.isOnTop) return
+  if (result) await showSureDialogNew(result, { title: '翻译文本' })
+  else showTextToast('没有识别到文字')
+}

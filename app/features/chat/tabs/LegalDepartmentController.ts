@@ -1,0 +1,113 @@
+import { observable, observableRef, reaction, when } from 'mobx'
+import { accepted } from '../../../chat-kit/core/answers'
+import { conversations } from '../../../chat-kit/models/KitConversationViewModel'
+import { BaseController, quietly } from '../../../core/BaseController'
+import { ImTabRefresh } from '../../../core/events'
+import { StorageManager } from '../../../core/StorageManager'
+import { showTextToast } from '../../../core/toast'
+import { type Conversation, chat } from '../../../platform/chat'
+import { ImGroupEntity } from '../../../records/chatLists'
+import { any, list } from '../../../records/mapping'
+import { isConsultation, isInternal } from '../groupMarks'
+import { joinApplications } from '../joinApplications'
+import { hasConsultPage, openConversation } from '../openConversation'
+import { type GroupTab, groupTabs } from './groupTabs'
+
+const androidApp = 2
+
+/** Behind the shell's two chat tabs: what the platform adds to the user's conversations. */
+export class LegalDepartmentController extends BaseController {
+  @observable accessor selectedTab: GroupTab = '服务中'
+  @observable accessor hasConsultGroup = false
+  @observable accessor hasInternalGroup = false
+  /** The user's to-do groups; null until they are known. */
+  @observableRef accessor backlog: Set<string | null> | null = null
+  /** The back end only switches a group on or off the list: nothing is switched while it is not known how it stands. */
+  private isBacklogCurrent = false
+  private switching: Promise<unknown> = Promise.resolve()
+  private backlogRun = 0
+
+  override onInit() {
+    const hasAny = (isKind: typeof isInternal) => () => [...conversations.known.values()].some(isKind)
+    this.untilClosed(when(hasAny(isConsultation), () => (this.hasConsultGroup = true)))
+    this.untilClosed(when(hasAny(isInternal), () => (this.hasInternalGroup = true)))
+    this.untilClosed(reaction(() => conversations.hasMore && !conversations.hasFailed, this.readAll, { fireImmediately: true }))
+    this.untilClosed(ImTabRefresh.on(() => this.selectTab('内部群')))
+    void this.getBackLogList()
+  }
+
+  /** There is a tab for consultation and for internal groups once the user has one. */
+  get tabs(): GroupTab[] {
+    const { hasConsultGroup, hasInternalGroup, selectedTab } = this
+    const isThere = { 服务中: true, 已过期: true, 待办: true, 咨询: hasConsultGroup, 内部群: hasInternalGroup }
+    return groupTabs.filter((tab) => isThere[tab] || tab === selectedTab)
+  }
+
+  selectTab = (tab: GroupTab) => {
+    if (tab === this.selectedTab) return
+    this.selectedTab = tab
+    if (tab === '待办') void this.getBackLogList()
+  }
+
+  openConversation = async (conversation: Conversation) => {
+    const isConsult = hasConsultPage(conversation)
+    if (!isConsult) void this.addUnreadRecord(conversation)
+    await openConversation(conversation)
+    if (isConsult) void joinApplications.load()
+  }
+
+  joinRequestCount = ({ groupID }: Conversation) => (groupID ? joinApplications.of(groupID).length : 0)
+
+  markAllRead = async () => {
+    if (!accepted(await chat.markAllRead())) return
+    StorageManager.imUnReadCount = 0
+    showTextToast('操作成功')
+  }
+
+  /** Puts a group on the user's to-do list; on the tab of that list, takes it off. */
+  updateBacklog = ({ groupID }: Conversation) => {
+    const isToStand = this.selectedTab !== '待办'
+    this.switching = this.switching.then(() => this.switchBacklog(groupID, isToStand))
+    return this.switching
+  }
+
+  private async switchBacklog(groupID: string | null, isToStand: boolean) {
+    if (!this.isBacklogCurrent) {
+      void this.getBackLogList()
+      return showTextToast('请重试')
+    }
+    const isDone = this.backlog?.has(groupID) === isToStand
+    if (isDone) return isToStand && showTextToast('加入成功')
+    this.isBacklogCurrent = false
+    await this.submit('/appapi/chatGroup/updateBacklog', { params: { toId: groupID } })
+    await this.getBackLogList()
+  }
+
+  private async getBackLogList() {
+    const run = ++this.backlogRun
+    const { result } = await this.getRequest(list(ImGroupEntity), '/appapi/chatGroup/backlogList', { showLoadAnimation: false })
+    if (!result || run !== this.backlogRun) return
+    this.backlog = new Set(result.map(({ groupId }) => groupId))
+    this.isBacklogCurrent = true
+  }
+
+  /** Tells the back end how much waited in a conversation that the user opens. */
+  private async addUnreadRecord({ groupID, userID, unreadCount, lastMessage }: Conversation) {
+    if (unreadCount === 0) return
+    const params = {
+      conversationId: groupID ? `GROUP${groupID}` : `C2C${userID}`,
+      messageId: lastMessage?.msgID ?? null,
+      unread: unreadCount,
+      conversationType: groupID ? 'Group' : 'C2c',
+      lastMsgTime: lastMessage?.timestamp ?? null,
+      lastMsgSeq: lastMessage?.seq ?? null,
+      platform: androidApp,
+    }
+    await this.postRequest(any, '/appapi/groupMsg/addUnreadRecord', { params, ...quietly })
+  }
+
+  /** The tabs are filled from all conversations, also from those that the list has not come to. */
+  private readAll = async (isMore: boolean) => {
+    while (isMore && conversations.hasMore && !conversations.hasFailed) await conversations.loadData()
+  }
+}

@@ -1,0 +1,137 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { openChatPage } from '../../../../test/chat'
+import { ImTabRefresh } from '../../../core/events'
+import { navigator, pop } from '../../../core/navigator'
+import { StorageManager } from '../../../core/StorageManager'
+import { toasts } from '../../../core/toast'
+import { chat, failure } from '../../../platform/chat'
+import { type GroupTab, groupTabs, isOnTab } from './groupTabs'
+
+const row = (name: string) => page.getByRole('button', { name: new RegExp(name) })
+const bottomTab = (name: string) => page.getByRole('navigation').getByRole('button', { name })
+const tab = (name: string) => page.getByRole('tab', { name })
+const toastTexts = () => toasts.queue.map(({ text }) => text)
+
+async function openTab(name: string, prepare: Parameters<typeof openChatPage>[1] = () => {}) {
+  const opened = await openChatPage('/', prepare, '陈雨晴')
+  leavePagesEmpty('/chat', '/consultGroupChat')
+  await bottomTab(name).click()
+  return opened
+}
+
+test.each<[string, GroupTab[]]>([
+  ['https://p.test/a.png?vipType=1', ['服务中']],
+  ['https://p.test/a.png?vipType=0', ['已过期']],
+  ['https://p.test/a.png?t=1&vipType=0', ['咨询']],
+  ['https://p.test/a.png?t=2', ['内部群']],
+  ['https://p.test/a.png?vipType=1&d=1', []],
+  ['', groupTabs],
+])('a group with the picture "%s" is on the tabs %j', (faceUrl, expected) => {
+  const group = { faceUrl, groupID: 'g1' }
+  expect(groupTabs.filter((one) => isOnTab(group, one, new Set(['g2'])))).toEqual(expected)
+  expect(isOnTab(group, '待办', new Set(['g1']))).toBe(!faceUrl.includes('d=1'))
+})
+
+test('each tab has its own conversations, and opens them where they belong', async () => {
+  const { world, self } = await openTab('我的群聊')
+  const own = world.people.groups.filter(({ memberIds }) => memberIds.includes(self))
+  const [service, expired, consultation] = (['service', 'expired', 'consultation'] as const).map(
+    (kind) => own.find((one) => one.kind === kind)!,
+  )
+  world.chat.postText({ from: service!.memberIds[0]!, groupID: service!.groupId }, '新的进度')
+  await expect.element(row(service!.name)).toHaveTextContent('新的进度')
+  expect(row(expired!.name).query()).toBeNull()
+  await row(service!.name).click()
+  expect(navigator.topPage).toMatchObject({ name: '/chat', args: { selectedConversation: { groupID: service!.groupId } } })
+  await expect
+    .poll(() => sentTo('/appapi/groupMsg/addUnreadRecord'))
+    .toMatchObject([{ conversationId: `GROUP${service!.groupId}`, conversationType: 'Group', platform: 2 }])
+  pop()
+
+  await tab('咨询').click()
+  await row(consultation!.name).click()
+  expect(navigator.topPage!.name).toBe('/consultGroupChat')
+  pop()
+  await bottomTab('单聊').click()
+  await expect.element(row('王伟')).toBeVisible()
+  expect(page.getByText('系统通知').query()).toBeNull()
+  await bottomTab('我的群聊').click()
+  await expect.element(tab('咨询')).toHaveAttribute('aria-selected', 'true')
+  expect(sentTo('/appapi/groupMsg/addUnreadRecord')).toHaveLength(1)
+})
+
+test('a group far down the list has its tab, and one just founded is shown', async () => {
+  const { world, self } = await openTab('我的群聊', (world, self) => {
+    for (const group of world.people.groups) if (group.kind !== 'service') world.chat.dismissGroup(group.groupId)
+    const late = { groupType: 'Work', memberIDs: [self] }
+    world.chat.createGroup({ ...late, groupID: 'old', groupName: '旧咨询群', faceUrl: 'https://p.test/?t=1' })
+    world.chat.postText({ from: self, groupID: 'old' }, '很久以前')
+    for (let index = 0; index < 100; index++) {
+      world.chat.createGroup({ ...late, groupID: `n${index}`, groupName: `群${index}`, faceUrl: 'https://p.test/' })
+      world.chat.postText({ from: self, groupID: `n${index}` }, '你好')
+    }
+  })
+  await tab('咨询').click()
+  await expect.element(row('旧咨询群')).toBeVisible()
+
+  ImTabRefresh.fire('refresh')
+  await expect.element(tab('内部群')).toHaveAttribute('aria-selected', 'true')
+  world.chat.createGroup({ groupID: 'new', groupName: '新内部群', faceUrl: 'https://p.test/?t=2', groupType: 'Work', memberIDs: [self] })
+  world.chat.postText({ from: self, groupID: 'new' }, '大家好')
+  await expect.element(row('新内部群')).toBeVisible()
+})
+
+test('everything is read only when the service says so', async () => {
+  await openTab('单聊')
+  const markRead = page.getByRole('button', { name: '一键已读' }).last()
+  await expect.element(row('王伟')).toHaveTextContent('2')
+  StorageManager.imUnReadCount = 5
+  vi.spyOn(chat, 'markAllRead').mockResolvedValueOnce(failure(-1, '网络连接已断开'))
+  await markRead.click()
+  await expect.poll(toastTexts).toEqual(['网络连接已断开'])
+  expect(StorageManager.imUnReadCount).toBe(5)
+
+  await markRead.click()
+  await expect.poll(toastTexts).toContain('操作成功')
+  expect(StorageManager.imUnReadCount).toBe(0)
+  await expect.element(page.getByRole('button', { name: /^2 ?王伟/ })).not.toBeInTheDocument()
+})
+
+test('a group comes on the to-do list once, and leaves it', async () => {
+  const path = '/appapi/chatGroup/updateBacklog'
+  const { world, self } = await openTab('我的群聊')
+  const { name } = world.people.groups.find(({ kind, memberIds }) => kind === 'service' && memberIds.includes(self))!
+  const listed = () => requests.filter((request) => request.path.endsWith('backlogList'))
+  const act = async (label: string) => {
+    const action = page.getByText(label, { exact: true }).first()
+    await expect.element(action).toBeInTheDocument()
+    ;(action.element() as HTMLElement).click()
+  }
+  await expect.element(row(name)).toBeVisible()
+  await tab('待办').click()
+  await expect.element(row(name)).not.toBeInTheDocument()
+  await tab('服务中').click()
+  await act('加入待办')
+  await expect.poll(() => listed().length).toBe(3)
+  await act('加入待办')
+  await expect.poll(toastTexts).toContain('加入成功')
+  expect(sentTo(path)).toHaveLength(1)
+
+  await tab('待办').click()
+  await expect.element(row(name)).toBeVisible()
+  await expect.poll(() => page.getByText('取消待办', { exact: true }).elements().length).toBe(3)
+  ;(page.getByText('取消待办', { exact: true }).elements().at(-1) as HTMLElement).click()
+  await expect.element(row(name)).not.toBeInTheDocument()
+})
+
+test('who waits to be let in shows on the group', async () => {
+  const { world } = await openChatPage('/', () => {}, '何晓敏')
+  await bottomTab('我的群聊').click()
+  await tab('咨询').click()
+  const group = world.people.groups[0]!
+  await expect.element(row(group.name)).toBeVisible()
+  world.chat.applyToJoin(group.groupId, 'c5009')
+  await expect.element(row(group.name), { timeout: 5000 }).toHaveTextContent('1条申请入群')
+})

@@ -1,0 +1,7 @@
+import type { RouteTable } from '../../../core/navigator'
+
+export const chatTabRoutes: RouteTable = {
+  '/allGroupChat': async () => (await import('./groups/AllGroupChatPage')).AllGroupChatPage,
+  '/selectChat': async () => (await import('./groups/SelectChatPage')).SelectChatPage,
+  '/groupListSearch': async () => (await import('./search/GroupListSearchPage')).GroupListSearchPage,
+}

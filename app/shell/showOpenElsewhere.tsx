@@ -1,0 +1,13 @@
+import { BasePage } from '../core/BasePage'
+import { navigator } from '../core/navigator'
+import { comeBack } from '../core/oneWindow'
+import { NoDataWidget } from '../ui/lists/NoDataWidget'
+
+/** All that a window shows while the app is open in another one. */
+export const showOpenElsewhere = () =>
+  navigator.show(
+    <BasePage title="Quillory-协作端" showBack={false}>
+      <NoDataWidget text="已在其他窗口打开，点击在此继续使用" onTap={comeBack} />
+    </BasePage>,
+    { name: '/elsewhere' },
+  )

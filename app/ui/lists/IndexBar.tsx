@@ -1,0 +1,43 @@
+import { type PointerEvent, useState } from 'react'
+import styles from './IndexBar.module.css'
+
+interface IndexBarProps {
+  letters: string[]
+  onJump: (letter: string) => void
+}
+
+/** The letters of a long list. A finger on them, or sliding over them, leads to what begins so. */
+export function IndexBar({ letters, onJump }: IndexBarProps) {
+  const [touched, setTouched] = useState<string | null>(null)
+  const touch = ({ currentTarget, clientY }: PointerEvent) => {
+    const { top, height } = currentTarget.getBoundingClientRect()
+    const index = Math.floor(((clientY - top) / height) * letters.length)
+    const letter = letters[Math.max(0, Math.min(index, letters.length - 1))]
+    if (!letter || letter === touched) return
+    setTouched(letter)
+    onJump(letter)
+  }
+  const leave = () => setTouched(null)
+  return (
+    <>
+      <nav
+        className={styles.bar}
+        aria-label="字母索引"
+        onPointerDown={(event) => {
+          event.currentTarget.setPointerCapture(event.pointerId)
+          touch(event)
+        }}
+        onPointerMove={(event) => touched && touch(event)}
+        onPointerUp={leave}
+        onPointerCancel={leave}
+      >
+        {letters.map((letter) => (
+          <button key={letter} type="button" tabIndex={-1} onClick={({ detail }) => detail === 0 && onJump(letter)}>
+            {letter}
+          </button>
+        ))}
+      </nav>
+      {touched && <div className={styles.hint}>{touched}</div>}
+    </>
+  )
+}

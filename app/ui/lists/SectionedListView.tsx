@@ -1,0 +1,95 @@
+import { type ReactNode, type RefObject, useLayoutEffect, useMemo, useRef } from 'react'
+import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import { IndexBar } from './IndexBar'
+import { PullRefreshWidget, useScroller } from './PullRefreshWidget'
+import styles from './SectionedListView.module.css'
+import type { SectionedEntry } from './sections'
+
+interface SectionedListViewProps<T> {
+  /** In the order of their tags: see `sectioned`. */
+  entries: SectionedEntry<T>[]
+  row: (item: T) => ReactNode
+  rowKey: (item: T) => string | number | bigint
+  /** What stands above a section; an empty text for nothing. */
+  sectionTitle?: (tag: string) => string
+  showIndexBar?: boolean
+  /** Pulled down, the list is read anew. Answers false when that failed. */
+  onRefresh?: () => Promise<unknown>
+}
+
+/** A row, or the title above a section. */
+type Line<T> = { title: string } | { title?: undefined; item: T }
+
+const titleHeight = 40
+const defaultTitle = (tag: string) => (tag === '@' ? '' : tag)
+
+/**
+ * A list in sections from A to Z: the title of the topmost stays in sight, and a bar of letters leads to the others. Only the
+ * rows near the screen exist, each an `observer` of its own.
+ */
+export function SectionedListView<T>(props: SectionedListViewProps<T>) {
+  const { entries, row, rowKey, sectionTitle = defaultTitle, showIndexBar = true, onRefresh } = props
+  const list = useRef<VirtualizerHandle>(null)
+  const lines = useMemo(() => linesOf(entries, sectionTitle), [entries, sectionTitle])
+  const jump = (letter: string) => list.current?.scrollToIndex(lines.findIndex(({ title }) => title === sectionTitle(letter)))
+  return (
+    <div className={styles.frame}>
+      <PullRefreshWidget onRefresh={onRefresh} enablePullDown={Boolean(onRefresh)}>
+        <Lines list={list} lines={lines} row={row} rowKey={rowKey} />
+      </PullRefreshWidget>
+      {showIndexBar && <IndexBar letters={[...new Set(entries.map(({ tag }) => tag))].filter((tag) => tag && tag !== '@')} onJump={jump} />}
+    </div>
+  )
+}
+
+function linesOf<T>(entries: SectionedEntry<T>[], titleOf: (tag: string) => string): Line<T>[] {
+  return entries.flatMap(({ tag, item }, index) => {
+    const title = tag === entries[index - 1]?.tag ? '' : titleOf(tag)
+    return title ? [{ title }, { item }] : [{ item }]
+  })
+}
+
+interface LinesProps<T> extends Pick<SectionedListViewProps<T>, 'row' | 'rowKey'> {
+  list: RefObject<VirtualizerHandle | null>
+  lines: Line<T>[]
+}
+
+function Lines<T>({ list, lines, row, rowKey }: LinesProps<T>) {
+  const scroller = useScroller()
+  const heading = useRef<HTMLDivElement>(null)
+  const titles = useMemo(() => lines.flatMap(({ title }, index) => (title ? [{ title, index }] : [])), [lines])
+
+  /** The title on top stays, until the next one pushes it away. */
+  const follow = () => {
+    const [drawn, element] = [list.current, heading.current]
+    if (!drawn || !element) return
+    const first = drawn.findItemIndex(drawn.scrollOffset)
+    const current = titles.findLast(({ index }) => index <= first)
+    const next = titles.find(({ index }) => index > first)
+    const room = next ? drawn.getItemOffset(next.index) - drawn.scrollOffset : titleHeight
+    const title = current?.title ?? ''
+    if (element.textContent !== title) element.textContent = title
+    element.style.translate = `0 ${Math.min(0, room - titleHeight)}px`
+  }
+  useLayoutEffect(follow)
+
+  if (!scroller) return null
+  return (
+    <>
+      <div className={styles.heading} aria-hidden>
+        <div ref={heading} className={styles.title} />
+      </div>
+      <Virtualizer ref={list} data={lines} scrollRef={{ current: scroller }} bufferSize={400} onScroll={follow}>
+        {(line) =>
+          line.title === undefined ? (
+            <div key={String(rowKey(line.item))}>{row(line.item)}</div>
+          ) : (
+            <h2 key={`title ${line.title}`} className={styles.title}>
+              {line.title}
+            </h2>
+          )
+        }
+      </Virtualizer>
+    </>
+  )
+}

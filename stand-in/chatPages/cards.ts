@@ -1,0 +1,36 @@
+import { Hono } from 'hono'
+import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
+import { payOrders } from '../chat/seed/cards'
+
+/** What the cards in chats ask for. */
+export const cards: Area = (world) => {
+  const withdrawn = new Set<string>()
+  const takenCoupons = new Set<string>()
+
+  return new Hono()
+    .get('/appapi/groupPay/getOrderStatus', (context) => {
+      const isPaid = payOrders.get(context.req.query('orderSn') ?? '')
+      return isPaid === undefined ? refuse(context, '订单不存在') : answer(context, isPaid ? '1' : '0')
+    })
+    .post('/appapi/legal/consult/withdrawPay', async (context) => {
+      const { orderSn } = await bodyOf(context)
+      if (!payOrders.has(orderSn)) return refuse(context, '订单不存在')
+      if (payOrders.get(orderSn)) return refuse(context, '用户已支付，不能撤回')
+      if (withdrawn.has(orderSn)) return refuse(context, '该支付申请已撤回')
+      withdrawn.add(orderSn)
+      return answer(context)
+    })
+    .post('/appapi/mallCoupon/receive/:id', (context) => {
+      const taken = `${userOf(world, context).userId} ${context.req.param('id')}`
+      if (takenCoupons.has(taken)) return refuse(context, '您已领取过该优惠券')
+      takenCoupons.add(taken)
+      return answer(context, null, { msg: '领取成功' })
+    })
+    .get('/appapi/chatGroup/getGroupFileMsgUrl', (context) => {
+      const { groupId = '', msgSeq } = context.req.query()
+      const place = { groupID: groupId, count: 1, direction: 'newer', source: 'cloud', lastMsgSeq: Number(msgSeq) } as const
+      const [message] = world.chat.as(userOf(world, context).imUserId).getHistoryMessageList(place).messageList
+      const isMeant = message?.seq === msgSeq && message?.fileElem
+      return isMeant ? answer(context, isMeant.url) : refuse(context, '文件不存在')
+    })
+}

@@ -1,0 +1,43 @@
+import { Hono } from 'hono'
+import { type Area, answer, bodyOf, pageOf, refuse, userOf } from '../backEnd'
+import { groupPicture } from '../chat/seed/accounts'
+
+/** How members of a group find each other, and what one shows the other. */
+export const privateChats: Area = (world) => {
+  const { users, customers, groups } = world.people
+  return new Hono()
+    .get('/appapi/private/chat/getPrivateChatMessage', (context) => {
+      const wanted = context.req.query('userId')
+      const customer = customers.find(({ imUserId }) => imUserId === wanted)
+      const user = users.find(({ imUserId }) => imUserId === wanted)
+      if (!customer && !user) return refuse(context, '用户不存在')
+      const { mobile, avatar } = (customer ?? user)!
+      return answer(context, {
+        userId: customer?.id ?? Number(user!.userId),
+        mobile,
+        avatar,
+        tagType: '1',
+        belongToAgency: customer?.company ?? user!.roleName,
+      })
+    })
+    .get('/appapi/private/chat/getCommonGroupList', (context) => {
+      const { toAccountId = '', searchKey = '', ...page } = context.req.query()
+      const members = [toAccountId, userOf(world, context).imUserId]
+      const found = groups.filter(({ name, memberIds }) => name.includes(searchKey) && members.every((id) => memberIds.includes(id)))
+      const list = pageOf(found, page).map(({ groupId, name, kind }) => ({
+        id: Number(groupId.slice(1)),
+        groupId,
+        groupName: name,
+        groupAvatar: groupPicture(name, kind),
+      }))
+      return answer(context, { count: found.length, list })
+    })
+    .post('/appapi/private/chat/sendMsg', async (context) => {
+      const { toAccountId, type, ...group } = await bodyOf(context)
+      if (!toAccountId || !group.groupId) return refuse(context, '参数错误')
+      const { groupId, groupName, groupAvatar } = group
+      const card = { businessID: 'ChatPrivateGroupInfoElem', type: Number(type), groupId, groupName, groupAvatar }
+      world.chat.postCustom({ from: userOf(world, context).imUserId, userID: toAccountId }, card)
+      return answer(context)
+    })
+}

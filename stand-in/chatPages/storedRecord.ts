@@ -1,0 +1,81 @@
+import dayjs from 'dayjs'
+import type { Message } from '../../app/platform/chat/protocol'
+import { timeText } from '../times'
+
+/** A message as the back end keeps it. */
+export interface StoredRecord {
+  id: number
+  msgType: string
+  keyword: string
+  resource: string | null
+  /** The message element as the chat service has it, as JSON. */
+  msgContent: string
+  msgTime: number
+  msgTimeStr: string
+  year: string
+  month: string
+  yearMonth: string
+  fromAccountImId: string
+  nickname: string
+  avatar: string
+}
+
+interface Said {
+  id: number
+  msgType: string
+  /** In seconds. */
+  msgTime: number
+  sender: { userID: string; nickName: string; faceUrl: string }
+  keyword?: string
+  resource?: string
+  element?: object
+}
+
+export function storedRecord({ id, msgType, msgTime, sender, keyword = '', resource, element = {} }: Said): StoredRecord {
+  const at = dayjs.unix(msgTime)
+  return {
+    id,
+    msgType,
+    keyword,
+    resource: resource ?? null,
+    msgContent: JSON.stringify(element),
+    msgTime,
+    msgTimeStr: timeText(at),
+    year: at.format('YYYY'),
+    month: at.format('MM'),
+    yearMonth: at.format('YYYY-MM'),
+    fromAccountImId: sender.userID,
+    nickname: sender.nickName,
+    avatar: sender.faceUrl,
+  }
+}
+
+const recentIds = new Map<string, number>()
+/** The same message has the same id whenever it is asked for. */
+function idOf(msgID: string) {
+  const id = recentIds.get(msgID) ?? 9_000_001 + recentIds.size
+  recentIds.set(msgID, id)
+  return id
+}
+
+const keptCards = ['ContractElem', 'PayElem', 'companyHealthElem', 'ChatGroupPayElem']
+
+/** What the back end keeps of a message of the chat service; null for what it doesn't keep. */
+export function recordOf(message: Message): StoredRecord | null {
+  const { msgID, timestamp, sender, nickName, faceUrl, textElem, imageElem, soundElem, videoElem, fileElem, customElem } = message
+  const record = (msgType: string, more: Partial<Said>) =>
+    storedRecord({ id: idOf(msgID), msgType, msgTime: timestamp, sender: { userID: sender, nickName, faceUrl }, ...more })
+  if (textElem) return record('TIMTextElem', { keyword: textElem.text, element: { Text: textElem.text } })
+  if (imageElem) {
+    const images = imageElem.imageList.map(({ url }) => ({ URL: url }))
+    return record('TIMImageElem', { resource: images[0]?.URL, element: { ImageInfoArray: images } })
+  }
+  if (soundElem) return record('TIMSoundElem', { resource: soundElem.url, element: { Url: soundElem.url, Second: soundElem.duration } })
+  if (videoElem) {
+    const { videoUrl, snapshotUrl, duration } = videoElem
+    return record('TIMVideoFileElem', { resource: videoUrl, element: { VideoUrl: videoUrl, ThumbUrl: snapshotUrl, VideoSecond: duration } })
+  }
+  if (fileElem) return record('TIMFileElem', { resource: fileElem.url, element: { Url: fileElem.url, FileName: fileElem.fileName } })
+  const card = keptCards.find((kind) => customElem?.data.includes(`"${kind}"`))
+  return card ? record(card, { element: { Desc: '' } }) : null
+}

@@ -1,0 +1,5 @@
+/** A finger that rests on something. */
+export function longPress(element: Element) {
+  const { left, top } = element.getBoundingClientRect()
+  element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, isPrimary: true, clientX: left + 5, clientY: top + 5 }))
+}
