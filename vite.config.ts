@@ -64,9 +64,10 @@ export default defineConfig({
           groups: [
             { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
             { name: 'start', test: /\/app\/main\.tsx|preload-helper/, priority: 3 },
-            { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 8, priority: 2 },
+            { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
             { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },
             { name: 'shell', test: /\/app\/(shell|features\/workbench)\/(?!routes|sharedItems)/, priority: 1 },
+            { name: 'common', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 8, priority: 0.5 },
           ],
         },
       },

@@ -3,6 +3,7 @@ import { startBackEnd } from '../test/app'
 import { AgreePrivacy } from './core/events'
 import { navigator } from './core/navigator'
 import { StorageManager } from './core/StorageManager'
+import { toasts } from './core/toast'
 import { device } from './platform/device'
 import { getui } from './platform/getui'
 import { start } from './start'
@@ -21,4 +22,20 @@ test('what identifies the phone waits for the privacy agreement, and begins once
   await new Promise((resolve) => setTimeout(resolve, 100))
   expect(identified).toHaveBeenCalledOnce()
   expect(registered).toHaveBeenCalledOnce()
+})
+
+test('on a phone that keeps nothing the app starts all the same, and says so once', async () => {
+  await startBackEnd({ user: null })
+  const full = () => {
+    throw new DOMException('', 'QuotaExceededError')
+  }
+  vi.spyOn(window, 'reportError').mockReturnValue()
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(full)
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(full)
+  await start()
+  expect(navigator.openRouteNames.at(-1)).toBe('/login')
+  await StorageManager.setCustomUuid('one')
+  await StorageManager.setCustomUuid('two')
+  expect(toasts.queue.map(({ text }) => text)).toEqual(['手机存储已满或不可用，未提交的内容可能无法保留'])
+  vi.restoreAllMocks()
 })

@@ -5,7 +5,10 @@ import { fetchPage } from './core/LatePage'
 import { navigator, pushNamed } from './core/navigator'
 import { isOpenElsewhere, takeOver } from './core/oneWindow'
 import { StorageManager } from './core/StorageManager'
+import { showTextToast } from './core/toast'
 import { app } from './platform/app'
+import { storageFailed } from './platform/database'
+import { earlyStore } from './platform/earlyStore'
 import { routes } from './routes'
 
 /** A step that fails is reported, and the next one goes on. */
@@ -48,6 +51,14 @@ async function startChatSession() {
   })
 }
 
+/** Said once: the app works on, but what is typed now may not outlive it. */
+function followStorage() {
+  const stopListening = storageFailed.on(() => {
+    stopListening()
+    showTextToast('手机存储已满或不可用，未提交的内容可能无法保留', 4)
+  })
+}
+
 /** The page that was opened last stands there, and nothing is being drawn. */
 const isQuiet = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }))
 
@@ -57,13 +68,14 @@ export async function start() {
   takeOver()
   navigator.table = routes
   app.onBack(() => navigator.back())
-  const usualFirstPage = localStorage.getItem('firstPage') ?? '/login'
+  followStorage()
+  const usualFirstPage = earlyStore.get('firstPage') ?? '/login'
   const isPageLoaded = guarded(() => fetchPage(routes[usualFirstPage]!))
   await guarded(() => StorageManager.mustInit())
   await guarded(() => domains.loadShippedList())
 
   const firstPage = StorageManager.isLoggedIn ? '/' : '/login'
-  localStorage.setItem('firstPage', firstPage)
+  earlyStore.set('firstPage', firstPage)
   void pushNamed(firstPage)
   void guarded(() => domains.refresh())
   await isPageLoaded

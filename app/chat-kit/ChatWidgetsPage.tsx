@@ -16,7 +16,6 @@ import {
 import { NoDataWidget } from '../ui/lists/NoDataWidget'
 import styles from './ChatWidgetsPage.module.css'
 import type { ChatHost } from './chat/ChatContext'
-import { KitChat } from './chat/KitChat'
 import { KitChatPage } from './chat/KitChatPage'
 import { KitConversation } from './conversations/KitConversation'
 import { isWide } from './core/screenForm'
@@ -56,16 +55,26 @@ export function PlainChatPage() {
   const { conversation } = model
   const { groupID } = conversation
   const right = (
-    <span className={styles.buttons}>
+    <>
       {groupID && (
-        <button type="button" aria-label="群资料" onClick={() => void pushNamed('/plainGroup', { args: { groupID } })}>
+        <button
+          type="button"
+          className={styles.button}
+          aria-label="群资料"
+          onClick={() => void pushNamed('/plainGroup', { args: { groupID } })}
+        >
           <GroupIcon />
         </button>
       )}
-      <button type="button" aria-label="查找聊天记录" onClick={() => void pushNamed('/plainSearch', { args: { conversation } })}>
+      <button
+        type="button"
+        className={styles.button}
+        aria-label="查找聊天记录"
+        onClick={() => void pushNamed('/plainSearch', { args: { conversation } })}
+      >
         <SearchIcon />
       </button>
-    </span>
+    </>
   )
   return <KitChatPage model={model} host={host} right={right} />
 }
@@ -94,7 +103,7 @@ export function PlainConversationsPage() {
         </div>
         {model && (
           <div className={styles.chat}>
-            <KitChat model={model} host={host} />
+            <KitChatPage model={model} host={host} showBack={false} barBackground="white" barColor="black" />
           </div>
         )}
       </div>

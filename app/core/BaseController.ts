@@ -21,6 +21,7 @@ export class BaseController<Args = unknown> implements Controller {
   @observable accessor state: PageState = 'LOADING'
   errMsg: string | null = null
   private isOpen = false
+  private readonly closing = Promise.withResolvers<void>()
   private readonly endings: (() => void)[] = []
 
   constructor(protected readonly route: Route) {}
@@ -47,6 +48,7 @@ export class BaseController<Args = unknown> implements Controller {
   }
 
   close() {
+    this.closing.resolve()
     for (const ending of this.endings) ending()
     this.onClose()
   }
@@ -91,7 +93,9 @@ export class BaseController<Args = unknown> implements Controller {
         else showTextToast(text)
       },
     })
-    return showLoadAnimation ? loading.during(answer) : answer
+    // Whoever has left the page does not wait for it.
+    if (showLoadAnimation) void loading.during(Promise.race([answer, this.closing.promise]))
+    return answer
   }
 
   /** What has once been shown stays, whatever a later request ends in. */

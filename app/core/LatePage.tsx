@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useState } from 'react'
+import { loading } from './loading'
 
 export type LoadPage = () => Promise<ComponentType>
 
@@ -18,7 +19,11 @@ export function LatePage({ load }: { load: LoadPage }) {
       setPage(() => {
         throw error
       })
-    if (!Page) fetchPage(load).then((page) => setPage(() => page), fail)
+    if (Page) return
+    const { promise: shown, resolve: stopWaiting } = Promise.withResolvers<void>()
+    void loading.during(shown, '加载中')
+    fetchPage(load).then((page) => setPage(() => page), fail)
+    return stopWaiting
   }, [load, Page])
   return Page && <Page />
 }

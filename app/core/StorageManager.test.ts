@@ -68,6 +68,15 @@ test('a write that fails is made up for by the next, and what can no longer be r
   expect(StorageManager).toMatchObject({ customUuid: 'lost?', isLoggedIn: false, appInfoEntity: { version: expect.any(String) } })
 })
 
+test('what the browser drops while the app is open is written anew', async () => {
+  await startBackEnd({ user: null })
+  await StorageManager.setCustomUuid('kept')
+  await new Promise((resolve) => {
+    indexedDB.deleteDatabase('quillory').onsuccess = resolve
+  })
+  await expect.poll(() => restart().then(() => StorageManager.customUuid)).toBe('kept')
+})
+
 test('a contract notice closed today stays closed until midnight', async () => {
   await startBackEnd()
   expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)

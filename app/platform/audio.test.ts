@@ -39,8 +39,11 @@ test('a second sound replaces the first, and only a sound heard out tells its en
   expect(states).toEqual(['playing', 'stopped', 'playing', 'stopped', 'completed'])
 
   await player.play(`${folder}/long.wav`, () => ends.push('stopped'))
-  await player.stop()
+  const other = audio.create()
+  await other.play(`${folder}/long.wav`)
   expect(player.state).toBe('stopped')
+  await other.stop()
+  expect(other.state).toBe('stopped')
   await expect(player.play(`${folder}/missing.wav`)).rejects.toThrow()
   expect(ends).toEqual(['short'])
 })

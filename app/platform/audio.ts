@@ -3,8 +3,9 @@ import { Signal } from './signal'
 
 export type AudioState = 'stopped' | 'playing' | 'paused'
 
-/** Plays one sound at a time: a second one replaces the first. */
+/** Plays one sound at a time: a second one replaces the first, also that of another player. */
 export class AudioPlayer {
+  private static latest: AudioPlayer | null = null
   state: AudioState = 'stopped'
   private readonly changed = new Signal<AudioState | 'completed'>()
   onState = this.changed.on
@@ -23,6 +24,8 @@ export class AudioPlayer {
 
   /** Resolves when it sounds; rejects when it can't be played. `onEnd` is for a sound that was heard out. */
   async play(pathOrUrl: string, onEnd?: () => void) {
+    if (AudioPlayer.latest !== this) AudioPlayer.latest?.silence()
+    AudioPlayer.latest = this
     this.silence()
     const wish = this.wish
     const address = await files.url(pathOrUrl)

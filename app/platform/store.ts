@@ -1,23 +1,21 @@
-import { openDatabase, settled } from './database'
+import { committed, openDatabase, reportStorageError, settled } from './database'
 import { makeSealingKey, seal, unseal } from './sealing'
 
 export type StoredValue = string | boolean | number
 
 let values: Record<string, StoredValue> = {}
+/** None until the store has been opened: nothing is written over what could not be read. */
 let database: IDBDatabase | undefined
 let key: CryptoKey | undefined
 let writing: Promise<void> | undefined
 let changed = false
 
-function request<T>(make: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-  return settled(make(database!.transaction('store', 'readwrite').objectStore('store')))
-}
-
-/** Made for the first thing that is kept. */
-async function makeKey(): Promise<CryptoKey | undefined> {
-  const made = await makeSealingKey()
-  if (made) await request((store) => store.put(made, 'key'))
-  return made
+/** What the browser has dropped with the database is written anew. */
+async function connect() {
+  database = await openDatabase('quillory', ['store'], () => {
+    database = undefined
+    connect().then(save, reportStorageError)
+  })
 }
 
 /** Writes follow each other; what changes during one goes with the next. One that fails, on a full phone say, is made up for by the next. */
@@ -25,12 +23,17 @@ async function write() {
   try {
     while (changed) {
       changed = false
-      key ??= await makeKey()
+      key ??= await makeSealingKey()
       const sealed = await seal({ ...values }, key)
-      await request((store) => store.put(sealed, 'values'))
+      if (!database) throw new Error('The store is not open')
+      const transaction = database.transaction('store', 'readwrite')
+      const store = transaction.objectStore('store')
+      store.put(key, 'key')
+      store.put(sealed, 'values')
+      await committed(transaction)
     }
   } catch (error) {
-    reportError(error)
+    reportStorageError(error)
   } finally {
     writing = undefined
   }
@@ -46,8 +49,9 @@ function save(): Promise<void> {
 export const store = {
   async open() {
     await writing
-    database ??= await openDatabase('quillory', 'store')
-    const [known, stored] = await Promise.all([request((store) => store.get('key')), request((store) => store.get('values'))])
+    if (!database) await connect()
+    const kept = database!.transaction('store').objectStore('store')
+    const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
     key = known
     values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}
   },

@@ -8,10 +8,12 @@ interface SearchBarProps {
   onSearch: () => void
   /** The keyboard is there at once: for a page that shows nothing before. */
   autoFocus?: boolean
+  /** Puts "取消" where the button is; the keyboard's key is left to search by. */
+  onCancel?: () => void
 }
 
 /** A field to search by, with its button; the keyboard's search key does the same. */
-export function SearchBar({ hint, value, onChange, onSearch, autoFocus }: SearchBarProps) {
+export function SearchBar({ hint, value, onChange, onSearch, autoFocus, onCancel }: SearchBarProps) {
   return (
     <search>
       <form
@@ -34,8 +36,8 @@ export function SearchBar({ hint, value, onChange, onSearch, autoFocus }: Search
             onChange={(event) => onChange(event.target.value)}
           />
         </label>
-        <button type="submit" className={styles.button}>
-          搜索
+        <button type={onCancel ? 'button' : 'submit'} className={styles.button} onClick={onCancel}>
+          {onCancel ? '取消' : '搜索'}
         </button>
       </form>
     </search>

@@ -63,14 +63,18 @@ test('pictures, sounds, videos and files arrive whole', async () => {
   expect(await one.chat.createImage('/temp/none.png')).toEqual({ code: ChatCode.noFile, desc: 'filePath is not found', data: null })
 })
 
-test('pictures that are sent together arrive in their order, the big one first', async () => {
-  const disk = memoryDisk({ '/temp/big.png': await picture(3000, 3000), '/temp/small.png': await picture(20, 10) })
+test('files and pictures that are sent together arrive in their order, and hold up no text', async () => {
+  const disk = memoryDisk({ '/temp/big.pdf': new Blob([new Uint8Array(3_000_000)]), '/temp/small.png': await picture(20, 10) })
   const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
-  const widths: number[] = []
-  other.chat.onMessages({ new: ({ imageElem }) => widths.push(imageElem!.imageList[0]!.width) })
-  const made = [await okay(one.chat.createImage('/temp/big.png')), await okay(one.chat.createImage('/temp/small.png'))]
+  const arrived: ElemType[] = []
+  other.chat.onMessages({ new: ({ elemType }) => arrived.push(elemType) })
+  const made = [
+    await okay(one.chat.createFile('/temp/big.pdf', '合同.pdf')),
+    await okay(one.chat.createImage('/temp/small.png')),
+    await okay(one.chat.createText('请查收')),
+  ]
   await Promise.all(made.map(({ id }) => one.chat.sendMessage({ ...sending(id), receiver: lawyer })))
-  await expect.poll(() => widths).toEqual([3000, 20])
+  await expect.poll(() => arrived).toEqual([ElemType.text, ElemType.file, ElemType.image])
 })
 
 test('a file is downloaded once and then known, also after a restart', async () => {

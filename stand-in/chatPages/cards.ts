@@ -28,9 +28,12 @@ export const cards: Area = (world) => {
     })
     .get('/appapi/chatGroup/getGroupFileMsgUrl', (context) => {
       const { groupId = '', msgSeq } = context.req.query()
+      const { imUserId } = userOf(world, context)
+      const isMember = world.people.groups.some((group) => group.groupId === groupId && group.memberIds.includes(imUserId))
+      if (!isMember) return refuse(context, '群聊不存在')
       const place = { groupID: groupId, count: 1, direction: 'newer', source: 'cloud', lastMsgSeq: Number(msgSeq) } as const
-      const [message] = world.chat.as(userOf(world, context).imUserId).getHistoryMessageList(place).messageList
-      const isMeant = message?.seq === msgSeq && message?.fileElem
-      return isMeant ? answer(context, isMeant.url) : refuse(context, '文件不存在')
+      const [message] = world.chat.as(imUserId).getHistoryMessageList(place).messageList
+      const file = message?.seq === msgSeq && message?.fileElem
+      return file ? answer(context, file.url) : refuse(context, '文件不存在')
     })
 }

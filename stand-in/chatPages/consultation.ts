@@ -1,10 +1,9 @@
 import { type Context, Hono } from 'hono'
 import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
+import { staff, staffTag } from '../chat/seed/accounts'
 import type { Group, User } from '../people'
 
 const roles = { Owner: 1, Admin: 2, Member: 3 }
-const staffTags: Record<string, string> = { 律师: '3', 销售: '4' }
-const staff = '7'
 const everyone = '1'
 
 const without = (ids: string[] | undefined, gone: string[]) => ids?.filter((id) => !gone.includes(id)) ?? []
@@ -84,8 +83,8 @@ export const consultation: Area = (world) => {
   function personWith(id: string) {
     const known = users.find(({ imUserId }) => imUserId === id)
     if (known) {
-      const { userId, nickname, avatar, mobile, roleName } = known
-      return { id: Number(userId), nickname, avatar, mobile, userType: staff, tagType: staffTags[roleName] ?? '2', isVip: false }
+      const { userId, nickname, avatar, mobile } = known
+      return { id: Number(userId), nickname, avatar, mobile, userType: staff, tagType: staffTag(known), isVip: false }
     }
     const customer = customers.find(({ imUserId }) => imUserId === id)
     if (customer) {

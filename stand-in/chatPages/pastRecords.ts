@@ -77,7 +77,8 @@ function elementOf(world: World, [kind, what]: Said, date: string) {
     case 'photo':
       return { msgType: 'TIMImageElem', resource: photo(what), element: { ImageInfoArray: [{ URL: photo(what) }] } }
     case 'voice': {
-      const resource = fileAddress(world, encodeURI('examples/服务介绍.mp3'))
+      // Each has an address of its own, by which the one that plays is known.
+      const resource = fileAddress(world, `${encodeURI('examples/服务介绍.mp3')}?date=${date}`)
       return { msgType: 'TIMSoundElem', resource, element: { Url: resource, Second: Number(what) } }
     }
     case 'video':

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { GroupAddOpt } from '../../app/platform/chat/protocol'
 import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
-import { groupPicture } from '../chat/seed/accounts'
+import { groupPicture, staff } from '../chat/seed/accounts'
 import { createOrganisation, type Entry, peopleIn } from './organisation'
 
 const firstGroupId = 4001
@@ -18,7 +18,7 @@ export const people: Area = (world) => {
     const accounts = new Set([...users, ...customers].map(({ imUserId }) => imUserId))
     for (const { userImNo, nickName } of everybody)
       if (!accounts.has(userImNo!))
-        world.chat.addUser({ userID: userImNo!, nickName: nickName!, faceUrl: '', customInfo: { UserType: '1', TagType: '1' } })
+        world.chat.addUser({ userID: userImNo!, nickName: nickName!, faceUrl: '', customInfo: { UserType: staff, TagType: '2' } })
     known = { organisation, everybody }
     return known
   }

@@ -1,22 +1,27 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
+import { ConversationType, systemAccount } from '../../app/platform/chat/protocol'
+import { type Area, answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../backEnd'
 import { paperPhoto } from '../drawings'
+import type { User } from '../people'
 import { sendFile } from '../sendFile'
 import { pastRecords, photosFolder } from './pastRecords'
 import { recordOf, type StoredRecord } from './storedRecord'
 
+const everyChat = 10_000
+
 /** What was said in each chat: of late, as the chat service tells it, and in the year before. */
 export const records: Area = (world) => {
   const past = new Map<string, StoredRecord[]>()
+  /** A group that is founded later has no past. */
+  const membersOfOld = new Map(world.people.groups.map(({ groupId, memberIds }) => [groupId, memberIds]))
 
   /** Newest first. */
   function recordsOf(own: string, chat: { userID: string } | { groupID: string }) {
     const { messageList } = world.chat.as(own).getHistoryMessageList({ ...chat, count: 10_000, direction: 'older', source: 'cloud' })
-    const members =
-      'userID' in chat ? [own, chat.userID].sort() : world.people.groups.find(({ groupId }) => groupId === chat.groupID)!.memberIds
+    const members = 'userID' in chat ? [own, chat.userID].sort() : (membersOfOld.get(chat.groupID) ?? [])
     const key = 'userID' in chat ? members.join() : chat.groupID
-    if (!past.has(key)) past.set(key, pastRecords(world, past.size + 1, members))
+    if (!past.has(key)) past.set(key, members.length ? pastRecords(world, past.size + 1, members) : [])
     return [...messageList.flatMap((message) => recordOf(message) ?? []), ...past.get(key)!].sort(
       (one, other) => other.msgTime - one.msgTime,
     )
@@ -31,7 +36,45 @@ export const records: Area = (world) => {
         (!endTime || msgTimeStr <= `${endTime} 23:59:59`),
     )
 
+  /** The user's chats of one type in which something is found, and how often. */
+  const chatsWith = (user: User, content: string, wanted: ConversationType) =>
+    world.chat
+      .as(user.imUserId)
+      .getConversationList('0', everyChat)
+      .list.filter(({ type, userID }) => type === wanted && userID !== systemAccount)
+      .flatMap(({ showName, faceUrl, userID, groupID }) => {
+        const all = recordsOf(user.imUserId, groupID ? { groupID } : { userID: userID! })
+        const msgCount = find(all, { content }).length
+        return msgCount ? { name: showName, avatar: faceUrl, account: groupID ?? userID, msgCount } : []
+      })
+
   return new Hono()
+    .get('/appapi/chatHistory/allList', (context) => {
+      const { content = '', ...page } = context.req.query()
+      const found = chatsWith(userOf(world, context), content, ConversationType.group)
+      const rows = found.map(({ name, avatar, account, msgCount }, index) => ({
+        id: index + 1,
+        avatar,
+        msgCount,
+        toAccountId: account,
+        toNickName: name,
+      }))
+      return answer(context, { rows: pageOf(rows, page), total: rows.length })
+    })
+    .get('/appapi/private/chat/allList', (context) => {
+      const { searchKey = '', ...page } = context.req.query()
+      const user = userOf(world, context)
+      const list = chatsWith(user, searchKey, ConversationType.single).map(({ name, avatar, account, msgCount }) => ({
+        avatar,
+        fromAccountId: user.imUserId,
+        fromAvatar: user.avatar,
+        fromNickname: user.nickname,
+        msgCount,
+        nickname: name,
+        toAccountId: account,
+      }))
+      return answer(context, { list: pageOf(list, page), count: list.length })
+    })
     .post('/appapi/chatHistory/list', async (context) => {
       const query = await bodyOf(context)
       const group = world.people.groups.find(({ groupId }) => groupId === query.groupId)

@@ -1,6 +1,5 @@
 import { Hono } from 'hono'
-import { ConversationType } from '../../app/platform/chat/protocol'
-import { type Area, answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../backEnd'
+import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
 import { groupPicture } from '../chat/seed/accounts'
 import type { Group, User } from '../people'
 import { hoursAgo } from '../times'
@@ -11,7 +10,7 @@ const kindsByPath: Record<string, Group['kind'][]> = {
   '/appapi/consultGroup/myGroup': ['consultation'],
 }
 
-/** The user's groups, their to-do list among them, and the chats that hold a text. */
+/** The user's groups, their to-do list among them. */
 export const tabs: Area = (world) => {
   const { people } = world
   const groupsOf = ({ imUserId }: User) => people.groups.filter(({ memberIds }) => memberIds.includes(imUserId))
@@ -33,13 +32,6 @@ export const tabs: Area = (world) => {
     backlogs.set(user.userId, backlog)
     return backlog
   }
-
-  /** The user's chats of one type with messages that hold a text. */
-  const chatsWith = (user: User, text: string, wanted: ConversationType) =>
-    world.chat.search(user.imUserId, text).flatMap(({ conversationID, messages }) => {
-      const { type, showName, faceUrl, userID, groupID } = world.chat.as(user.imUserId).getConversation(conversationID)
-      return type === wanted ? [{ name: showName, avatar: faceUrl, account: groupID ?? userID, msgCount: messages.length }] : []
-    })
 
   const area = new Hono()
   for (const [path, kinds] of Object.entries(kindsByPath))
@@ -73,31 +65,5 @@ export const tabs: Area = (world) => {
     .post('/appapi/groupMsg/addUnreadRecord', async (context) => {
       const { conversationId, unread } = await bodyOf(context)
       return conversationId && unread > 0 ? answer(context) : refuse(context, '参数错误')
-    })
-    .get('/appapi/chatHistory/allList', (context) => {
-      const { content = '', ...page } = context.req.query()
-      const found = chatsWith(userOf(world, context), content, ConversationType.group)
-      const rows = found.map(({ name, avatar, account, msgCount }, index) => ({
-        id: index + 1,
-        avatar,
-        msgCount,
-        toAccountId: account,
-        toNickName: name,
-      }))
-      return answer(context, { rows: pageOf(rows, page), total: rows.length })
-    })
-    .get('/appapi/private/chat/allList', (context) => {
-      const { searchKey = '', ...page } = context.req.query()
-      const user = userOf(world, context)
-      const list = chatsWith(user, searchKey, ConversationType.single).map(({ name, avatar, account, msgCount }) => ({
-        avatar,
-        fromAccountId: user.imUserId,
-        fromAvatar: user.avatar,
-        fromNickname: user.nickname,
-        msgCount,
-        nickname: name,
-        toAccountId: account,
-      }))
-      return answer(context, { list: pageOf(list, page), count: list.length })
     })
 }

@@ -10,7 +10,7 @@ export interface ChatHost {
   onTapAvatar?: (userID: string) => void
   /** Opens what a file message holds. */
   onOpenFile?: (message: Message) => void
-  /** Shows the pictures of the chat, beginning with this one. */
+  /** Shows pictures, beginning with this one; without it, those of the chat. */
   onTapImage?: (msgID: string) => void
   /** The content of a custom message; null leaves it to the kit. */
   customMessageBuilder?: (message: Message) => ReactNode

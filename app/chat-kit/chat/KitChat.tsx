@@ -33,8 +33,10 @@ export const KitChat = observer(function KitChat({ model, host }: KitChatProps) 
 
   const chat = useMemo(() => ({ model, host, MessageElement }), [model, host])
   const hideSoon = useMemo(() => throttle(model.hideAllPanel, scrollMs), [model])
-  const hide = ({ target }: MouseEvent) => {
-    if (!(target as Element).closest('button, a, input')) model.hideAllPanel()
+  const hide = ({ target, currentTarget }: MouseEvent) => {
+    const selection = getSelection()!
+    const hasSelected = selection.type === 'Range' && currentTarget.contains(selection.anchorNode)
+    if (!hasSelected && !(target as Element).closest('button, a, input')) model.hideAllPanel()
   }
   return (
     <ChatContext value={chat}>

@@ -19,6 +19,8 @@ interface KitChatPageProps {
   right?: ReactNode
   /** Between the title bar and the chat. */
   top?: ReactNode
+  /** Where the chat stands beside its list, nothing leads back. */
+  showBack?: boolean
   barBackground?: string
   barColor?: string
 }
@@ -30,7 +32,8 @@ export const KitChatPage = observer(function KitChatPage({ model, host = {}, tit
     route.onBack = () => model.stepBack() || navigator.close(route)
   }, [route, model])
   const isTyping = typing.isTyping(model.history.peer.userID)
-  const name = model.group?.groupInfo?.groupName || model.conversation.showName
+  const { group, currentChatUserInfo: peer, conversation } = model
+  const name = group?.groupInfo?.groupName || peer?.friendRemark || peer?.nickName || conversation.showName
   const isChoosing = model.multiSelectMode && !isWide
   return (
     <BasePage

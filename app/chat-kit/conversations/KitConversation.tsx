@@ -57,17 +57,16 @@ type RowProps = Omit<KitConversationProps, 'filter' | 'empty' | 'footer'>
 
 const Rows = observer(function Rows({ shown, ...row }: RowProps & { shown: Conversation[] }) {
   const scroller = useScroller()
-  const loadAhead = (lastRow: number) => {
-    if (lastRow > shown.length - aheadRows && conversations.hasMore) void conversations.loadData()
+  const loadAhead = () => {
+    if (!scroller) return
+    const lastRow = (scroller.scrollTop + scroller.clientHeight) / rowHeight
+    if (lastRow > shown.length - aheadRows) void conversations.loadData()
   }
+  // A filter can leave fewer than fill the screen, where nobody scrolls.
+  useEffect(loadAhead)
   if (!scroller) return null
   return (
-    <Virtualizer
-      data={shown}
-      scrollRef={{ current: scroller }}
-      bufferSize={400}
-      onScroll={(offset) => loadAhead((offset + scroller.clientHeight) / rowHeight)}
-    >
+    <Virtualizer data={shown} scrollRef={{ current: scroller }} bufferSize={400} onScroll={loadAhead}>
       {(conversation) => <Row key={conversation.conversationID} conversation={conversation} {...row} />}
     </Virtualizer>
   )

@@ -5,6 +5,7 @@ import { type Conversation, RecvOpt } from '../../platform/chat'
 import { UnreadBadge } from '../../ui/Badge'
 import { isWide } from '../core/screenForm'
 import { getTimeStringForChat } from '../core/timeTexts'
+import { EmojiText } from '../emoji/EmojiText'
 import { friends } from '../models/KitFriendshipViewModel'
 import { selected } from '../models/selectedConversation'
 import { Avatar } from '../widgets/Avatar'
@@ -29,6 +30,7 @@ export const KitConversationItem = observer(function KitConversationItem(props: 
     <button
       type="button"
       className={styles.item}
+      data-wide={isWide || undefined}
       data-pinned={isPinned || undefined}
       data-selected={(isWide && selected.conversationID === conversationID) || undefined}
       onClick={() => {
@@ -59,7 +61,7 @@ export const KitConversationItem = observer(function KitConversationItem(props: 
             {draftText ? (
               <>
                 <span className={styles.mark}>[草稿] </span>
-                {draftText}
+                <EmojiText text={draftText} />
               </>
             ) : (
               lastMessage || <KitLastMsg conversation={conversation} />

@@ -33,9 +33,9 @@ export function drawEmoji(element: HTMLElement, tag: string) {
 const pictureIsShown = () => void loadPictures()
 
 /** An emoji in a line of text. There may be a thousand in a message, so that nothing is laid out in it. */
-export function Emoji({ tag }: { tag: string }) {
+export function Emoji({ tag, picture = emojiMap.get(tag) }: { tag: string; picture?: string }) {
   return (
-    <span ref={pictureIsShown} className={`${styles.emoji} ${styles.still}`} data-emoji={emojiMap.get(tag)} role="img" aria-label={tag}>
+    <span ref={pictureIsShown} className={`${styles.emoji} ${styles.still}`} data-emoji={picture} role="img" aria-label={tag}>
       {tag}
     </span>
   )

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
+import { emojiPictures } from '../chat/reactions/emojis'
 import { EmojiText } from './EmojiText'
 import { deleteLastCharacter, emojiMap, splitEmoji } from './emojiText'
 import { StickerPanel } from './StickerPanel'
@@ -24,7 +25,8 @@ test.each([
 
 test('every emoji has a picture', async () => {
   const pictures = Object.keys(await import('./pictures'))
-  expect([...new Set(emojiMap.values())].sort()).toEqual(pictures.sort())
+  const named = new Set([...emojiMap.values(), ...Object.values(emojiPictures)])
+  expect([...named].sort()).toEqual(pictures.sort())
 })
 
 test('the panel adds what is tapped, and takes it back', async () => {

@@ -32,8 +32,9 @@ export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...h
     void group.loadConversation()
   }, [group])
 
-  const { groupInfo, isGroupExist } = group
+  const { groupInfo, isGroupExist, isNotAMember } = group
   if (!isGroupExist) return <NoDataWidget text="群组不存在或已解散" />
+  if (isNotAMember) return <NoDataWidget text="您不是群成员" />
   if (!groupInfo) return <Waiting />
   const isLeading = groupInfo.role >= Role.administrator
   const part = { group, host }

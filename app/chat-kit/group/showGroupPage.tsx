@@ -18,6 +18,8 @@ interface GroupPageOptions {
   onSure?: () => boolean | Promise<boolean>
   /** "取消" in place of the back arrow. */
   canCancel?: boolean
+  /** Its title bar is a light one, like those of the chat itself. */
+  belongsToChat?: boolean
   /** Of the window. */
   size?: { width: number | string; height: number | string }
 }
@@ -25,7 +27,8 @@ interface GroupPageOptions {
 const half = { width: '50vw', height: '80vh' }
 
 /** Opens one of a group's further pages: a page on phones, a window over the wide forms. */
-export function showGroupPage({ name, title, content, sureText = '完成', onSure, canCancel, size = half }: GroupPageOptions) {
+export function showGroupPage(options: GroupPageOptions) {
+  const { name, title, content, sureText = '完成', onSure, canCancel, belongsToChat, size = half } = options
   const end = async () => {
     if (await onSure?.()) shown.close()
   }
@@ -46,6 +49,7 @@ export function showGroupPage({ name, title, content, sureText = '完成', onSur
     : navigator.show(
         <BasePage
           title={<Observer>{() => <>{title()}</>}</Observer>}
+          {...(belongsToChat && { barBackground: '#f2f3f5', barColor: 'black' })}
           back={canCancel && <span className={styles.cancel}>取消</span>}
           right={
             onSure && (

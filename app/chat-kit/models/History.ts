@@ -102,8 +102,10 @@ export class History {
 
   /** A new message stands at the end; in the past it waits until the user comes back from there. */
   add(message: Message) {
+    const place = this.placeFor(message)
+    if (place === 0 && this.ids.length > 0) return
     this.messages.set(message.msgID, message)
-    if (!this.hasNewer && !this.ids.includes(message.msgID)) this.ids.push(message.msgID)
+    if (!this.hasNewer && !this.ids.includes(message.msgID)) this.ids.splice(place, 0, message.msgID)
   }
 
   remove(msgIDs: string[]) {
@@ -140,6 +142,18 @@ export class History {
       this.remove(this.ids.slice(0, -pageSize))
       this.hasOlder = true
     }
+  }
+
+  /** At the end, but for the last ones of a burst: those behind them may have come with a page already. */
+  private placeFor({ seq }: Message): number {
+    let place = this.ids.length
+    if (!seq) return place
+    for (let index = place - 1; index >= 0; index--) {
+      const other = Number(this.messages.get(this.ids[index]!)?.seq)
+      if (other > Number(seq)) place = index
+      else if (other) break
+    }
+    return place
   }
 
   private async ask(query: Partial<HistoryQuery>): Promise<HistoryPage | null> {

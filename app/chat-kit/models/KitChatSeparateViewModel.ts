@@ -1,35 +1,18 @@
-import { observable, observableRef, observableShallow } from 'mobx'
-import { showTextToast } from '../../core/toast'
-import { app } from '../../platform/app'
-import {
-  type ChatAnswer,
-  type Conversation,
-  type Created,
-  chat,
-  conversationIDOf,
-  type Message,
-  MessageStatus,
-  type User,
-} from '../../platform/chat'
+import { observable, observableRef, observableShallow, reaction } from 'mobx'
+import { type ChatAnswer, type Conversation, type Created, chat, type Message, MessageStatus, type User } from '../../platform/chat'
 import { Signal } from '../../platform/signal'
 import { keepDraft } from '../chat/input/drafts'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
-import { getMessageSummary } from '../chat/messages/texts'
-import { accepted, dataOf, succeeded } from '../core/answers'
-import { abstractOf, localDataOf, type MessageReply, type RepliedMessageAbstract } from './customData'
+import { accepted, dataOf } from '../core/answers'
+import { localDataOf, quoteOf } from './customData'
 import { groups } from './groups'
 import type { History } from './History'
+import { Jumps } from './Jumps'
 import { defaultConfig, type KitChatConfig } from './KitChatConfig'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { KitGroup } from './KitGroup'
+import { ReadMarks } from './ReadMarks'
 import { peerOf, send, sendAgain } from './sending'
-
-const readMarkMs = 1000
-/** As long as a found message blinks. */
-const lightMs = 2100
-
-/** How far the list has been scrolled from the newest message. */
-export type HistoryMessagePosition = 'bottom' | 'inTwoScreen' | 'awayTwoScreen'
 
 /** One open chat. The page that shows it makes it, opens it, and closes it when it goes. */
 export class KitChatSeparateViewModel {
@@ -37,19 +20,14 @@ export class KitChatSeparateViewModel {
   readonly history: History
   /** null in a single chat. */
   readonly group: KitGroup | null
+  readonly readMarks: ReadMarks
+  readonly jumps: Jumps
   /** The other side of a single chat. */
   @observableRef accessor currentChatUserInfo: (User & { friendRemark: string }) | null = null
   /** The message that is being answered. */
   @observableRef accessor repliedMessage: Message | null = null
-  /** The message that the list brings into sight and lights up. */
-  @observable accessor jumpMsgID = ''
-  /** What follows this message was unread when the user asked for it. */
-  @observable accessor lastReadID = ''
   /** The voice message that is heard now. */
   @observable accessor currentPlayedMsgId = ''
-  @observable accessor position: HistoryMessagePosition = 'bottom'
-  /** What has come while the user was reading further up. */
-  @observable accessor newMessageCount = 0
   /** What stands where the keyboard would. */
   @observable accessor panel: 'sticker' | 'more' | null = null
   @observable accessor multiSelectMode = false
@@ -61,8 +39,6 @@ export class KitChatSeparateViewModel {
   readonly input = new KitInputTextFieldController()
 
   private endings: (() => void)[] = []
-  private light: ReturnType<typeof setTimeout> | undefined
-  private readMark: ReturnType<typeof setTimeout> | undefined
 
   constructor(
     readonly conversation: Conversation,
@@ -73,6 +49,8 @@ export class KitChatSeparateViewModel {
     this.config = { ...defaultConfig, ...config }
     this.history = chatGlobalModel.historyOf(peerOf(conversation))
     this.group = conversation.groupID ? groups.of(conversation.groupID) : null
+    this.readMarks = new ReadMarks(this.history, this.group)
+    this.jumps = new Jumps(conversation, this.history, this.readMarks)
   }
 
   get conversationID() {
@@ -87,20 +65,18 @@ export class KitChatSeparateViewModel {
     if (this.endings.length) return
     this.endings = [
       chatGlobalModel.openChat(this.conversationID),
-      keepDraft(this.conversation, this.input),
-      chat.onMessages({ new: this.follow }),
-      app.onLifecycle((state) => state === 'resumed' && this.position === 'bottom' && this.markReadSoon()),
+      keepDraft(this),
+      this.readMarks.follow(),
+      this.jumps.end,
+      reaction(() => this.isQuoteRevoked, this.dropQuote),
     ]
     void this.loadHistory()
     void (this.group ? this.loadGroup(this.group) : this.loadPeer())
-    this.markReadSoon()
   }
 
   close = () => {
     for (const end of this.endings) end()
     this.endings = []
-    clearTimeout(this.readMark)
-    clearTimeout(this.light)
   }
 
   /** One step back within the chat; false where there is none to take. */
@@ -116,19 +92,9 @@ export class KitChatSeparateViewModel {
     this.input.blur()
   }
 
-  /** The list stands at the newest message again. */
-  showLatestUnread = () => {
-    this.position = 'bottom'
-    this.newMessageCount = 0
-    this.markReadSoon()
-  }
+  jumpTo = (message: { msgID: string; seq?: string }) => this.jumps.toMessage(message)
 
-  markMessageAsRead = async () => {
-    const { userID, groupID } = this.history.peer
-    if (!groupID) return void succeeded(await chat.markC2CRead(userID))
-    const answer = await chat.markGroupRead(groupID)
-    if (!succeeded(answer)) this.group!.noteRefusal(answer.code)
-  }
+  markMessageAsRead = () => this.readMarks.markMessageAsRead()
 
   // Writing
 
@@ -175,27 +141,21 @@ export class KitChatSeparateViewModel {
   }
 
   revokeMsg = async (msgID: string) => {
-    const answer = await chat.revokeMessage(msgID)
-    if (succeeded(answer)) chatGlobalModel.edit(msgID, { status: MessageStatus.revoked })
-    else showTextToast(answer.desc)
+    if (accepted(await chat.revokeMessage(msgID))) chatGlobalModel.edit(msgID, { status: MessageStatus.revoked })
   }
 
   translateText = async (msgID: string) => {
     const text = chatGlobalModel.messages.get(msgID)?.textElem?.text ?? ''
     const [language = 'zh'] = navigator.language.split('-')
-    const translations = await dataOf(chat.translateText([text], language))
+    const answer = await chat.translateText([text], language)
     const message = chatGlobalModel.messages.get(msgID)
-    if (!translations?.[text] || !message) return
-    const localCustomData = JSON.stringify({ ...localDataOf(message), translatedText: translations[text] })
+    if (!accepted(answer) || !answer.data?.[text] || !message) return
+    const localCustomData = JSON.stringify({ ...localDataOf(message), translatedText: answer.data[text] })
     chatGlobalModel.edit(msgID, { localCustomData })
     void chat.setLocalCustomData(msgID, localCustomData)
   }
 
   // Choosing several
-
-  get multiSelectedMessageList(): Message[] {
-    return this.selectedIDs.flatMap((id) => chatGlobalModel.messages.get(id) ?? [])
-  }
 
   updateMultiSelectStatus = (on: boolean) => {
     this.multiSelectMode = on
@@ -206,65 +166,23 @@ export class KitChatSeparateViewModel {
     this.selectedIDs = this.selectedIDs.includes(msgID) ? this.selectedIDs.filter((id) => id !== msgID) : [...this.selectedIDs, msgID]
   }
 
-  // Moving about
-
-  /** Brings a message into sight, from wherever it stands, and lights it up. */
-  jumpTo = async ({ msgID, seq }: { msgID: string; seq?: string }) => {
-    if (this.history.ids.includes(msgID)) return this.lightUp(msgID)
-    const place =
-      Number(seq) || (await dataOf(chat.findMessages([msgID])))?.find((found) => conversationIDOf(found) === this.conversationID)
-    const found = place ? await this.history.loadAround(place) : null
-    if (found && (!msgID || found.msgID === msgID)) this.lightUp(found.msgID)
-    else showTextToast('无法定位到原消息')
+  private get isQuoteRevoked() {
+    return chatGlobalModel.messages.get(this.repliedMessage?.msgID ?? '')?.status === MessageStatus.revoked
   }
 
-  /** Goes to the first of the messages that waited when the chat was opened. */
-  jumpToUnread = async () => {
-    const { lastMessage, unreadCount } = this.conversation
-    const lastRead = await this.history.loadAround(Number(lastMessage?.seq ?? 0) - unreadCount)
-    if (!lastRead) return
-    this.lastReadID = lastRead.msgID
-    this.lightUp(this.history.ids[this.history.ids.indexOf(lastRead.msgID) + 1] ?? lastRead.msgID)
-  }
-
-  /** Back to the present. */
-  showLatest = async () => {
-    if (!(await this.history.showNewest())) return
-    this.showLatestUnread()
-    this.lightUp('')
-  }
-
-  jumpToQuoted = ({ messageID, messageAbstract }: MessageReply) =>
-    this.jumpTo({ msgID: messageID, seq: abstractOf({ messageAbstract })?.seq })
-
-  private lightUp(msgID: string) {
-    clearTimeout(this.light)
-    this.jumpMsgID = msgID
-    this.light = setTimeout(() => {
-      this.jumpMsgID = ''
-    }, lightMs)
+  /** What was taken back is not passed on in a quote. */
+  private dropQuote = () => {
+    if (this.isQuoteRevoked) this.repliedMessage = null
   }
 
   private async sendCreated(created: Created, options: { cloudCustomData?: string } = {}) {
-    void send(created, this.conversation, this.config, { ...options, onRefused: this.input.giveBack })
+    void send(created, this.conversation, this.config, { ...options, onRefused: this.input.giveBack }).then((isSent) => {
+      if (!isSent) void this.group?.loadGroupInfo() // nobody tells that a group has been dissolved
+    })
     // Whoever writes while reading in the past wants to see the message all the same.
     if (!this.history.hasNewer || !(await this.history.showNewest())) return
     const message = chatGlobalModel.messages.get(created.id)
     if (message) this.history.add(message)
-  }
-
-  private follow = (message: Message) => {
-    if (conversationIDOf(message) !== this.conversationID) return
-    if (this.position === 'bottom' && !this.history.hasNewer) this.markReadSoon()
-    else this.newMessageCount++
-  }
-
-  /** What arrives quickly is marked at once together; nothing is while nobody looks. */
-  private markReadSoon() {
-    clearTimeout(this.readMark)
-    this.readMark = setTimeout(() => {
-      if (this.endings.length && !document.hidden) void this.markMessageAsRead()
-    }, readMarkMs)
   }
 
   private async loadHistory() {
@@ -282,17 +200,5 @@ export class KitChatSeparateViewModel {
     const [friend] = (await dataOf(chat.getFriendsInfo([userID]))) ?? []
     const [user] = friend ? [friend.profile] : ((await dataOf(chat.getUsersInfo([userID]))) ?? [])
     if (user) this.currentChatUserInfo = { ...user, friendRemark: friend?.friendRemark ?? '' }
-  }
-}
-
-function quoteOf(message: Message): MessageReply {
-  const { elemType, msgID, timestamp, seq, nickName, sender } = message
-  const abstract: RepliedMessageAbstract = { summary: getMessageSummary(message), elemType, msgID, timestamp, seq }
-  return {
-    messageID: msgID,
-    messageAbstract: JSON.stringify(abstract),
-    messageSender: nickName || sender,
-    messageType: elemType,
-    version: 1,
   }
 }

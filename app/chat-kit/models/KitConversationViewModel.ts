@@ -1,12 +1,14 @@
 import { computed, observable, observableShallow } from 'mobx'
 import { paced } from '../../core/paced'
 import { type Conversation, chat } from '../../platform/chat'
+import { forgetDraft } from '../chat/input/drafts'
 import { account } from '../core/account'
-import { dataOf, succeeded } from '../core/answers'
+import { accepted, dataOf } from '../core/answers'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import { peerOf } from './sending'
 
 const pageSize = 40
+const largestPage = 500
 /** While much happens the list follows this often. */
 const burstMs = 200
 
@@ -19,7 +21,7 @@ class KitConversationViewModel {
   /** The last page that was asked for did not come. */
   @observable accessor hasFailed = false
   @observable accessor totalUnReadCount = 0
-  private readonly changed: Conversation[] = []
+  private readonly changed = new Map<string, Conversation>()
   private nextSeq = '0'
   private run = 0
   private loading: Promise<void> | null = null
@@ -45,65 +47,74 @@ class KitConversationViewModel {
   }
 
   /** The next page. Who asks again meanwhile waits for the same one. */
-  loadData = () => {
-    this.loading ??= this.loadPage().finally(() => {
-      this.loading = null
-    })
-    return this.loading
+  loadData = async () => {
+    if (!this.hasMore) return
+    this.loading ??= this.loadPage()
+    await this.loading
   }
 
-  /** Reads again what is shown, and exchanges it at once. Answers whether that went well. */
+  /** Reads again what is shown, as far as that is one page, and exchanges it at once. Answers whether that went well. */
   refresh = async () => {
-    const run = ++this.run
-    const [page, total] = await Promise.all([
-      dataOf(chat.getConversationList('0', Math.max(pageSize, this.known.size))),
-      dataOf(chat.getTotalUnreadCount()),
-    ])
+    const run = this.beginAnew()
+    const [page, total] = await Promise.all([dataOf(chat.getConversationList('0', this.nextCount)), dataOf(chat.getTotalUnreadCount())])
     if (run !== this.run) return true
     this.hasFailed = !page
     this.totalUnReadCount = total ?? this.totalUnReadCount
     if (!page) return false
-    this.known = new Map(page.list.map((conversation) => [conversation.conversationID, conversation]))
+    const last = page.nextSeq === '0' ? 0 : (page.list.at(-1)?.orderKey ?? 0)
+    const furtherDown = [...this.known.values()].filter(({ orderKey }) => orderKey < last)
+    this.known = new Map([...furtherDown, ...page.list].map((conversation) => [conversation.conversationID, conversation]))
     this.endPage(page.nextSeq)
     return true
   }
 
-  pinConversation = async (conversationID: string, on: boolean) => succeeded(await chat.pinConversation(conversationID, on))
+  pinConversation = async (conversationID: string, on: boolean) => accepted(await chat.pinConversation(conversationID, on))
 
   deleteConversation = async (conversationID: string) => {
-    const isDeleted = succeeded(await chat.deleteConversation(conversationID))
-    if (isDeleted) this.known.delete(conversationID)
-    return isDeleted
+    if (!accepted(await chat.deleteConversation(conversationID))) return false
+    for (const held of [this.known, this.changed]) held.delete(conversationID)
+    forgetDraft(conversationID)
+    return true
   }
 
   clearHistoryMessage = async (conversation: Conversation) => {
     const peer = peerOf(conversation)
-    const isCleared = succeeded(await (peer.groupID ? chat.clearGroupHistory(peer.groupID) : chat.clearC2CHistory(peer.userID)))
+    const isCleared = accepted(await (peer.groupID ? chat.clearGroupHistory(peer.groupID) : chat.clearC2CHistory(peer.userID)))
     if (isCleared) chatGlobalModel.historyOf(peer).clear()
     return isCleared
   }
 
-  setConversationDraft = async (conversationID: string, text: string) => succeeded(await chat.setConversationDraft(conversationID, text))
+  /** As many again as there are already, so that even thousands are read in a few steps. */
+  private get nextCount() {
+    return Math.min(Math.max(pageSize, this.known.size), largestPage)
+  }
 
   private take = (changed: Conversation[]) => {
-    this.changed.push(...changed)
+    for (const conversation of changed) this.changed.set(conversation.conversationID, conversation)
     this.showChanged()
   }
 
   private readonly showChanged = paced(() => {
-    for (const conversation of this.changed.splice(0)) this.known.set(conversation.conversationID, conversation)
+    for (const [conversationID, conversation] of this.changed) this.known.set(conversationID, conversation)
+    this.changed.clear()
   }, burstMs)
 
   private async loadPage() {
     const { run } = this
-    if (!this.hasMore) return
-    const page = await dataOf(chat.getConversationList(this.nextSeq, pageSize))
+    const page = await dataOf(chat.getConversationList(this.nextSeq, this.nextCount))
     if (run !== this.run) return
+    this.loading = null // whoever is drawn anew by what follows may want the next page
     this.hasFailed = !page
     if (!page) return
     for (const conversation of page.list)
       if (!this.known.has(conversation.conversationID)) this.known.set(conversation.conversationID, conversation)
     this.endPage(page.nextSeq)
+  }
+
+  /** A page that is still on its way comes too late. */
+  private beginAnew() {
+    this.loading = null
+    return ++this.run
   }
 
   private endPage(nextSeq: string) {
@@ -113,8 +124,8 @@ class KitConversationViewModel {
   }
 
   private clearData = () => {
-    this.run++
-    this.changed.length = 0
+    this.beginAnew()
+    this.changed.clear()
     this.known.clear()
     this.hasMore = this.isLoaded = this.hasFailed = false
     this.totalUnReadCount = 0

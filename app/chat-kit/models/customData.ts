@@ -1,4 +1,5 @@
 import { type Message, MessageStatus } from '../../platform/chat'
+import { getMessageSummary } from '../chat/messages/texts'
 
 /** A message that another one answers, as the answer quotes it. */
 export interface MessageReply {
@@ -51,6 +52,18 @@ export function replyOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): 
     messageAbstract: reply.messageAbstract,
     messageSender: textOr(reply.messageSender, ''),
     messageType: Number(reply.messageType) || 0,
+    version: 1,
+  }
+}
+
+export function quoteOf(message: Message): MessageReply {
+  const { elemType, msgID, timestamp, seq, nickName, sender } = message
+  const abstract: RepliedMessageAbstract = { summary: getMessageSummary(message), elemType, msgID, timestamp, seq }
+  return {
+    messageID: msgID,
+    messageAbstract: JSON.stringify(abstract),
+    messageSender: nickName || sender,
+    messageType: elemType,
     version: 1,
   }
 }

@@ -4,7 +4,8 @@ import { account } from '../core/account'
 import { dataOf } from '../core/answers'
 import { canShowTyping, typingMark, typingOf, typingStatus } from './customData'
 
-const showMs = 5000
+/** A little longer than the pause between two notices, so that it does not flicker while somebody types on. */
+const showMs = 6000
 const capableMs = 30_000
 
 /** Ids that stay in a set for a while, and longer with each new mark. */

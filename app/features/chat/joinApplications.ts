@@ -16,7 +16,11 @@ class JoinApplications {
       this.waiting = []
       void this.load()
     })
-    chat.onGroups({ joinRequest: () => setTimeout(this.load, listedAfterMs), membersInvited: () => void this.load() })
+    chat.onGroups({
+      joinRequest: () => setTimeout(this.load, listedAfterMs),
+      membersInvited: () => void this.load(),
+      membersKicked: () => void this.load(),
+    })
     chat.onConversations({ syncFinished: () => void this.load() })
     GroupMemberJoined.on(() => void this.load())
   }

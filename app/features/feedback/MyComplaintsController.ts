@@ -60,7 +60,7 @@ export class MyComplaintsController extends BaseController {
   /** Answers whether the feedback was sent. */
   staffFeedback = async (): Promise<boolean> => {
     const { content, feedbackType, appType } = this.form
-    if (!content) return refuse('请填写投诉内容')
+    if (!content.trim()) return refuse('请填写投诉内容')
     if (!(await this.attachments.uploadAll())) return false
     return this.draft.send('/appapi/staffFeedback/add', {
       imageList: keysOf(this.photos),

@@ -32,6 +32,8 @@ async function openStatistics(keys?: string[], firstAnswer?: Parameters<typeof a
 const card = (name: string) => page.getByRole('region', { name, exact: true })
 const bars = (names: string[], data: number[]) => envelope({ yAxis: [{ data: names }], series: [{ data }] })
 const asked = () => [...new Set(requests.map(({ path }) => path))].filter((path) => /statistics|channelData|warzone/i.test(path)).sort()
+/** Also those that are asked for only after others; none is left to come during the next test. */
+const allFiguresCame = () => expect.poll(() => document.querySelector('[data-outdated]')).toBeNull()
 const confirm = () => page.getByRole('button', { name: '确认' }).click()
 
 test.each([
@@ -45,7 +47,8 @@ test.each([
   await expect.element(card(name)).toBeVisible()
   await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
   await expect.element(page.getByRole('tab')).not.toBeInTheDocument()
-  await expect.poll(asked).toEqual(paths)
+  await allFiguresCame()
+  expect(asked()).toEqual(paths)
 })
 
 test('every sales tab has its own figures, of the week that stands on the chip and of the chosen tenants', async () => {

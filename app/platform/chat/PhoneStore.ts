@@ -1,12 +1,12 @@
-import { openDatabase, settled } from '../database'
+import { committed, openDatabase, reportStorageError, settled } from '../database'
 import { makeSealingKey, seal, unseal } from '../sealing'
 
 type Key = [userID: string, name: string]
 
 const sealingKey = 'key'
 
-async function open() {
-  const database = await openDatabase('chat', 'records', 'keys')
+async function open(onCut: () => void) {
+  const database = await openDatabase('chat', ['records', 'keys'], onCut)
   const made = await makeSealingKey()
   const keys = database.transaction('keys', 'readwrite').objectStore('keys')
   // The app may be open twice: the first key made is the key.
@@ -35,7 +35,7 @@ class PhoneStore {
       const records = await Promise.all(sealed.map((record) => unseal<{ value: T }>(record, key).catch(() => null)))
       return records.flatMap((record) => (record ? [record.value] : []))
     } catch (error) {
-      reportError(error)
+      reportStorageError(error)
       return []
     }
   }
@@ -58,8 +58,15 @@ class PhoneStore {
     await settled(database.transaction('records', 'readwrite').objectStore('records').clear())
   }
 
+  /** Anew after a failure, and when the browser has cut the database. */
   private open() {
-    this.opened ??= open()
+    const forget = () => {
+      this.opened = undefined
+    }
+    if (!this.opened) {
+      this.opened = open(forget)
+      this.opened.catch(forget)
+    }
     return this.opened
   }
 
@@ -70,12 +77,16 @@ class PhoneStore {
         const changes = [...this.changes.values()]
         this.changes.clear()
         const sealed = await Promise.all(changes.map(({ value }) => value !== undefined && seal({ value }, sealing)))
-        const records = database.transaction('records', 'readwrite', { durability: 'relaxed' }).objectStore('records')
-        const write = (key: Key, value: unknown) => (value ? settled(records.put(value, key)) : settled(records.delete(key)))
-        await Promise.all(changes.map(({ key }, index) => write(key, sealed[index])))
+        const transaction = database.transaction('records', 'readwrite', { durability: 'relaxed' })
+        const records = transaction.objectStore('records')
+        for (const [index, { key }] of changes.entries()) {
+          if (sealed[index]) records.put(sealed[index], key)
+          else records.delete(key)
+        }
+        await committed(transaction)
       }
     } catch (error) {
-      reportError(error)
+      reportStorageError(error)
     }
   }
 }

@@ -33,10 +33,13 @@ interface SenderParts {
   tell(conversationID: string): void
 }
 
+/** What follows within this time counts as sent together with what went before. */
+const togetherMs = 10_000
+
 /** Brings messages to the service. One keeps its id however often it is sent, so that it arrives once. */
 export class Sender {
-  /** The last picture under way to each conversation. Pictures arrive in the order in which they were sent, whatever their size. */
-  private readonly pictures = new Map<string, Promise<unknown>>()
+  /** The last picture, video or file to each conversation. Those that are sent together keep their order, whatever their size. */
+  private readonly lastFiles = new Map<string, { delivery: Promise<unknown>; at: number }>()
 
   constructor(private readonly parts: SenderParts) {}
 
@@ -59,7 +62,9 @@ export class Sender {
     if (!sending.onlineUserOnly) this.keep(account, { ...made, message }, sending)
     making.forget(sending.id)
     const conversationID = conversationIDOf(message)
-    const before = message.imageElem && this.pictures.get(conversationID)
+    const holdsFile = Boolean(message.imageElem ?? message.videoElem ?? message.fileElem)
+    const last = this.lastFiles.get(conversationID)
+    const before = holdsFile && last && Date.now() - last.at < togetherMs ? last.delivery : undefined
     const delivery = answered(async () => {
       const outgoing = await this.outgoing(sending, made, message)
       await before
@@ -68,7 +73,7 @@ export class Sender {
       const late = ({ data }: ChatAnswer<Message>) => data && this.arrived(account, data)
       return dataOf(await connection.call('deliver', [outgoing], { late }))
     })
-    if (message.imageElem) this.pictures.set(conversationID, delivery)
+    if (holdsFile) this.lastFiles.set(conversationID, { delivery, at: Date.now() })
     const answer = await delivery
     if (answer.data) {
       if (account.unsent.isDropped(sending.id)) void connection.call('revokeMessage', [sending.id])

@@ -7,10 +7,15 @@ import { writeThumbnail } from './videos'
 
 export type { Picked } from './keep'
 
-const keepAll = async (chosen: File[]): Promise<Picked[]> => {
+/** What the phone has no room for is left out, and the user is told. */
+async function keepAll(chosen: File[]): Promise<Picked[]> {
   if (chosen.length === 0) return []
   const { whileWaiting } = await import('../screens/screen')
-  return whileWaiting('正在读取…', Promise.all(chosen.map((file) => keep(file, file.name))))
+  const copies = await whileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => keep(file, file.name))))
+  const kept = copies.flatMap((copy) => (copy.status === 'fulfilled' ? copy.value : []))
+  const lost = chosen.length - kept.length
+  if (lost > 0) await openSheet(`手机存储已满或不可用，${lost} 个文件未能添加`, sheetButton('知道了', 'ok')).closed
+  return kept
 }
 
 /** The phone's chooser knows no limit: who took too many chooses among them. */
@@ -48,7 +53,8 @@ export const pickers = {
     const taken = await showCamera({ minSeconds, maxSeconds })
     if (!taken) return null
     const extension = { 'image/jpeg': 'jpg', 'video/mp4': 'mp4' }[taken.content.type] ?? taken.content.type.split('/')[1]
-    return { item: await keep(taken.content, `${Date.now()}.${extension}`), editChosen: taken.editChosen }
+    const [item] = await keepAll([new File([taken.content], `${Date.now()}.${extension}`, { type: taken.content.type })])
+    return item ? { item, editChosen: taken.editChosen } : null
   },
 
   /** Extensions without their dot. A phone may offer other files all the same; they are left out. */

@@ -50,6 +50,14 @@ test('a cancelled pick is an empty answer', async () => {
   expect(await pickers.systemVideo()).toBeNull()
 })
 
+test('what the phone has no room for costs only itself, and the user hears of it', async () => {
+  chooserTakes([new File(['a'], '一.txt'), new File(['b'], '二.txt')])
+  vi.spyOn(files, 'write').mockRejectedValueOnce(new Error('The disk is full'))
+  const picked = pickers.documents({ several: true })
+  await page.getByRole('dialog', { name: '手机存储已满或不可用，1 个文件未能添加' }).getByRole('button', { name: '知道了' }).click()
+  expect(await picked).toMatchObject([{ name: '二.txt' }])
+})
+
 test('asks for another touch when the last one is too old for the chooser', async () => {
   chooserTakes([await picture('a.jpg')])
   vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)

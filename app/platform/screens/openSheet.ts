@@ -9,7 +9,6 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
   const dialog = document.createElement('dialog')
   dialog.className = styles.sheet!
   dialog.ariaLabel = title
-  dialog.setAttribute('closedby', 'any')
 
   const heading = document.createElement('h2')
   heading.textContent = title
@@ -31,6 +30,7 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
   })
   document.body.append(dialog)
   dialog.showModal()
+  setTimeout(() => dialog.setAttribute('closedby', 'any')) // not by the very touch that has opened it
   return { closed, close: () => dialog.close('') }
 }
 

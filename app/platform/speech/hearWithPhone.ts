@@ -15,7 +15,7 @@ interface Recognition {
 const recognitionClass = () => (window as { webkitSpeechRecognition?: new () => Recognition }).webkitSpeechRecognition
 
 /** Browsers that offer recognition may still have no service behind it, which shows at the first try. */
-const noService = ['network', 'service-not-allowed', 'language-not-supported']
+const noService = ['network', 'service-not-allowed', 'language-not-supported', 'audio-capture']
 let hasService = true
 
 export const isPhoneAbleToHear = () => hasService && recognitionClass() !== undefined

@@ -68,7 +68,9 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
   const dir = isKept ? downloadFolder : await files.tempDir()
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
+  const opener = navigator.topPage
   const isHere = await loading.during(transfer({ url, dir, name, headers, toPublic: isKept }), '')
+  if (!isKept && navigator.topPage !== opener) return // nobody waits for it any more
   const cantOpen = isKept || ending === 'mov'
   if (isHere) await present({ path: `${dir}/${name}`, name, url }, operationType === 'open' && cantOpen ? 'down' : operationType)
 }

@@ -11,7 +11,7 @@ export async function showEditRemarkDialog(remark: TextValue, submit: () => unkn
   const { closed } = showDialog<boolean>(
     (close) => (
       <>
-        <ClosableHeader title="筛选" onClose={() => close(false)} />
+        <ClosableHeader title="编辑备注" onClose={() => close(false)} />
         <div className={styles.content}>
           <FieldFrame className={styles.remark}>
             <Input {...remark} hintText="请填写备注" maxLines={5} />
@@ -20,7 +20,7 @@ export async function showEditRemarkDialog(remark: TextValue, submit: () => unkn
         <DialogButtons round buttons={[{ text: '提交备注', onTap: async () => (await submit()) === true && close(true), primary: true }]} />
       </>
     ),
-    { label: '筛选' },
+    { label: '编辑备注' },
   )
   return (await closed) === true
 }

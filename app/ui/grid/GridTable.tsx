@@ -50,10 +50,9 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
 
   const tap = ({ target }: MouseEvent) => {
     const cell = (target as Element).closest('td, th')
-    if ((target as Element).closest('button') || cell?.hasAttribute('data-column')) return
     const place = cell?.parentElement?.dataset.place
     if (place !== undefined) setChosen(rows[Number(place)]!)
-    onTap?.()
+    if (!(target as Element).closest('button') && !cell?.hasAttribute('data-column')) onTap?.()
   }
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: a tap anywhere marks the row, which a keyboard has no need of

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import { pinyin } from '../../platform/pinyin'
 import { sectioned } from './sections'
 
-test('names stand under their letters, those on top first, and what has no letter last', async () => {
+test('names stand in order under their letters, those on top first, and what has no letter last', async () => {
   await pinyin.load()
-  const names = ['3号店', '周志强', 'amy', '单雄信', '', '阿明', '欧阳修', '群主']
+  const names = ['3号店', '周志强', '张伟', 'amy', '单雄信', '周敏', '', '阿明', '欧阳修', '群主']
   const sections = sectioned(
     names,
     (name) => name,
@@ -12,10 +12,12 @@ test('names stand under their letters, those on top first, and what has no lette
   )
   expect(sections.map(({ tag, item }) => `${tag} ${item}`)).toEqual([
     '@ 群主',
-    'A amy',
     'A 阿明',
+    'A amy',
     'O 欧阳修',
     'S 单雄信',
+    'Z 张伟',
+    'Z 周敏',
     'Z 周志强',
     '# 3号店',
     '# ',

@@ -20,11 +20,17 @@ function letterOf(name: string): string {
 
 const rankOf = (tag: string) => (tag === '@' ? 0 : tag === '#' ? 128 : tag.charCodeAt(0))
 
-/** Puts items under the letters of their names. Within a letter they stay in their order. */
+/** As a dictionary has them: all of one family name stand together. */
+const inOrder = new Intl.Collator('zh').compare
+
+/** Puts items under the letters of their names, and in the order of the names there. Those without a letter stay in their own. */
 export function sectioned<T>(items: readonly T[], nameOf: (item: T) => string, isOnTop?: (item: T) => boolean): SectionedEntry<T>[] {
   return items
-    .map((item) => ({ tag: isOnTop?.(item) ? '@' : letterOf(nameOf(item)), item }))
-    .sort((one, other) => rankOf(one.tag) - rankOf(other.tag))
+    .map((item) => {
+      const name = nameOf(item)
+      return { tag: isOnTop?.(item) ? '@' : letterOf(name), item, name }
+    })
+    .sort((one, other) => rankOf(one.tag) - rankOf(other.tag) || (one.tag < 'A' ? 0 : inOrder(one.name, other.name)))
 }
 
 /** Fetches how Chinese names are read. False until it is clear whether `sectioned` can know their letters. */

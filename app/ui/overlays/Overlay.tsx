@@ -6,7 +6,7 @@ import styles from './Overlay.module.css'
 
 /**
  * How a user leaves a dialog or a sheet without its buttons. `free`: by the back key or a tap beside it. `guarded`: by
- * the back key. `locked`: not at all. `anywhere`: by a tap anywhere but on a button.
+ * the back key, which is Escape on a keyboard. `locked`: not at all. `anywhere`: by a tap anywhere but on a button.
  */
 export type Closing = 'free' | 'guarded' | 'locked' | 'anywhere'
 
@@ -38,11 +38,13 @@ export const Overlay = observer(function Overlay({ closing, label, className = '
   }, [route, closing])
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
-    // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same
     <div
       className={slides ? `${className} ${styles.slides}` : className}
       data-slides={slides}
       data-leaving={navigator.leaving.includes(route) || undefined}
+      onKeyDown={({ key, nativeEvent }) => {
+        if (key === 'Escape' && !nativeEvent.isComposing && (closing === 'free' || closing === 'guarded')) onLeave()
+      }}
       onClick={({ target, currentTarget }) => {
         const isBeside = target === currentTarget
         const isControl = (target as Element).closest('button, a, input, textarea')

@@ -1,6 +1,11 @@
 import { systemAccount, type User } from '../../../app/platform/chat/protocol'
 import { portrait } from '../../drawings'
-import type { Group, People } from '../../people'
+import type { Group, People, User as StaffMember } from '../../people'
+
+/** How the platform marks its staff, and what they do, in the chat service and in the lists of members. */
+export const staff = '7'
+const staffTags: Record<string, string> = { 律师: '3', 销售: '4' }
+export const staffTag = ({ roleName }: Pick<StaffMember, 'roleName'>) => staffTags[roleName] ?? '2'
 
 /** The accounts from which customer service answers, in the order of their seats. */
 export const seats: User[] = ['在线咨询', '合同代写', '律师函', '合同审核', '借款纠纷', '我要打官司'].map((nickName, index) => ({
@@ -13,17 +18,17 @@ export const seats: User[] = ['在线咨询', '合同代写', '律师函', '合�
 export const accountsOf = ({ users, customers }: People): User[] => [
   { userID: systemAccount, nickName: '系统通知', faceUrl: portrait('通', '#FF9C19'), customInfo: {} },
   ...seats,
-  ...users.map(({ imUserId, nickname, avatar, userType }) => ({
+  ...users.map(({ imUserId, nickname, avatar, roleName }) => ({
     userID: imUserId,
     nickName: nickname,
     faceUrl: avatar,
-    customInfo: { UserType: userType, TagType: '1' },
+    customInfo: { UserType: staff, TagType: staffTag({ roleName }) },
   })),
   ...customers.map(({ imUserId, name, avatar }) => ({
     userID: imUserId,
     nickName: name,
     faceUrl: avatar,
-    customInfo: { UserType: '7', TagType: '1' },
+    customInfo: { UserType: '1', TagType: '1' },
   })),
 ]
 

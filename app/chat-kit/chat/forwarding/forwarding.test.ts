@@ -7,9 +7,13 @@ import { navigator } from '../../../core/navigator'
 
 const [reader, blocker] = ['c5001', 'c5002']
 
-async function openTicked(texts: string[]) {
+async function openTicked(texts: string[], crowd = 0) {
   const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
     for (const userID of [reader, blocker]) chat.postText({ from: userID, userID: own }, '在吗')
+    for (let index = 0; index < crowd; index++) {
+      chat.addUser({ userID: `crowd${index}`, nickName: `路人${index}`, faceUrl: '', customInfo: {} })
+      chat.postText({ from: `crowd${index}`, userID: own }, '在吗')
+    }
     for (const text of texts) chat.postText({ from: own, userID: 'c5003' }, text)
     return { userID: 'c5003' }
   })
@@ -47,8 +51,8 @@ test('of several conversations one refuses: the others have got all in order, an
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
 })
 
-test('merged messages arrive as one, by a tap on a conversation that was searched for', async () => {
-  const { world, self } = await openTicked(['第一份', '第二份'])
+test('merged messages arrive as one, by a tap on a conversation that was searched for, however far down it stands', async () => {
+  const { world, self } = await openTicked(['第一份', '第二份'], 300)
   await button('合并转发').click()
   await page.getByRole('searchbox').fill(nameOf(world, reader))
   await expect.element(page.getByRole('button', { name: nameOf(world, blocker) })).not.toBeInTheDocument()

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
-import { singleConversationID } from '../../../platform/chat'
+import { AtType, singleConversationID } from '../../../platform/chat'
 
 const customer = 'c5003'
 const log = () => page.getByRole('log').element() as HTMLElement
@@ -70,4 +70,18 @@ test('goes to the first unread message far back, on from there, and back to the 
   await vi.waitFor(() => expect(Number(/\d+/.exec(inTheMiddle().textContent))).toBeGreaterThan(340))
   await page.getByRole('button', { name: '回到最新位置' }).click()
   await expect.element(page.getByText('第1000条消息', { exact: true })).toBeInViewport()
+})
+
+test('leads to a mention that is out of sight, and not to one that is seen', async () => {
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID: customer }, 100)
+    const conversation = chat.as(self).getConversation(singleConversationID(customer))
+    const newest = Number(conversation.lastMessage!.seq)
+    return {
+      conversation: { ...conversation, groupAtInfoList: [newest, newest - 30].map((seq) => ({ seq: `${seq}`, atType: AtType.me })) },
+    }
+  })
+  await page.getByRole('button', { name: '有1条@我消息' }).click()
+  await expect.element(page.getByText('第70条消息', { exact: true })).toBeInViewport()
+  await expect.element(page.getByText('条@我消息')).not.toBeInTheDocument()
 })

@@ -22,7 +22,7 @@ const awayScreens = 1.6
  */
 export const HistoryList = observer(function HistoryList() {
   const { model } = useChat()
-  const { history } = model
+  const { history, jumps, readMarks } = model
   const ids = history.ids.slice()
   const list = useRef<VirtualizerHandle>(null)
   const scroller = useRef<HTMLDivElement>(null)
@@ -38,13 +38,13 @@ export const HistoryList = observer(function HistoryList() {
     const last = ids.at(-1) ?? ''
     const isOwn = last !== shown.current.at(-1) && chatGlobalModel.messages.get(last)?.status === MessageStatus.sending
     shown.current = ids
-    if (!model.jumpMsgID && (isOwn || isAtEnd.current)) showEnd()
+    if (!jumps.jumpMsgID && (isOwn || isAtEnd.current)) showEnd()
   })
 
   useEffect(
     () =>
       reaction(
-        () => model.jumpMsgID,
+        () => jumps.jumpMsgID,
         (msgID) => {
           if (!history.ids.includes(msgID)) return
           isAtEnd.current = false
@@ -53,7 +53,7 @@ export const HistoryList = observer(function HistoryList() {
         },
         { fireImmediately: true },
       ),
-    [model, history],
+    [jumps, history],
   )
 
   useEffect(
@@ -83,8 +83,8 @@ export const HistoryList = observer(function HistoryList() {
     if (scrollOffset < aheadPx) void history.loadOlder()
     if (toEnd < aheadPx) void history.loadNewer()
     if (history.hasNewer) return
-    if (!isAtEnd.current) model.position = toEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
-    else if (model.position !== 'bottom' || model.newMessageCount > 0) model.showLatestUnread()
+    if (!isAtEnd.current) readMarks.position = toEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
+    else if (readMarks.position !== 'bottom' || readMarks.newMessageCount > 0) readMarks.showLatestUnread()
   }
 
   return (

@@ -1,13 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import DownIcon from '~icons/ph/arrow-line-down-bold'
 import UpIcon from '~icons/ph/arrow-line-up-bold'
 import { AtType } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import styles from './Tongue.module.css'
-
-/** So many unread messages are more than a look at the newest ones shows. */
-const manyUnread = 20
 
 interface TongueProps {
   /** Scrolls to the newest message. */
@@ -16,33 +12,21 @@ interface TongueProps {
 
 /** Offers the way to what is worth reading and out of sight: mentions, unread messages, the newest ones. */
 export const Tongue = observer(function Tongue({ onShowEnd }: TongueProps) {
-  const { model } = useChat()
-  const { conversation, history, newMessageCount, position } = model
-  const [mentions, setMentions] = useState(conversation.groupAtInfoList)
-  const [wasPreviousShown, setPreviousShown] = useState(false)
+  const { history, jumps, readMarks } = useChat().model
+  const { newMessageCount, position } = readMarks
 
   const showLatest = async () => {
-    if (history.hasNewer) await model.showLatest()
-    else model.showLatestUnread()
+    await jumps.toLatest()
     onShowEnd()
   }
 
+  const { mentions, unreadCount } = jumps
   const [mention] = mentions
   if (mention) {
-    const showMention = () => {
-      setMentions(mentions.slice(1))
-      void model.jumpTo({ msgID: '', seq: mention.seq })
-    }
-    const isMe = mention.atType === AtType.me
-    return <TongueButton isUp text={isMe ? `有${mentions.length}条@我消息` : '@所有人'} onTap={showMention} />
+    const text = mention.atType === AtType.me ? `有${mentions.length}条@我消息` : '@所有人'
+    return <TongueButton isUp isLate text={text} onTap={jumps.toNextMention} />
   }
-  if (conversation.unreadCount > manyUnread && !wasPreviousShown) {
-    const showPrevious = () => {
-      setPreviousShown(true)
-      void model.jumpToUnread()
-    }
-    return <TongueButton isUp isAtTop text={`${conversation.unreadCount}条未读消息`} onTap={showPrevious} />
-  }
+  if (unreadCount > 0) return <TongueButton isUp isAtTop text={`${unreadCount}条未读消息`} onTap={jumps.toUnread} />
   if (newMessageCount > 0) return <TongueButton text={`${newMessageCount}条新消息`} onTap={showLatest} />
   if (history.hasNewer || position === 'awayTwoScreen') return <TongueButton text="回到最新位置" onTap={showLatest} />
   return null
@@ -52,12 +36,14 @@ interface TongueButtonProps {
   text: string
   isUp?: boolean
   isAtTop?: boolean
+  /** What it leads to may be in sight already. */
+  isLate?: boolean
   onTap: () => void
 }
 
-function TongueButton({ text, isUp, isAtTop, onTap }: TongueButtonProps) {
+function TongueButton({ text, isUp, isAtTop, isLate, onTap }: TongueButtonProps) {
   return (
-    <button type="button" className={`${styles.tongue} ${isAtTop ? styles.top : ''}`} onClick={onTap}>
+    <button type="button" className={`${styles.tongue} ${isAtTop ? styles.top : ''} ${isLate ? styles.late : ''}`} onClick={onTap}>
       {isUp ? <UpIcon /> : <DownIcon />}
       {text}
     </button>

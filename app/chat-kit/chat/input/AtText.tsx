@@ -18,6 +18,7 @@ export async function chooseMention(group: KitGroup): Promise<Member | undefined
     name: '/chooseMention',
     title: () => '选择提醒人',
     content: <AtText group={group} onTapMemberItem={choose} />,
+    belongsToChat: true,
   })
   await shown.closed
   return chosen

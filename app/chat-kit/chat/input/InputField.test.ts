@@ -1,12 +1,15 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
+import { longPress } from '../../../../test/longPress'
 import { pop, pushNamed } from '../../../core/navigator'
 import { AtType, ChatCode, chat, groupConversationID, type Member, Role, singleConversationID } from '../../../platform/chat'
+import { replyOf } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
-import { membersLike, mentionName } from './mentions'
+import { KitInputTextFieldController } from './KitInputTextFieldController'
+import { membersLike, mentionName, writeAgain } from './mentions'
 import { sendSticker } from './sendWritten'
 
 const customer = 'c5003'
@@ -49,6 +52,25 @@ test('what is written stays with its conversation, mentions and all, until its m
   await vi.waitFor(() => expect(as('m1').getConversation(conversationID).groupAtInfoList).toMatchObject([{ atType: AtType.me }]))
   expect(as('m2').getConversation(conversationID).groupAtInfoList).toEqual([])
   await vi.waitFor(() => expect(as(self).getConversation(conversationID).draftText).toBe(''))
+})
+
+test('a half-written answer keeps what it answers, also after a new login', async () => {
+  const { world, self } = await openSingle()
+  const question = log().getByText('会员里包含吗')
+  await expect.element(question).toBeVisible()
+  longPress(question.element())
+  await page.getByRole('menuitem', { name: '回复' }).click()
+  await userEvent.type(field(), '包含的')
+  pop()
+  await chat.logout()
+  await chat.login(self, world.chat.signatureFor(self))
+  void pushNamed('/plainChat', { args: { userID: customer } })
+  await expect.element(field()).toHaveTextContent('包含的')
+  await button('发送').click()
+  await vi.waitFor(() => {
+    const { lastMessage } = world.chat.as(customer).getConversation(singleConversationID(self))
+    expect(replyOf(lastMessage!)?.messageAbstract).toContain('会员里包含吗')
+  })
 })
 
 test('a quick double tap sends once, and a text that no message could be made of stays', async () => {
@@ -174,9 +196,10 @@ test('stickers go out under the names by which peers know them', () => {
   ])
 })
 
+const member = (userID: string, role: Role, nickName: string, nameCard = '') =>
+  ({ userID, role, nickName, nameCard, friendRemark: '', faceUrl: '', muteUntil: 0 }) satisfies Member
+
 test('"@" offers those who lead the group first, and everybody at once only to them', () => {
-  const member = (userID: string, role: Role, nickName: string, nameCard = '') =>
-    ({ userID, role, nickName, nameCard, friendRemark: '', faceUrl: '', muteUntil: 0 }) satisfies Member
   const members = [
     member('m1', Role.member, 'Zoe'),
     member('m2', Role.member, 'Ann', '  '),
@@ -188,4 +211,12 @@ test('"@" offers those who lead the group first, and everybody at once only to t
   expect(offered('', Role.administrator)).toEqual(['所有人', 'Leo', 'Joan', 'Ann', 'Zoe'])
   expect(offered('', Role.member)).toEqual(['Leo', 'Joan', 'Ann', 'Zoe'])
   expect(offered('AN', Role.owner)).toEqual(['Joan', 'Ann'])
+})
+
+test('a text that was taken back names the same people when it is written again', () => {
+  const input = new KitInputTextFieldController()
+  const members = [member('m1', Role.owner, '王 芳'), member('m2', Role.member, '李强'), member('m3', Role.member, '李强生')]
+  writeAgain({ input, group: { members, self: null } } as unknown as KitChatSeparateViewModel, '请@王 芳 和@李强生 看wang@li.cn\n谢谢')
+  expect(input.text).toBe('请@王 芳 和@李强生 看wang@li.cn\n谢谢')
+  expect(input.mentionedIDs).toEqual(['m1', 'm3'])
 })

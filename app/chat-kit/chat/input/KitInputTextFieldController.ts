@@ -9,7 +9,6 @@ import {
   $isRangeSelection,
   COMMAND_PRIORITY_LOW,
   createEditor,
-  type EditorState,
   type LexicalNode,
   type RangeSelection,
   SELECTION_CHANGE_COMMAND,
@@ -74,12 +73,12 @@ export class KitInputTextFieldController {
     return [...new Set(nodes.flatMap((node) => (node instanceof MentionNode ? node.userID : [])))]
   }
 
-  /** All that is written, mentions and emoji too, to be brought back later. Where the cursor stands is left out. */
-  get state(): EditorState {
-    return this.editor.getEditorState().clone(null)
+  /** All that is written, mentions and emoji too, to be brought back later. */
+  get state(): string {
+    return JSON.stringify(this.editor.getEditorState())
   }
-  set state(state: EditorState) {
-    this.editor.setEditorState(state)
+  set state(state: string) {
+    this.editor.setEditorState(this.editor.parseEditorState(state))
   }
 
   setText = (text: string) =>
@@ -141,8 +140,11 @@ export class KitInputTextFieldController {
 
   /** Done when it returns, so that what is read next is true. It does not bring the keyboard up. */
   private change(work: () => void) {
-    const hasFocus = this.editor.getRootElement() === document.activeElement
+    const field = this.editor.getRootElement()
+    const hasFocus = field === document.activeElement
     this.editor.update(work, { discrete: true, tag: hasFocus ? undefined : SKIP_DOM_SELECTION_TAG })
+    // Where nobody types, the browser does not scroll to the cursor.
+    if (field && !hasFocus && this.editor.read(isCursorAtEnd)) field.scrollTop = field.scrollHeight
   }
 }
 
@@ -153,6 +155,13 @@ function cursor(): RangeSelection {
   const root = $getRoot()
   if (root.isEmpty()) root.append($createParagraphNode())
   return root.selectEnd()
+}
+
+function isCursorAtEnd(): boolean {
+  const selection = $getSelection()
+  if (!$isRangeSelection(selection)) return false
+  const { anchor } = selection
+  return anchor.getNode().is($getRoot().getLastDescendant()) && anchor.offset === anchor.getNode().getTextContentSize()
 }
 
 function textBeforeCursor(): string {

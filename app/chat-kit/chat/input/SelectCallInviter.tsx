@@ -22,6 +22,7 @@ export async function selectCallInviter(group: KitGroup): Promise<string[] | und
       return chosen.length > 0
     },
     canCancel: true,
+    belongsToChat: true,
   }).closed
   return chosen?.length ? chosen : undefined
 }

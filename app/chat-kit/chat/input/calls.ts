@@ -1,6 +1,6 @@
 import { chat } from '../../../platform/chat'
 import { askPermission } from '../../../ui/permissions/askPermission'
-import { succeeded } from '../../core/answers'
+import { accepted } from '../../core/answers'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { selectCallInviter } from './SelectCallInviter'
 
@@ -9,5 +9,5 @@ export async function startCall({ group, history: { peer } }: KitChatSeparateVie
   if (type === 'video' && !(await askPermission('camera'))) return
   if (!(await askPermission('microphone'))) return
   const userIDs = group ? await selectCallInviter(group) : [peer.userID]
-  if (userIDs) succeeded(await chat.calls.call({ type, userIDs, groupID: peer.groupID }))
+  if (userIDs) accepted(await chat.calls.call({ type, userIDs, groupID: peer.groupID }))
 }

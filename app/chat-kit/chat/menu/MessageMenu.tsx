@@ -23,10 +23,16 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
   const isPressed = useRef(false)
   useLayoutEffect(() => {
     ground.current!.showPopover()
-    return app.onBack(() => {
+    const leave = ({ key }: KeyboardEvent) => key === 'Escape' && onClose()
+    window.addEventListener('keydown', leave)
+    const forgetBack = app.onBack(() => {
       onClose()
       return true
     })
+    return () => {
+      window.removeEventListener('keydown', leave)
+      forgetBack()
+    }
   }, [onClose])
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same

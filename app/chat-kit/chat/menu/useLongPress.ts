@@ -23,7 +23,11 @@ export function useLongPress(onLongPress: (finger: { x: number; y: number }) => 
     },
     onPointerUp: end,
     onPointerCancel: end,
-    onClickCapture: (event: MouseEvent) => press.current.wasLong && event.stopPropagation(),
+    onClickCapture: (event: MouseEvent) => {
+      if (!press.current.wasLong) return
+      event.stopPropagation()
+      event.preventDefault() // a link
+    },
     /** The browser's own menu for pictures and links. */
     onContextMenu: (event: MouseEvent) => event.preventDefault(),
   }

@@ -2,15 +2,16 @@ import { observer } from 'mobx-react-lite'
 import FailedIcon from '~icons/ph/warning-circle-fill'
 import { type Message, MessageStatus } from '../../../platform/chat'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { Spinner } from '../../../ui/images/Spinner'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import { KitMessageReadReceipt } from '../receipts/KitMessageReadReceipt'
 import styles from './DeliveryMarks.module.css'
 
-/** Beside one's own message: whether it was read, or that it could not be sent. */
+/** Beside one's own message: that it is on its way, whether it was read, or that it could not be sent. */
 export const DeliveryMarks = observer(function DeliveryMarks({ message }: { message: Message }) {
   const { model } = useChat()
-  const { msgID, groupID, isPeerRead, status } = message
+  const { msgID, groupID, isPeerRead, status, imageElem, videoElem, fileElem } = message
   if (status === MessageStatus.failed) {
     const sendAgain = async () => {
       if (await showSelectDialogNew('您确定要重发这条消息么？')) await model.reSendFailMessage(msgID)
@@ -24,6 +25,16 @@ export const DeliveryMarks = observer(function DeliveryMarks({ message }: { mess
       </>
     )
   }
-  if (groupID) return model.config.showGroupReadReceipt && <KitMessageReadReceipt message={message} />
-  return <span className={styles.read}>{isPeerRead ? '已读' : '未读'}</span>
+  const hasProgress = Boolean(imageElem || videoElem || fileElem)
+  return (
+    <>
+      {status === MessageStatus.sending && !hasProgress && (
+        <span className={styles.sending}>
+          <Spinner size={14} />
+        </span>
+      )}
+      {!groupID && <span className={styles.read}>{isPeerRead ? '已读' : '未读'}</span>}
+      {groupID && model.config.showGroupReadReceipt && <KitMessageReadReceipt message={message} />}
+    </>
+  )
 })

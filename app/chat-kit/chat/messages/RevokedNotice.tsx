@@ -1,5 +1,6 @@
 import { ElemType, type Message } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
+import { writeAgain } from '../input/mentions'
 import { isRevocable } from '../menu/menuItems'
 import styles from './RevokedNotice.module.css'
 
@@ -10,10 +11,9 @@ export function RevokedNotice({ message }: { message: Message }) {
   if (elemType !== ElemType.text || !isRevocable(message, model))
     return <p className={styles.notice}>{isSelf ? '您' : nickName || sender || userID}撤回了一条消息</p>
   const editAgain = () => {
-    const { input } = model
     const text = textElem?.text ?? ''
-    if (!input.text.includes(text)) input.insert(text)
-    input.focus()
+    if (!model.input.text.includes(text)) writeAgain(model, text)
+    model.input.focus()
   }
   return (
     <p className={styles.notice}>

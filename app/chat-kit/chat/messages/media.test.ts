@@ -92,3 +92,20 @@ test('an own picture shows from the phone, in its place at once, and arrives tho
     world.chat.as(customer).getHistoryMessageList({ userID: self, count: 1, direction: 'older', source: 'cloud' }).messageList[0]!
   await vi.waitFor(() => expect(arrived().imageElem?.imageList[0]).toMatchObject({ width: 800, height: 400 }))
 })
+
+test('a quoted picture opens, however far back it stands', async () => {
+  await openChatPage(
+    '/plainChat',
+    ({ chat }, self) => {
+      const { messageList } = chat.as(self).getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud' })
+      const { msgID: messageID } = messageList.find(({ imageElem }) => imageElem)!
+      chat.fill({ from: self, userID: customer }, 60)
+      const cloudCustomData = JSON.stringify({ messageReply: { messageID, messageAbstract: '{}' } })
+      chat.post({ from: customer, userID: self }, { elemType: ElemType.text, textElem: { text: '看清了吗？' } }, { cloudCustomData })
+      return { userID: customer }
+    },
+    '陈雨晴',
+  )
+  await page.getByRole('button', { name: '图片' }).click()
+  await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
+})

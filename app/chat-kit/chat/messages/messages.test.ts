@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../stand-in/backEnd'
 import { openChatPage } from '../../../../test/chat'
+import { longPress } from '../../../../test/longPress'
 import { type Content, chat, ElemType, newID } from '../../../platform/chat'
 
 const customer = 'c5003'
@@ -77,4 +78,36 @@ test('a merged message opens, after a failure too, and so does the one in it', a
   await expect.element(inner).toHaveTextContent('内层一二三四聊天记录')
   await inner.click()
   await expect.element(page.getByText('里面的话').last()).toBeInViewport()
+})
+
+test('what is taken back while it is being answered is not quoted', async () => {
+  let quoted = ''
+  const { world, self } = await openChatPage('/plainChat', (world, self) => {
+    quoted = customerOf(world, self).say(textOf('报价八万')).msgID
+    return { userID: customer }
+  })
+  await expect.element(page.getByText('报价八万')).toBeVisible()
+  longPress(page.getByText('报价八万').element())
+  await page.getByRole('menuitem', { name: '回复' }).click()
+  await expect.element(page.getByText('报价八万')).toHaveLength(2)
+  world.chat.as(customer).revokeMessage(quoted)
+  await expect.element(page.getByText('报价八万')).not.toBeInTheDocument()
+
+  await page.getByRole('textbox').fill('好的')
+  await page.getByRole('button', { name: '发送', exact: true }).click()
+  const query = { userID: self, count: 1, direction: 'older', source: 'cloud' } as const
+  const received = () => world.chat.as(customer).getHistoryMessageList(query).messageList[0]!
+  await expect.poll(() => received().textElem?.text).toBe('好的')
+  expect(received().cloudCustomData).not.toContain('报价')
+})
+
+test('a message that nobody can draw leaves the others alone', async () => {
+  await openChatPage('/plainChat', (world, self) => {
+    const { say } = customerOf(world, self)
+    say({ elemType: ElemType.merged, mergerElem: { title: '坏的', abstractList: null as unknown as string[] } })
+    say(textOf('好的'))
+    return { userID: customer }
+  })
+  await expect.element(page.getByText('[未知消息]')).toBeVisible()
+  await expect.element(page.getByText('好的')).toBeVisible()
 })

@@ -3,6 +3,7 @@ import CancelIcon from '~icons/ph/x-circle'
 import { isWide } from '../../core/screenForm'
 import { messageReactionEmojiData } from './emojis'
 import styles from './KitMessageReactionEmojiSelectPanel.module.css'
+import { ReactionEmoji } from './ReactionEmoji'
 
 /** What fits on a line beside the button that shows all. */
 const firstEmoji = messageReactionEmojiData.slice(0, 6)
@@ -25,7 +26,7 @@ export function KitMessageReactionEmojiSelectPanel({ isExpanded, onToggleExpande
       )}
       {(isExpanded ? messageReactionEmojiData : firstEmoji).map((code) => (
         <button key={code} type="button" onClick={() => onSelectEmoji(code)}>
-          {String.fromCodePoint(code)}
+          <ReactionEmoji code={code} />
         </button>
       ))}
     </div>

@@ -5,6 +5,7 @@ import { LimitedWrap } from '../../widgets/LimitedWrap'
 import { useChat } from '../ChatContext'
 import styles from './KitMessageReactionShowPanel.module.css'
 import { personIn } from './personIn'
+import { ReactionEmoji } from './ReactionEmoji'
 import { reactionsOf, toggleReaction } from './reactions'
 import { showReactionDetail } from './showReactionDetail'
 
@@ -16,7 +17,7 @@ export const KitMessageReactionShowPanel = observer(function KitMessageReactionS
       {[...reactionsOf(message)].map(([code, userIDs]) => (
         <div key={code} className={styles.reaction}>
           <button type="button" className={styles.emoji} onClick={() => void toggleReaction(message.msgID, code)}>
-            {String.fromCodePoint(code)}
+            <ReactionEmoji code={code} />
           </button>
           <div className={styles.names}>
             <LimitedWrap

@@ -1,5 +1,36 @@
-/** What can be answered with one tap, in the order in which it is offered. */
-export const messageReactionEmojiData = [
-  ...['❤', '👌', '👍', '💪', '👏', '🤝', '🙏', '✊', '👎', '😎', '😁', '😊', '🥰', '😍', '😂', '😳'],
-  ...['😅', '😓', '😭', '😖', '😚', '😝', '😞', '😠', '😡', '😢', '😤', '😨', '😪', '🙅', '🙆'],
-].map((emoji) => emoji.codePointAt(0)!)
+/** What can be answered with one tap, in the order in which it is offered, and the kit's picture of each. */
+export const emojiPictures: Readonly<Record<string, string>> = {
+  '❤': 'Heart',
+  '👌': 'OK',
+  '👍': 'Like',
+  '💪': 'struggle',
+  '👏': 'applause',
+  '🤝': 'handshake',
+  '🙏': 'Bless',
+  '✊': 'raisedFist',
+  '👎': 'weak',
+  '😎': 'cool',
+  '😁': 'baredTeeth',
+  '😊': 'lovely',
+  '🥰': 'loveYou',
+  '😍': 'flirting',
+  '😂': 'TearsLaugh',
+  '😳': 'shy',
+  '😅': 'wipeSweat',
+  '😓': 'sweat',
+  '😭': 'cry',
+  '😖': 'torment',
+  '😚': 'kissYou',
+  '😝': 'squintingTongue',
+  '😞': 'Sorrow',
+  '😠': 'sulk',
+  '😡': 'anger',
+  '😢': 'tear',
+  '😤': 'arrogant',
+  '😨': 'terrified',
+  '😪': 'sleepy',
+  '🙅': 'NO',
+  '🙆': 'okGesture',
+}
+
+export const messageReactionEmojiData = Object.keys(emojiPictures).map((emoji) => emoji.codePointAt(0)!)

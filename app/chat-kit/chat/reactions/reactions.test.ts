@@ -21,7 +21,7 @@ test.each([
 })
 
 test('reactions are shown in the order of their record, as far as somebody has given them', () => {
-  const cloudCustomData = `{"messageReaction":{"${thumb}":["a"],"${heart}":[],"${fist}":["b"],"smile":["c"],"5":"d"}}`
+  const cloudCustomData = `{"messageReaction":{"${thumb}":["a"],"${heart}":[],"${fist}":["b"],"smile":["c"],"5":"d","-5":["e"],"1.5":["f"]}}`
   expect([...reactionsOf({ cloudCustomData })]).toEqual([
     [thumb, ['a']],
     [fist, ['b']],

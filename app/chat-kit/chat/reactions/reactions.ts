@@ -14,7 +14,7 @@ export function reactionsOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'
   const { messageReaction } = readOrdered(cloudCustomData)
   if (!isObject(messageReaction)) return new Map()
   const codes = Object.entries(messageReaction).map(([key, value]) => [Number(key.replace(numberMark, '')), idsIn(value)] as const)
-  return new Map(codes.filter(([code, userIDs]) => userIDs.length > 0 && code <= 0x10ffff))
+  return new Map(codes.filter(([code, userIDs]) => userIDs.length > 0 && Number.isInteger(code) && code > 0 && code <= 0x10ffff))
 }
 
 /** The data of a message with a user's reaction, or without it; all else in it stays. */

@@ -7,6 +7,7 @@ import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { Avatar } from '../../widgets/Avatar'
 import type { Chat } from '../ChatContext'
 import { personIn } from './personIn'
+import { ReactionEmoji } from './ReactionEmoji'
 import { reactionsOf } from './reactions'
 import styles from './showReactionDetail.module.css'
 
@@ -39,7 +40,10 @@ const KitMessageReactionDetail = observer(function KitMessageReactionDetail({ ch
       <div className={styles.tabs} role="tablist">
         {[...reactions].map(([code, userIDs]) => (
           <button key={code} type="button" role="tab" aria-selected={code === shown} onClick={() => setChosen(code)}>
-            <span>{String.fromCodePoint(code)}</span> {userIDs.length}
+            <span>
+              <ReactionEmoji code={code} />
+            </span>{' '}
+            {userIDs.length}
           </button>
         ))}
       </div>

@@ -14,6 +14,16 @@ const pictureEndings = ['jpg', 'png', 'gif']
 
 const endingOf = (path: string) => path.slice(path.lastIndexOf('.') + 1)
 
+/** One that can't be read or kept costs the others nothing. */
+export async function attempt(work: () => Promise<unknown>) {
+  try {
+    await work()
+  } catch (error) {
+    console.warn('A file could not be sent', error)
+    showTextToast('文件发送失败')
+  }
+}
+
 /** The picture as it goes out: others become a JPEG, where this phone can read them. */
 async function readyPicture(path: string): Promise<string> {
   if (pictureEndings.includes(endingOf(path).toLowerCase()) && (await files.size(path)) <= biggestPicture) return path

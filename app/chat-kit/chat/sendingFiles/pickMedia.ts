@@ -1,20 +1,9 @@
 import { permissionPrompt } from '../../../core/permissionPrompt'
-import { showTextToast } from '../../../core/toast'
 import { permissions } from '../../../platform/permissions'
 import { type Picked, pickers } from '../../../platform/pickers'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
-
-/** One that can't be read or kept costs the others nothing. */
-async function attempt(work: () => Promise<unknown>) {
-  try {
-    await work()
-  } catch (error) {
-    console.warn('A picked file could not be sent', error)
-    showTextToast('文件发送失败')
-  }
-}
+import { attempt, sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
 
 const sendPicked = (model: KitChatSeparateViewModel, picked: Picked) =>
   picked.kind === 'video' ? sendVideoMessage(model, picked) : sendImageMessage(model, picked.path)

@@ -5,7 +5,7 @@ import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { showPopupWindow } from '../../widgets/showPopupWindow'
 import { KitFileIcon } from '../messages/file/KitFileIcon'
-import { sendFileMessage } from './mediaMessages'
+import { attempt, sendFileMessage } from './mediaMessages'
 import styles from './sendFileWithConfirmation.module.css'
 
 /** A dropped file gets a path when somebody needs one. */
@@ -31,7 +31,7 @@ class DroppedFile {
 }
 
 async function sendFiles(model: KitChatSeparateViewModel, dropped: DroppedFile[]) {
-  for (const file of dropped) await sendFileMessage(model, await file.path(), file.name)
+  for (const file of dropped) await attempt(async () => sendFileMessage(model, await file.path(), file.name))
 }
 
 /** Shows what was dropped on a chat, and sends it when the user agrees. Folders can't be sent. */

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import type { Member } from '../../../platform/chat'
-import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
-import { SectionedListView } from '../../../ui/lists/SectionedListView'
 import type { GroupPart } from '../GroupHost'
 import { showGroupPage } from '../showGroupPage'
-import { CheckBoxButton } from './CheckBoxButton'
 import type { Choice } from './Choice'
-import { MemberRow } from './MemberRow'
+import { GroupMemberSearchTextField } from './GroupMemberSearchTextField'
+import { GroupProfileMemberList } from './GroupProfileMemberList'
+import { MemberSearch } from './MemberSearch'
 import { chooseAmong, isOrdinary } from './memberChoice'
 
 interface Offer {
@@ -36,35 +36,15 @@ interface GroupProfileAddAdminProps extends GroupPart, Required<Pick<Offer, 'isO
 }
 
 const GroupProfileAddAdmin = observer(function GroupProfileAddAdmin({ group, host, choice, isOffered }: GroupProfileAddAdminProps) {
-  const entries = group.members.filter(isOffered).map((item) => ({ tag: '群成员', item }))
-  if (!entries.length) return <NoDataWidget text="暂无群成员" />
+  const [search] = useState(() => new MemberSearch(group))
   return (
-    <SectionedListView
-      entries={entries}
-      rowKey={({ userID }) => userID}
-      row={(member) => <Row member={member} choice={choice} facts={host.qlyMemberList} />}
-      showIndexBar={false}
-    />
-  )
-})
-
-const Row = observer(function Row({
-  member,
-  choice,
-  facts,
-}: {
-  member: Member
-  choice: Choice<Member>
-  facts: GroupPart['host']['qlyMemberList']
-}) {
-  const isChecked = choice.has(member)
-  return (
-    <MemberRow
-      member={member}
-      facts={facts}
-      mark={<CheckBoxButton checked={isChecked} />}
-      isChecked={isChecked}
-      onTap={() => choice.toggle(member)}
+    <GroupProfileMemberList
+      title="群成员"
+      memberList={search.members.filter(isOffered)}
+      isLoading={!group.areMembersLoaded}
+      choice={choice}
+      customTopArea={<GroupMemberSearchTextField search={search} />}
+      qlyMemberList={host.qlyMemberList}
     />
   )
 })

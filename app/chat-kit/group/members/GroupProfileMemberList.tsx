@@ -26,6 +26,8 @@ interface GroupProfileMemberListProps {
   /** "所有人" stands at the top, where the group's type has it. */
   canAtAll?: boolean
   groupType?: string
+  /** All of them stand below this one title, in the order in which they are given. */
+  title?: string
   /** Above the list, where it stays. */
   customTopArea?: ReactNode
   qlyMemberList?: MemberFacts[]
@@ -37,14 +39,15 @@ const typesWithAll = ['Work', 'Public', 'Meeting']
 
 /** Members of a group from A to Z, those who lead it first. */
 export const GroupProfileMemberList = observer(function GroupProfileMemberList(props: GroupProfileMemberListProps) {
-  const { memberList, isLoading, canAtAll, groupType = '', customTopArea, ...rows } = props
+  const { memberList, isLoading, canAtAll, groupType = '', title, customTopArea, ...rows } = props
   const isReady = useLetters()
   const hasAll = canAtAll && typesWithAll.includes(groupType)
   const entries = useMemo(() => {
+    if (title) return memberList.map((item) => ({ tag: title, item }))
     if (!isReady) return []
     const sections = sectioned(memberList, memberName, ({ role }) => role >= Role.administrator)
     return hasAll ? [{ tag: '', item: all }, ...sections] : sections
-  }, [memberList, isReady, hasAll])
+  }, [memberList, isReady, hasAll, title])
   return (
     <div className={styles.whole}>
       {customTopArea}
@@ -55,7 +58,7 @@ export const GroupProfileMemberList = observer(function GroupProfileMemberList(p
             rowKey={({ userID }) => userID}
             row={(member) => <Row member={member} {...rows} />}
             sectionTitle={sectionTitle}
-            showIndexBar={!isWide}
+            showIndexBar={!isWide && !title}
           />
         ) : isLoading || !isReady ? (
           <Waiting />

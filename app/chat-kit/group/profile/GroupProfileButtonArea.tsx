@@ -10,7 +10,7 @@ import styles from './GroupProfileButtonArea.module.css'
 
 /** What ends something: the chat's messages, one's place in the group, the group itself. */
 export const GroupProfileButtonArea = observer(function GroupProfileButtonArea({ group, host }: GroupPart) {
-  const { groupInfo, conversation, isNotAMember } = group
+  const { groupInfo, conversation } = group
   const isOwner = groupInfo?.role === Role.owner
   const isWork = groupInfo?.groupType === 'Work'
 
@@ -29,7 +29,7 @@ export const GroupProfileButtonArea = observer(function GroupProfileButtonArea({
   const operations = [
     { label: '清空消息', isShown: true, run: clearHistory },
     { label: '转让群主', isShown: isOwner && (isWide || host.canTransferOwner), run: () => showSelectNewGroupOwner({ group, host }) },
-    { label: '退出群组', isShown: !isNotAMember && (!isOwner || isWork), run: quit },
+    { label: '退出群组', isShown: !isOwner || isWork, run: quit },
     { label: '解散群组', isShown: isOwner && !isWork && (isWide || host.canDismissGroup), run: dismiss },
   ]
   return (

@@ -11,19 +11,21 @@ import { TipKind } from './tips/TipKind'
 export class CardsController extends BaseController {
   /** By order number. Anybody can send a card, so only the back end says what is paid. */
   @observableShallow accessor paidPayOrders = new Set<string>()
-  private readonly askedPayOrders = new Set<string>()
+  /** The orders whose cards were shown, and whether each has been asked about. */
+  private readonly payOrders = new Map<string, boolean>()
 
   override onInit() {
     this.untilClosed(chat.onMessages({ new: this.follow }))
+    this.untilClosed(chat.onSession({ connected: this.askAgain }))
   }
 
   /** Each order is asked about once, unless no answer has come. */
   getOrderStatus = async (orderSn: string) => {
-    if (this.askedPayOrders.has(orderSn)) return
-    this.askedPayOrders.add(orderSn)
+    if (this.payOrders.get(orderSn)) return
+    this.payOrders.set(orderSn, true)
     const { succeeded, dataString } = await this.getRequest(text, '/appapi/groupPay/getOrderStatus', { params: { orderSn }, ...quietly })
     if (dataString === '1') this.paidPayOrders.add(orderSn)
-    if (!succeeded) this.askedPayOrders.delete(orderSn)
+    if (!succeeded) this.payOrders.set(orderSn, false)
   }
 
   receiveMallCoupon = async (couponId: number | bigint) => {
@@ -40,9 +42,14 @@ export class CardsController extends BaseController {
 
   /** Somebody has paid, for one of the orders that were still open. */
   private follow = ({ customElem }: Message) => {
-    if (readObject(customElem?.data)?.msgBizType !== TipKind.paid) return
-    const open = [...this.askedPayOrders].filter((orderSn) => !this.paidPayOrders.has(orderSn))
-    this.askedPayOrders.clear()
-    for (const orderSn of open) void this.getOrderStatus(orderSn)
+    if (readObject(customElem?.data)?.msgBizType === TipKind.paid) this.askAgain()
+  }
+
+  private askAgain = () => {
+    for (const orderSn of this.payOrders.keys()) {
+      if (this.paidPayOrders.has(orderSn)) continue
+      this.payOrders.set(orderSn, false)
+      void this.getOrderStatus(orderSn)
+    }
   }
 }

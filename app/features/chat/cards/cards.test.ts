@@ -48,7 +48,16 @@ test('what tells nothing takes no room, and a tip has no face', async () => {
 test('only the back end says that an order is paid, and is asked once for each', async () => {
   const order = (orderSn: string, status = '1') => ({ businessID: 'ChatGroupPayElem', orderSn, status, content: orderSn })
   const asked = () => requests.filter(({ path }) => path === '/appapi/groupPay/getOrderStatus').map(({ query }) => query.orderSn)
-  const { world, self } = await openWith(order('GP202605180031'), order('GP202606020017', '7'), order('GP202606020017'), order('GP3', '0'))
+  const { world, self } = await openWith(
+    order('GP202605180031'),
+    order('GP202606020017', '7'),
+    order('GP202606020017'),
+    order('GP3', '0'),
+    {
+      businessID: 'PayElem',
+      money: 9,
+    },
+  )
   await expect.poll(() => page.getByText('已支付').elements()).toHaveLength(1)
   expect(asked().toSorted()).toEqual(['GP202605180031', 'GP202606020017'])
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, openApp } from '../../../../test/app'
+import { navigator, pop, pushNamed } from '../../../core/navigator'
 import { toasts } from '../../../core/toast'
 import { chat, ElemType, type FileElem, type Message, messageWith } from '../../../platform/chat'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
@@ -54,4 +55,16 @@ test.each([
   lieAt('https://a.example/录像.mp4')
   await openFile(messageOf({ fileSize }))
   expect(download()).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ isBigFile, msgID: 'm1' }))
+})
+
+test('a picture that comes after its chat was left, or twice, opens nothing more', async () => {
+  lieAt('https://a.example/照片.jpg')
+  const before = navigator.routes.length
+  await Promise.all([openFile(messageOf()), openFile(messageOf())])
+  expect(navigator.routes).toHaveLength(before + 1)
+  pop()
+  const opening = openFile(messageOf())
+  void pushNamed('/searchCustomers', { preventDuplicates: false })
+  await opening
+  expect(navigator.topPage).toBe(navigator.routes.at(-1))
 })

@@ -10,7 +10,6 @@ export class ConsultGroupChatController extends AppChatController {
   readonly applicants = new Applicants(this, this.groupID)
 
   override onInit() {
-    super.onInit()
     this.applicants.follow()
   }
 

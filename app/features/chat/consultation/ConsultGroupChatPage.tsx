@@ -4,13 +4,13 @@ import type { ChatHost } from '../../../chat-kit/chat/ChatContext'
 import { useController } from '../../../core/NavigatorView'
 import { BigFileUploads } from '../cards/bigFiles/BigFileUploads'
 import { consultMessageBuilder, consultRowBuilder } from '../cards/consultMessages'
-import { AppChatPage, sharedHostOf } from '../shared/AppChatPage'
+import { AppChatPage, sharedHost } from '../shared/AppChatPage'
 import { TitleBarButton } from '../shared/TitleBarButton'
 import { ApplicationsBar } from './applications/ApplicationsBar'
 import { ConsultGroupChatController } from './ConsultGroupChatController'
 
 const hostOf = (controller: ConsultGroupChatController): ChatHost => ({
-  ...sharedHostOf(controller),
+  ...sharedHost,
   customMessageBuilder: consultMessageBuilder,
   rowBuilder: consultRowBuilder,
   onTapAvatar: (userID) => void controller.meetMember(userID),

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import ArrowIcon from '~icons/ph/caret-down'
+import FileIcon from '~icons/ph/file-text-duotone'
 import DropIcon from '~icons/ph/trash'
 import { evidenceTypes } from '../../../records/evidence'
 import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
@@ -67,6 +68,7 @@ const Item = observer(function Item({ item, onDrop }: { item: EvidenceItem; onDr
   const hasFailed = !content && !isBeingFound
   return (
     <li className={styles.item} data-failed={hasFailed || undefined}>
+      <FileIcon className={styles.icon} />
       <span className={styles.name}>
         {facts.evidenceFileName}
         {facts.evidenceType === evidenceTypes.text && <span className={styles.words}>{content}</span>}

@@ -20,8 +20,8 @@ interface ChatPageArguments extends ChatArguments {
   isMallIm?: boolean
 }
 
-/** In the chat service, customers and those who work for them carry this mark. */
-const reachableUserType = '7'
+/** In the chat service, those who work for the platform carry this mark. */
+const staff = '7'
 const stopped = '1'
 /** Its groups have work orders, a lawyer and mediation. */
 const legalService = 1
@@ -47,25 +47,23 @@ export class ChatController extends AppChatController<ChatPageArguments> {
   private lastQuestion = 0
 
   override onInit() {
-    super.onInit()
     if (this.isSingle) {
       if (mayKeepEvidence()) this.untilClosed(ImMessageSendSuccess.on(this.reportChat))
-      void this.loadCustomData()
-      void this.loadSingleChat()
     } else {
       this.untilClosed(RefreshContractSure.on(() => void this.loadGroup()))
       const known = knownGroups.get(this.groupID)
       if (known) this.showGroup(known)
-      void this.loadGroup()
     }
-  }
-
-  private get isLegalServiceOpen() {
-    return !this.isSingle && this.groupInfo?.businessDivisionType === legalService && this.groupInfo.canSendMsg === true
+    this.load()
+    this.untilClosed(chat.onSession({ connected: this.load })) // the chat may have been opened without a line
   }
 
   get hasWorkOrders() {
-    return !this.isSingle && this.groupInfo?.businessDivisionType === legalService
+    return this.groupInfo?.businessDivisionType === legalService
+  }
+
+  private get isLegalServiceOpen() {
+    return this.hasWorkOrders && this.groupInfo?.canSendMsg === true
   }
 
   get canHandOver() {
@@ -129,7 +127,7 @@ export class ChatController extends AppChatController<ChatPageArguments> {
     const { data } = await chat.getUsersInfo([userID])
     const [user] = data ?? []
     if (!this.isOnTop) return
-    if (user?.customInfo.UserType === reachableUserType) {
+    if (user?.customInfo.UserType === staff) {
       const { groupID: groupId, showName: groupName, faceUrl: groupAvatar } = this.conversation
       await this.offerPrivateChat(user, () => void this.sendGroupCard({ groupId, groupName, groupAvatar, type: '0' }, userID))
     } else if (hasEvidence) void pushNamed('/customerDetails', { args: { userID, groupID: this.groupID } })
@@ -139,6 +137,12 @@ export class ChatController extends AppChatController<ChatPageArguments> {
   sendGroupCard({ groupId, groupName, groupAvatar, type }: Omit<CommonGroupList, 'id'> & { type: '0' | '1' }, toAccountId: string | null) {
     const params = { toAccountId, groupId, groupName, groupAvatar, type }
     return this.postRequest(any, '/appapi/private/chat/sendMsg', { params, once: true, showLoadAnimation: false })
+  }
+
+  private load = () => {
+    if (!this.isSingle) return void this.loadGroup()
+    void this.loadCustomData()
+    void this.loadSingleChat()
   }
 
   private async loadGroup() {

@@ -1,12 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
 import { openChatPage } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
 import { navigator, pop, pushNamed } from '../../../core/navigator'
-import { ConversationType, conversationWith, groupConversationID, singleConversationID } from '../../../platform/chat'
+import { ConversationType, chat, conversationWith, groupConversationID, singleConversationID } from '../../../platform/chat'
 
 const customer = 'c5003'
+const lawyer = 'u1004'
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const groupChat = (groupID: string) =>
   conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, showName: `${groupID}服务群` })
@@ -62,6 +63,15 @@ test('a group is open for writing as soon as its contract has been confirmed', a
   await expect.element(page.getByText('确认合同后才能发言')).toBeVisible()
   RefreshContractSure.fire('refresh')
   await expect.element(button('更多')).toBeVisible()
+})
+
+test('what could not be asked without a line is asked once there is one', async () => {
+  const path = '/appapi/chatGroup/groupInfo/g3001'
+  const { world, self } = await openGroup(() => answerInstead({ path, status: 500, times: 1 }))
+  await expect.poll(() => requests.filter((request) => request.path === path)).toHaveLength(1)
+  expect(button('律师对接').query()).toBeNull()
+  await chat.login(self, world.chat.signatureFor(self))
+  await expect.element(button('律师对接')).toBeVisible()
 })
 
 test('the reminder of the contract stays away for the rest of the day', async () => {
@@ -153,25 +163,32 @@ test('what comes while the chat is open is read, and no longer once it has been 
   expect(unread()).toBeGreaterThan(0)
 })
 
-test('a member is met in a private chat, which begins with the card of the group', async () => {
+test('a colleague is met in a private chat, which begins with the card of the group', async () => {
   const { world, self } = await openGroup()
-  await page.getByRole('button', { name: /^张涛/ }).last().click()
-  await expect.element(page.getByText('是否向张涛发起私聊')).toBeVisible()
+  await page.getByRole('button', { name: '苏文清' }).last().click()
+  await expect.element(page.getByText('是否向苏文清发起私聊')).toBeVisible()
   await button('确定').click()
-  await expect.element(page.getByText('由此群聊发起私聊')).toBeVisible()
-  expect(navigator.topPage?.args).toMatchObject({ selectedConversation: { conversationID: 'c2c_c5003', userID: customer } })
-  expect(sentTo('/appapi/private/chat/sendMsg')).toMatchObject([{ toAccountId: customer, groupId: 'g3001', type: '0' }])
+  await expect.poll(() => page.getByText('由此群聊发起私聊').elements()).toHaveLength(2)
+  expect(navigator.topPage?.args).toMatchObject({ selectedConversation: { conversationID: `c2c_${lawyer}`, userID: lawyer } })
+  expect(sentTo('/appapi/private/chat/sendMsg')).toMatchObject([{ toAccountId: lawyer, groupId: 'g3001', type: '0' }])
 
   // What is said here carries the user's own data, and its notification leads to the one who said it.
-  world.chat.as(customer).setOfflineConfig(0, 'phone')
+  world.chat.as(lawyer).setOfflineConfig(0, 'phone')
   const pushes: string[] = []
   world.chat.onOfflinePush(({ push }) => pushes.push(push.ext))
   await page.getByRole('textbox').last().fill('您好')
   await button('发送').click()
   await expect.poll(() => pushes).toHaveLength(1)
-  expect(JSON.parse(pushes[0]!)).toEqual({ conversationID: `c2c_${self}`, userId: customer, type: '1', showName: '林建国' })
-  expect(world.chat.as(self).getConversation('c2c_c5003').lastMessage?.cloudCustomData).toContain('"userType":"1"')
+  expect(JSON.parse(pushes[0]!)).toEqual({ conversationID: `c2c_${self}`, userId: lawyer, type: '1', showName: '林建国' })
+  expect(world.chat.as(self).getConversation(`c2c_${lawyer}`).lastMessage?.cloudCustomData).toContain('"userType":"1"')
   await expect.poll(() => requests.filter(({ path }) => path === '/appapi/legal/consult/reportChat')).toHaveLength(1)
+})
+
+test('a customer is met through their details, by whoever may keep evidence', async () => {
+  leavePagesEmpty('/customerDetails')
+  await openGroup()
+  await page.getByRole('button', { name: /^张涛/ }).last().click()
+  await expect.poll(() => navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: customer, groupID: 'g3001' } })
 })
 
 test('the card of a common group is sent into a single chat', async () => {

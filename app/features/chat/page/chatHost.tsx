@@ -14,7 +14,7 @@ import { customMessageBuilder, rowBuilder } from '../cards/customMessages'
 import { groupTipsBuilder } from '../cards/groupTipsBuilder'
 import { openFile } from '../cards/openFile'
 import { saveEvidence } from '../evidence/saveEvidence'
-import { sharedHostOf } from '../shared/AppChatPage'
+import { sharedHost } from '../shared/AppChatPage'
 import { mayKeepEvidence } from '../shared/permissions'
 import { showVoiceInput } from '../speech/showVoiceInput'
 import { voiceRecognition } from '../speech/voiceRecognition'
@@ -25,7 +25,7 @@ import { InputTopButtons } from './InputTopButtons'
 
 /** What the platform adds to the kit's chat. */
 export const hostOf = (controller: ChatController): ChatHost => ({
-  ...sharedHostOf(controller),
+  ...sharedHost,
   customMessageBuilder,
   groupTipsBuilder,
   rowBuilder,

@@ -1,32 +1,37 @@
 import { observable } from 'mobx'
-import { voicePlayer } from '../../../chat-kit/chat/messages/sound/voicePlayer'
+import { AccountEnd } from '../../../core/events'
 import { showTextToast } from '../../../core/toast'
-import { type AudioPlayer, audio } from '../../../platform/audio'
+import { audio } from '../../../platform/audio'
 import { currentAddress } from '../../../services/files/fileHosts'
 
 /** Plays the voice messages of chat records, one at a time. What is heard goes on when its page is left. */
 class RecordPlayer {
   /** The address of what is heard, or about to be. */
   @observable accessor currentUrl: string | null = null
-  private player: AudioPlayer | null = null
+  private readonly player = audio.create()
+
+  constructor() {
+    this.player.onState((state) => {
+      if (state !== 'playing') this.currentUrl = null
+    })
+    AccountEnd.on(() => this.stop())
+  }
 
   isPlaying = (url: string | null) => url !== null && url === this.currentUrl
 
   play = async (url: string) => {
-    voicePlayer.stop()
+    this.stop()
     this.currentUrl = url
-    this.player ??= audio.create()
-    await this.player.play(currentAddress(url), this.dispose).catch(() => {
+    await this.player.play(currentAddress(url)).catch(() => {
       if (this.currentUrl !== url) return
-      this.dispose()
+      this.stop()
       showTextToast('语音播放失败')
     })
   }
 
-  dispose = () => {
-    void this.player?.close()
-    this.player = null
+  stop = () => {
     this.currentUrl = null
+    void this.player.stop()
   }
 }
 export const AudioPlayerUtil = new RecordPlayer()

@@ -77,5 +77,5 @@ test('the picture that was tapped is the one that opens, also where its month ha
   await expect.element(page.getByRole('heading', { name: '2026-05' })).toBeVisible()
   await page.getByRole('button', { name: '查看图片' }).nth(1).click()
   await expect.element(page.getByRole('dialog', { name: '预览' })).toHaveTextContent('2/3')
-  expect(document.querySelector('[role=dialog] img[src*="/3_"]')).not.toBeNull()
+  await expect.poll(() => document.querySelector('[role=dialog] img[src*="/3_"]')).not.toBeNull()
 })

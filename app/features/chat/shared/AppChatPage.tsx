@@ -6,11 +6,10 @@ import { openFile } from '../cards/openFile'
 import type { AppChatController } from './AppChatController'
 
 /** What every chat page of the app hands to the kit. */
-export const sharedHostOf = ({ showPictures }: AppChatController<any>): ChatHost => ({
-  onTapImage: showPictures,
+export const sharedHost: ChatHost = {
   onOpenFile: (message) => void openFile(message),
   stickerPanelBuilder: (actions) => <StickerPanel {...actions} highlight="#3371cd" />,
-})
+}
 
 interface AppChatPageProps {
   controller: AppChatController<any>

@@ -40,7 +40,9 @@ export class VoiceInput {
     await AsrSpeechRecognition.startRecognize((heard) => {
       if (this.recording === recording) this.draft.form.text = before + heard
     })
-    if (this.recording === recording && this.text === before) showTextToast('没有听清，请按住再说一次')
+    if (this.recording !== recording) return
+    if (this.text === before) showTextToast('没有听清，请按住再说一次')
+    await this.recordEnd() // the finger may still be there
   }
 
   recordEnd = async () => {

@@ -62,18 +62,20 @@ test('each tab has its own conversations, and opens them where they belong', asy
   expect(sentTo('/appapi/groupMsg/addUnreadRecord')).toHaveLength(1)
 })
 
-test('a group far down the list has its tab, and one just founded is shown', async () => {
+test('a group far down the list has its tab, also beside one at its top, and one just founded is shown', async () => {
   const { world, self } = await openTab('我的群聊', (world, self) => {
     for (const group of world.people.groups) if (group.kind !== 'service') world.chat.dismissGroup(group.groupId)
     const late = { groupType: 'Work', memberIDs: [self] }
     world.chat.createGroup({ ...late, groupID: 'old', groupName: '旧咨询群', faceUrl: 'https://p.test/?t=1' })
     world.chat.postText({ from: self, groupID: 'old' }, '很久以前')
     for (let index = 0; index < 100; index++) {
-      world.chat.createGroup({ ...late, groupID: `n${index}`, groupName: `群${index}`, faceUrl: 'https://p.test/' })
+      const faceUrl = index === 99 ? 'https://p.test/?t=1' : 'https://p.test/'
+      world.chat.createGroup({ ...late, groupID: `n${index}`, groupName: `群${index}`, faceUrl })
       world.chat.postText({ from: self, groupID: `n${index}` }, '你好')
     }
   })
   await tab('咨询').click()
+  await expect.element(row('群99')).toBeVisible()
   await expect.element(row('旧咨询群')).toBeVisible()
 
   ImTabRefresh.fire('refresh')

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import type { BaseController } from '../../../core/BaseController'
 import { loading } from '../../../core/loading'
+import { showTextToast } from '../../../core/toast'
 import { EvidenceBondDebtorEntity, EvidenceDetailEntity } from '../../../records/evidence'
 import { list } from '../../../records/mapping'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
@@ -16,11 +17,12 @@ export class CategoryForms {
   constructor(private readonly controller: BaseController<string>) {}
 
   getEvidenceBondDebtorList = async () => {
-    const { result } = await this.controller.getRequest(list(EvidenceBondDebtorEntity), '/appapi/bondDebtor/findByGroup', {
+    const { result, succeeded } = await this.controller.getRequest(list(EvidenceBondDebtorEntity), '/appapi/bondDebtor/findByGroup', {
       params: { groupId: this.controller.args },
       showLoadAnimation: false,
     })
     if (result) this.debtorList = result
+    return succeeded
   }
 
   forNew() {
@@ -29,8 +31,9 @@ export class CategoryForms {
   }
 
   chooseDebtor = async (): Promise<Debtor | undefined> => {
-    if (this.debtorList.length === 0) await loading.during(this.getEvidenceBondDebtorList())
-    return showPickerModal(this.debtorList, { selectPickerType: 'intendedCustomers' })
+    const isKnown = this.debtorList.length > 0 || (await loading.during(this.getEvidenceBondDebtorList()))
+    if (this.debtorList.length > 0) return showPickerModal(this.debtorList, { selectPickerType: 'intendedCustomers' })
+    if (isKnown) showTextToast('暂无债务人')
   }
 
   chooseType = async (form: CategoryForm) => {

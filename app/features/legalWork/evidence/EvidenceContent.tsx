@@ -8,9 +8,9 @@ import { showVoicePlayback } from '../../../ui/files/VoicePlayback'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { useAddress } from '../../../ui/images/useAddress'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
+import { FileName } from '../files/FileName'
+import { fileIcon } from '../files/fileIcon'
 import styles from './EvidenceContent.module.css'
-import { FileName } from './FileName'
-import { fileIcon } from './fileIcon'
 
 /** What was saved, each kind in its own way, and the remark on it. */
 export const EvidenceContent = observer(function EvidenceContent({ item }: { item: EvidenceLibKeywordsList }) {

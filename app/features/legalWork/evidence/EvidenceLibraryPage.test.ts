@@ -45,11 +45,11 @@ test.each([
 
 test('shows each category its own evidence, page by page, whatever comes late', async () => {
   await open()
-  answerInstead({ path: `${path}/getEvidenceList`, delayMs: 400, times: 1 })
+  answerInstead({ path: `${path}/getEvidenceList`, delayMs: 1500, times: 1 })
   await toggle('补偿金支付记录')
   await toggle('公司主体资料')
   await expect.element(category('公司主体资料').getByText('公司章程.TXT')).toBeVisible()
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await new Promise((resolve) => setTimeout(resolve, 1600))
   expect(cards()).toHaveLength(1)
 
   await toggle('补偿金支付记录')
@@ -190,6 +190,7 @@ test('keeps a category under the finger while a long one closes above it', async
   await toggle('第12类')
   await expect.poll(cards).toHaveLength(10)
   const next = page.getByRole('button', { name: '证据分类: 第13类' })
+  for (const _ of ['drawn', 'measured']) await new Promise(requestAnimationFrame)
   cards().at(-1)!.scrollIntoView()
   await expect.element(next).toBeInTheDocument()
   next.element().scrollIntoView({ block: 'center' })

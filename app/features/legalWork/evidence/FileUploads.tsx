@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import RemoveIcon from '~icons/ph/x'
+import type { EvidenceFileObject } from '../../../services/uploads/EvidenceFileObject'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { UploadState } from '../../../ui/media/UploadState'
+import { FileName } from '../files/FileName'
+import { fileIcon } from '../files/fileIcon'
 import type { EvidenceUploads } from './EvidenceUploads'
-import { FileName } from './FileName'
 import styles from './FileUploads.module.css'
 
 export const FileUploads = observer(function FileUploads({ uploads }: { uploads: EvidenceUploads }) {
@@ -18,18 +20,29 @@ export const FileUploads = observer(function FileUploads({ uploads }: { uploads:
         </TapButton>
       </header>
       {list.map((file) => (
-        <div key={file.path} className={styles.file}>
-          <FileName name={file.evidenceFileName} />
-          {file.isUploaded ? (
-            <span className={styles.size}>{file.evidenceFileSize}</span>
-          ) : (
-            <UploadState file={file} onRetry={() => upload([file])} />
-          )}
-          <button type="button" className={styles.remove} aria-label={`删除${file.evidenceFileName}`} onClick={() => remove(file)}>
-            <RemoveIcon />
-          </button>
-        </div>
+        <FileRow key={file.path} file={file} onRetry={() => upload([file])} onRemove={() => remove(file)} />
       ))}
     </>
+  )
+})
+
+interface FileRowProps {
+  file: EvidenceFileObject
+  onRetry: () => void
+  onRemove: () => void
+}
+
+const FileRow = observer(function FileRow({ file, onRetry, onRemove }: FileRowProps) {
+  const { evidenceFileName: name, evidenceFileSize, isUploaded } = file
+  const { shape: Icon, color } = fileIcon(name)
+  return (
+    <div className={styles.file}>
+      <Icon className={styles.icon} style={{ color }} />
+      <FileName name={name} />
+      {isUploaded ? <span className={styles.size}>{evidenceFileSize}</span> : <UploadState file={file} onRetry={onRetry} />}
+      <button type="button" className={styles.remove} aria-label={`删除${name}`} onClick={onRemove}>
+        <RemoveIcon />
+      </button>
+    </div>
   )
 })

@@ -69,7 +69,7 @@ export class SystemSetController extends BaseController {
 
   private async setCodeLogin(enableLogin: boolean, path: string, proof = {}) {
     const params = { suid: StorageManager.userLoginEntity?.suid, ...proof }
-    if (await this.submit(path, { params })) await StorageManager.updateUser({ enableLogin })
+    if (await this.submit(path, { params, once: true })) await StorageManager.updateUser({ enableLogin })
   }
 
   deleteAccount = async () => {
@@ -96,7 +96,7 @@ export class SystemSetController extends BaseController {
   wechatUnbind = async () => {
     const text = '解绑微信后将无法继续使用它登录该Quillory账号'
     if (!(await showSelectDialogNew(text, { title: '确定解除绑定？' }))) return
-    if (!(await this.submit('/appapi/appUser/wechatUnbind'))) return
+    if (!(await this.submit('/appapi/appUser/wechatUnbind', { once: true }))) return
     await StorageManager.clearWechatToken()
     await this.getIsBindWechat()
   }

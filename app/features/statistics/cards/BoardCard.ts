@@ -34,6 +34,12 @@ export class BoardCard<Choice = any, Answer = any> {
     return this.data.content(this.shown?.answer ?? null)
   }
 
+  /** There is an answer, and nothing in it. */
+  get isEmpty() {
+    const { figures, bars, parts } = this.content
+    return this.shown !== null && !figures?.length && !bars?.length && !parts?.length
+  }
+
   choose = async (chip: Chip<Choice>) => {
     const choice = await chip.choose(this.choice)
     if (choice === undefined) return

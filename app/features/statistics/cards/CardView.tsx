@@ -8,7 +8,7 @@ import { Figures } from './Figures'
 
 /** A card of a board: what its figures are of, and the figures. */
 export const CardView = observer(function CardView({ card }: { card: BoardCard }) {
-  const { data, choice, content, isOutdated, canTryAgain } = card
+  const { data, choice, content, isEmpty, isOutdated, canTryAgain } = card
   const { figures, bars, parts } = content
   const again = canTryAgain && (
     <button type="button" className={styles.again} onClick={() => void card.load()}>
@@ -18,8 +18,9 @@ export const CardView = observer(function CardView({ card }: { card: BoardCard }
   return (
     <>
       <CardFrame title={data.title} chips={<Chips card={card} />} report={data.report?.(choice)} isOutdated={isOutdated} end={again}>
-        {figures && <Figures figures={figures} />}
+        {figures && figures.length > 0 && <Figures figures={figures} />}
         {bars && bars.length > 0 && <Bars bars={bars} />}
+        {isEmpty && <p className={styles.empty}>暂无数据</p>}
       </CardFrame>
       {parts?.map((part) => (
         <CardFrame key={part.title} title={part.title} report={part.report} isOutdated={isOutdated}>

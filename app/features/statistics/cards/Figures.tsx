@@ -8,7 +8,7 @@ export const Figures = ({ figures }: { figures: Figure[] }) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a figure is its place
       <div key={index} className={styles.figure}>
         <dt>{label}</dt>
-        <dd>{value}</dd>
+        <dd data-long={value.length > 11 || undefined}>{value}</dd>
       </div>
     ))}
   </dl>

@@ -30,12 +30,11 @@ const weekChip: Chip<WeekOfMonth> = {
     return chosen && { ...choice, week: chosen.week }
   },
 }
-const chips = [monthChip, weekChip]
 
 /** The back end cuts a month into weeks. A chosen week stays as long as the month has it. */
 export const choosingWeek: Choosing<WeekOfMonth> = {
   start: () => ({ month: today(), weeks: [], week: null, agentTenantType: null }),
-  chips: () => chips,
+  chips: ({ weeks }) => (weeks.length > 0 ? [monthChip, weekChip] : [monthChip]),
   async complete(choice, owner, options) {
     const { month, week } = choice
     const { agentTenantType } = owner

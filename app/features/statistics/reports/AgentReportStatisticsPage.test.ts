@@ -23,8 +23,12 @@ test('shows the week that it was opened with; another month counts, with a week 
   const year = page.getByRole('spinbutton', { name: '年' })
   const earlier = `${lastMonth.year() - 1}年`
   await year.getByText(earlier).click()
+  answerInstead({ path: weeksPath, status: 400, times: 1 })
   await button('确认').click()
   await vi.waitFor(() => expect(sent()).toHaveLength(3))
+  await page.getByRole('button', { name: '选择周' }).click() // asks for them again
+  await expect.element(page.getByRole('spinbutton').getByText('第1周')).toBeVisible()
+  await button('取消').click()
   await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
 
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
@@ -33,7 +37,7 @@ test('shows the week that it was opened with; another month counts, with a week 
   await button('筛选').click()
   await button('重置').click()
   await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
-  expect(sent().slice(3)).toEqual([path, weeksPath, path])
+  expect(sent().slice(4)).toEqual([path, weeksPath, path])
 })
 
 test.each([

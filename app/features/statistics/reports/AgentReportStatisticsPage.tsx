@@ -77,11 +77,11 @@ const tableOf = (shown: Shown<DealerFilter, ChannelAgentEntity>) => periodTable(
 
 export const AgentReportStatisticsPage = observer(function AgentReportStatisticsPage() {
   const controller = useController(AgentReportStatisticsController)
-  const { filter, chooseMonth } = controller
+  const { filter, chooseMonth, getMonthWeek } = controller
   const filters = (
     <>
       <MonthRow filter={filter} onChoose={chooseMonth} />
-      <WeekRow filter={filter} />
+      <WeekRow filter={filter} getMonthWeek={getMonthWeek} />
       <StatusRow filter={filter} options={dealerStatuses} />
       <KeywordRow filter={filter} />
     </>

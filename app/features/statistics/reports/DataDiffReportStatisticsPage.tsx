@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { useController } from '../../../core/NavigatorView'
+import { app } from '../../../platform/app'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
 import { ComparisonSection } from './comparison/ComparisonSection'
 import { type ComparisonKind, PeriodComparison } from './comparison/PeriodComparison'
@@ -22,10 +23,15 @@ class DataDiffReportStatisticsController extends BaseController {
 
   override onInit() {
     void this.onRefresh()
+    this.untilClosed(app.onOnline((isOnline) => isOnline && this.loadWhatFailed()))
   }
 
   override onClose() {
     this.screen.leave()
+  }
+
+  private loadWhatFailed() {
+    for (const { hasFailed, load } of this.comparisons) if (hasFailed) void load(quietly)
   }
 
   /** Each stands alone; answers whether all have succeeded. */

@@ -54,11 +54,11 @@ const tableOf = (shown: Shown<RegionFilter, ChannelRegionEntity>) => periodTable
 
 export const DirectorReportStatisticsPage = observer(function DirectorReportStatisticsPage() {
   const controller = useController(DirectorReportStatisticsController)
-  const { filter, chooseMonth } = controller
+  const { filter, chooseMonth, getMonthWeek } = controller
   const filters = (
     <>
       <MonthRow filter={filter} onChoose={chooseMonth} />
-      <WeekRow filter={filter} />
+      <WeekRow filter={filter} getMonthWeek={getMonthWeek} />
       <StatusRow filter={filter} options={staffStatuses} />
     </>
   )

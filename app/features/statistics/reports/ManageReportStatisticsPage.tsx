@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type PageRequestOptions, quietly } from '../../../core/BaseController'
 import { useController } from '../../../core/NavigatorView'
@@ -29,12 +28,11 @@ interface ManagerFilter extends WeekFilter {
 const inMonthOf = (date?: Date | string) => ({ ...inMonth(dayjs(date).format('YYYY-MM-01')), keyword: '', status: null, manager: null })
 
 class ManageReportStatisticsController extends WeekReportController<ManagerFilter, ChannelManageEntity, Date | string | undefined> {
-  /** To choose from; none until they have come. */
-  @observable accessor managers: ChannelManageStaffManager[] = []
+  private managers: ChannelManageStaffManager[] | null = null
 
   override onInit() {
     super.onInit()
-    void this.getChannelManage()
+    void this.getChannelManage(quietly)
   }
 
   protected firstFilter() {
@@ -46,9 +44,12 @@ class ManageReportStatisticsController extends WeekReportController<ManagerFilte
     return inMonthOf()
   }
 
-  private async getChannelManage() {
-    const { result } = await this.getRequest(ChannelManageStaffEntity, '/appapi/channelStaff/loadUiData', quietly)
-    this.managers = result?.manager ?? []
+  /** To choose from, asked for until they have come once. */
+  getChannelManage = async (options?: PageRequestOptions<ChannelManageStaffEntity>) => {
+    if (this.managers) return this.managers
+    const { succeeded, result } = await this.getRequest(ChannelManageStaffEntity, '/appapi/channelStaff/loadUiData', options)
+    if (succeeded) this.managers = result?.manager ?? []
+    return this.managers
   }
 
   protected send({ filter, pageNum, order, desc }: Question<ManagerFilter>, options: PageRequestOptions<ChannelManageEntity>) {
@@ -71,16 +72,16 @@ const tableOf = (shown: Shown<ManagerFilter, ChannelManageEntity>) => periodTabl
 
 export const ManageReportStatisticsPage = observer(function ManageReportStatisticsPage() {
   const controller = useController(ManageReportStatisticsController)
-  const { filter, chooseMonth } = controller
+  const { filter, chooseMonth, getMonthWeek } = controller
   const filters = (
     <>
       <MonthRow filter={filter} onChoose={chooseMonth} />
-      <WeekRow filter={filter} />
+      <WeekRow filter={filter} getMonthWeek={getMonthWeek} />
       <KeywordRow filter={filter} />
       <StatusRow filter={filter} options={staffStatuses} />
       <OptionRow
         label="请选择"
-        options={() => controller.managers}
+        options={() => controller.getChannelManage()}
         chosen={() => filter.manager}
         nameOf={({ value }) => value}
         onChoose={(manager) => {

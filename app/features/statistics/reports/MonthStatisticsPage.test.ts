@@ -64,15 +64,16 @@ test('a target is changed where it is a whole number or empty, and stands on the
   expect(sentTo(remarkPath)).toEqual([{ id, remark: '重点跟进' }])
 })
 
-test('a change is shown in the month and on the page where it was made, whatever is chosen in the filter', async () => {
+test('the next page and a change belong to the month that is shown, whatever is chosen in the filter and not confirmed', async () => {
   await openBoard()
-  await button('2').click()
-  await expect.element(button('2')).toHaveAttribute('aria-current', 'page')
   await button('筛选').click()
   await page.getByRole('button', { name: '选择年月' }).click()
   await page.getByRole('spinbutton', { name: '年' }).getByText('2020年').click()
   await button('确认').click()
   await button('关闭').click()
+  await button('2').click()
+  await expect.element(button('2')).toHaveAttribute('aria-current', 'page')
+  expect(boardsAsked()[1]!.query).toEqual({ ...boardsAsked()[0]!.query, pageNum: '2' })
   scroll(9999)
   await button('编辑备注').first().click()
   await button('提交备注').click()

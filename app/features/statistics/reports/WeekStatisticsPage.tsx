@@ -36,11 +36,11 @@ const titleOf = ({ month, week }: WeekFilter) => `合伙人${Number(month.slice(
 
 export const WeekStatisticsPage = observer(function WeekStatisticsPage() {
   const controller = useController(WeekStatisticsController)
-  const { filter, chooseMonth } = controller
+  const { filter, chooseMonth, getMonthWeek } = controller
   const filters = (
     <>
       <MonthRow filter={filter} onChoose={chooseMonth} />
-      <WeekRow filter={filter} />
+      <WeekRow filter={filter} getMonthWeek={getMonthWeek} />
     </>
   )
   return <ReportPage controller={controller} title={titleOf} progress={({ schedule }) => schedule} table={tableOf} filters={filters} />

@@ -4,6 +4,6 @@ import { Bubble } from '../Bubble'
 
 /** What only the app knows how to draw. */
 export function CustomElement({ message }: { message: Message }) {
-  const { host } = useChat()
-  return host.customMessageBuilder?.(message) ?? <Bubble isSelf={message.isSelf}>自定义消息</Bubble>
+  const { host, isMerged } = useChat()
+  return host.customMessageBuilder?.(message) ?? <Bubble isSelf={message.isSelf}>{isMerged ? '[自定义]' : '自定义消息'}</Bubble>
 }

@@ -6,12 +6,13 @@ import { useMediaCopies } from '../useMediaCopies'
 import styles from './ImageElement.module.css'
 import { Picture } from './Picture'
 import { pictureBox } from './pictureBox'
+import { showPicturesOf } from './showPictures'
 
 const limits = { highest: 256 }
 
 /** A picture. One's own shows from this phone, while it is on its way out and afterwards. */
 export function ImageElement({ message }: { message: Message }) {
-  const { host } = useChat()
+  const { model, host } = useChat()
   const { msgID, isSelf, imageElem } = message
   const { path = '', imageList = [] } = imageElem ?? {}
   useMediaCopies(message)
@@ -24,7 +25,7 @@ export function ImageElement({ message }: { message: Message }) {
       className={`${styles.image} ${lit.lit}`}
       style={pictureBox(original ?? small ?? { width: 0, height: 0 }, limits)}
       aria-label="图片"
-      onClick={() => host.onTapImage?.(msgID)}
+      onClick={() => (host.onTapImage ? host.onTapImage(msgID) : showPicturesOf(model, msgID))}
     >
       <Picture sources={[isSelf && path, small?.localUrl, original?.localUrl, small?.url, original?.url]} alt="" />
       <UploadProgress message={message} />

@@ -1,5 +1,7 @@
-import { ImageType, type Message } from '../../../../platform/chat'
+import { ImageType, type Message, MessageStatus } from '../../../../platform/chat'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
+import { chatGlobalModel } from '../../../models/KitChatGlobalModel'
+import type { KitChatSeparateViewModel } from '../../../models/KitChatSeparateViewModel'
 
 /** Shows the pictures among these messages, beginning with the one that was tapped. */
 export function showPictures(messages: Message[], msgID: string) {
@@ -11,5 +13,15 @@ export function showPictures(messages: Message[], msgID: string) {
   ImageVideoPreview.openPreview(
     pictures,
     pictures.findIndex((picture) => picture.msgID === msgID),
+  )
+}
+
+/** Shows the pictures of an open chat. One that is only quoted there, and not among what is loaded, shows alone. */
+export function showPicturesOf({ history }: KitChatSeparateViewModel, msgID: string) {
+  const shown = history.ids.includes(msgID) ? history.ids : [msgID]
+  const messages = shown.flatMap((id) => chatGlobalModel.messages.get(id) ?? [])
+  showPictures(
+    messages.filter((message) => message.status === MessageStatus.sent || message.msgID === msgID),
+    msgID,
   )
 }

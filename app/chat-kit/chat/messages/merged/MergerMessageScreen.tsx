@@ -6,7 +6,6 @@ import { chat, type Message } from '../../../../platform/chat'
 import { Spinner } from '../../../../ui/images/Spinner'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { dataOf } from '../../../core/answers'
-import { getDisplayName } from '../../../core/displayName'
 import { Avatar } from '../../../widgets/Avatar'
 import { ChatContext, useChat } from '../../ChatContext'
 import { showPictures } from '../image/showPictures'
@@ -59,7 +58,7 @@ function MergedMessage({ message }: { message: Message }) {
     <div className={styles.message} data-own={message.isSelf || undefined}>
       <Avatar faceUrl={message.faceUrl} size={40} />
       <div className={styles.said}>
-        <p className={styles.name}>{getDisplayName(message)}</p>
+        <p className={styles.name}>{message.nickName || message.sender}</p>
         <MessageElement message={message} />
       </div>
     </div>

@@ -22,7 +22,7 @@ export function ReplyElement({ reply, isSelf, children }: ReplyElementProps) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the quote in it does the same
     // biome-ignore lint/a11y/useKeyWithClickEvents: the quote in it does the same
-    <div onClick={isMerged ? undefined : () => void model.jumpToQuoted(reply)}>
+    <div onClick={isMerged ? undefined : () => void model.jumps.toQuoted(reply)}>
       <Bubble isSelf={isSelf}>
         <Quote reply={reply} />
         {children}

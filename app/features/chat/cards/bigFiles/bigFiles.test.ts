@@ -20,7 +20,7 @@ async function openGroup(...names: string[]) {
 
 test('big files are uploaded once each, in turn, into the group that they were chosen in', async () => {
   await openGroup('一.mp4', '二.zip')
-  void pushNamed('/chat', { args: chatOf('g3006'), preventDuplicates: false })
+  void pushNamed('/chat', { args: chatOf('g2003'), preventDuplicates: false })
   await expect.poll(() => page.getByRole('textbox').elements()).toHaveLength(1)
   for (const name of ['一.mp4', '二.zip']) SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
   await expect.poll(() => sentTo(posted)).toHaveLength(2)

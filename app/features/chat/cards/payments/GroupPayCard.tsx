@@ -11,5 +11,6 @@ export const GroupPayCard = observer(function GroupPayCard({ orderSn, status, mo
   useEffect(() => {
     if (orderSn && status !== '0') void getOrderStatus(orderSn)
   }, [orderSn, status, getOrderStatus])
-  return <PaymentCard money={money} purpose={content} note={desc} isPaid={paidPayOrders.has(orderSn ?? '')} />
+  const isPaid = paidPayOrders.has(orderSn ?? '')
+  return <PaymentCard money={money} purpose={content} note={desc} isSettled={isPaid} state={isPaid ? '已支付' : undefined} />
 })

@@ -9,11 +9,13 @@ interface PaymentCardProps {
   /** In small letters at the foot. */
   note: string | null
   /** Nothing is left to be done. */
-  isPaid: boolean
+  isSettled: boolean
+  /** What the back end says of it. */
+  state?: string
 }
 
-export const PaymentCard = ({ money, purpose, note, isPaid }: PaymentCardProps) => (
-  <Card className={`${styles.card} ${isPaid ? styles.paid : ''}`}>
+export const PaymentCard = ({ money, purpose, note, isSettled, state }: PaymentCardProps) => (
+  <Card className={`${styles.card} ${isSettled ? styles.settled : ''}`}>
     <span className={styles.main}>
       <EnvelopeIcon className={styles.icon} />
       <span className={styles.about}>
@@ -23,7 +25,7 @@ export const PaymentCard = ({ money, purpose, note, isPaid }: PaymentCardProps) 
     </span>
     <span className={styles.foot}>
       <span>{note}</span>
-      {isPaid && '已支付'}
+      <span className={styles.state}>{state}</span>
     </span>
   </Card>
 )

@@ -1,5 +1,5 @@
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
-import { yuan } from '../../page/shop/yuan'
+import { yuan } from '../../shared/yuan'
 import { Card } from '../Card'
 import styles from './ShopCard.module.css'
 
@@ -21,7 +21,7 @@ export const ShopCard = ({ picture, name, about, isWhole, price, onTap }: ShopCa
     <QLYNetworkImage url={picture} width={60} height={60} borderRadius={6} />
     <span className={styles.about}>
       <strong className={styles.short}>{name}</strong>
-      <span className={isWhole ? styles.whole : styles.short}>{about}</span>
+      <span className={isWhole ? undefined : styles.short}>{about}</span>
       <span className={styles.price}>¥{yuan(price)}</span>
     </span>
   </Card>

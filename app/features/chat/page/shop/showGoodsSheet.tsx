@@ -3,10 +3,10 @@ import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { openGoods } from '../../cards/shop/openInShop'
+import { yuan } from '../../shared/yuan'
 import { goodsIdOf, type ShopOffers } from './ShopOffers'
 import { showOffers } from './showOffers'
 import styles from './showOffers.module.css'
-import { yuan } from './yuan'
 
 /** Lets the user send goods of the shop into the chat. */
 export const showGoodsSheet = (offers: ShopOffers) =>

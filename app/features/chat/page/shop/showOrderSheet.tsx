@@ -3,10 +3,10 @@ import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { openShopOrder } from '../../cards/shop/openInShop'
+import { yuan } from '../../shared/yuan'
 import type { ShopOffers } from './ShopOffers'
 import { showOffers } from './showOffers'
 import styles from './showOffers.module.css'
-import { yuan } from './yuan'
 
 const states = ['全部', '待付款', '待发货', '已发货', '已完成', '已取消', '退款中', '已退款']
 const unpaid = 1

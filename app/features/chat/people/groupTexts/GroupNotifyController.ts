@@ -10,7 +10,7 @@ export class GroupNotifyController extends BaseController<string | undefined> {
     void this.getGroupAnnouncementList()
   }
 
-  private async getGroupAnnouncementList() {
+  getGroupAnnouncementList = async () => {
     const path = `/appapi/chatGroup/announcementList/${encodeURIComponent(this.args ?? '')}`
     const { result } = await this.postRequest(list(text), path)
     if (result) this.announcementList = result

@@ -2,13 +2,15 @@ import { observer } from 'mobx-react-lite'
 import NoticeIcon from '~icons/ph/megaphone-simple-fill'
 import { BasePage } from '../../../../core/BasePage'
 import { useController } from '../../../../core/NavigatorView'
+import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
 import { GroupNotifyController } from './GroupNotifyController'
 import styles from './GroupNotifyPage.module.css'
 
 export const GroupNotifyPage = observer(function GroupNotifyPage() {
-  const { announcementList } = useController(GroupNotifyController)
+  const { announcementList, state, getGroupAnnouncementList } = useController(GroupNotifyController)
   return (
     <BasePage title="群公告">
+      {state === 'ERROR' && <NoDataWidget text="获取失败，点击重试" onTap={getGroupAnnouncementList} />}
       <ul className={styles.notices}>
         {announcementList.map((announcement, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came

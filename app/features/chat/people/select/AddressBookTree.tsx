@@ -12,10 +12,12 @@ import { SelectPersonController } from './SelectPersonController'
 const rowHeight = 48
 
 export const AddressBookTree = observer(function AddressBookTree() {
-  const { rows, toggle, keyword } = useController(SelectPersonController).addressBook
+  const { addressBook, loadAddressBook } = useController(SelectPersonController)
+  const { rows, toggle, keyword, hasFailed } = addressBook
   const list = useRef<VListHandle>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is found begins at the top
   useLayoutEffect(() => void list.current?.scrollTo(0), [keyword])
+  if (hasFailed) return <NoDataWidget text="获取失败，点击重试" onTap={loadAddressBook} />
   if (!rows.length) return <NoDataWidget />
   return (
     <VList ref={list} data={rows} itemSize={rowHeight}>

@@ -115,8 +115,9 @@ export class SelectPersonController extends BaseController<Invitation | Creation
     return refuse(`邀请失败 ${names.join('、')}${failed.length > namedAtMost ? `等${failed.length}人` : ''}`)
   }
 
-  private async loadAddressBook() {
+  loadAddressBook = async () => {
     const { result } = await this.getRequest(any, '/appapi/imChatGroup/getAddressBook')
+    this.addressBook.hasFailed = !result
     if (result) this.addressBook.items = readAddressBook(result)
   }
 }

@@ -19,7 +19,7 @@ export const RecordVoice = observer(function RecordVoice({ record }: { record: C
       className={styles.voice}
       aria-label={`语音${seconds || ''}`}
       aria-pressed={isPlaying}
-      onClick={() => (isPlaying ? AudioPlayerUtil.dispose() : void AudioPlayerUtil.play(resource ?? ''))}
+      onClick={() => (isPlaying ? AudioPlayerUtil.stop() : void AudioPlayerUtil.play(resource ?? ''))}
     >
       <span style={{ width: spaceFor(seconds) }} />
       <VoiceIcon isPlaying={isPlaying} />

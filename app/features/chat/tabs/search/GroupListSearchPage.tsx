@@ -9,12 +9,18 @@ import { TabPages } from '../../../../ui/tabs/TabPages'
 import { GroupRow } from '../groups/GroupRow'
 import { openGroup } from '../groups/openGroup'
 import { GroupListSearchController } from './GroupListSearchController'
+import styles from './GroupListSearchPage.module.css'
 import { HistoryRow } from './HistoryRow'
 
 export const GroupListSearchPage = observer(function GroupListSearchPage() {
   const controller = useController(GroupListSearchController)
+  const search = (
+    <div className={styles.head}>
+      <SearchBar hint="搜索" {...bind(controller, 'typed')} onSearch={controller.search} autoFocus onCancel={controller.leave} />
+    </div>
+  )
   return (
-    <BasePage title="搜索" top={<SearchBar hint="搜索" {...bind(controller, 'typed')} onSearch={controller.search} autoFocus />}>
+    <BasePage barBackground="white" top={search}>
       {controller.isForPeople ? (
         <People />
       ) : (

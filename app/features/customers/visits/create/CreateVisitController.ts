@@ -25,7 +25,7 @@ const emptyForm = {
 
 /** Is opened with the customer who is to be visited. */
 export class CreateVisitController extends BaseController<IntendedCustomersRecords | undefined> {
-  private readonly draft = new Draft(this, `createVisit ${this.args?.id}`, emptyForm)
+  private readonly draft = new Draft(this, `createVisit ${this.args?.id ?? this.args?.mobile}`, emptyForm)
   readonly form = this.draft.form
   readonly attachments = new Attachments(this.form.files, CommonUpload.uploadFile)
   private readonly config = new CustomerConfig(this)
@@ -62,8 +62,8 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
     if (!bidPrice) return '请输入报价'
     if (!checkoutIsNumber(bidPrice, { checkDouble: true })) return '报价输入有误'
     if (!location) return '请选择外访所在地'
-    if (!address) return '请输入外访详细地址'
-    if (!userIssue) return '请输入用户诉求'
+    if (!address.trim()) return '请输入外访详细地址'
+    if (!userIssue.trim()) return '请输入用户诉求'
     return undefined
   }
 

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { BaseController, type PageRequestOptions } from '../../../../core/BaseController'
 import type { BaseResponse } from '../../../../core/BaseResponse'
 import { loading } from '../../../../core/loading'
+import { app } from '../../../../platform/app'
 import { ReportScreen } from './ReportScreen'
 
 /** What a report is asked for. It stays as it was at the tap, whatever the user chooses next. */
@@ -21,7 +22,7 @@ export interface Shown<Filter, Answer> {
 
 /** Asks for a report. An answer that a later question has overtaken is dropped, and a failure leaves what is shown. */
 export abstract class ReportController<Filter extends object, Answer, Args = unknown> extends BaseController<Args> {
-  /** As the filter sheet shows it. It counts from the next question on. */
+  /** As the filter sheet shows it. It counts once the user asks for it there. */
   readonly filter: Filter = observable(this.firstFilter())
   readonly screen = new ReportScreen()
   @observableRef accessor shown: Shown<Filter, Answer> | null = null
@@ -49,6 +50,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
 
   override onInit() {
     void this.start()
+    this.untilClosed(app.onOnline((isOnline) => isOnline && this.hasFailed && void this.start()))
   }
 
   override onClose() {
@@ -62,7 +64,8 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   }
 
   search = async () => {
-    await this.ask({ pageNum: 1 })
+    await loading.during(this.prepare())
+    await this.ask({ filter: { ...this.filter }, pageNum: 1 })
   }
 
   reset = () => {
@@ -83,8 +86,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   }
 
   private async ask(change: Partial<Question<Filter>> = {}, options: PageRequestOptions<Answer> = {}): Promise<boolean> {
-    await loading.during(this.prepare())
-    const question = { pageNum: 1, order: null, desc: true, ...this.asked, filter: { ...this.filter }, ...change }
+    const question = { filter: { ...this.filter }, pageNum: 1, order: null, desc: true, ...this.asked, ...change }
     this.asked = question
     this.hasFailed = false
     const { succeeded, result } = await this.send(question, options)

@@ -1,3 +1,4 @@
+import { loading } from '../../../../core/loading'
 import { list } from '../../../../records/mapping'
 import { WeekEntity } from '../../../../records/warZone'
 import { monthStart } from '../../cards/dates'
@@ -44,6 +45,9 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
     this.weeks = null
     void this.prepare()
   }
+
+  /** Those of the month in the filter, to choose from; null when they fail to come. */
+  getMonthWeek = async () => ((await loading.during(this.prepare())) ? this.filter.weeks : null)
 
   protected override clear() {
     super.clear()

@@ -1,5 +1,8 @@
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
+import { useRoute } from '../../../../core/NavigatorView'
+import { navigator } from '../../../../core/navigator'
+import type { WeekEntity } from '../../../../records/warZone'
 import { showDatePicker } from '../../../../ui/dates/showDatePicker'
 import { bind } from '../../../../ui/fields/bind'
 import { CustomTextField } from '../../../../ui/fields/CustomTextField'
@@ -41,7 +44,8 @@ export const DayRow = observer(function DayRow({ label, day, onChoose }: DayRowP
 interface OptionRowProps<Option> {
   label: string
   title?: string
-  options: () => Option[]
+  /** null when they fail to come, which the user has been told. */
+  options: () => Option[] | null | Promise<Option[] | null>
   chosen: () => Option | null
   nameOf: (option: Option) => string | null
   onChoose: (option: Option) => void
@@ -50,8 +54,11 @@ interface OptionRowProps<Option> {
 /** One of a few options, which a wheel offers. */
 export const OptionRow = observer(function OptionRow<Option>(props: OptionRowProps<Option>) {
   const { label, title = '请选择', options, chosen, nameOf, onChoose } = props
+  const sheet = useRoute()
   const choose = async () => {
-    const named = options().map((option) => ({ option, categoryName: nameOf(option) }))
+    const named = (await options())?.map((option) => ({ option, categoryName: nameOf(option) }))
+    const hasLeft = navigator.routes.at(-1) !== sheet
+    if (!named || hasLeft) return
     const picked = await showPickerModal(named, { title })
     if (picked) onChoose(picked.option)
   }
@@ -59,11 +66,16 @@ export const OptionRow = observer(function OptionRow<Option>(props: OptionRowPro
   return <ChoiceRow label={label} value={(option && nameOf(option)) ?? ''} onTap={choose} />
 })
 
-export const WeekRow = ({ filter }: { filter: WeekFilter }) => (
+interface WeekRowProps {
+  filter: WeekFilter
+  getMonthWeek: () => Promise<WeekEntity[] | null>
+}
+
+export const WeekRow = ({ filter, getMonthWeek }: WeekRowProps) => (
   <OptionRow
     label="选择周"
     title="请选择类型"
-    options={() => filter.weeks}
+    options={getMonthWeek}
     chosen={() => filter.week}
     nameOf={({ title }) => title}
     onChoose={(week) => {

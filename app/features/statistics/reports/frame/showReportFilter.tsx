@@ -6,7 +6,7 @@ import styles from './ReportPage.module.css'
 
 const title = '筛选'
 
-/** What is chosen in its rows stays, also when the user leaves without "筛选", and counts from the next question on. */
+/** What is chosen in its rows stays, also when the user leaves without "筛选", but counts only with it. */
 export function showReportFilter(report: FilteredList, rows: ReactNode) {
   showSheet(
     (close) => (

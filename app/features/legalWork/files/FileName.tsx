@@ -1,7 +1,7 @@
 import styles from './FileName.module.css'
 
 /** So much of the end stays in sight: what tells one long name from another mostly stands there. */
-const tailLength = 10
+const tailLength = 8
 
 /** The name of a file on one line. A long one is cut in its middle. */
 export const FileName = ({ name }: { name: string }) => (

@@ -1,0 +1,9 @@
+import { Emoji } from '../../emoji/Emoji'
+import { emojiPictures } from './emojis'
+
+/** An emoji by its code. Those that the kit offers look the same on every phone. */
+export function ReactionEmoji({ code }: { code: number }) {
+  const emoji = String.fromCodePoint(code)
+  const picture = emojiPictures[emoji]
+  return picture ? <Emoji tag={emoji} picture={picture} /> : emoji
+}

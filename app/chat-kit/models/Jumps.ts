@@ -1,0 +1,96 @@
+import { observable, observableRef } from 'mobx'
+import { showTextToast } from '../../core/toast'
+import { type Conversation, chat, conversationIDOf } from '../../platform/chat'
+import { dataOf } from '../core/answers'
+import { abstractOf, type MessageReply } from './customData'
+import type { History } from './History'
+import { chatGlobalModel } from './KitChatGlobalModel'
+import type { ReadMarks } from './ReadMarks'
+
+/** As long as a found message blinks. */
+const lightMs = 2100
+/** So many unread messages are more than a look at the newest ones shows. */
+const manyUnread = 20
+
+/** The ways through an open chat to what is out of sight. */
+export class Jumps {
+  /** The message that the list brings into sight and lights up. */
+  @observable accessor jumpMsgID = ''
+  /** What follows this message was unread when the user asked for it. */
+  @observable accessor lastReadID = ''
+  /** Where the user is mentioned in what was unread, as far as it has not been seen since. */
+  @observableRef accessor mentions: Conversation['groupAtInfoList']
+  /** How many messages waited when the chat was opened, if they were many, until the user has been at the first of them. */
+  @observable accessor unreadCount = 0
+  private readonly lastReadSeq: number
+  private light: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    { groupAtInfoList, unreadCount, lastMessage }: Conversation,
+    private readonly history: History,
+    private readonly readMarks: ReadMarks,
+  ) {
+    this.mentions = groupAtInfoList
+    // What has not reached the service has no number.
+    if (lastMessage?.seq && unreadCount > manyUnread) this.unreadCount = unreadCount
+    this.lastReadSeq = Number(lastMessage?.seq) - unreadCount
+  }
+
+  /** Brings a message into sight, from wherever it stands, and lights it up. */
+  toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }) => {
+    if (this.history.ids.includes(msgID)) return this.lightUp(msgID)
+    const { conversationID } = this.history.peer
+    const place = Number(seq) || (await dataOf(chat.findMessages([msgID])))?.find((found) => conversationIDOf(found) === conversationID)
+    const found = place ? await this.history.loadAround(place) : null
+    if (found && (!msgID || found.msgID === msgID)) this.lightUp(found.msgID)
+    else showTextToast('无法定位到原消息')
+  }
+
+  toQuoted = ({ messageID, messageAbstract }: MessageReply) =>
+    this.toMessage({ msgID: messageID, seq: abstractOf({ messageAbstract })?.seq })
+
+  toNextMention = () => {
+    const [next] = this.mentions
+    if (!next) return
+    this.noteSeen(next.seq)
+    const loadedID = this.history.ids.find((id) => chatGlobalModel.messages.get(id)?.seq === next.seq)
+    void this.toMessage({ msgID: loadedID ?? '', seq: next.seq })
+  }
+
+  /** Goes to the first of the messages that waited when the chat was opened. */
+  toUnread = async () => {
+    this.unreadCount = 0
+    const lastRead = await this.history.loadAround(this.lastReadSeq)
+    if (!lastRead) return
+    this.lastReadID = lastRead.msgID
+    this.lightUp(this.history.ids[this.history.ids.indexOf(lastRead.msgID) + 1] ?? lastRead.msgID)
+  }
+
+  /** Back to the present. */
+  toLatest = async () => {
+    if (!(await this.history.showNewest())) return
+    this.readMarks.showLatestUnread()
+    this.lightUp('')
+  }
+
+  /** Whether the user is offered the way to the message with this number. */
+  leadsTo = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isFirstUnread(seq))
+
+  /** The message with this number has been on the screen. */
+  noteSeen = (seq: string) => {
+    this.mentions = this.mentions.filter((mention) => mention.seq !== seq)
+    if (this.isFirstUnread(seq)) this.unreadCount = 0
+  }
+
+  end = () => clearTimeout(this.light)
+
+  private isFirstUnread = (seq: string) => Number(seq) === this.lastReadSeq + 1
+
+  private lightUp(msgID: string) {
+    clearTimeout(this.light)
+    this.jumpMsgID = msgID
+    this.light = setTimeout(() => {
+      this.jumpMsgID = ''
+    }, lightMs)
+  }
+}

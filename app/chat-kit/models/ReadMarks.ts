@@ -1,0 +1,76 @@
+import { observable, reaction } from 'mobx'
+import { app } from '../../platform/app'
+import { chat, conversationIDOf, type Message } from '../../platform/chat'
+import { succeeded } from '../core/answers'
+import type { History } from './History'
+import { chatGlobalModel } from './KitChatGlobalModel'
+import type { KitGroup } from './KitGroup'
+
+const pauseMs = 1000
+
+/** How far the list has been scrolled from the newest message. */
+export type HistoryMessagePosition = 'bottom' | 'inTwoScreen' | 'awayTwoScreen'
+
+/** What the user has seen of an open chat. The service is told, and with it the other side. */
+export class ReadMarks {
+  @observable accessor position: HistoryMessagePosition = 'bottom'
+  /** What has come while the user was reading further up. */
+  @observable accessor newMessageCount = 0
+  private isOpen = false
+  private timer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    private readonly history: History,
+    private readonly group: KitGroup | null,
+  ) {}
+
+  /** Follows the chat until the answer is called. */
+  follow = (): (() => void) => {
+    const lookAgain = (isSeen: boolean) => isSeen && this.position === 'bottom' && this.markSoon()
+    const endings = [
+      reaction(() => this.isOnTop, lookAgain),
+      chat.onMessages({ new: this.take }),
+      app.onLifecycle((state) => lookAgain(state === 'resumed')),
+    ]
+    this.isOpen = true
+    this.markSoon()
+    return () => {
+      for (const end of endings) end()
+      this.isOpen = false
+      clearTimeout(this.timer)
+    }
+  }
+
+  /** The list stands at the newest message again. */
+  showLatestUnread = () => {
+    this.position = 'bottom'
+    this.newMessageCount = 0
+    this.markSoon()
+  }
+
+  markMessageAsRead = async () => {
+    const { userID, groupID } = this.history.peer
+    if (!groupID) return void succeeded(await chat.markC2CRead(userID))
+    const answer = await chat.markGroupRead(groupID)
+    if (!succeeded(answer)) this.group!.noteRefusal(answer.code)
+  }
+
+  /** No other chat covers it. */
+  private get isOnTop() {
+    return chatGlobalModel.currentSelectedConv === this.history.peer.conversationID
+  }
+
+  private take = (message: Message) => {
+    if (conversationIDOf(message) !== this.history.peer.conversationID) return
+    if (this.position === 'bottom' && !this.history.hasNewer) this.markSoon()
+    else this.newMessageCount++
+  }
+
+  /** What arrives quickly is marked at once together; nothing is while nobody looks. */
+  private markSoon() {
+    clearTimeout(this.timer)
+    this.timer = setTimeout(() => {
+      if (this.isOpen && this.isOnTop && !document.hidden) void this.markMessageAsRead()
+    }, pauseMs)
+  }
+}
