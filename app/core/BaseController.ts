@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { app } from '../platform/app'
 import { any, type Kind } from '../records/mapping'
 import type { BaseResponse } from './BaseResponse'
 import { loading } from './loading'
@@ -51,6 +52,12 @@ export class BaseController<Args = unknown> implements Controller {
     this.closing.resolve()
     for (const ending of this.endings) ending()
     this.onClose()
+  }
+
+  /** Reads what the page is there for. Where that fails, it is read again when the network is back. */
+  protected readPage(read: () => Promise<unknown>) {
+    void read()
+    this.untilClosed(app.onOnline((isOnline) => isOnline && this.state === 'ERROR' && void read()))
   }
 
   /** Closes the page, whatever lies over it. */

@@ -6,6 +6,7 @@ export type AudioState = 'stopped' | 'playing' | 'paused'
 /** Plays one sound at a time: a second one replaces the first, also that of another player. */
 export class AudioPlayer {
   private static latest: AudioPlayer | null = null
+  static silenceAll = () => AudioPlayer.latest?.silence()
   state: AudioState = 'stopped'
   private readonly changed = new Signal<AudioState | 'completed'>()
   onState = this.changed.on
@@ -24,7 +25,7 @@ export class AudioPlayer {
 
   /** Resolves when it sounds; rejects when it can't be played. `onEnd` is for a sound that was heard out. */
   async play(pathOrUrl: string, onEnd?: () => void) {
-    if (AudioPlayer.latest !== this) AudioPlayer.latest?.silence()
+    AudioPlayer.silenceAll()
     AudioPlayer.latest = this
     this.silence()
     const wish = this.wish
@@ -70,6 +71,8 @@ export class AudioPlayer {
 
 export const audio = {
   create: () => new AudioPlayer(),
+  /** For what is to be heard or recorded by itself. */
+  silence: AudioPlayer.silenceAll,
   /** The phone sees by itself to loudspeaker, Bluetooth and focus. */
   async setSession(_purpose: 'speech') {},
 }

@@ -44,12 +44,15 @@ export class History {
     await this.refresh()
   }
 
-  /** Reads the newest page again, and joins it to what is shown where the two meet. */
-  refresh = async () => {
+  /**
+   * Reads the newest page again, and joins it to what is shown. Where too much has come in between for the two to meet, it
+   * takes the place of what is shown, unless somebody reads there.
+   */
+  refresh = async (isBeingRead = false) => {
     const run = this.run
     const page = await this.ask({})
     if (!page || run !== this.run || this.hasNewer) return
-    this.joinNewest(page)
+    this.joinNewest(page, isBeingRead)
   }
 
   /** Leaves the past for the newest messages. */
@@ -192,11 +195,18 @@ export class History {
     this.isLoaded = true
   }
 
-  private joinNewest(page: HistoryPage) {
+  private joinNewest(page: HistoryPage, isBeingRead: boolean) {
     const newest = page.messageList.toReversed()
     const ids = new Set(newest.map(({ msgID }) => msgID))
     const first = this.ids.findIndex((id) => ids.has(id))
-    if (first < 0) return this.exchange(newest, page)
+    // What has arrived meanwhile stands in both, and is no bridge to what was there before.
+    const doMeet = first === 0 || this.ids.includes(newest[0]?.msgID ?? '')
+    if (!doMeet && isBeingRead && this.ids.length) {
+      if (first > 0) this.remove(this.ids.slice(first))
+      this.hasNewer = true
+      return
+    }
+    if (!doMeet) return this.exchange(newest, page)
     // What stands behind the page has arrived, or was written, while it was on its way.
     const last = this.ids.findLastIndex((id) => ids.has(id))
     const after = this.ids.slice(last + 1)

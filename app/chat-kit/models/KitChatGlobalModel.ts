@@ -33,9 +33,6 @@ class KitChatGlobalModel {
       groupReceipts: (receipts) => {
         for (const receipt of receipts) this.receipts.set(receipt.msgID, receipt)
       },
-      missed: () => {
-        for (const conversationID of new Set(this.openChats)) void this.histories.get(conversationID)?.refresh()
-      },
     })
   }
 

@@ -68,6 +68,7 @@ export class KitChatSeparateViewModel {
       keepDraft(this),
       this.readMarks.follow(),
       this.jumps.end,
+      chat.onMessages({ missed: () => void this.history.refresh(this.readMarks.position !== 'bottom') }),
       reaction(() => this.isQuoteRevoked, this.dropQuote),
     ]
     void this.loadHistory()
@@ -192,7 +193,8 @@ export class KitChatSeparateViewModel {
 
   private async loadGroup(group: KitGroup) {
     await group.load()
-    if (this.endings.length) await group.loadMembers()
+    // Once there, they are followed by the group itself.
+    if (this.endings.length && !group.areMembersLoaded) await group.loadMembers()
   }
 
   private async loadPeer() {

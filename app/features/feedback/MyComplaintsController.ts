@@ -31,13 +31,14 @@ export class MyComplaintsController extends BaseController {
   }
 
   override onInit() {
-    void this.getBillDictList('staff_feedback_type').then((types) => {
-      this.feedbackTypes = types
-    })
-    void this.getBillDictList('staff_feedback_app_type', { showLoadAnimation: false }).then((types) => {
-      this.appTypes = types
-    })
+    this.readPage(this.readTypes)
     this.untilClosed(this.attachments.stop)
+  }
+
+  private readonly readTypes = async () => {
+    const appTypes = this.getBillDictList('staff_feedback_app_type', { showLoadAnimation: false })
+    this.feedbackTypes = await this.getBillDictList('staff_feedback_type')
+    this.appTypes = await appTypes
   }
 
   private async getBillDictList(dictType: string, { showLoadAnimation = true } = {}) {
@@ -60,7 +61,7 @@ export class MyComplaintsController extends BaseController {
   /** Answers whether the feedback was sent. */
   staffFeedback = async (): Promise<boolean> => {
     const { content, feedbackType, appType } = this.form
-    if (!content.trim()) return refuse('请填写投诉内容')
+    if (!content) return refuse('请填写投诉内容')
     if (!(await this.attachments.uploadAll())) return false
     return this.draft.send('/appapi/staffFeedback/add', {
       imageList: keysOf(this.photos),

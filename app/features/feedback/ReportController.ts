@@ -39,7 +39,7 @@ export class ReportController extends BaseController<string | undefined> {
 
   /** Answers whether the report was sent. */
   submitAppComplain = async (): Promise<boolean> => {
-    if (!this.form.content.trim()) return refuse('请填写投诉内容')
+    if (!this.form.content) return refuse('请填写投诉内容')
     const params = await loading.during(this.buildForm())
     return this.draft.send('/appapi/common/submitAppComplain', params)
   }

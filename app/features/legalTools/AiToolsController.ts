@@ -12,10 +12,10 @@ export class AiToolsController extends BaseController {
   @observable accessor selected = 0
 
   override onInit() {
-    void this.getAiToolbox()
+    this.readPage(this.getAiToolbox)
   }
 
-  private async getAiToolbox() {
+  private readonly getAiToolbox = async () => {
     const { result } = await this.getRequest(list(AiToolsEntity), '/publicApi/toolboxApp/getToolbox')
     if (result) this.categories = result
   }

@@ -26,6 +26,16 @@ test('changes the password, and logs out', async () => {
   expect(people.users[0]!.password).toBe('better-password')
 })
 
+test('a change whose answer is lost is not sent again, where the old password may no longer count', async () => {
+  await openApp('/modifyLoginPassWord')
+  answerInstead({ path, status: 502, times: 1 })
+  await page.getByLabelText('旧密码').fill('quillory123')
+  await page.getByLabelText('新密码').fill('better-password')
+  await submit()
+  await expect.element(page.getByRole('alert')).toBeVisible()
+  expect(sentTo(path)).toHaveLength(1)
+})
+
 test('a change that the back end insists on can only be made', async () => {
   await openApp('/')
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({ isUpdatePass: true }) })

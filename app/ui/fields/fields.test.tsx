@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { navigator } from '../../core/navigator'
@@ -59,6 +59,7 @@ test('the field stays in sight when the keyboard takes half of the screen', asyn
   const field = page.getByPlaceholder('请填写用户诉求')
   await field.click()
   await page.viewport(375, 400)
+  onTestFinished(() => page.viewport(375, 812))
   const bottomOf = (one: typeof field) => one.element().getBoundingClientRect().bottom
   await expect.poll(() => bottomOf(field)).toBeLessThan(400)
 
@@ -66,5 +67,4 @@ test('the field stays in sight when the keyboard takes half of the screen', asyn
   other.element().closest('main')!.scrollTop += bottomOf(other) - 398
   await other.click()
   await expect.poll(() => bottomOf(other)).toBeLessThan(350)
-  await page.viewport(375, 812)
 })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
-import { AtType, singleConversationID } from '../../../platform/chat'
+import { AtType, chat, singleConversationID } from '../../../platform/chat'
 
 const customer = 'c5003'
 const log = () => page.getByRole('log').element() as HTMLElement
@@ -51,6 +51,29 @@ test('a new message shows at once at the end, and leaves the reader of older one
   for (let index = 0; index < 5; index++) world.chat.postText({ from: customer, userID: self }, `还有${index}`)
   await new Promise((resolve) => setTimeout(resolve, 200))
   expect(topOf(read)).toBeCloseTo(before, 0)
+})
+
+test('after a long break the chat goes on where it now stands, without a hole, and leaves the reader of older messages alone', async () => {
+  const { world, self } = await openLongChat(100)
+  const breakOff = () => {
+    world.chat.fill({ from: self, userID: customer }, 160)
+    world.chat.postText({ from: customer, userID: self }, '终于连上了')
+    chat.events.messages.fire('missed')
+  }
+  await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
+  breakOff()
+  await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
+  log().scrollBy({ top: -900 })
+  await expect.element(page.getByText('第141条消息', { exact: true })).toBeInTheDocument()
+
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  const read = inTheMiddle()
+  const before = topOf(read)
+  breakOff()
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(topOf(read)).toBeCloseTo(before, 0)
+  await page.getByRole('button', { name: '1条新消息' }).click()
+  await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
 })
 
 test('goes to the first unread message far back, on from there, and back to the newest', async () => {

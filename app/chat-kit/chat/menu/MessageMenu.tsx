@@ -19,18 +19,21 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
   const { content, side, inset, opens, y, arrow } = place
   const isBeside = arrow !== undefined
   const ground = useRef<HTMLDivElement>(null)
-  /** The finger that has opened the menu is lifted over it; that is no choice. */
+  /** The finger that has opened the menu is lifted over it; that is no choice, nor a tap on the chat below. */
   const isPressed = useRef(false)
   useLayoutEffect(() => {
     ground.current!.showPopover()
     const leave = ({ key }: KeyboardEvent) => key === 'Escape' && onClose()
+    const leaveOut = (event: MouseEvent) => !isPressed.current && event.stopPropagation()
     window.addEventListener('keydown', leave)
+    window.addEventListener('click', leaveOut, true)
     const forgetBack = app.onBack(() => {
       onClose()
       return true
     })
     return () => {
       window.removeEventListener('keydown', leave)
+      window.removeEventListener('click', leaveOut, true)
       forgetBack()
     }
   }, [onClose])
@@ -49,7 +52,6 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
         isPressed.current = true
       }}
       onMouseDown={(event) => event.preventDefault()}
-      onClickCapture={(event) => !isPressed.current && event.stopPropagation()}
       onClick={({ target, currentTarget }) => target === currentTarget && onClose()}
     >
       <div className={styles.place}>

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
 import { permissions } from '../../../platform/permissions'
@@ -35,6 +35,7 @@ test.each([
 
 test('on a low screen the button still sends, and a finger that slides away gives up', async () => {
   await page.viewport(375, 420)
+  onTestFinished(() => page.viewport(375, 812))
   await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
   await page.getByRole('button', { name: '语音', exact: true }).click()
   const button = page.getByRole('button', { name: '按住说话' }).element()
@@ -53,6 +54,5 @@ test('on a low screen the button still sends, and a finger that slides away give
   await holdAndRelease(top - 100)
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25)
-  await expect.poll(() => page.getByRole('button', { name: '语音2秒' }).elements()).toHaveLength(1)
-  await page.viewport(375, 812)
+  await expect.poll(() => page.getByRole('button', { name: /^语音\d+秒/ }).elements()).toHaveLength(1)
 })

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { showTextToast } from '../../../core/toast'
+import { audio } from '../../../platform/audio'
 import { type RecorderState, recorder } from '../../../platform/recorder'
-import { voicePlayer } from '../messages/sound/voicePlayer'
 
 const longestMs = 58_000
 const shortestMs = 1_000
@@ -40,7 +40,7 @@ export class VoiceRecording {
 
   begin() {
     if (this.isRecording) return
-    voicePlayer.stop()
+    audio.silence()
     this.isRecording = true
     this.isLeaving = false
     this.startedAt = Date.now()

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
-import { voicePlayer } from '../../../chat-kit/chat/messages/sound/voicePlayer'
 import { quietly } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
 import { showTextToast } from '../../../core/toast'
+import { audio } from '../../../platform/audio'
 import { any } from '../../../records/mapping'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 import type { AppChatController } from '../shared/AppChatController'
@@ -31,7 +31,7 @@ export class VoiceInput {
   /** Adds what is said from now on. */
   recordStart = async () => {
     if (this.isRecording) return
-    voicePlayer.stop()
+    audio.silence()
     const before = this.text
     const recording = {}
     this.recording = recording

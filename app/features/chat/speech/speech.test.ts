@@ -99,6 +99,7 @@ test('a voice message is read out in writing', async () => {
   const path = '/appapi/chatGroup/voiceRecognition'
   await openChat(customer)
   const voice = page.getByRole('button', { name: /^语音\d+秒/ }).last()
+  await expect.element(page.getByText('会员里包含吗')).toBeVisible() // the newest message: nothing moves any more
   await expect.element(voice).toBeVisible()
   const toText = async () => {
     longPress(voice.element())

@@ -65,11 +65,11 @@ export class CreateIntentController extends BaseController {
   private get missing(): string | undefined {
     const { userType, name, mobile, clientType, typeLevel, userIssue } = this.form
     if (!userType) return '请选择用户类型'
-    if (!name.trim()) return '请输入姓名'
-    if (!mobile.trim()) return '请输入手机号'
+    if (!name) return '请输入姓名'
+    if (!mobile) return '请输入手机号'
     if (!clientType) return '请选择客户类型'
     if (!typeLevel?.name) return '请选择意向级别'
-    if (!userIssue.trim()) return '请填写用户诉求'
+    if (!userIssue) return '请填写用户诉求'
     return undefined
   }
 

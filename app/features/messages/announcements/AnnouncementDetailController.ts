@@ -9,7 +9,7 @@ export class AnnouncementDetailController extends BaseController {
   @observable accessor notice: NoticeEntity | null = null
 
   override onInit() {
-    void this.getNoticeDetail()
+    this.readPage(this.getNoticeDetail)
   }
 
   getNoticeDetail = async () => {

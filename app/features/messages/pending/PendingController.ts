@@ -15,7 +15,7 @@ export class PendingController extends BaseController {
   @observable accessor entries: PendingEntity[] = []
 
   override onInit() {
-    void this.getPending()
+    this.readPage(this.getPending)
   }
 
   /** Answers whether the entries could be read. */

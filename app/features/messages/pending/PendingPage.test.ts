@@ -26,3 +26,10 @@ test('each entry opens what it stands for, and is read anew afterwards', async (
   navigator.back()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
 })
+
+test('entries that could not be read come with the network', async () => {
+  await openApp('/pending', { before: () => answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 }) })
+  await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
+  window.dispatchEvent(new Event('online'))
+  await expect.element(page.getByRole('button', { name: '外访中' })).toBeVisible()
+})

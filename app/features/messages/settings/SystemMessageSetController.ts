@@ -10,9 +10,13 @@ export class SystemMessageSetController extends BaseController {
   @observable accessor isNotified = false
   @observable accessor modules: SysNotifyConfigEntity[] = []
 
-  override async onInit() {
+  override onInit() {
     void this.getNotice()
+    this.readPage(this.getSysNotifyingList)
     this.untilClosed(QLYAppLifecycleState.on(this.getNotice))
+  }
+
+  private readonly getSysNotifyingList = async () => {
     const { result } = await this.getRequest(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData')
     if (result) this.modules = result
   }

@@ -38,7 +38,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
   /** Answers whether all is saved. What was picked is part of it, so a picture that can't be uploaded stops it. */
   updateUserInfo = async (): Promise<boolean> => {
     const { name } = this
-    if (!name.trim()) return refuse('请输入名称')
+    if (!name) return refuse('请输入名称')
     if (this.upload && !(await this.upload)) return false
     const avatar = this.avatarUrl
     const { succeeded } = await this.postRequest(any, '/appapi/appUser/update', { params: { avatar, nickName: name } })

@@ -14,7 +14,8 @@ export const SystemSetPage = observer(function SystemSetPage() {
   const { isCodeLogin, isBindMp, isBindWechat, wxNickname } = controller
   const { attractInvestmentShowMode, setAttractInvestmentShowMode, userLoginEntity } = StorageManager
   const wechatName = isBindWechat ? (wxNickname ?? '已绑定') : '未绑定'
-  const changeWechat = isBindWechat ? controller.wechatUnbind : controller.wechatBind
+  // Who comes back from WeChat without an answer can go there again.
+  const changeWechat = isBindWechat ? controller.wechatUnbind : () => void controller.wechatBind()
   return (
     <BasePage title="系统设置" background="#f7f8fc">
       <RowCards>
@@ -26,7 +27,7 @@ export const SystemSetPage = observer(function SystemSetPage() {
         <RowCard title="隐私设置">
           {buildCardRow('修改密码', { onTap: () => void pushNamed('/modifyLoginPassWord') })}
           {buildCardRow('注销账号', { onTap: controller.deleteAccount })}
-          {buildCardRow('微信绑定', { subWidget: isBindWechat !== null && wechatName, onTap: () => void changeWechat() })}
+          {buildCardRow('微信绑定', { subWidget: isBindWechat !== null && wechatName, onTap: changeWechat })}
         </RowCard>
         <SignOutButton controller={controller} />
       </RowCards>

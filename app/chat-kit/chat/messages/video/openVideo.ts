@@ -1,10 +1,10 @@
 import { showTextToast } from '../../../../core/toast'
+import { audio } from '../../../../platform/audio'
 import { ElemType, ImageType, type Message } from '../../../../platform/chat'
 import { gallery } from '../../../../platform/gallery'
 import { SavePhoto } from '../../../../ui/media/SavePhoto'
 import { fetchFile, firstExisting } from '../../../models/downloads'
 import { openVideoScreen } from '../../../viewers/VideoScreen'
-import { voicePlayer } from '../sound/voicePlayer'
 
 /** Plays the video of a message over the whole screen. */
 export async function openVideo({ msgID, isSelf, videoElem }: Message) {
@@ -20,6 +20,6 @@ export async function openVideo({ msgID, isSelf, videoElem }: Message) {
     showTextToast(isSaved ? '视频保存成功' : '视频保存失败')
   }
 
-  voicePlayer.stop()
+  audio.silence()
   openVideoScreen({ url: (await findFile()) || videoUrl, onSave: save })
 }

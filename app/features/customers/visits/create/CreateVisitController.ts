@@ -62,8 +62,8 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
     if (!bidPrice) return '请输入报价'
     if (!checkoutIsNumber(bidPrice, { checkDouble: true })) return '报价输入有误'
     if (!location) return '请选择外访所在地'
-    if (!address.trim()) return '请输入外访详细地址'
-    if (!userIssue.trim()) return '请输入用户诉求'
+    if (!address) return '请输入外访详细地址'
+    if (!userIssue) return '请输入用户诉求'
     return undefined
   }
 
