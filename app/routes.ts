@@ -5,7 +5,6 @@ import { customerRoutes } from './features/customers/routes'
 import { feedbackRoutes } from './features/feedback/routes'
 import { fileRoutes } from './features/files/routes'
 import { legalToolRoutes } from './features/legalTools/routes'
-import { evidenceRoutes } from './features/legalWork/evidence/routes'
 import { legalWorkRoutes } from './features/legalWork/routes'
 import { loginRoutes } from './features/login/routes'
 import { messageRoutes } from './features/messages/routes'
@@ -21,7 +20,6 @@ export const routes: RouteTable = {
   '/advertisement': async () => (await import('./shell/AdvertisementPage')).AdvertisementPage,
   ...chatRoutes,
   ...customerRoutes,
-  ...evidenceRoutes,
   ...legalToolRoutes,
   ...legalWorkRoutes,
   ...loginRoutes,

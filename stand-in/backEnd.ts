@@ -11,6 +11,8 @@ export interface Substitute {
   /** Sent as it stands; without it the path's own answer is sent, after the delay. */
   body?: string
   delayMs?: number
+  /** Nothing is answered before this is settled. */
+  until?: Promise<unknown>
   /** How often; always when left out. */
   times?: number
 }

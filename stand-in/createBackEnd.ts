@@ -11,6 +11,7 @@ export function createBackEnd(world: World) {
     const substitute = world.substitutes.find(({ path }) => context.req.path === path)
     if (!substitute) return next()
     if (substitute.times !== undefined && --substitute.times <= 0) world.substitutes.splice(world.substitutes.indexOf(substitute), 1)
+    await substitute.until
     if (substitute.delayMs) await new Promise((resolve) => setTimeout(resolve, substitute.delayMs))
     if (substitute.status === undefined && substitute.body === undefined) return next()
     return context.body(substitute.body ?? '', (substitute.status ?? 200) as 200, { 'Content-Type': 'application/json;charset=UTF-8' })

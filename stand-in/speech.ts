@@ -1,9 +1,24 @@
 import { Hono } from 'hono'
 import { util } from '../app/platform/util'
-import { type Area, answer } from './backEnd'
+import { type Area, answer, bodyOf, refuse } from './backEnd'
 
-/** Lets the app use the cloud's speech recognition for a while. */
+const sentences = [
+  '您好，合同我已经看过了，第三条的付款时间能不能再往后推一周？',
+  '材料我下午发到群里，麻烦您先帮忙看一下。',
+  '好的，明天上午十点，我们在公司见。',
+]
+
+/** Speech that becomes text. Nobody listens here: the same recording always says the same. */
 export const speech: Area = () =>
-  new Hono().post('/appapi/common/getAsrToken', (context) =>
-    answer(context, { appId: '1300000000', tmpSecretId: util.uuidV4(), tmpSecretKey: util.uuidV4(), token: util.uuidV4() }),
-  )
+  new Hono()
+    .post('/appapi/common/getAsrToken', (context) =>
+      answer(context, { appId: '1300000000', tmpSecretId: util.uuidV4(), tmpSecretKey: util.uuidV4(), token: util.uuidV4() }),
+    )
+    .post('/appapi/asrUseLog/add', async (context) => {
+      const { duration, conversationId } = await bodyOf(context)
+      return Number.isInteger(duration) && conversationId ? answer(context) : refuse(context, '参数错误')
+    })
+    .post('/appapi/chatGroup/voiceRecognition', async (context) => {
+      const { url } = await bodyOf(context)
+      return url ? answer(context, sentences[url.length % sentences.length]) : refuse(context, '语音地址不能为空')
+    })

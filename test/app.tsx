@@ -1,10 +1,11 @@
 import { http } from 'msw'
 import { setupWorker } from 'msw/browser'
 import { createRoot, type Root } from 'react-dom/client'
-import { onTestFinished, vi } from 'vitest'
+import { expect, onTestFinished, vi } from 'vitest'
 import '../app/core/theme.css'
 import { AppRoot } from '../app/core/AppRoot'
 import { domains } from '../app/core/domains'
+import { loading } from '../app/core/loading'
 import { navigator, pushNamed } from '../app/core/navigator'
 import { StorageManager } from '../app/core/StorageManager'
 import { toasts } from '../app/core/toast'
@@ -123,6 +124,16 @@ export function leavePagesEmpty(...names: string[]) {
 export function answerInstead(substitute: Substitute) {
   world.substitutes.unshift(substitute)
 }
+
+/** Like `answerInstead`, but nothing is answered before the test calls what comes back. */
+export function answerLater(substitute: Substitute): () => void {
+  const { promise: until, resolve } = Promise.withResolvers<void>()
+  answerInstead({ ...substitute, until })
+  return resolve
+}
+
+/** Until nothing is on its way any more that the user is shown to wait for. */
+export const allCame = () => expect.poll(() => loading.count).toBe(0)
 
 /** An answer in the back end's envelope. */
 export function envelope(data: unknown, code = 200, msg = '操作成功') {

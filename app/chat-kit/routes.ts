@@ -1,11 +1,9 @@
 import type { RouteTable } from '../core/navigator'
 
-const pages = () => import('./ChatWidgetsPage')
-
 /** For development: the kit on its own. */
 export const chatWidgetRoutes: RouteTable = {
-  '/plainConversations': async () => (await pages()).PlainConversationsPage,
-  '/plainChat': async () => (await pages()).PlainChatPage,
-  '/plainSearch': async () => (await pages()).PlainSearchPage,
-  '/plainGroup': async () => (await import('./group/PlainGroupPage')).PlainGroupPage,
+  '/plainConversations': async () => (await import('./plain/PlainConversationsPage')).PlainConversationsPage,
+  '/plainChat': async () => (await import('./plain/PlainChatPage')).PlainChatPage,
+  '/plainSearch': async () => (await import('./plain/PlainSearchPage')).PlainSearchPage,
+  '/plainGroup': async () => (await import('./plain/PlainGroupPage')).PlainGroupPage,
 }

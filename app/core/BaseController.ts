@@ -32,6 +32,11 @@ export class BaseController<Args = unknown> implements Controller {
     return this.route.args as Args
   }
 
+  /** Something may have been opened over the page, or the page left, while an answer was on its way. */
+  get isOnTop() {
+    return navigator.routes.at(-1) === this.route
+  }
+
   /** When the page is first shown. */
   onInit(): void {}
   /** When the page has been closed. */

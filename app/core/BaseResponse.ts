@@ -1,8 +1,6 @@
-import type { Kind } from '../records/mapping'
+import { isObject, type Kind } from '../records/mapping'
 
 const successCode = 200
-
-const isObject = (json: unknown): json is Record<string, any> => typeof json === 'object' && json !== null && !Array.isArray(json)
 
 /** What every request ends in: the back end's envelope, with its data read into what was asked for. */
 export class BaseResponse<T> {

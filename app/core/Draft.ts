@@ -31,8 +31,7 @@ export class Draft<Form extends object> {
     const kept = accountStore.get(this.key) as string | null
     const earlier: Form = { ...empty, ...(kept ? (readJson(kept) as Partial<Form>) : {}) }
     this.form = observable(goesOn ? { ...empty } : earlier)
-    if (goesOn && kept && underWay.get(this.key)?.text !== kept)
-      void Promise.resolve(earlier).then(goesOn).then(this.bringBack(earlier, kept))
+    if (goesOn && kept && underWay.get(this.key)?.text !== kept) void this.bringBack(earlier, kept, goesOn)
 
     const stopWatching = reaction(() => this.text, this.keep, { delay: pauseMs })
     controller.untilClosed(() => {
@@ -78,9 +77,11 @@ export class Draft<Form extends object> {
     })
   }
 
-  /** Unless it has arrived while the user was asked. */
-  private bringBack = (earlier: Form, kept: string) => (doesGoOn: boolean) => {
-    if (doesGoOn && accountStore.get(this.key) === kept) Object.assign(this.form, earlier)
+  private async bringBack(earlier: Form, kept: string, goesOn: (earlier: Form) => Promise<boolean>) {
+    await null // the page comes first, and the question over it
+    const doesGoOn = await goesOn(earlier)
+    const hasArrivedMeanwhile = accountStore.get(this.key) !== kept
+    if (doesGoOn && !hasArrivedMeanwhile) Object.assign(this.form, earlier)
   }
 
   private get text() {

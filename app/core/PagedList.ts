@@ -41,9 +41,11 @@ export class PagedList<T, Answer = T[]> {
     private readonly reading: Reading<T, Answer> = {},
   ) {}
 
-  reload = async () => {
+  /** Answers false when it failed. */
+  reload = async (): Promise<boolean> => {
     this.run++
     await this.load(1, 'reloading')
+    return this.status !== 'reloadFailed'
   }
 
   loadMore = async () => {

@@ -76,13 +76,16 @@ function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOpt
   const { code = null, msg = null, data = null } = json ?? {}
   // A shop answer without a code of its own has the request's status.
   if (answersWithoutEnvelope(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: plain(json) })
-  if (answersWithDataOnly(path)) return new BaseResponse<T>({ code, msg, result: isRefusal(code, data) ? null : (plain(data) as T) })
+  if (answersWithDataOnly(path)) {
+    const result = plain(data) as T
+    return new BaseResponse<T>({ code, msg, result: isRefusal(code, result) ? null : result })
+  }
   return BaseResponse.fromJson(kind, json)
 }
 
 /** Where the data counts and not the code, a refusal still shows: it has another code and brings nothing. */
 function isRefusal(code: number | null, data: unknown) {
-  const isEmpty = !data || (typeof data === 'object' && JSON.stringify(data).length === 2)
+  const isEmpty = !data || (typeof data === 'object' && Object.keys(data).length === 0)
   return isEmpty && code !== null && code !== 200
 }
 

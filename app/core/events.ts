@@ -30,7 +30,7 @@ export const ImTabRefresh = new AppEvent<'refresh'>()
 /** A chat tab was opened: its conversations are read again. */
 export const RefreshLegalList = new AppEvent<'refresh'>()
 export const RefreshContractSure = new AppEvent<'refresh'>()
-/** A web page changed something that lists show. */
+/** Something that lists show was changed by a web page, or by a form that arrived after the user had left it. */
 export const JsBackRefreshData = new AppEvent<'refresh'>()
 /** Back to the shell's first tab. */
 export const GoHome = new AppEvent<'goHome'>()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, sentTo } from '../../test/app'
+import { answerLater, openApp, sentTo } from '../../test/app'
 import { store } from '../platform/store'
 import { UserLoginEntity } from '../records/user'
 import { endAccount, leaveAccount } from './leaveAccount'
@@ -48,7 +48,7 @@ test('who only loses the login finds what they have written', async () => {
 
 test('a form that is left while it is sent, and sent again, arrives once', async () => {
   await writeReport()
-  answerInstead({ path, delayMs: 800 })
+  const answer = answerLater({ path })
   const send = page.getByRole('button', { name: '提交' })
   await send.click()
   await expect.element(field).not.toHaveFocus()
@@ -56,6 +56,7 @@ test('a form that is left while it is sent, and sent again, arrives once', async
   await openReport()
   await expect.element(field).toHaveValue('冒充客服')
   await send.click()
+  answer()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/advertisement'])
   expect(sentTo(path)).toHaveLength(1)
   await openReport()

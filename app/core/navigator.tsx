@@ -85,6 +85,12 @@ class Navigator {
 }
 export const navigator = new Navigator()
 
+/** The answer tells later whether the user is still where they are now. What they have left opens nothing any more. */
+export function watchPlace(): () => boolean {
+  const top = navigator.routes.at(-1)
+  return () => navigator.routes.at(-1) === top
+}
+
 /**
  * Opens a page, and gives what it was closed with, however it is closed. A second tap on what is open already opens
  * nothing, unless `preventDuplicates` is false.

@@ -24,6 +24,7 @@ class Toasts {
     if (!toast) return
     setTimeout(
       () => {
+        if (this.queue[0] !== toast) return // the queue has been emptied
         this.queue.shift()
         this.showNext()
       },

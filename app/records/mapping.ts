@@ -111,7 +111,8 @@ export const boolean = new Kind<boolean>(
 export const any = new Kind<any>('any', (json) => plain(json) ?? null)
 export const map = new Kind<Record<string, any>>('map', (json) => (isObject(json) ? (plain(json) as Record<string, any>) : null))
 
-function isObject(json: unknown): json is Record<string, unknown> {
+/** Neither a list nor null, nor a number in its exact form. */
+export function isObject(json: unknown): json is Record<string, any> {
   return typeof json === 'object' && json !== null && !Array.isArray(json) && !(json instanceof WholeDouble)
 }
 

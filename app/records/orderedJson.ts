@@ -1,4 +1,5 @@
 import { readJson, writeJson } from './json'
+import { isObject } from './mapping'
 
 /** An object sorts the keys that are numbers. With a mark before them, they keep the order in which they were written. */
 export const numberMark = '\u{F0001}'
@@ -15,6 +16,3 @@ export function readOrdered(text: string): Record<string, unknown> {
 }
 
 export const writeOrdered = (value: object) => writeJson(value).replaceAll(`"${numberMark}`, '"')
-
-export const isObject = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)

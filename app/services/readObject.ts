@@ -1,11 +1,12 @@
 import { readJson } from '../records/json'
+import { isObject } from '../records/mapping'
 
 /** The JSON object that a text from outside holds; null when it holds anything else. */
 export function readObject(text: unknown): Record<string, any> | null {
   if (typeof text !== 'string') return null
   try {
     const value = readJson(text)
-    return typeof value === 'object' && !Array.isArray(value) ? value : null
+    return isObject(value) ? value : null
   } catch {
     return null
   }

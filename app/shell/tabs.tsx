@@ -15,7 +15,7 @@ import UserFill from '~icons/ph/user-fill'
 import Users from '~icons/ph/users-three'
 import UsersFill from '~icons/ph/users-three-fill'
 import { fetchPage, LatePage } from '../core/LatePage'
-import { StorageManager } from '../core/StorageManager'
+import { mayUse } from '../core/mayUse'
 import { HomePage } from '../features/workbench/HomePage'
 import { NotOpenYet } from './NotOpenYet'
 
@@ -52,7 +52,7 @@ const mine: Tab = {
 const loadStatisticsPage = async () => (await import('../features/statistics/StatisticsPage')).StatisticsPage
 /** Who works in investment promotion alone has a board of their own. */
 const DataBoardPage = observer(function DataBoardPage() {
-  return StorageManager.permissionKeys?.includes('data_board') ? <LatePage load={loadStatisticsPage} /> : <NotOpenYet />
+  return mayUse('data_board') ? <LatePage load={loadStatisticsPage} /> : <NotOpenYet />
 })
 
 const loadChats = () => import('../features/chat/tabs/LegalDepartmentPage')

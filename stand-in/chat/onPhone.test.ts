@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { ChatCode, type Message } from '../../app/platform/chat'
+import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import { createPeople } from '../people'
 import { type ChatService, createChatService } from './service'
@@ -26,7 +26,8 @@ async function startOffline(userID: string): Promise<Client> {
 }
 
 const textsOf = (messages: Message[]) => messages.map(({ textElem }) => textElem?.text)
-const written = () => new Promise((resolve) => setTimeout(resolve, 1200))
+/** What an account's records on the phone say; they are written a moment after each change. */
+const written = async (name: string) => JSON.stringify(await phoneStore.read(sales, name, name))
 
 test('the list, a chat and its search open without a line', async () => {
   const one = await enter(service, sales)
@@ -39,7 +40,7 @@ test('the list, a chat and its search open without a line', async () => {
   await expect.poll(() => one.received).toHaveLength(2)
   const wrong = (await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList[0]!
   service.as(lawyer).revokeMessage(wrong.msgID)
-  await written()
+  await expect.poll(() => written(`messages/${withLawyer}`)).toContain(`"status":${MessageStatus.revoked}`)
   one.line.cut()
 
   const offline = await startOffline(sales)
@@ -59,7 +60,7 @@ test('a draft written without a line is there after a restart, and reaches the s
   const one = await enter(service, sales)
   await okay(one.say('在吗', { receiver: lawyer }))
   await okay(one.chat.getConversationList('0', 20))
-  await written()
+  await expect.poll(() => written('conversations')).toContain(withLawyer)
   one.line.cut()
   await okay(one.chat.setConversationDraft(withLawyer, '写到一'))
   await okay(one.chat.setConversationDraft(withLawyer, '写到一半'))
@@ -100,13 +101,12 @@ test('nothing of an account stays when it is forgotten, nor shows for the next o
   await okay(one.chat.getConversationList('0', 20))
   one.line.cut()
   await okay(one.chat.setConversationDraft(withLawyer, '秘密'))
-  await written()
-  expect((await phoneStore.read(sales, '', '\uffff')).length).toBeGreaterThan(1)
+  await expect.poll(async () => (await phoneStore.read(sales, '', '\uffff')).length).toBeGreaterThan(1)
   const other = await startOffline(lawyer)
   expect((await okay(other.chat.getConversation(`c2c_${sales}`))).draftText).toBe('')
 
   await one.chat.forgetAccounts()
-  await written()
+  await new Promise((resolve) => setTimeout(resolve, 1200)) // nothing is written late
   expect(await phoneStore.read(sales, '', '\uffff')).toEqual([])
   expect((await one.chat.setConversationDraft(withLawyer, '谁')).code).toBe(ChatCode.notLoggedIn)
 })

@@ -1,4 +1,5 @@
-import { isObject, readOrdered, writeOrdered } from '../../app/records/orderedJson'
+import { isObject } from '../../app/records/mapping'
+import { readOrdered, writeOrdered } from '../../app/records/orderedJson'
 
 const idsIn = (value: unknown) => (Array.isArray(value) ? (value as string[]) : [])
 

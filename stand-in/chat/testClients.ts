@@ -1,4 +1,4 @@
-import { expect } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { type Chat, type ChatAnswer, createChat, type Message } from '../../app/platform/chat'
 import type { Disk } from '../../app/platform/chat/disk'
 import type { Link, LinkHandlers, Sending, Transport } from '../../app/platform/chat/protocol'
@@ -105,6 +105,7 @@ export interface Client {
 export async function start(service: ChatService, disk = memoryDisk()): Promise<Client> {
   const line = new Line(service)
   const chat = createChat(line.transport, disk)
+  onTestFinished(async () => void (await chat.logout())) // else it would go on writing into the next test's phone
   const received: string[] = []
   const happened: string[] = []
   const note = (name: string) => () => void happened.push(name)

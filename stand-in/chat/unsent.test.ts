@@ -51,8 +51,8 @@ test('an answer that comes late settles the message', async () => {
 })
 
 test('a connection that died silently is replaced in time for the message on it', async () => {
-  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   slowClocks()
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   one.line.die()
   const sent = one.say('还在吗', toLawyer)
   await vi.advanceTimersByTimeAsync(12_000)

@@ -7,7 +7,6 @@ import { people } from './people'
 import { privateChats } from './privateChats'
 import { records } from './records'
 import { shop } from './shop'
-import { speech } from './speech'
 import { tabs } from './tabs'
 
 /** What the platform adds to the chats. */
@@ -20,5 +19,4 @@ export const chatPages: Area = (world) =>
     .route('/', privateChats(world))
     .route('/', records(world))
     .route('/', shop(world))
-    .route('/', speech(world))
     .route('/', tabs(world))

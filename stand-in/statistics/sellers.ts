@@ -106,5 +106,3 @@ export function createSellers({ users }: People) {
   )
   return { regions, managers, dealers, warZones, departments }
 }
-
-export type Sellers = ReturnType<typeof createSellers>

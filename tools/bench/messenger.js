@@ -2,6 +2,7 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { build } from 'vite'
+import { median } from './median.js'
 
 const frameMs = 1000 / 60
 const loaded = 2000
@@ -31,8 +32,6 @@ const keyTimes = () => {
   )
   Object.assign(window, { keyTimes: times })
 }
-
-const median = (values) => [...values].sort((one, other) => one - other)[Math.floor(values.length / 2)]
 
 /** What a user of the chat waits for. */
 export async function measureMessenger(standIn, browser, port) {

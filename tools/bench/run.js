@@ -9,6 +9,7 @@ const { chromium } = await import('playwright')
 const { build, runnerImport } = await import('vite')
 const { default: Icons } = await import('unplugin-icons/vite')
 const { findChromium, installChromium } = await import('../chromium.js')
+const { median } = await import('./median.js')
 
 installChromium()
 const port = Number(process.env.PORT ?? 8090)
@@ -56,7 +57,6 @@ async function open(context, path) {
 }
 
 const phone = { viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true }
-const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
 
 async function opensWithin(path, { fromServiceWorker = false } = {}) {
   const times = []

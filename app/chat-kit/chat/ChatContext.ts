@@ -33,9 +33,6 @@ export interface ChatHost {
   showEvidenceBtn?: boolean
   /** Answers whether they have been saved. */
   saveEvidenceClick?: (messages: Message[]) => Promise<boolean>
-  /** How many wait to be let into the group. */
-  joinRequestCount?: () => number
-  onJoinRequests?: () => void
   /** While it is there, the user is offered to evaluate the legal department. */
   onEvaluate?: () => void
 }

@@ -5,7 +5,6 @@ import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewMode
 import { ChatContext, type ChatHost } from './ChatContext'
 import { HistoryList } from './history/HistoryList'
 import { InputField } from './input/InputField'
-import { JoinRequestBar } from './JoinRequestBar'
 import styles from './KitChat.module.css'
 import { MessageElement } from './messages/MessageElement'
 import { MultiSelectPanel } from './multiSelect/MultiSelectPanel'
@@ -42,7 +41,6 @@ export const KitChat = observer(function KitChat({ model, host }: KitChatProps) 
     <ChatContext value={chat}>
       <DropArea key={model.conversationID}>
         <div className={styles.chat}>
-          <JoinRequestBar />
           {/* biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same */}
           {/* biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same */}
           <div className={styles.history} onTouchMove={hideSoon} onClick={hide}>

@@ -13,7 +13,8 @@ import styles from './KitChatPage.module.css'
 interface KitChatPageProps {
   /** Made by the page, which keeps it for as long as it is open. */
   model: KitChatSeparateViewModel
-  host?: ChatHost
+  /** Made once: with another one, the whole chat is drawn anew. */
+  host: ChatHost
   title?: ReactNode
   /** At the right of the title bar. */
   right?: ReactNode
@@ -26,7 +27,7 @@ interface KitChatPageProps {
 }
 
 /** A chat with its title bar, which tells when the other side is typing, and leads back step by step. */
-export const KitChatPage = observer(function KitChatPage({ model, host = {}, title, ...frame }: KitChatPageProps) {
+export const KitChatPage = observer(function KitChatPage({ model, host, title, ...frame }: KitChatPageProps) {
   const route = useRoute()
   useEffect(() => {
     route.onBack = () => model.stepBack() || navigator.close(route)

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
 import { Virtualizer } from 'virtua'
 import type { Conversation, Message } from '../../platform/chat'
-import { NoDataWidget } from '../../ui/lists/NoDataWidget'
 import { PullRefreshWidget, useScroller } from '../../ui/lists/PullRefreshWidget'
 import { type SwipeAction, SwipeRow } from '../../ui/lists/SwipeRow'
+import { TryAgain } from '../../ui/lists/TryAgain'
 import { Waiting } from '../../ui/lists/Waiting'
 import { isWide } from '../core/screenForm'
 import { conversations } from '../models/KitConversationViewModel'
@@ -48,7 +48,7 @@ const Nothing = observer(function Nothing({ empty }: { empty: ReactNode }) {
   useEffect(() => {
     if (hasMore && !hasFailed) void loadData()
   })
-  if (hasFailed) return <NoDataWidget text="获取失败，点击重试" onTap={() => void refresh()} />
+  if (hasFailed) return <TryAgain onTap={() => void refresh()} />
   if (isLoaded && !hasMore) return empty
   return <Waiting />
 })

@@ -7,7 +7,7 @@ import { isWide } from '../core/screenForm'
 import { getTimeStringForChat } from '../core/timeTexts'
 import { EmojiText } from '../emoji/EmojiText'
 import { friends } from '../models/KitFriendshipViewModel'
-import { selected } from '../models/selectedConversation'
+import { selectedConversation } from '../models/selectedConversation'
 import { Avatar } from '../widgets/Avatar'
 import styles from './KitConversationItem.module.css'
 import { KitLastMsg } from './KitLastMsg'
@@ -32,9 +32,9 @@ export const KitConversationItem = observer(function KitConversationItem(props: 
       className={styles.item}
       data-wide={isWide || undefined}
       data-pinned={isPinned || undefined}
-      data-selected={(isWide && selected.conversationID === conversationID) || undefined}
+      data-selected={(isWide && selectedConversation.id === conversationID) || undefined}
       onClick={() => {
-        selected.conversationID = conversationID
+        selectedConversation.id = conversationID
         onTap()
       }}
       onContextMenu={(event) => {

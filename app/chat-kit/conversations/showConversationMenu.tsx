@@ -19,6 +19,6 @@ export function showConversationMenu(conversation: Conversation, at: { x: number
       },
       { label: '删除会话', icon: <DeleteIcon />, onClick: () => void conversations.deleteConversation(conversationID) },
     ],
-    { x: Math.min(at.x, window.innerWidth - 80), y: Math.min(at.y, window.innerHeight - 130) },
+    at,
   )
 }

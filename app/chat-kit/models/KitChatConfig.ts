@@ -14,8 +14,8 @@ export interface KitChatConfig {
   androidOPPOChannelID: string
   /** What a tapped notification leads to; without it, the conversation. */
   pushExtension?: (message: Message, conversation: Conversation) => string | null
-  /** What the app sends along with each message. */
-  customData?: () => string | null
+  /** What the app sends along with each message to a conversation. */
+  customData?: (conversationID: string) => string | null
 }
 
 export const defaultConfig: KitChatConfig = {

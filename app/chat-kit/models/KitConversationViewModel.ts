@@ -1,9 +1,9 @@
 import { computed, observable, observableShallow } from 'mobx'
 import { paced } from '../../core/paced'
 import { type Conversation, chat } from '../../platform/chat'
-import { forgetDraft } from '../chat/input/drafts'
 import { account } from '../core/account'
 import { accepted, dataOf } from '../core/answers'
+import { forgetDraft } from './drafts'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import { peerOf } from './sending'
 

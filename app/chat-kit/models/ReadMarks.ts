@@ -2,6 +2,7 @@ import { observable, reaction } from 'mobx'
 import { app } from '../../platform/app'
 import { chat, conversationIDOf, type Message } from '../../platform/chat'
 import { succeeded } from '../core/answers'
+import { typingOf } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { KitGroup } from './KitGroup'
@@ -61,7 +62,7 @@ export class ReadMarks {
   }
 
   private take = (message: Message) => {
-    if (conversationIDOf(message) !== this.history.peer.conversationID) return
+    if (conversationIDOf(message) !== this.history.peer.conversationID || typingOf(message) !== null) return
     if (this.position === 'bottom' && !this.history.hasNewer) this.markSoon()
     else this.newMessageCount++
   }

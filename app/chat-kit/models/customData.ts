@@ -1,4 +1,6 @@
 import { type Message, MessageStatus } from '../../platform/chat'
+import { isObject } from '../../records/mapping'
+import { readObject } from '../../services/readObject'
 import { getMessageSummary } from '../chat/messages/texts'
 
 /** A message that another one answers, as the answer quotes it. */
@@ -28,24 +30,11 @@ export interface LocalCustomData {
   translatedText: string | null
 }
 
-type Json = Record<string, unknown>
-
-/** What is no JSON object reads as an empty one: any peer can write anything. */
-export function readObject(text: string): Json {
-  try {
-    const value: unknown = JSON.parse(text || '{}')
-    return typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Json) : {}
-  } catch {
-    return {}
-  }
-}
-
-const isObject = (value: unknown): value is Json => typeof value === 'object' && value !== null && !Array.isArray(value)
 const textOr = <Other>(value: unknown, other: Other) => (typeof value === 'string' ? value : other)
 
 /** The quote of an answer; null for any other message. */
 export function replyOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): MessageReply | null {
-  const { messageReply: reply } = readObject(cloudCustomData)
+  const { messageReply: reply } = readObject(cloudCustomData) ?? {}
   if (!isObject(reply) || typeof reply.messageAbstract !== 'string' || typeof reply.messageID !== 'string') return null
   return {
     messageID: reply.messageID,
@@ -70,7 +59,7 @@ export function quoteOf(message: Message): MessageReply {
 
 /** Only with both its ids can a quoted message be found again. */
 export function abstractOf({ messageAbstract }: Pick<MessageReply, 'messageAbstract'>): RepliedMessageAbstract | null {
-  const { summary, elemType, msgID, timestamp, seq } = readObject(messageAbstract)
+  const { summary, elemType, msgID, timestamp, seq } = readObject(messageAbstract) ?? {}
   if (typeof msgID !== 'string' || typeof seq !== 'string' || !msgID || !seq) return null
   return { summary: textOr(summary, ''), elemType: Number(elemType) || 0, msgID, timestamp: Number(timestamp) || 0, seq }
 }
@@ -78,13 +67,13 @@ export function abstractOf({ messageAbstract }: Pick<MessageReply, 'messageAbstr
 /** Who has taken a message back: the service says so, or the data that the message carries. */
 export function revocationOf({ status, cloudCustomData }: Pick<Message, 'status' | 'cloudCustomData'>): 'sender' | 'administrator' | null {
   if (status === MessageStatus.revoked) return 'sender'
-  const { isRevoke, revokeByAdmin } = readObject(cloudCustomData)
+  const { isRevoke, revokeByAdmin } = readObject(cloudCustomData) ?? {}
   if (isRevoke !== true) return null
   return revokeByAdmin === true ? 'administrator' : 'sender'
 }
 
 export function localDataOf({ localCustomData }: Pick<Message, 'localCustomData'>): LocalCustomData {
-  const { url, image, title, description, translatedText } = readObject(localCustomData)
+  const { url, image, title, description, translatedText } = readObject(localCustomData) ?? {}
   return {
     url: textOr(url, null),
     image: textOr(image, null),
@@ -98,7 +87,7 @@ export function localDataOf({ localCustomData }: Pick<Message, 'localCustomData'
 export const typingMark = JSON.stringify({ messageFeature: { needTyping: 1, version: 1 } })
 
 export function canShowTyping({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): boolean {
-  const { messageFeature: feature } = readObject(cloudCustomData)
+  const { messageFeature: feature } = readObject(cloudCustomData) ?? {}
   return isObject(feature) && feature.needTyping === 1
 }
 
@@ -114,7 +103,7 @@ export const typingStatus = (isTyping: boolean) =>
 /** Whether the sender types now; null for any other message. */
 export function typingOf({ customElem, groupID }: Pick<Message, 'customElem' | 'groupID'>): boolean | null {
   if (groupID || !customElem) return null
-  const { businessID, typingStatus, userAction, actionParam } = readObject(customElem.data)
+  const { businessID, typingStatus, userAction, actionParam } = readObject(customElem.data) ?? {}
   if (businessID !== 'user_typing_status') return null
   if (typingStatus !== undefined && typingStatus !== null) return typingStatus === 1
   return userAction === 14 && actionParam === 'EIMAMSG_InputStatus_Ing'

@@ -2,13 +2,13 @@ import { observable } from 'mobx'
 import { account } from '../core/account'
 
 /** The conversation that was tapped last, in whichever list. */
-class Selected {
-  @observable accessor conversationID = ''
+class SelectedConversation {
+  @observable accessor id = ''
 
   constructor() {
     account.begin(() => {
-      this.conversationID = ''
+      this.id = ''
     })
   }
 }
-export const selected = new Selected()
+export const selectedConversation = new SelectedConversation()

@@ -22,8 +22,8 @@ export const peerOf = ({ conversationID, userID, groupID }: Conversation): Peer 
 })
 
 /** Without a text of the app's own about its users, a single chat tells that it shows who types. */
-function customDataFor({ groupID }: Peer, { customData }: KitChatConfig): string | undefined {
-  const text = customData?.() ?? undefined
+function customDataFor({ conversationID, groupID }: Peer, { customData }: KitChatConfig): string | undefined {
+  const text = customData?.(conversationID) ?? undefined
   return text && !groupID && !text.includes('userType') ? typingMark : text
 }
 

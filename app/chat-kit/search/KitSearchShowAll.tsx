@@ -4,6 +4,7 @@ import SearchIcon from '~icons/ph/magnifying-glass'
 import type { PagedList } from '../../core/PagedList'
 import { Spinner } from '../../ui/images/Spinner'
 import { NoDataWidget } from '../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../ui/lists/TryAgain'
 import { Waiting } from '../../ui/lists/Waiting'
 import styles from './KitSearchShowAll.module.css'
 
@@ -15,7 +16,7 @@ interface KitSearchShowAllProps {
 /** Below what was found: the way to more of it, or why there is nothing. */
 export const KitSearchShowAll = observer(function KitSearchShowAll({ found, isEmpty }: KitSearchShowAllProps) {
   const { status, hasMore } = found
-  if (status === 'reloadFailed') return <NoDataWidget text="获取失败，点击重试" onTap={found.reload} />
+  if (status === 'reloadFailed') return <TryAgain onTap={found.reload} />
   if (status === 'reloading') return isEmpty && <Waiting />
   if (isEmpty) return <NoDataWidget text="没有找到相关聊天记录" />
   if (!hasMore) return null

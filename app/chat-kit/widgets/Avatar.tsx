@@ -2,7 +2,7 @@ import { ConversationType, StatusType } from '../../platform/chat'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import MineHead from '../../ui/pictures/MineHead'
 import styles from './Avatar.module.css'
-import GroupHead from './GroupHead'
+import { GroupHead } from './GroupHead'
 
 interface AvatarProps {
   faceUrl: string | null | undefined

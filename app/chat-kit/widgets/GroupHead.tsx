@@ -1,5 +1,5 @@
 /** Any group's face. */
-export default function GroupHead() {
+export function GroupHead() {
   return (
     <svg viewBox="0 0 80 80" fill="none" role="img" aria-label="群头像">
       <path fill="#DCE8F8" d="M0 0h80v80H0z" />

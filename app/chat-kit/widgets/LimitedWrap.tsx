@@ -6,13 +6,12 @@ interface LimitedWrapProps {
   children: ReactNode
   maxLines: number
   spacing: number
-  runSpacing?: number
   /** Ends the last line where not everything fits. */
   overflowWidget?: ReactNode
 }
 
 /** Lays things out like words, on so many lines and no more. */
-export function LimitedWrap({ children, maxLines, spacing, runSpacing = 0, overflowWidget }: LimitedWrapProps) {
+export function LimitedWrap({ children, maxLines, spacing, overflowWidget }: LimitedWrapProps) {
   const wrap = useRef<HTMLDivElement>(null)
   const hasOverflow = Boolean(overflowWidget)
   useLayoutEffect(() => {
@@ -23,7 +22,7 @@ export function LimitedWrap({ children, maxLines, spacing, runSpacing = 0, overf
     return () => widths.disconnect()
   })
   return (
-    <div ref={wrap} className={styles.wrap} style={{ gap: `${runSpacing}px ${spacing}px` }}>
+    <div ref={wrap} className={styles.wrap} style={{ gap: `0 ${spacing}px` }}>
       {children}
       {overflowWidget && <span>{overflowWidget}</span>}
     </div>

@@ -1,7 +1,7 @@
 import { compareShallow, observable, reaction } from 'mobx'
 import { BaseController, quietly } from '../../core/BaseController'
 import { QLYAppLifecycleState } from '../../core/events'
-import { StorageManager } from '../../core/StorageManager'
+import { mayUse } from '../../core/mayUse'
 import { app } from '../../platform/app'
 import { type BoardType, boardTypes, createBoards, saleTabs, singleBoards } from './boards/boards'
 import type { BoardCard } from './cards/BoardCard'
@@ -12,8 +12,6 @@ export const tenantTypes = [
   { name: '合伙/加盟', type: 2 },
   { name: '租户', type: 3 },
 ]
-
-const mayOpen = (key: string) => StorageManager.permissionKeys?.includes(key) ?? false
 
 /** The boards of the statistics tab. Only what is on the screen is asked for, each time that it gets there. */
 export class StatisticsController extends BaseController {
@@ -26,15 +24,15 @@ export class StatisticsController extends BaseController {
 
   /** Others see one board and nothing to choose from. */
   get canChooseBoard() {
-    return mayOpen('partner_board') && mayOpen('channel_board')
+    return mayUse('partner_board') && mayUse('channel_board')
   }
 
   get boardChoices() {
-    return (Object.keys(boardTypes) as BoardType[]).filter((type) => mayOpen(boardTypes[type].permission))
+    return (Object.keys(boardTypes) as BoardType[]).filter((type) => mayUse(boardTypes[type].permission))
   }
 
   private get singleBoard() {
-    return singleBoards.find(({ permission }) => mayOpen(permission))
+    return singleBoards.find(({ permission }) => mayUse(permission))
   }
 
   get title() {
@@ -42,7 +40,7 @@ export class StatisticsController extends BaseController {
   }
 
   cardsOf(board: keyof typeof this.boards): BoardCard[] {
-    return this.boards[board].filter(({ data }) => mayOpen(data.permission))
+    return this.boards[board].filter(({ data }) => mayUse(data.permission))
   }
 
   /** On the screen now. */

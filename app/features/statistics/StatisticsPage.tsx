@@ -3,9 +3,11 @@ import DownIcon from '~icons/ph/caret-down-bold'
 import CompareIcon from '~icons/ph/chart-line-up-bold'
 import FilterIcon from '~icons/ph/funnel'
 import { BasePage } from '../../core/BasePage'
+import { mayUse } from '../../core/mayUse'
 import { useController } from '../../core/NavigatorView'
 import { StorageManager } from '../../core/StorageManager'
 import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
+import { showDropDown } from '../../ui/sheets/showDropDown'
 import { TabPages } from '../../ui/tabs/TabPages'
 import { boardTypes, saleTabs } from './boards/boards'
 import type { BoardCard } from './cards/BoardCard'
@@ -13,7 +15,6 @@ import { CardView } from './cards/CardView'
 import { openReport } from './openReport'
 import { StatisticsController, tenantTypes } from './StatisticsController'
 import styles from './StatisticsPage.module.css'
-import { showDropDown } from './showDropDown'
 
 /** How sales, operations, mediation and legal work stand. */
 export const StatisticsPage = observer(function StatisticsPage() {
@@ -32,7 +33,7 @@ export const StatisticsPage = observer(function StatisticsPage() {
       ) : (
         <BoardView key={boardType} cards={controller.cards} onRefresh={controller.requestData} />
       )}
-      {StorageManager.permissionKeys?.includes('data_link_relative') && (
+      {mayUse('data_link_relative') && (
         <button
           type="button"
           className={styles.compare}
@@ -50,9 +51,9 @@ const BoardTitle = observer(function BoardTitle({ controller }: { controller: St
   const { title, canChooseBoard, boardChoices } = controller
   if (!canChooseBoard) return title
   const choose = async () => {
-    const names = boardChoices.map((type) => boardTypes[type].name)
-    const place = await showDropDown('选择看板', names, title)
-    if (place !== undefined) controller.chooseBoard(boardChoices[place]!)
+    const boards = boardChoices.map((type) => ({ type, name: boardTypes[type].name }))
+    const chosen = await showDropDown('选择看板', boards, title)
+    if (chosen) controller.chooseBoard(chosen.type)
   }
   return (
     <button type="button" className={styles.title} onClick={() => void choose()}>
@@ -64,11 +65,10 @@ const BoardTitle = observer(function BoardTitle({ controller }: { controller: St
 
 const TenantType = observer(function TenantType({ controller }: { controller: StatisticsController }) {
   if (StorageManager.userLoginEntity?.isTenant !== false) return null
-  const names = tenantTypes.map(({ name }) => name)
   const { name } = tenantTypes.find(({ type }) => type === controller.agentTenantType) ?? tenantTypes[0]!
   const choose = async () => {
-    const place = await showDropDown('选择类型', names, name)
-    if (place !== undefined) controller.chooseTenantType(tenantTypes[place]!.type)
+    const chosen = await showDropDown('选择类型', tenantTypes, name)
+    if (chosen) controller.chooseTenantType(chosen.type)
   }
   return (
     <button type="button" className={styles.tenant} onClick={() => void choose()}>

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../test/app'
 import { navigator, pop } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { chosenTenantType } from './chosenTenantType'
@@ -57,7 +57,7 @@ test('every sales tab has its own figures, of the week that stands on the chip a
   await expect.element(week.getByRole('button', { name: /^周 第\d周/ })).toBeVisible()
   const period = { monthStart: null, weekStart: null, weekRank: null, beginTime: null, endTime: null }
   const common = { dayStart: '', tagId: null, agentTenantType: 2 }
-  await vi.waitFor(() => expect(sentTo(performance)).toHaveLength(3))
+  await expect.poll(() => sentTo(performance)).toHaveLength(3)
   expect(sentTo(performance)).toEqual(
     expect.arrayContaining([
       { ...common, ...period, beginTime: today, endTime: today },
@@ -66,10 +66,11 @@ test('every sales tab has its own figures, of the week that stands on the chip a
     ]),
   )
 
-  answerInstead({ path: performance, body: envelope({ householdsCount: 77 }), delayMs: 300 })
+  const answer = answerLater({ path: performance, body: envelope({ householdsCount: 77 }) })
   await page.getByRole('button', { name: '合伙/加盟' }).click()
   await page.getByRole('button', { name: '租户' }).click()
-  await page.getByRole('tab', { name: '渠道看板' }).click() // before the answer for the first tab
+  await page.getByRole('tab', { name: '渠道看板' }).click()
+  answer() // also for the first tab
   const all = page.getByRole('tabpanel', { name: '全部' })
   await expect.element(page.getByRole('tabpanel', { name: '渠道看板' }).getByText('77').first()).toBeVisible()
   await expect.element(all.getByText('77').first()).toBeInTheDocument()
@@ -80,11 +81,9 @@ test('every sales tab has its own figures, of the week that stands on the chip a
   ).toEqual([...Array(3).fill([null, 3]), ...Array(3).fill([2, 3])])
   expect(chosenTenantType()).toBe(3)
   await page.getByRole('tab', { name: '合伙人看板' }).click()
-  await vi.waitFor(() =>
-    expect(requests.filter(({ path }) => path === partners).map(({ query }) => query)).toContainEqual(
-      expect.objectContaining({ dayStart: today, monthStart: thisMonth, agentTenantType: '3' }),
-    ),
-  )
+  await expect
+    .poll(() => requests.filter(({ path }) => path === partners).map(({ query }) => query))
+    .toContainEqual(expect.objectContaining({ dayStart: today, monthStart: thisMonth, agentTenantType: '3' }))
 })
 
 test('figures stay under their own heading when others fail to come or come late', async () => {
@@ -99,14 +98,15 @@ test('figures stay under their own heading when others fail to come or come late
     await expect.element(page.getByRole('spinbutton')).toHaveAttribute('aria-valuenow', String(place))
     await confirm()
   }
-  answerInstead({ path: personnel, body: bars(['年'], [4]), delayMs: 600, times: 1 })
+  const answer = answerLater({ path: personnel, body: bars(['年'], [4]), times: 1 })
   await choose(3)
   await expect.element(people.getByRole('button', { name: `年份 ${today.slice(0, 4)}` })).toBeVisible()
-  await vi.waitFor(() => expect(sentTo(personnel)).toHaveLength(3))
+  await expect.poll(() => sentTo(personnel)).toHaveLength(3)
   answerInstead({ path: personnel, body: bars(['月'], [3]), times: 1 })
   await choose(1)
   await expect.element(people.getByText('月', { exact: true })).toBeVisible()
-  await new Promise((resolve) => setTimeout(resolve, 700))
+  answer()
+  await allCame()
   await expect.element(people.getByText('年', { exact: true })).not.toBeInTheDocument()
 
   answerInstead({ path: personnel, body: envelope(null, 500, '统计服务繁忙'), times: 1 })
@@ -132,13 +132,13 @@ test('bars are as long as their values, and figures without a partner are shown 
     await card('人员回款统计').getByRole('button', { name: /^时间/ }).click()
     await confirm()
   }
-  await vi.waitFor(() => expect(lengths()).toEqual([0, 0]))
+  await expect.poll(() => lengths()).toEqual([0, 0])
   answerInstead({ path: personnel, body: bars(['甲', '乙'], [5, 10]), times: 1 })
   await again()
-  await vi.waitFor(() => expect(lengths()).toEqual([0.5, 1]))
+  await expect.poll(() => lengths()).toEqual([0.5, 1])
   answerInstead({ path: personnel, body: bars(['甲', '乙', '丙'], [5, 10]), times: 1 })
   await again()
-  await vi.waitFor(() => expect(lengths()).toEqual([]))
+  await expect.poll(() => lengths()).toEqual([])
   await card('案件统计').getByRole('button', { name: /^时间/ }).click()
   await confirm()
   await expect.element(card('案件统计').getByText('第3项')).toBeVisible()
@@ -154,11 +154,11 @@ test('a range of days keeps its order, and a card leads into its report', async 
     await confirm()
   }
   const year = dayjs().year()
-  await vi.waitFor(() => expect(sentTo(performance)).toHaveLength(3))
+  await expect.poll(() => sentTo(performance)).toHaveLength(3)
   await choose(/^结束日期/, year - 1)
   await expect.element(page.getByRole('alert')).toHaveTextContent('结束时间不能小于开始时间！')
   await choose(/^开始日期/, year)
-  await vi.waitFor(() => expect(sentTo(performance)).toHaveLength(4))
+  await expect.poll(() => sentTo(performance)).toHaveLength(4)
   expect(sentTo(performance).at(-1)).toMatchObject({ beginTime: today, endTime: today })
 
   leavePagesEmpty('/agentDetailReportStatistics', '/agentReportStatistics', '/monthStatistics')

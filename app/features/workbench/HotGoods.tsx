@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { StorageManager } from '../../core/StorageManager'
+import { mayUse } from '../../core/mayUse'
 import { showTextToast } from '../../core/toast'
 import type { HomeHotGoodGoods } from '../../records/workbench'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
@@ -10,7 +10,7 @@ const mostShown = 3
 
 /** One way into the shop, whatever is tapped. Without an answer yet, the room that it will take. */
 export const HotGoods = observer(function HotGoods({ goods }: { goods: HomeHotGoodGoods[] | null }) {
-  if (!StorageManager.permissionKeys?.includes('mall') || goods?.length === 0) return null
+  if (!mayUse('mall') || goods?.length === 0) return null
   return (
     <button type="button" className={styles.card} onClick={() => showTextToast('暂未开放')}>
       <CardHead title="商城" />

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import LawyersIcon from '~icons/ph/scales-duotone'
 import LeadsIcon from '~icons/ph/share-network-duotone'
+import { mayUse } from '../../core/mayUse'
 import { pushNamed } from '../../core/navigator'
-import { StorageManager } from '../../core/StorageManager'
 import styles from './ServiceTiles.module.css'
 
 const services = [
@@ -11,7 +11,7 @@ const services = [
 ]
 
 export const ServiceTiles = observer(function ServiceTiles() {
-  const visible = services.filter(({ permission }) => StorageManager.permissionKeys?.includes(permission))
+  const visible = services.filter(({ permission }) => mayUse(permission))
   if (visible.length === 0) return null
   return (
     <div className={styles.row}>

@@ -125,6 +125,7 @@ export class ConversationCopies {
   /** Writes down what is new. */
   write() {
     clearTimeout(this.timer)
+    this.timer = undefined
     for (const [name, value] of this.changed) this.notebook.set(name, value())
     this.changed.clear()
   }
@@ -153,9 +154,6 @@ export class ConversationCopies {
 
   private keep(name: string, value: () => unknown) {
     this.changed.set(name, value)
-    this.timer ??= setTimeout(() => {
-      this.timer = undefined
-      this.write()
-    }, pauseMs)
+    this.timer ??= setTimeout(() => this.write(), pauseMs)
   }
 }

@@ -1,5 +1,5 @@
 import type { SignalGroup } from '../signal'
-import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOf, failure } from './answer'
+import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOf, failure, notLoggedIn } from './answer'
 import type { OutgoingMessage, Saying, Sending } from './calls'
 import type { Connection } from './connection'
 import type { ChatEvents } from './events'
@@ -58,7 +58,7 @@ export class Sender {
       cloudCustomData: sending.cloudCustomData ?? '',
       status: MessageStatus.sending,
     }
-    if (!account) return failure(ChatCode.notLoggedIn, '尚未登录聊天服务', { ...message, status: MessageStatus.failed })
+    if (!account) return notLoggedIn({ ...message, status: MessageStatus.failed })
     if (!sending.onlineUserOnly) this.keep(account, { ...made, message }, sending)
     making.forget(sending.id)
     const conversationID = conversationIDOf(message)

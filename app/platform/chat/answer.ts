@@ -42,6 +42,7 @@ export class ChatRefusal extends Error {
 
 export const success = <T>(data: T): ChatAnswer<T> => ({ code: ChatCode.success, desc: '', data })
 export const failure = <T>(code: number, desc: string, data: T | null = null): ChatAnswer<T> => ({ code, desc, data })
+export const notLoggedIn = <T>(data: T | null = null) => failure(ChatCode.notLoggedIn, '尚未登录聊天服务', data)
 
 /** Answers with what the work gives, or with the refusal that ended it. */
 export async function answered<T>(work: () => T | Promise<T>): Promise<ChatAnswer<T>> {

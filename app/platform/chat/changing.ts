@@ -1,11 +1,9 @@
-import { type ChatAnswer, ChatCode, failure, success } from './answer'
+import { type ChatAnswer, ChatCode, notLoggedIn, success } from './answer'
 import type { Connection } from './connection'
 import type { LocalAccount } from './LocalAccount'
 import { conversationIDOf, type Message } from './message'
 import type { Change } from './PendingChanges'
 import { groupConversationID, singleConversationID } from './values'
-
-const notLoggedIn = () => failure<void>(ChatCode.notLoggedIn, '尚未登录聊天服务')
 
 /** Changes to what is the user's own, of which this phone keeps a part. `tell` says that a conversation looks different now. */
 export function changingOperations(connection: Connection, account: () => LocalAccount | null, tell: (conversationID: string) => void) {

@@ -1,4 +1,4 @@
-import { type ChatAnswer, ChatCode, failure, success } from './answer'
+import { type ChatAnswer, ChatCode, failure, notLoggedIn, success } from './answer'
 import type { ServiceCalls } from './calls'
 import type { AppFrame, Call, EventFrame, ServiceFrame } from './frames'
 import type { User } from './records'
@@ -36,7 +36,6 @@ const longestQuietMs = 15_000
 const longestSilenceMs = 30_000
 
 const disconnected = <T>() => failure<T>(ChatCode.disconnected, '网络连接已断开')
-const notLoggedIn = <T>() => failure<T>(ChatCode.notLoggedIn, '尚未登录聊天服务')
 
 /**
  * One account's line to the service. It comes back by itself after a break, sends again what was not answered,

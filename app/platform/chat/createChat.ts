@@ -1,5 +1,5 @@
 import { SignalGroup } from '../signal'
-import { answered, ChatCode, ChatRefusal, dataOf, failure, success } from './answer'
+import { answered, ChatCode, ChatRefusal, dataOf, notLoggedIn, success } from './answer'
 import { callingService } from './callingService'
 import type { Sending, ServiceCalls } from './calls'
 import { changingOperations } from './changing'
@@ -134,7 +134,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     },
     async login(userID: string, userSig: string) {
       await hold(userID)
-      if (holder !== userID) return failure<void>(ChatCode.notLoggedIn, '尚未登录聊天服务')
+      if (holder !== userID) return notLoggedIn<void>()
       fileCopies.look().catch(() => {}) // without a disk there are none
       uploads.enter(userID, userSig)
       return connection.login(userID, userSig)

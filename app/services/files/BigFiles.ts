@@ -15,16 +15,16 @@ export const BigFiles = {
   /** The path of the file from this address: under its own name, unless another file has that. */
   async placeFor(url: string, folder: string, name: string): Promise<string> {
     const source = withoutQuery(url)
-    for (const copy of copiesOf(name)) {
-      const path = `${folder}/${copy}`
-      if (readSources()[path] === source) return path
+    const copies = copiesOf(name)
+    while (true) {
+      const path = `${folder}/${copies.next().value}`
       const isTaken = await files.exists(path)
       const sources = readSources()
+      if (sources[path] === source) return path
       if (isTaken || sources[path]) continue
       keepSources({ ...sources, [path]: source })
       return path
     }
-    return `${folder}/${name}`
   },
 
   /** It has not come. */

@@ -2,8 +2,8 @@ import { CustomButton } from './CustomButton'
 import styles from './FilterButtons.module.css'
 
 export interface FilteredList {
-  search: () => Promise<void>
-  reset: () => Promise<void>
+  search: () => Promise<unknown>
+  reset: () => Promise<unknown>
 }
 
 interface FilterButtonsProps {
@@ -16,7 +16,7 @@ const height = 46
 
 /** At the end of a filter. Each of the two leaves it and reads the list anew. */
 export function FilterButtons({ list, sure = '确定', onLeave }: FilterButtonsProps) {
-  const leaveAnd = (read: () => Promise<void>) => () => {
+  const leaveAnd = (read: () => Promise<unknown>) => () => {
     onLeave()
     void read()
   }

@@ -1,4 +1,5 @@
 import { useHold } from '../../core/BasePage'
+import { JsBackRefreshData } from '../../core/events'
 import { useRoute } from '../../core/NavigatorView'
 import { navigator } from '../../core/navigator'
 import { CustomButton } from './CustomButton'
@@ -20,7 +21,9 @@ export function SendButton({ text, send, isWide }: SendButtonProps) {
   const sendAndLeave = async () => {
     hold(true)
     const hasArrived = await send().finally(() => hold(false))
-    if (hasArrived) navigator.close(route, true)
+    if (!hasArrived) return
+    if (navigator.routes.includes(route)) navigator.close(route, true)
+    else JsBackRefreshData.fire('refresh') // whoever has left sees the lists behind the page already
   }
   return <CustomButton text={text} style={isWide ? undefined : small} onTap={sendAndLeave} />
 }

@@ -1,10 +1,6 @@
 import type { VirtualizerHandle } from 'virtua'
 import type { PagedList } from '../../core/PagedList'
-
-type RowKey<T> = (item: T) => string | number | bigint
-
-/** What has come in above while the user scrolls moves rows on to the next page, so that they come twice. */
-const withoutRepeats = <T>(rows: T[], rowKey: RowKey<T>) => [...new Map(rows.map((row) => [rowKey(row) || row, row])).values()]
+import { type RowKey, withoutRepeats } from './withoutRepeats'
 
 /**
  * Keeps the rows that the user looks at where they are while others come and go above them. A list that was read anew

@@ -60,7 +60,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     [pull],
   )
   useLayoutEffect(() => {
-    const refresh = onRefresh ?? (list && (() => reload(list)))
+    const refresh = onRefresh ?? list?.reload
     pull.actions = { refresh: enablePullDown ? refresh : undefined, loadMore: list?.hasMore ? list.loadMore : undefined }
   })
   const loadAhead = ({ currentTarget: { scrollTop, clientHeight, scrollHeight } }: UIEvent) => {
@@ -78,8 +78,3 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     </div>
   )
 })
-
-async function reload(list: PagedList<any, any>) {
-  await list.reload()
-  return list.status !== 'reloadFailed'
-}

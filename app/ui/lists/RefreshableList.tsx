@@ -6,6 +6,7 @@ import { NoDataWidget } from './NoDataWidget'
 import { PullRefreshWidget } from './PullRefreshWidget'
 import styles from './RefreshableList.module.css'
 import { Rows, type RowsProps } from './Rows'
+import { TryAgain, tryAgainText } from './TryAgain'
 import { Waiting } from './Waiting'
 
 /** Rows that the list draws, or `children` that draw what is in it in a way of their own. */
@@ -22,8 +23,6 @@ type RefreshableListProps<T> = Drawn<T> & {
   onRefresh?: () => Promise<unknown>
   enablePullDown?: boolean
 }
-
-const failedText = '获取失败，点击重试'
 
 /**
  * The rows of a paged list: pulled down they are read anew, and near their end the next page comes by itself. Where they are
@@ -44,7 +43,7 @@ export const RefreshableList = observer(function RefreshableList<T>({
     <PullRefreshWidget list={list} onRefresh={onRefresh} enablePullDown={enablePullDown}>
       {hasRows && list.status === 'reloadFailed' && (
         <button type="button" className={styles.outdated} onClick={() => void list.reload()}>
-          {failedText}
+          {tryAgainText}
         </button>
       )}
       {header}
@@ -60,7 +59,7 @@ function readWhatFailed(list: PagedList<any, any>) {
 }
 
 const Nothing = observer(function Nothing({ list, empty }: { list: PagedList<any, any>; empty: ReactNode }) {
-  if (list.status === 'reloadFailed') return <NoDataWidget text={failedText} onTap={list.reload} />
+  if (list.status === 'reloadFailed') return <TryAgain onTap={list.reload} />
   if (list.isLoaded) return empty
   return list.status === 'reloading' && <Waiting />
 })

@@ -5,12 +5,13 @@ import type { PagedList } from '../../core/PagedList'
 import { Place } from './Place'
 import { useScroller } from './PullRefreshWidget'
 import styles from './RefreshableList.module.css'
+import type { RowKey } from './withoutRepeats'
 
 export interface RowsProps<T> {
   list: PagedList<T, any>
   row: (item: T, index: number) => ReactNode
   /** What tells one row from another, so that the user's place stays when the list changes above it. */
-  rowKey?: (item: T) => string | number | bigint
+  rowKey?: RowKey<T>
   /** A thin line between the rows. */
   divided?: boolean
 }

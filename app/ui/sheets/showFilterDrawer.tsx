@@ -1,34 +1,27 @@
 import type { ReactNode } from 'react'
 import CloseIcon from '~icons/ph/x'
-import { navigator } from '../../core/navigator'
 import { FilterButtons, type FilteredList } from '../buttons/FilterButtons'
-import { Overlay } from '../overlays/Overlay'
+import { showDrawer } from './showDrawer'
 import styles from './showFilterDrawer.module.css'
 
 /** Slides a filter in from a side, over the list. What is typed and chosen stays, also when the user leaves without "搜索". */
 export function showFilterDrawer(list: FilteredList, form: () => ReactNode, { side = 'left' }: { side?: 'left' | 'right' } = {}) {
-  const shown = navigator.show(
-    <Overlay
-      className={`${styles.ground} ${styles[side]}`}
-      slides
-      card={{ className: styles.drawer }}
-      closing="free"
-      label="筛选"
-      onLeave={() => shown.close()}
-      content={() => (
-        <>
-          <header className={styles.header}>
-            <h2>筛选</h2>
-            <button type="button" aria-label="关闭" onClick={() => shown.close()}>
-              <CloseIcon />
-            </button>
-          </header>
-          <div className={styles.form}>{form()}</div>
-          <footer className={styles.bottom}>
-            <FilterButtons list={list} sure="搜索" onLeave={() => shown.close()} />
-          </footer>
-        </>
-      )}
-    />,
+  showDrawer(
+    '筛选',
+    (close) => (
+      <>
+        <header className={styles.header}>
+          <h2>筛选</h2>
+          <button type="button" aria-label="关闭" onClick={close}>
+            <CloseIcon />
+          </button>
+        </header>
+        <div className={styles.form}>{form()}</div>
+        <footer className={styles.bottom}>
+          <FilterButtons list={list} sure="搜索" onLeave={close} />
+        </footer>
+      </>
+    ),
+    { side, width: 304, isBelowTitle: true },
   )
 }

@@ -103,27 +103,26 @@ export function seed(state: ChatState, people: People) {
   }
 
   const internal = groups.filter(({ kind }) => kind === 'internal')
+  const talkIn = (group: Group, index: number): [lines: Line[], minutesAgo: number, unread: number] => {
+    const usual = serviceTalks[index % serviceTalks.length]!
+    switch (group.kind) {
+      case 'consultation':
+        return [consultation(state.files), 45, 1]
+      case 'internal':
+        return [internalTalks[internal.indexOf(group)]!, 300, 0]
+      case 'service':
+        return [withCards.includes(group) ? serviceWithCards(state.files) : usual, 400 + index * 700, index % 3]
+      case 'expired':
+        return [usual, 60_000 + index * 700, 0]
+    }
+  }
   for (const [index, group] of groups.entries()) {
     const { groupId, name, kind, memberIds } = group
     const about = { groupID: groupId, groupName: name, faceUrl: groupPicture(name, kind), memberIDs: memberIds }
     const stored = createGroup(state, { ...about, groupType: 'Public' })
-    const { thread } = stored
-    if (kind === 'consultation' || kind === 'internal') {
-      const [lines, minutesAgo, unread] =
-        kind === 'internal' ? [internalTalks[internal.indexOf(group)]!, 300, 0] : [consultation(state.files), 45, 1]
-      const said = talk(state, thread, memberIds, lines, minutesAgo, unread)
+    const said = talk(state, stored.thread, memberIds, ...talkIn(group, index))
+    if (kind === 'consultation' || kind === 'internal')
       said[0]!.cloudCustomData = JSON.stringify({ messageReaction: { '128077': memberIds.slice(1, 3) } })
-    } else {
-      const isExpired = kind === 'expired'
-      talk(
-        state,
-        thread,
-        memberIds,
-        withCards.includes(group) ? serviceWithCards(state.files) : serviceTalks[index % serviceTalks.length]!,
-        (isExpired ? 60_000 : 400) + index * 700,
-        isExpired ? 0 : index % 3,
-      )
-    }
     arrange(state, stored, group)
   }
 }

@@ -7,8 +7,10 @@ import { membershipReports } from './memberships'
 import { staffReports } from './staff'
 
 /** What the report pages show. */
-export const reports = (business: Business) =>
-  [dealerReports, staffReports, departmentBoards, membershipReports, comparisons].reduce(
-    (all, area) => all.route('/', area(business)),
-    new Hono(),
-  )
+export const reports = (business: Business): Hono =>
+  new Hono()
+    .route('/', comparisons(business))
+    .route('/', dealerReports(business))
+    .route('/', departmentBoards(business))
+    .route('/', membershipReports(business))
+    .route('/', staffReports(business))

@@ -1,6 +1,7 @@
 import { createRoot } from 'react-dom/client'
 import '../../../app/core/theme.css'
 import { DataGrid } from '../../../app/ui/grid/DataGrid'
+import { median } from '../median'
 
 const rows = Array.from({ length: 40 }, (_, row) => row)
 const rounds = 7
@@ -42,12 +43,10 @@ async function measure(count: number) {
   return { appears, frame: (now - scrolling) / frames }
 }
 
-const middle = (values: number[]) => values.sort((one, other) => one - other)[Math.floor(values.length / 2)]!
-
 async function measureOften(count: number) {
   const results = []
   for (let round = 0; round < rounds; round++) results.push(await measure(count))
-  return { appears: middle(results.map(({ appears }) => appears)), frame: middle(results.map(({ frame }) => frame)) }
+  return { appears: median(results.map(({ appears }) => appears)), frame: median(results.map(({ frame }) => frame)) }
 }
 
 await measure(20) // the first one also reads the code

@@ -4,6 +4,7 @@ import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { Conversation } from '../../../platform/chat'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
 import { isWide } from '../../core/screenForm'
 import { conversations } from '../../models/KitConversationViewModel'
@@ -77,11 +78,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
             )
           }}
         </Virtualizer>
-        {hasFailed ? (
-          <NoDataWidget text="获取失败，点击重试" onTap={refresh} />
-        ) : (
-          !shown.length && (hasMore ? <Waiting /> : <NoDataWidget text="暂无会话" />)
-        )}
+        {hasFailed ? <TryAgain onTap={refresh} /> : !shown.length && (hasMore ? <Waiting /> : <NoDataWidget text="暂无会话" />)}
       </div>
     </div>
   )

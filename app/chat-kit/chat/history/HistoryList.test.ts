@@ -2,15 +2,23 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
 import { AtType, chat, singleConversationID } from '../../../platform/chat'
+import { typingStatus } from '../../models/customData'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 const customer = 'c5003'
+const conversationID = singleConversationID(customer)
+const history = () => chatGlobalModel.historyOf({ conversationID, userID: customer, groupID: '' })
 const log = () => page.getByRole('log').element() as HTMLElement
 /** The message that is being read. */
 const inTheMiddle = () =>
   [...log().querySelectorAll('p, div')].findLast((element) => /^第\d+条消息$/.test(element.textContent) && topOf(element) < 400)!
 const topOf = (element: Element) => element.getBoundingClientRect().top
-const frames = async (count: number) => {
-  for (let index = 0; index < count; index++) await new Promise(requestAnimationFrame)
+/** Until what was asked for has come, and has been drawn. */
+const settled = async () => {
+  await new Promise(requestAnimationFrame)
+  await expect.poll(() => history().loading).toBeNull()
+  await new Promise(requestAnimationFrame)
+  await new Promise(requestAnimationFrame)
 }
 
 const openLongChat = (count: number) =>
@@ -26,12 +34,11 @@ test('opens at the newest message, and loads older ones without moving what is r
 
   const seen: number[] = []
   for (let round = 0; round < 8; round++) {
-    log().scrollBy({ top: -400 })
-    await frames(2)
     const read = inTheMiddle()
     const before = topOf(read)
-    await new Promise((resolve) => setTimeout(resolve, 120)) // a page comes in above
-    seen.push(Math.abs(topOf(read) - before))
+    log().scrollBy({ top: -400 })
+    await settled() // a page may have come in above
+    seen.push(Math.abs(topOf(read) - before - 400))
   }
   expect(Math.max(...seen)).toBeLessThan(1)
   expect(log().scrollHeight).toBeGreaterThan(5000)
@@ -43,13 +50,18 @@ test('a new message shows at once at the end, and leaves the reader of older one
   world.chat.postText({ from: customer, userID: self }, '在吗？')
   await expect.element(page.getByText('在吗？')).toBeInViewport()
 
+  await settled()
   log().scrollBy({ top: -700 })
   await vi.waitFor(() => expect(page.getByText('第85条消息', { exact: true }).query()).not.toBeNull())
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await settled()
   const read = inTheMiddle()
   const before = topOf(read)
+  const { length } = history().ids
+  world.chat.postCustom({ from: customer, userID: self }, JSON.parse(typingStatus(true)))
   for (let index = 0; index < 5; index++) world.chat.postText({ from: customer, userID: self }, `还有${index}`)
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await expect.element(page.getByRole('button', { name: '5条新消息' })).toBeVisible()
+  await expect.poll(() => history().ids).toHaveLength(length + 5)
+  await settled()
   expect(topOf(read)).toBeCloseTo(before, 0)
 })
 
@@ -63,21 +75,22 @@ test('after a long break the chat goes on where it now stands, without a hole, a
   await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
   breakOff()
   await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
+  await settled()
   log().scrollBy({ top: -900 })
   await expect.element(page.getByText('第141条消息', { exact: true })).toBeInTheDocument()
 
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await settled()
   const read = inTheMiddle()
   const before = topOf(read)
   breakOff()
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await expect.poll(() => history().hasNewer).toBe(true)
+  await settled()
   expect(topOf(read)).toBeCloseTo(before, 0)
   await page.getByRole('button', { name: '1条新消息' }).click()
   await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
 })
 
 test('goes to the first unread message far back, on from there, and back to the newest', async () => {
-  const conversationID = singleConversationID(customer)
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 1000)
     return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 700 } }
@@ -86,11 +99,12 @@ test('goes to the first unread message far back, on from there, and back to the 
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
   await expect.element(page.getByText('第301条消息', { exact: true })).toBeInViewport()
 
-  for (let round = 0; round < 10; round++) {
-    log().scrollBy({ top: 500 })
-    await new Promise((resolve) => setTimeout(resolve, 60))
-  }
-  await vi.waitFor(() => expect(Number(/\d+/.exec(inTheMiddle().textContent))).toBeGreaterThan(340))
+  await expect
+    .poll(() => {
+      log().scrollBy({ top: 500 })
+      return Number(/\d+/.exec(inTheMiddle().textContent))
+    })
+    .toBeGreaterThan(340)
   await page.getByRole('button', { name: '回到最新位置' }).click()
   await expect.element(page.getByText('第1000条消息', { exact: true })).toBeInViewport()
 })
@@ -98,7 +112,7 @@ test('goes to the first unread message far back, on from there, and back to the 
 test('leads to a mention that is out of sight, and not to one that is seen', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
-    const conversation = chat.as(self).getConversation(singleConversationID(customer))
+    const conversation = chat.as(self).getConversation(conversationID)
     const newest = Number(conversation.lastMessage!.seq)
     return {
       conversation: { ...conversation, groupAtInfoList: [newest, newest - 30].map((seq) => ({ seq: `${seq}`, atType: AtType.me })) },

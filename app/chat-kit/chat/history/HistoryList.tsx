@@ -77,10 +77,10 @@ export const HistoryList = observer(function HistoryList() {
   }, [])
 
   const follow = () => {
-    const { scrollTop: scrollOffset, scrollHeight, clientHeight } = scroller.current!
-    const toEnd = scrollHeight - clientHeight - scrollOffset
+    const { scrollTop, scrollHeight, clientHeight } = scroller.current!
+    const toEnd = scrollHeight - clientHeight - scrollTop
     isAtEnd.current = toEnd <= endPx && !history.hasNewer
-    if (scrollOffset < aheadPx) void history.loadOlder()
+    if (scrollTop < aheadPx) void history.loadOlder()
     if (toEnd < aheadPx) void history.loadNewer()
     if (history.hasNewer) return
     if (!isAtEnd.current) readMarks.position = toEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'

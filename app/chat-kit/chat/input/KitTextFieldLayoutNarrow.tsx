@@ -6,18 +6,19 @@ import MoreIcon from '~icons/ph/plus-circle'
 import FaceIcon from '~icons/ph/smiley'
 import VoiceIcon from '~icons/ph/speaker-simple-high'
 import { askPermission } from '../../../ui/permissions/askPermission'
-import { StickerPanel } from '../../emoji/StickerPanel'
 import { useChat } from '../ChatContext'
 import { SendSoundMessage } from '../recording/SendSoundMessage'
 import { ChatTextField } from './ChatTextField'
+import { InputStickers } from './InputStickers'
 import styles from './KitTextFieldLayoutNarrow.module.css'
 import { keyboard } from './keyboard'
 import { MorePanel } from './MorePanel'
-import { sendSticker, sendWritten } from './sendWritten'
+import { sendWritten } from './sendWritten'
 
 /** On phones: one row, below which the keyboard, the stickers and everything else take turns. */
 export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarrow() {
-  const { model, host } = useChat()
+  const chat = useChat()
+  const { model } = chat
   const { input, panel } = model
   const [isVoice, setIsVoice] = useState(false)
 
@@ -60,12 +61,6 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
   const toggleStickers = () => (panel === 'sticker' ? input.focus() : open('sticker'))
   const toggleMore = () => (panel === 'more' ? model.hideAllPanel() : open('more'))
 
-  const stickerActions = {
-    addText: input.insert,
-    deleteText: input.deleteBackward,
-    sendTextMessage: () => sendWritten(model),
-    sendFaceMessage: (index: number, path: string) => void sendSticker(model, index, path),
-  }
   return (
     <>
       <div className={styles.bar}>
@@ -87,7 +82,9 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
         )}
       </div>
       <Below>
-        <Panel isOpen={panel === 'sticker'}>{host.stickerPanelBuilder?.(stickerActions) ?? <StickerPanel {...stickerActions} />}</Panel>
+        <Panel isOpen={panel === 'sticker'}>
+          <InputStickers chat={chat} />
+        </Panel>
         <Panel isOpen={panel === 'more'}>
           <MorePanel />
         </Panel>

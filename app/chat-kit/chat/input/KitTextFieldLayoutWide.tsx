@@ -6,42 +6,33 @@ import PhotoIcon from '~icons/ph/image'
 import FaceIcon from '~icons/ph/smiley'
 import VideoIcon from '~icons/ph/video-camera'
 import type { Member } from '../../../platform/chat'
-import { StickerPanel } from '../../emoji/StickerPanel'
 import { showMessageHistory } from '../../search/showMessageHistory'
 import { showPopupWindow } from '../../widgets/showPopupWindow'
 import { useChat } from '../ChatContext'
 import { sendFromFiles, sendFromGallery } from '../sendingFiles/pickMedia'
 import { AtMemberPanel } from './AtMemberPanel'
 import { ChatTextField } from './ChatTextField'
+import { InputStickers } from './InputStickers'
 import styles from './KitTextFieldLayoutWide.module.css'
 import { membersLike, mentionName } from './mentions'
-import { sendSticker, sendWritten } from './sendWritten'
+import { sendWritten } from './sendWritten'
 
 const stickers = { width: 350, height: 400 }
 
 /** On wide screens: a bar of tools above a large field. Enter sends, and with Shift begins a new line. */
 export const KitTextFieldLayoutWide = observer(function KitTextFieldLayoutWide() {
-  const { model, host } = useChat()
+  const chat = useChat()
+  const { model, host } = chat
   const { input } = model
   useEffect(input.focus, [])
 
   const showStickers = ({ currentTarget }: MouseEvent) => {
     const { left, top } = currentTarget.getBoundingClientRect()
-    const window = showPopupWindow(
-      (close) => {
-        const actions = {
-          addText: (text: string) => {
-            input.insert(text)
-            close()
-          },
-          deleteText: input.deleteBackward,
-          sendTextMessage: () => sendWritten(model),
-          sendFaceMessage: (index: number, path: string) => void sendSticker(model, index, path),
-        }
-        return host.stickerPanelBuilder?.(actions) ?? <StickerPanel {...actions} />
-      },
-      { ...stickers, offset: { x: left, y: top - stickers.height - 8 }, isDarkBackground: false },
-    )
+    const window = showPopupWindow((close) => <InputStickers chat={chat} onAdded={close} />, {
+      ...stickers,
+      offset: { x: left, y: top - stickers.height - 8 },
+      isDarkBackground: false,
+    })
     void window.closed.then(input.focus)
   }
   const tools = [

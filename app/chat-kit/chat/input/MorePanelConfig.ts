@@ -13,8 +13,6 @@ export interface MorePanelConfig {
   allowPhoto?: boolean
   allowCamera?: boolean
   allowFile?: boolean
-  allowWebImage?: boolean
-  allowWebVideo?: boolean
   allowVoiceCall?: boolean
   allowVideoCall?: boolean
   /** Behind the kit's own. */
@@ -25,8 +23,6 @@ const switches: Record<string, Exclude<keyof MorePanelConfig, 'extraItems'>> = {
   photo: 'allowPhoto',
   screen: 'allowCamera',
   file: 'allowFile',
-  image: 'allowWebImage',
-  video: 'allowWebVideo',
   voiceCall: 'allowVoiceCall',
   videoCall: 'allowVideoCall',
 }

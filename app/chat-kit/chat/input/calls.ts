@@ -1,8 +1,8 @@
 import { chat } from '../../../platform/chat'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import { accepted } from '../../core/answers'
+import { selectCallInviter } from '../../group/members/selectCallInviter'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { selectCallInviter } from './SelectCallInviter'
 
 /** Calls the other side of a single chat, or the members of the group whom the user chooses. */
 export async function startCall({ group, history: { peer } }: KitChatSeparateViewModel, type: 'audio' | 'video') {

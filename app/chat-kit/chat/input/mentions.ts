@@ -1,10 +1,11 @@
 import { reaction } from 'mobx'
-import { everyone, type Member, Role } from '../../../platform/chat'
+import { type Member, Role } from '../../../platform/chat'
 import { account } from '../../core/account'
 import { isWide } from '../../core/screenForm'
+import { chooseMention } from '../../group/members/chooseMention'
+import { everybody } from '../../group/members/everybody'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
-import { chooseMention } from './AtText'
 
 const pauseMs = 80
 
@@ -29,8 +30,6 @@ export function offerMembers({ input, group }: KitChatSeparateViewModel): () => 
   )
 }
 
-const all = { userID: everyone, nickName: '所有人', role: Role.none, muteUntil: 0, nameCard: '', friendRemark: '', faceUrl: '' }
-
 const searchName = ({ friendRemark, nameCard, nickName, userID }: Member) =>
   [friendRemark, nameCard, nickName, userID].find((name) => name && !name.includes(' ')) ?? ''
 
@@ -44,7 +43,7 @@ export function membersLike(word: string, { members, self }: KitGroup): Member[]
     .filter((member) => member.userID !== account.userID && searchName(member).toLowerCase().includes(word.toLowerCase()))
     .sort(byRank)
   const canAtAll = (self?.role ?? Role.none) >= Role.administrator
-  return canAtAll && !word && found.length ? [all, ...found] : found
+  return canAtAll && !word && found.length ? [everybody, ...found] : found
 }
 
 /** Writes a text of the past at the cursor. Whom it named, it names again. */

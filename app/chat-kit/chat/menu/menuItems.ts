@@ -8,8 +8,8 @@ import TranslateIcon from '~icons/ph/translate'
 import DeleteIcon from '~icons/ph/trash'
 import { copyContext } from '../../../core/copyContext'
 import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
+import { readObject } from '../../../services/readObject'
 import { isWide } from '../../core/screenForm'
-import { readObject } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
 import { replyTo } from './answering'
@@ -20,7 +20,7 @@ export interface MessageToolTipItem {
   onClick: () => void
 }
 
-const businessIDOf = ({ customElem }: Message) => readObject(customElem?.data ?? '').businessID
+const businessIDOf = ({ customElem }: Message) => readObject(customElem?.data)?.businessID
 const isCallingData = (message: Message) => businessIDOf(message) === 1
 export const isVoteMessage = (message: Message) => businessIDOf(message) === 'group_poll'
 

@@ -8,9 +8,9 @@ import { HoverBar } from '../menu/HoverBar'
 import { MessageMenu } from '../menu/MessageMenu'
 import { type MenuPlace, placeBesideMessage } from '../menu/menuPlace'
 import { useLongPress } from '../menu/useLongPress'
+import { SelectionBox } from '../multiSelect/SelectionBox'
 import styles from './DefaultMessageRow.module.css'
 import { DeliveryMarks } from './DeliveryMarks'
-import { SelectionBox } from './SelectionBox'
 import { SenderFace } from './SenderFace'
 
 interface DefaultMessageRowProps {

@@ -6,15 +6,12 @@ import MergeIcon from '~icons/ph/stack'
 import DeleteIcon from '~icons/ph/trash'
 import CloseIcon from '~icons/ph/x'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
-import { showActionSheet } from '../../../ui/sheets/showActionSheet'
 import { isWide } from '../../core/screenForm'
+import { askToConfirm } from '../../widgets/askToConfirm'
 import { useChat } from '../ChatContext'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
 import { loadSelected } from './loadSelected'
 import styles from './MultiSelectPanel.module.css'
-
-const question = '确定删除已选消息'
 
 /** Stands in place of the input while messages are chosen: what can be done with all of them. */
 export const MultiSelectPanel = observer(function MultiSelectPanel() {
@@ -34,10 +31,7 @@ export const MultiSelectPanel = observer(function MultiSelectPanel() {
   }
   const remove = async () => {
     const { selectedIDs } = model
-    const isSure = isWide
-      ? await showSelectDialogNew(question)
-      : await showActionSheet({ delete: '删除' }, { title: question, isDangerous: true })
-    if (isSure && (await model.deleteMessages([...selectedIDs]))) leave()
+    if ((await askToConfirm('确定删除已选消息', '删除')) && (await model.deleteMessages([...selectedIDs]))) leave()
   }
 
   return (

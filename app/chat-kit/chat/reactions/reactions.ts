@@ -1,5 +1,6 @@
 import { chat, type Message } from '../../../platform/chat'
-import { isObject, numberMark, readOrdered, writeOrdered } from '../../../records/orderedJson'
+import { isObject } from '../../../records/mapping'
+import { numberMark, readOrdered, writeOrdered } from '../../../records/orderedJson'
 import { account } from '../../core/account'
 import { succeeded } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react'
-import { BasePage } from '../../../core/BasePage'
 import { BaseResponse } from '../../../core/BaseResponse'
 import { PagedList } from '../../../core/PagedList'
 import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
@@ -34,12 +33,6 @@ function readersOf(msgID: string, filter: 'read' | 'unread') {
     { rows: ({ members }) => members, hasMore: ({ isFinished }) => !isFinished },
   )
 }
-
-export const MessageReadReceiptPage = (props: MessageReadReceiptProps) => (
-  <BasePage title="消息详情" background="white">
-    <MessageReadReceipt {...props} />
-  </BasePage>
-)
 
 /** A message to a group, who has read it, and who has not. */
 export function MessageReadReceipt({ message, readCount, unreadCount }: MessageReadReceiptProps) {

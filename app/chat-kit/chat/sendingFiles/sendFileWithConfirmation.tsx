@@ -1,6 +1,7 @@
 import { ConversationType } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { safeName } from '../../../services/files/fileNames'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { showPopupWindow } from '../../widgets/showPopupWindow'
@@ -54,19 +55,14 @@ export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items:
           ))}
         </div>
         <div className={styles.buttons}>
-          <button type="button" className={styles.button} onClick={() => close()}>
-            取消
-          </button>
-          <button
-            type="button"
-            className={`${styles.button} ${styles.send}`}
-            onClick={() => {
+          <CustomButton kind="secondary" text="取消" onTap={() => close()} />
+          <CustomButton
+            text="发送"
+            onTap={() => {
               void sendFiles(model, dropped)
               close()
             }}
-          >
-            发送
-          </button>
+          />
         </div>
       </>
     ),

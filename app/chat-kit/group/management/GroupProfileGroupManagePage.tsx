@@ -7,7 +7,7 @@ import { buildCardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
 import type { GroupPart } from '../GroupHost'
 import { KitOperationItem } from '../KitOperationItem'
-import { showGroupProfileAddAdmin } from '../members/GroupProfileAddAdmin'
+import { chooseMembers } from '../members/chooseMembers'
 import { isOrdinary } from '../members/memberChoice'
 import { GroupProfileSetManagerPage } from './GroupProfileSetManagerPage'
 import styles from './management.module.css'
@@ -27,7 +27,7 @@ export const GroupProfileGroupManagePage = observer(function GroupProfileGroupMa
     if (await group.muteGroupMember(userID, false)) host.onClickCancelMuteMember?.(userID)
   }
   const chooseMuted = () =>
-    showGroupProfileAddAdmin(
+    chooseMembers(
       { group, host },
       { title: '设置禁言', isOffered: (member) => isOrdinary(member) && !group.isMuted(member), onSelectedMember: mute },
     )

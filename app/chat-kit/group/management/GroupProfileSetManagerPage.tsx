@@ -4,7 +4,7 @@ import { showTextToast } from '../../../core/toast'
 import { type Member, Role } from '../../../platform/chat'
 import { buildCardRow } from '../../../ui/forms/RowCard'
 import type { GroupPart } from '../GroupHost'
-import { showGroupProfileAddAdmin } from '../members/GroupProfileAddAdmin'
+import { chooseMembers } from '../members/chooseMembers'
 import { MemberRow } from '../members/MemberRow'
 import styles from './management.module.css'
 import { RemovableMember } from './RemovableMember'
@@ -30,7 +30,7 @@ export const GroupProfileSetManagerPage = observer(function GroupProfileSetManag
       <h2 className={styles.band}>管理员 ({administrators.length}/10)</h2>
       {buildCardRow('添加管理员', {
         leftIcon: <AddIcon />,
-        onTap: () => showGroupProfileAddAdmin({ group, host }, { title: '设置管理员', onSelectedMember: add }),
+        onTap: () => chooseMembers({ group, host }, { title: '设置管理员', onSelectedMember: add }),
       })}
       {administrators.map((member) => (
         <RemovableMember key={member.userID} member={member} facts={host.qlyMemberList} remove={remove} />

@@ -24,8 +24,7 @@ export function RemovableMember({ member, facts, remove }: RemovableMemberProps)
       className={styles.member}
       onContextMenu={(event) => {
         event.preventDefault()
-        const place = { x: Math.min(event.clientX, window.innerWidth - 80), y: event.clientY }
-        showColumnMenu([{ label, icon: <MinusIcon />, onClick: () => void remove(member) }], place)
+        showColumnMenu([{ label, icon: <MinusIcon />, onClick: () => void remove(member) }], { x: event.clientX, y: event.clientY })
       }}
     >
       {isWide ? row : <SwipeRow actions={[{ label, background: 'var(--red)', onAction: () => remove(member) }]}>{row}</SwipeRow>}

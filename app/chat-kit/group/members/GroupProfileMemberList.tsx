@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useMemo } from 'react'
-import { everyone, type Member, Role } from '../../../platform/chat'
+import { type Member, Role } from '../../../platform/chat'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { SectionedListView } from '../../../ui/lists/SectionedListView'
 import { SwipeRow } from '../../../ui/lists/SwipeRow'
@@ -11,10 +11,11 @@ import { isWide } from '../../core/screenForm'
 import type { MemberFacts } from '../GroupHost'
 import { CheckBoxButton } from './CheckBoxButton'
 import type { Choice } from './Choice'
+import { everybody } from './everybody'
 import styles from './GroupProfileMemberList.module.css'
 import { MemberRow } from './MemberRow'
 
-interface GroupProfileMemberListProps {
+export interface GroupProfileMemberListProps {
   memberList: Member[]
   /** They are still on their way. */
   isLoading?: boolean
@@ -23,9 +24,8 @@ interface GroupProfileMemberListProps {
   /** Lets ordinary members be slid aside and removed. */
   removeMember?: (member: Member) => Promise<unknown>
   onTapMemberItem?: (member: Member) => void
-  /** "所有人" stands at the top, where the group's type has it. */
+  /** "所有人" stands at the top. */
   canAtAll?: boolean
-  groupType?: string
   /** All of them stand below this one title, in the order in which they are given. */
   title?: string
   /** Above the list, where it stays. */
@@ -34,20 +34,17 @@ interface GroupProfileMemberListProps {
 }
 
 const sectionTitle = (tag: string) => (tag === '@' ? '群主、管理员' : tag)
-const all = { userID: everyone, nickName: '所有人', role: Role.none, muteUntil: 0, nameCard: '', friendRemark: '', faceUrl: '' }
-const typesWithAll = ['Work', 'Public', 'Meeting']
 
 /** Members of a group from A to Z, those who lead it first. */
 export const GroupProfileMemberList = observer(function GroupProfileMemberList(props: GroupProfileMemberListProps) {
-  const { memberList, isLoading, canAtAll, groupType = '', title, customTopArea, ...rows } = props
+  const { memberList, isLoading, canAtAll, title, customTopArea, ...rows } = props
   const isReady = useLetters()
-  const hasAll = canAtAll && typesWithAll.includes(groupType)
   const entries = useMemo(() => {
     if (title) return memberList.map((item) => ({ tag: title, item }))
     if (!isReady) return []
     const sections = sectioned(memberList, memberName, ({ role }) => role >= Role.administrator)
-    return hasAll ? [{ tag: '', item: all }, ...sections] : sections
-  }, [memberList, isReady, hasAll, title])
+    return canAtAll ? [{ tag: '', item: everybody }, ...sections] : sections
+  }, [memberList, isReady, canAtAll, title])
   return (
     <div className={styles.whole}>
       {customTopArea}

@@ -20,14 +20,14 @@ export class MemberSearch {
 
   search = (text: string) => {
     this.text = text
-    if (text.trim()) this.ask(text)
+    if (text) this.ask(text)
     else this.found = null
   }
 
   /** Only the answer to what stands there now counts. */
   private ask = debounce(async (text: string) => {
     if (text !== this.text) return
-    const found = await this.group.searchGroupMember(text.trim())
+    const found = await this.group.searchGroupMember(text)
     if (text === this.text) this.found = found
   }, pauseMs)
 }

@@ -1,6 +1,6 @@
 import type { Member } from '../../../platform/chat'
 import { memberName } from '../../core/displayName'
-import { askToConfirm } from '../askToConfirm'
+import { askToConfirm } from '../../widgets/askToConfirm'
 import type { GroupPart } from '../GroupHost'
 
 /** Removes members from a group once the user has confirmed it, and tells the app. Answers whether they are gone. */

@@ -8,9 +8,9 @@ import { buildCardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
 import { Avatar } from '../../widgets/Avatar'
 import type { GroupPart } from '../GroupHost'
-import { showAddGroupMember } from '../members/AddGroupMemberPage'
-import { showDeleteGroupMember } from '../members/DeleteGroupMemberPage'
-import { showMemberList } from '../members/GroupProfileMemberListPage'
+import { showAddGroupMember } from '../members/showAddGroupMember'
+import { showDeleteGroupMember } from '../members/showDeleteGroupMember'
+import { showMemberList } from '../members/showMemberList'
 import styles from './GroupMemberTile.module.css'
 
 /** Here they go by their own names, not by those that they have in the group. */

@@ -3,9 +3,9 @@ import { Role } from '../../../platform/chat'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { isWide } from '../../core/screenForm'
 import { conversations } from '../../models/KitConversationViewModel'
-import { askToConfirm } from '../askToConfirm'
+import { askToConfirm } from '../../widgets/askToConfirm'
 import type { GroupPart } from '../GroupHost'
-import { showSelectNewGroupOwner } from '../members/SelectNewGroupOwner'
+import { showSelectNewGroupOwner } from '../members/showSelectNewGroupOwner'
 import styles from './GroupProfileButtonArea.module.css'
 
 /** What ends something: the chat's messages, one's place in the group, the group itself. */

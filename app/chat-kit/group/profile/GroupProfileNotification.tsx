@@ -6,8 +6,8 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { isWide } from '../../core/screenForm'
 import type { KitGroup } from '../../models/KitGroup'
 import styles from './GroupProfileNotification.module.css'
-import { showGroupNotification } from './GroupProfileNotificationPage'
 import { NoticeInput, saveNotice } from './NoticeInput'
+import { showGroupNotification } from './showGroupNotification'
 
 /** The group's notice. Those who lead the group can write it: on a page of its own, or in place on the wide forms. */
 export const GroupProfileNotification = observer(function GroupProfileNotification({ group }: { group: KitGroup }) {

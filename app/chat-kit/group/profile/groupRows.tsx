@@ -35,11 +35,7 @@ export const GroupProfileAddOpt = observer(({ group }: GroupRowProps) => {
   if (!isWide) return row
   const items = joinOptions.map(({ label, option }) => ({ label, onClick: () => void group.setGroupAddOpt(option) }))
   return (
-    <button
-      type="button"
-      style={{ width: '100%' }}
-      onClick={({ clientX, clientY }) => showColumnMenu(items, { x: Math.min(clientX, window.innerWidth - 186), y: clientY })}
-    >
+    <button type="button" style={{ width: '100%' }} onClick={({ clientX, clientY }) => showColumnMenu(items, { x: clientX, y: clientY })}>
       {row}
     </button>
   )

@@ -102,7 +102,7 @@ test('a longer press on a payment opens no menu, one on a group does', async () 
   const menu = page.getByRole('menuitem', { name: '删除' })
   await expect.element(page.getByText('一个群')).toBeVisible()
   longPress(page.getByText('￥5').element())
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await new Promise((resolve) => setTimeout(resolve, 500)) // a long press takes 400 ms
   expect(menu.query()).toBeNull()
   longPress(page.getByText('一个群').element())
   await expect.element(menu).toBeVisible()

@@ -1,6 +1,6 @@
 import { CommonRequest } from '../../../core/CommonRequest'
 import { loading } from '../../../core/loading'
-import { navigator } from '../../../core/navigator'
+import { watchPlace } from '../../../core/navigator'
 import { showTextToast } from '../../../core/toast'
 import { chat, type Message } from '../../../platform/chat'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
@@ -21,9 +21,9 @@ async function findAddress({ msgID, groupID, seq, fileElem }: Message): Promise<
 export async function openFile(message: Message, { download = false } = {}): Promise<void> {
   const { msgID, fileElem } = message
   if (!msgID) return
-  const opener = navigator.routes.at(-1)
+  const isHere = watchPlace()
   const url = await loading.during(findAddress(message), '')
-  const isLeft = navigator.routes.at(-1) !== opener // or the file is open already, after a second tap
+  const isLeft = !isHere() // or the file is open already, after a second tap
   if (isLeft && !download) return
   if (!url) return showTextToast('文件获取失败，请重试！')
   const isBig = isBigFile(message)

@@ -11,6 +11,7 @@ export class ConsultGroupChatController extends AppChatController {
 
   override onInit() {
     this.applicants.follow()
+    void this.loadCustomData()
   }
 
   /** The members of a consultation are not to be managed here. */

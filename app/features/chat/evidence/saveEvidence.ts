@@ -1,7 +1,7 @@
-import { navigator } from '../../../core/navigator'
+import { watchPlace } from '../../../core/navigator'
 import { refuse } from '../../../core/toast'
 import { type Conversation, ConversationType, type Message } from '../../../platform/chat'
-import { mayKeepEvidence } from '../shared/permissions'
+import { mayKeepEvidence } from '../shared/mayKeepEvidence'
 import { EvidenceDraft } from './EvidenceDraft'
 import { evidenceOfMessage } from './evidenceOfMessage'
 import { showEvidenceDialog } from './showEvidenceDialog'
@@ -12,7 +12,7 @@ export async function saveEvidence(messages: Message[], { type, groupID }: Conve
   if (type === ConversationType.single || !groupID) return refuse('单聊没有此功能')
   const items = messages.flatMap((message) => evidenceOfMessage(message) ?? [])
   const draft = new EvidenceDraft(groupID, items, messages.length - items.length)
-  const opener = navigator.routes.at(-1)
+  const isHere = watchPlace()
   const isReady = await draft.loadCategories()
-  return isReady && navigator.routes.at(-1) === opener && showEvidenceDialog(draft)
+  return isReady && isHere() && showEvidenceDialog(draft)
 }

@@ -2,15 +2,17 @@ import { observable, observableRef } from 'mobx'
 import { account } from '../../../chat-kit/core/account'
 import { quietly } from '../../../core/BaseController'
 import { ImMessageSendSuccess, RefreshContractSure } from '../../../core/events'
+import { mayUse } from '../../../core/mayUse'
 import { navigator, pushNamed } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
 import { chat } from '../../../platform/chat'
 import type { CommonGroupList } from '../../../records/chatLists'
-import { CustomDataEntity, SingChatInfoEntity, VipExpireEntity } from '../../../records/chats'
+import { SingChatInfoEntity, VipExpireEntity } from '../../../records/chats'
 import { any } from '../../../records/mapping'
 import { showSelectDialogNew2 } from '../../../ui/dialogs/showSelectDialogNew2'
 import { AppChatController, type ChatArguments } from '../shared/AppChatController'
-import { mayKeepEvidence, mayUse } from '../shared/permissions'
+import { customData } from '../shared/customData'
+import { mayKeepEvidence } from '../shared/mayKeepEvidence'
 import { VoiceInput } from '../speech/VoiceInput'
 import { CommonGroups } from './commonGroups/CommonGroups'
 import { ShopOffers } from './shop/ShopOffers'
@@ -158,18 +160,14 @@ export class ChatController extends AppChatController<ChatPageArguments> {
     const { announcementContent, cloudCustomData } = groupInfo
     if (announcementContent !== this.groupInfo?.announcementContent) this.announcement = announcementContent ?? ''
     this.groupInfo = groupInfo
-    if (typeof cloudCustomData === 'object' && cloudCustomData && !Array.isArray(cloudCustomData)) this.setCustomData(cloudCustomData)
+    if (typeof cloudCustomData === 'object' && cloudCustomData && !Array.isArray(cloudCustomData))
+      customData.setOfGroup(this.conversation.conversationID, cloudCustomData)
   }
 
   private async loadSingleChat() {
     const params = { toAccountId: this.conversation.userID }
     const { result } = await this.getRequest(SingChatInfoEntity, '/appapi/private/chat/getInfo', { params, showLoadAnimation: false })
     if (result) this.singleChatInfo = result
-  }
-
-  private async loadCustomData() {
-    const { result } = await this.getRequest(CustomDataEntity, '/appapi/appUser/getCustomData', quietly)
-    if (result && !this.isClosed) this.setCustomData(result)
   }
 
   /** The back end counts what is said here. Another chat may lie over this one, and is where a message has gone then. */

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
 import { openChatPage } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
 import { navigator, pop, pushNamed } from '../../../core/navigator'
@@ -139,6 +139,20 @@ test('a case is handed over from the chat on top, and its form keeps what was ty
   await expect.element(content).toHaveValue('对方拖欠货款')
 })
 
+test('choices that come late do not open over what the user has gone on to', async () => {
+  const path = '/appapi/dict/type/list'
+  await openGroup(() => knowsOfGroup('g3001', legal))
+  answerInstead({ path, status: 400, times: 1 })
+  await button('律师对接').click()
+  await expect.poll(() => requests.filter((request) => request.path === path)).toHaveLength(1)
+  const answer = answerLater({ path, body: envelope([{ dictLabel: '合同纠纷', dictValue: '1' }]) })
+  await page.getByPlaceholder('请选择案件类型').click()
+  pop()
+  answer()
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(navigator.routes.at(-1)?.name).toBe('/chat')
+})
+
 test('headquarters is asked to mediate once', async () => {
   await openGroup()
   await button('总部调解').click()
@@ -159,7 +173,7 @@ test('what comes while the chat is open is read, and no longer once it has been 
   await expect.element(page.getByText('还在吗？')).toBeVisible()
   leave()
   world.chat.postText({ from: customer, groupID: 'g3001' }, '明天再说')
-  await new Promise((resolve) => setTimeout(resolve, 1500))
+  await new Promise((resolve) => setTimeout(resolve, 1500)) // an open chat would have read it within a second
   expect(unread()).toBeGreaterThan(0)
 })
 
@@ -182,6 +196,24 @@ test('a colleague is met in a private chat, which begins with the card of the gr
   expect(JSON.parse(pushes[0]!)).toEqual({ conversationID: `c2c_${self}`, userId: lawyer, type: '1', showName: '林建国' })
   expect(world.chat.as(self).getConversation(`c2c_${lawyer}`).lastMessage?.cloudCustomData).toContain('"userType":"1"')
   await expect.poll(() => requests.filter(({ path }) => path === '/appapi/legal/consult/reportChat')).toHaveLength(1)
+})
+
+test('what a group has its messages carry stays in that group', async () => {
+  const { world, self } = await openGroup(() =>
+    knowsOfGroup('g3001', { canSendMsg: true, cloudCustomData: { userData: { tagType: '9' } } }),
+  )
+  const carried = (conversationID: string) => world.chat.as(self).getConversation(conversationID).lastMessage?.cloudCustomData
+  const say = async (conversationID: string) => {
+    await page.getByRole('textbox', { name: '消息' }).last().fill('您好')
+    await button('发送').last().click()
+    await expect.poll(() => world.chat.as(self).getConversation(conversationID).lastMessage?.textElem?.text).toBe('您好')
+  }
+  await say('group_g3001')
+  expect(carried('group_g3001')).toContain('"tagType":"9"')
+  void pushNamed('/consultGroupChat', { args: { selectedConversation: groupChat('g2003') } })
+  await expect.poll(() => requests.filter(({ path }) => path === '/appapi/appUser/getCustomData')).toHaveLength(1)
+  await say('group_g2003')
+  expect(carried('group_g2003')).toBe('{"userData":{"tagType":"1","userType":"1"}}')
 })
 
 test('a customer is met through their details, by whoever may keep evidence', async () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../stand-in/backEnd'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
 import { openChatPage } from '../../../../test/chat'
 import { navigator, pushNamed } from '../../../core/navigator'
 import { toasts } from '../../../core/toast'
@@ -15,11 +15,12 @@ const expectToast = (text: string) => expect.poll(() => toasts.queue.map((toast)
 
 /** As when the line is cut after the back end has done its work. */
 async function createUnheard({ people, chat }: World, self: string, name: string) {
-  answerInstead({ path: creation, status: 502, body: '', delayMs: 400, times: 1 })
+  const answer = answerLater({ path: creation, status: 502, body: '', times: 1 })
   await sure.click()
   await expect.poll(() => sentTo(creation)).toHaveLength(1)
   people.groups.push({ groupId: 'g9000', name, kind: 'internal', memberIds: [self] })
   chat.createGroup({ groupID: 'g9000', groupName: name, faceUrl: '', memberIDs: [self] })
+  answer()
 }
 
 test('a group is created once, with those who were chosen, also when the answer is lost', async () => {

@@ -1,13 +1,12 @@
-import { observable } from 'mobx'
 import { KitChatSeparateViewModel } from '../../../chat-kit/models/KitChatSeparateViewModel'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { navigator } from '../../../core/navigator'
 import { type Conversation, ConversationType, type Message, type User } from '../../../platform/chat'
-import { writeJson } from '../../../records/json'
+import { CustomDataEntity } from '../../../records/chats'
 import { SingleChatUserEntity } from '../../../records/user'
 import { showSingChatDialog } from '../../../ui/dialogs/showSingChatDialog'
 import { openPrivateChat } from '../openConversation'
-import { latestCustomData } from './customData'
+import { customData } from './customData'
 import { pushExtension } from './pushExtension'
 
 export interface ChatArguments {
@@ -19,15 +18,13 @@ export interface ChatArguments {
 /** What every chat page of the app stands on. Each page that is opened has its own chat, which ends with it. */
 export class AppChatController<Args extends ChatArguments = ChatArguments> extends BaseController<Args> {
   readonly conversation = this.args.selectedConversation
-  /** What the user's messages to this chat carry along; null until the back end has told it. */
-  @observable accessor customData: string | null = null
   readonly model = new KitChatSeparateViewModel(
     this.conversation,
     {
       lineHeight: 1.4,
       showGroupReadReceipt: false,
       pushExtension,
-      customData: () => this.customData ?? latestCustomData.get(),
+      customData: customData.for,
     },
     this.args.focusMessage,
   )
@@ -36,19 +33,14 @@ export class AppChatController<Args extends ChatArguments = ChatArguments> exten
     return this.conversation.type === ConversationType.single
   }
 
-  /** Something may have been opened over the page, or the page left, while an answer was on its way. */
-  get isOnTop() {
-    return navigator.routes.at(-1) === this.route
-  }
-
   /** An answer that comes later may be meant for an account that has ended. */
   protected get isClosed() {
     return !navigator.routes.includes(this.route)
   }
 
-  setCustomData(data: object) {
-    this.customData = writeJson(data)
-    latestCustomData.set(this.customData)
+  protected async loadCustomData() {
+    const { result } = await this.getRequest(CustomDataEntity, '/appapi/appUser/getCustomData', quietly)
+    if (result && !this.isClosed) customData.setOfUser(result)
   }
 
   /** Asks whether to begin a private chat with a member of the group, and opens it. `first` is done before. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type PointerEvent, useEffect, useLayoutEffect, useRef } from 'react'
 import MicrophoneIcon from '~icons/ph/microphone-fill'
-import { navigator } from '../../../core/navigator'
+import { navigator, watchPlace } from '../../../core/navigator'
 import { Overlay } from '../../../ui/overlays/Overlay'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import styles from './showVoiceInput.module.css'
@@ -11,8 +11,8 @@ const bars = [1, 2, 3, 4, 5, 6, 7, 8, 9]
 
 /** Speech becomes text, which can be corrected and sent into the chat. */
 export async function showVoiceInput(voiceInput: VoiceInput) {
-  const opener = navigator.routes.at(-1)
-  if (!(await askPermission('microphone')) || navigator.routes.at(-1) !== opener) return
+  const isHere = watchPlace()
+  if (!(await askPermission('microphone')) || !isHere()) return
   const shown = navigator.show(
     <Overlay
       className={styles.ground}

@@ -4,9 +4,9 @@ import CreateIcon from '~icons/ph/plus-circle'
 import { KitConversation } from '../../../chat-kit/conversations/KitConversation'
 import { conversations } from '../../../chat-kit/models/KitConversationViewModel'
 import { BasePage } from '../../../core/BasePage'
+import { mayUse } from '../../../core/mayUse'
 import { useController } from '../../../core/NavigatorView'
 import { pushNamed } from '../../../core/navigator'
-import { StorageManager } from '../../../core/StorageManager'
 import { type Conversation, ConversationType, singleConversationID, systemAccount } from '../../../platform/chat'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../ui/buttons/TapButton'
@@ -31,7 +31,7 @@ export const GroupChatsPage = observer(function GroupChatsPage() {
   const { tabs, selectedTab, backlog, selectTab, updateBacklog } = controller
   const buttons = (
     <>
-      {StorageManager.permissionKeys?.includes('create_group') && (
+      {mayUse('create_group') && (
         <button type="button" className={styles.create} aria-label="创建群聊" onClick={() => void pushNamed('/addChat')}>
           <CreateIcon />
         </button>

@@ -40,8 +40,8 @@ export class DealListController extends BaseController {
 
   /** Answers false when it failed. */
   refresh = async () => {
-    await this.deals.reload()
+    const isRead = await this.deals.reload()
     void this.options.loadTypes()
-    return this.deals.status !== 'reloadFailed'
+    return isRead
   }
 }

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import type { BaseController } from '../../../core/BaseController'
 import { loading } from '../../../core/loading'
+import { watchPlace } from '../../../core/navigator'
 import { BillDictEntity } from '../../../records/configuration'
 import { BusinessDivisionEntity, DealListParamEntity } from '../../../records/deals'
 import { list } from '../../../records/mapping'
@@ -38,7 +39,9 @@ export class DealOptions {
 
   /** Lets the user choose one. Those that have not come are asked for once more. */
   async choose(kind: 'userTypes' | 'vipTypes'): Promise<TypeLevel | undefined> {
+    const isHere = watchPlace()
     if (!this[kind].length) await loading.during(this.loadTypes())
+    if (!isHere()) return
     return chooseTypeLevel(this[kind])
   }
 

@@ -4,6 +4,7 @@ import { useState } from 'react'
 import FoldedIcon from '~icons/ph/caret-down'
 import ExpandedIcon from '~icons/ph/caret-up'
 import { loading } from '../../../core/loading'
+import { watchPlace } from '../../../core/navigator'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { SheetHeader } from '../../../ui/sheets/SheetHeader'
 import { showSheet } from '../../../ui/sheets/showSheet'
@@ -13,8 +14,9 @@ import styles from './showBusinessTypeSheet.module.css'
 
 /** Lets the user tick business divisions and their product lines, each for itself. Only "确定" changes the filter. */
 export async function showBusinessTypeSheet(filter: BusinessTypes, options: DealOptions) {
+  const isHere = watchPlace()
   if (!options.businessDivisions.length) await loading.during(options.loadDivisions())
-  if (!options.businessDivisions.length) return
+  if (!options.businessDivisions.length || !isHere()) return
   const { businessDivisionTypes, productLineTypes } = filter
   const chosen = await showSheet<BusinessTypes>(
     (close) => <Divisions options={options} start={{ businessDivisionTypes, productLineTypes }} onSure={close} />,

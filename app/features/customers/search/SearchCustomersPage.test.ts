@@ -41,7 +41,7 @@ test('finds customers by name, and more of them at the end of the list', async (
 test('reads an answer that comes as a page, opens the customer on the web page, and keeps the search', async () => {
   await openApp('/searchCustomers')
   const id = 1784532156789012345n
-  answerInstead({ path, body: envelope({ total: 1, records: [{ id: 0, name: '王芳' }] }).replace('"id":0', `"id":${id}`) })
+  answerInstead({ path, body: envelope({ total: 1, records: [{ id: 0, name: '王芳' }] }).replace('"id":0', `"id":${id}`), times: 1 })
   await search('王')
   domains.h5Domain = DynamicDomainResult.create({ domainUrl: 'https://pages.test' })
   await page.getByText('王芳').click()
@@ -53,6 +53,7 @@ test('reads an answer that comes as a page, opens the customer on the web page, 
   pop()
   await vi.waitFor(() => expect(sentTo(path)).toHaveLength(2))
   expect(sentTo(path)[1]).toEqual({ name: '王', pageSize: 10, pageNum: 1 })
+  await expect.element(page.getByText('王芳')).not.toBeInTheDocument()
   await expect.element(page.getByPlaceholder('搜索客户名称')).toHaveValue('王')
 })
 

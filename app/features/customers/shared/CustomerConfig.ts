@@ -1,5 +1,6 @@
 import type { BaseController } from '../../../core/BaseController'
 import { loading } from '../../../core/loading'
+import { watchPlace } from '../../../core/navigator'
 import { CustomerConfigEntity } from '../../../records/customerOptions'
 import { chooseTypeLevel } from './chooseTypeLevel'
 import { type TypeLevel, typeLevelsOf } from './TypeLevel'
@@ -17,7 +18,9 @@ export class CustomerConfig {
 
   /** Choices that have not come are asked for once more. */
   async choose(options: keyof CustomerConfigEntity): Promise<TypeLevel | undefined> {
+    const isHere = watchPlace()
     if (!this.latest) await loading.during(this.load())
+    if (!isHere()) return
     return chooseTypeLevel(typeLevelsOf(this.latest?.[options]))
   }
 }

@@ -8,7 +8,7 @@ import { SearchBar } from '../../../ui/SearchBar'
 
 interface CustomerSearchPageProps<Customer> {
   title: string
-  controller: { keyword: string; customers: PagedList<Customer, any>; search: () => Promise<void> }
+  controller: { keyword: string; customers: PagedList<Customer, any>; search: () => Promise<unknown> }
   autoFocus?: boolean
   row: (customer: Customer) => ReactNode
   /** Shown when nobody was found; null shows nothing. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
-import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import { BusinessInfo } from './BusinessInfo'
 import { ContractCards } from './ContractCards'
 import { CustomerCard } from './CustomerCard'
@@ -22,7 +22,7 @@ export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
   return (
     <BasePage title="用户详情" right={orders}>
       {!customer && state === 'ERROR' ? (
-        <NoDataWidget text="获取失败，点击重试" onTap={getImUserDetails} />
+        <TryAgain onTap={getImUserDetails} />
       ) : (
         <div className={styles.content}>
           <CustomerCard customer={customer} />

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import type { BaseController } from '../../../core/BaseController'
 import { loading } from '../../../core/loading'
+import { watchPlace } from '../../../core/navigator'
 import { showTextToast } from '../../../core/toast'
 import { EvidenceBondDebtorEntity, EvidenceDetailEntity } from '../../../records/evidence'
 import { list } from '../../../records/mapping'
@@ -31,7 +32,9 @@ export class CategoryForms {
   }
 
   chooseDebtor = async (): Promise<Debtor | undefined> => {
+    const isHere = watchPlace()
     const isKnown = this.debtorList.length > 0 || (await loading.during(this.getEvidenceBondDebtorList()))
+    if (!isHere()) return
     if (this.debtorList.length > 0) return showPickerModal(this.debtorList, { selectPickerType: 'intendedCustomers' })
     if (isKnown) showTextToast('暂无债务人')
   }

@@ -75,12 +75,10 @@ export class CategoryLists {
       if (isLoaded && !rows.some(({ key }) => key === this.open[tab]?.key)) this.open[tab] = null
   }
 
-  /** Answers false when it failed. */
-  onRefresh = async () => {
+  onRefresh = () => {
     const { tab, shown } = this.tabs
     this.open[tab] = null
-    await shown.reload()
-    return shown.status !== 'reloadFailed'
+    return shown.reload()
   }
 
   /** Reads again what is shown, and leaves the user's place as it is. */

@@ -1,4 +1,4 @@
-import { StorageManager } from '../../../core/StorageManager'
+import { mayUse } from '../../../core/mayUse'
 
 /** Whose categories they are. Each kind has a tab of its own, and a permission to change what is in it. */
 export interface CategoryType {
@@ -12,5 +12,5 @@ export const categoryTypeList: CategoryType[] = [
   { name: '客户经理', value: '2', permission: 'agent_evidence' },
 ]
 
-/** What the logged-in user may change; nothing as long as that is not known. */
-export const managedTypes = () => categoryTypeList.filter(({ permission }) => StorageManager.permissionKeys?.includes(permission))
+/** What the logged-in user may change. */
+export const managedTypes = () => categoryTypeList.filter(({ permission }) => mayUse(permission))

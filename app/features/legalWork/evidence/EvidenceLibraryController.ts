@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { domains } from '../../../core/domains'
 import { loading } from '../../../core/loading'
+import { watchPlace } from '../../../core/navigator'
 import { refuse, showTextToast } from '../../../core/toast'
 import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { any } from '../../../records/mapping'
@@ -91,8 +92,10 @@ export class EvidenceLibraryController extends BaseController<string> {
     DownOpenShareTools.downloadOpenShareFile(`${domains.baseUrl}${path}/download/${key}`, { needHeader: true })
 
   chooseCopyCategory = async () => {
+    const isHere = watchPlace()
     const { succeeded, result } = await loading.during(this.categories.getEvidenceList())
-    const category = succeeded && (await showPickerModal(result ?? [], { selectPickerType: 'contractGroup' }))
+    if (!succeeded || !isHere()) return
+    const category = await showPickerModal(result ?? [], { selectPickerType: 'contractGroup' })
     if (category) this.copyCategory = category
   }
 

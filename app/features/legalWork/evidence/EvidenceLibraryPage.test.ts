@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, requests, sentTo } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
 import { toasts } from '../../../core/toast'
 import { files } from '../../../platform/files'
@@ -45,11 +45,12 @@ test.each([
 
 test('shows each category its own evidence, page by page, whatever comes late', async () => {
   await open()
-  answerInstead({ path: `${path}/getEvidenceList`, delayMs: 1500, times: 1 })
+  const answer = answerLater({ path: `${path}/getEvidenceList`, times: 1 })
   await toggle('补偿金支付记录')
   await toggle('公司主体资料')
   await expect.element(category('公司主体资料').getByText('公司章程.TXT')).toBeVisible()
-  await new Promise((resolve) => setTimeout(resolve, 1600))
+  answer()
+  await allCame()
   expect(cards()).toHaveLength(1)
 
   await toggle('补偿金支付记录')
@@ -118,10 +119,11 @@ test('saves what has arrived, leaves out what has not when the user says so, and
   await button('添加证据').click()
   await expect.element(page.getByPlaceholder('请输入', { exact: true })).toHaveAttribute('readonly')
   expect(button('上传失败').query()).toBeNull()
-  answerInstead({ path: signPath, delayMs: 600, times: 1 })
+  const answer = answerLater({ path: signPath, times: 1 })
   await pick('合同.pdf')
   await button('保存').click()
   await button('传完再保存').click()
+  answer()
   await expect.poll(cards).toHaveLength(3)
   expect(sentTo(`${path}/addEvidence`)[1]).toMatchObject({ ...common, categoryName: '补充证据', evidences: [evidence(5, '合同.pdf')] })
 })
@@ -195,10 +197,11 @@ test('keeps a category under the finger while a long one closes above it', async
   await expect.element(next).toBeInTheDocument()
   next.element().scrollIntoView({ block: 'center' })
   const placeOf = () => Math.round(next.element().getBoundingClientRect().top)
-  await new Promise((resolve) => setTimeout(resolve, 200))
-  const before = placeOf()
+  const places = [placeOf()]
+  const isSteady = () => places.push(placeOf()) && places.at(-1) === places.at(-2)
+  await expect.poll(isSteady).toBe(true) // rows move while those above them are measured
   await next.click()
   await expect.poll(cards).toHaveLength(10)
   await expect.element(next).toHaveAttribute('aria-expanded', 'true')
-  expect(Math.abs(placeOf() - before)).toBeLessThanOrEqual(1)
+  expect(Math.abs(placeOf() - places.at(-1)!)).toBeLessThanOrEqual(1)
 })

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import MoreIcon from '~icons/ph/caret-down'
-import type { EvidenceLibKeywordsList } from '../../../records/evidence'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { NoDataLine } from '../../../ui/lists/NoDataLine'
 import { Waiting } from '../../../ui/lists/Waiting'
+import { withoutRepeats } from '../../../ui/lists/withoutRepeats'
 import type { OpenCategory } from './CategoryLists'
 import { EvidenceCard } from './EvidenceCard'
 import type { EvidenceLibraryController } from './EvidenceLibraryController'
@@ -23,7 +23,7 @@ export const EvidenceList = observer(function EvidenceList({ evidence, controlle
   }
   return (
     <div className={styles.list}>
-      {withoutRepeats(rows).map((item) => (
+      {withoutRepeats(rows, ({ id }) => id ?? '').map((item) => (
         <EvidenceCard key={String(item.id)} item={item} controller={controller} />
       ))}
       {hasMore && <MoreButton text={status === 'loadMoreFailed' ? '加载失败，点击重试' : '加载更多'} onTap={loadMore} />}
@@ -31,10 +31,7 @@ export const EvidenceList = observer(function EvidenceList({ evidence, controlle
   )
 })
 
-/** What others have added on top meanwhile moves evidence on to the next page, so that it comes twice. */
-const withoutRepeats = (rows: EvidenceLibKeywordsList[]) => [...new Map(rows.map((item) => [item.id, item])).values()]
-
-const MoreButton = ({ text, onTap }: { text: string; onTap: () => Promise<void> }) => (
+const MoreButton = ({ text, onTap }: { text: string; onTap: () => Promise<unknown> }) => (
   <TapButton className={styles.more} onTap={onTap}>
     {text}
     <MoreIcon />

@@ -9,7 +9,6 @@ export const sourceTypes = [
   { key: 'scoreXy', label: '响应速度' },
   { key: 'scoreZy', label: '专业程度' },
 ] as const
-export type SourceType = (typeof sourceTypes)[number]
 
 const titles: Record<string, string> = {
   1: '评价客服',
@@ -22,7 +21,7 @@ const titles: Record<string, string> = {
 const percentOfStar = 20
 
 /** How many stars each has got. */
-const noStars: Record<SourceType['key'], number | null> = { scoreFw: null, scoreXy: null, scoreZy: null }
+const noStars: Record<(typeof sourceTypes)[number]['key'], number | null> = { scoreFw: null, scoreXy: null, scoreZy: null }
 
 /** Is opened with the member of a group who is rated. */
 export class CommentController extends BaseController<GroupUserListData | undefined> {

@@ -7,19 +7,18 @@ import { bind } from '../../../ui/fields/bind'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
 import { Input } from '../../../ui/fields/Input'
 import styles from './SearchHead.module.css'
-import { statuses } from './statuses'
 import { WordOrderSearchController } from './WordOrderSearchController'
 
 export const SearchHead = observer(function SearchHead() {
   const controller = useController(WordOrderSearchController)
-  const { status, chooseStatus, search, leave } = controller
+  const { chosenStatus, chooseStatus, search, leave } = controller
   return (
     <header className={styles.head}>
       <button type="button" className={styles.back} aria-label="返回" onClick={leave}>
         <BackIcon />
       </button>
       <button type="button" className={styles.filter} aria-haspopup="dialog" onClick={() => void chooseStatus()}>
-        {statuses.find((choice) => choice.status === status)?.name}
+        {chosenStatus.name}
         <DownIcon />
       </button>
       <FieldFrame className={styles.field}>

@@ -9,6 +9,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { showSendMail } from '../../../ui/dialogs/showSendMail'
 import { bind } from '../../../ui/fields/bind'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import { DeliveredFileRow } from './DeliveredFileRow'
 import { isInProduction } from './statuses'
 import { WordOrderDetailController } from './WordOrderDetailController'
@@ -28,7 +29,7 @@ export const WordOrderDetailPage = observer(function WordOrderDetailPage() {
   return (
     <BasePage title="工单详情" bottom={hasFiles && buttons}>
       {id === null && <NoDataWidget />}
-      {!detail && state === 'ERROR' && <NoDataWidget text="获取失败，点击重试" onTap={getWordOrderDetail} />}
+      {!detail && state === 'ERROR' && <TryAgain onTap={getWordOrderDetail} />}
       {detail && <WordOrderFacts detail={detail} />}
       {hasFiles && (
         <section className={styles.section}>

@@ -1,22 +1,22 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { byFilter } from '../../../core/byFilter'
 import { loading } from '../../../core/loading'
 import { pushNamed } from '../../../core/navigator'
 import { PagedList } from '../../../core/PagedList'
 import { WordOrderListEntity, type WordOrderListRows } from '../../../records/workOrders'
-import { showStatusFilter } from './showStatusFilter'
-import type { Status } from './statuses'
+import { showDropDown } from '../../../ui/sheets/showDropDown'
+import { statuses } from './statuses'
 
 /** Is opened with the id of the group that ordered the work. */
 export class WordOrderSearchController extends BaseController<string | undefined> {
   @observable accessor searchKey = ''
-  @observable accessor status: Status = null
+  @observableRef accessor chosenStatus = statuses[0]!
 
   readonly wordOrders = new PagedList(
     10,
     byFilter(
-      () => ({ status: this.status, groupId: this.args ?? null, searchKey: this.searchKey }),
+      () => ({ status: this.chosenStatus.status, groupId: this.args ?? null, searchKey: this.searchKey }),
       (filter, { pageNum, pageSize }) =>
         this.postRequest(WordOrderListEntity, '/appapi/serviceLog/list', { params: { pageNum, pageSize, ...filter }, ...quietly }),
     ),
@@ -30,9 +30,9 @@ export class WordOrderSearchController extends BaseController<string | undefined
   search = () => loading.during(this.wordOrders.reload())
 
   chooseStatus = async () => {
-    const chosen = await showStatusFilter(this.status)
-    if (!chosen || chosen.status === this.status) return
-    this.status = chosen.status
+    const chosen = await showDropDown('工单状态', statuses, this.chosenStatus.name)
+    if (!chosen || chosen === this.chosenStatus) return
+    this.chosenStatus = chosen
     await this.search()
   }
 

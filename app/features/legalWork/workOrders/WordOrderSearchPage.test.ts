@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp, sentTo } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
@@ -17,7 +17,7 @@ test('finds the work orders of a group by status and file name, and goes on with
 
   await page.getByPlaceholder('请输入文件名').fill('没有搜索')
   page.getByText('查看详情').last().element().scrollIntoView()
-  await vi.waitFor(() => expect(sentTo(path)).toHaveLength(3))
+  await expect.poll(() => sentTo(path)).toHaveLength(3)
   expect(sentTo(path)).toEqual([
     { ...asked, pageNum: 1, status: null, searchKey: '' },
     { ...asked, pageNum: 1, status: 2, searchKey: '' },

@@ -1,7 +1,5 @@
-/** Of a work order, as it is asked for; null asks for all. */
-export type Status = 1 | 2 | null
-
-export const statuses: { status: Status; name: string }[] = [
+/** What work orders are searched by; null asks for all. */
+export const statuses = [
   { status: null, name: '全部' },
   { status: 2, name: '已交付' },
   { status: 1, name: '制作中' },

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
-import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import { NoticeAttachments } from '../../../ui/notices/NoticeAttachments'
 import { NoticeContent } from '../../../ui/notices/NoticeContent'
 import { AnnouncementDetailController } from './AnnouncementDetailController'
@@ -20,7 +20,7 @@ export const AnnouncementDetailPage = observer(function AnnouncementDetailPage()
           <NoticeAttachments files={notice.attachmentReqDTOList} />
         </article>
       )}
-      {state === 'ERROR' && <NoDataWidget text="获取失败，点击重试" onTap={getNoticeDetail} />}
+      {state === 'ERROR' && <TryAgain onTap={getNoticeDetail} />}
     </BasePage>
   )
 })

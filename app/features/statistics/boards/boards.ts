@@ -27,7 +27,7 @@ export const singleBoards = [
   { permission: 'operation_board', board: 'operations', type: 'operations' },
 ] as const
 
-export type Board = (typeof saleTabs)[number]['board'] | (typeof singleBoards)[number]['board']
+type Board = (typeof saleTabs)[number]['board'] | (typeof singleBoards)[number]['board']
 
 export function createBoards(owner: Owner): Record<Board, BoardCard[]> {
   const cardsOf = (cards: CardData<any, any>[]) => cards.map((data) => new BoardCard(data, owner))

@@ -4,7 +4,7 @@ import { SaleAllChannelEntity, SaleDirectEntity } from '../../../records/warZone
 import type { CardData, Figure } from '../cards/CardData'
 import { choosingDay, choosingDays, choosingMetric, choosingMonth, type Days, type MetricOfMonth } from '../cards/choosings'
 import { choosingWeek, type WeekOfMonth } from '../cards/choosingWeek'
-import { dateOf, monthStart } from '../cards/dates'
+import { dateOf, monthStart } from '../dates'
 import { barsOf } from './barsOf'
 
 type Count = number | null | undefined

@@ -1,8 +1,9 @@
 import { list } from '../../../records/mapping'
 import { WeekEntity } from '../../../records/warZone'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { today } from '../dates'
 import type { Chip, Choosing } from './CardData'
-import { dateChip, today } from './dates'
+import { dateChip } from './dateChip'
 
 export interface WeekOfMonth {
   month: string

@@ -1,6 +1,7 @@
 import { showTextToast } from '../../../core/toast'
+import { monthStart, today } from '../dates'
 import type { Chip, Choosing } from './CardData'
-import { dateChip, monthStart, today } from './dates'
+import { dateChip } from './dateChip'
 import { optionChip, type StatisticsFilterType } from './optionChip'
 
 export const nothingToChoose: Choosing<null> = { start: () => null, chips: () => [] }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
 
 const path = '/appapi/channelAgent/dataList'
 const today = dayjs().format('YYYY-MM-DD')
@@ -21,7 +21,7 @@ const first = {
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const dealer = (agentName: string) => envelope({ total: 90, records: [{ agentName }] })
 const row = (agentName: string) => page.getByRole('rowheader', { name: agentName })
-const asked = (number: number) => vi.waitFor(() => expect(sentTo(path)).toHaveLength(number))
+const asked = (number: number) => expect.poll(() => sentTo(path)).toHaveLength(number)
 
 test('sorts, pages and filters; a new filter begins at the first page', async () => {
   await openApp('/agentDetailReportStatistics')
@@ -60,13 +60,14 @@ test('what stands on the screen is one answer with its own page: late and failed
   await again.click()
   await expect.element(row('第一家')).toBeVisible()
 
-  answerInstead({ path, body: dealer('迟到的'), delayMs: 400, times: 1 })
+  const answer = answerLater({ path, body: dealer('迟到的'), times: 1 })
   await button('2').click()
   await asked(3)
   answerInstead({ path, body: dealer('第三家'), times: 1 })
   await button('3').click()
   await expect.element(row('第三家')).toBeVisible()
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  answer()
+  await allCame()
   await expect.element(row('第三家')).toBeVisible()
   await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, openApp, requests, sentTo } from '../../../../test/app'
 
@@ -25,7 +25,7 @@ test('shows the week that it was opened with; another month counts, with a week 
   await year.getByText(earlier).click()
   answerInstead({ path: weeksPath, status: 400, times: 1 })
   await button('确认').click()
-  await vi.waitFor(() => expect(sent()).toHaveLength(3))
+  await expect.poll(() => sent()).toHaveLength(3)
   await page.getByRole('button', { name: '选择周' }).click() // asks for them again
   await expect.element(page.getByRole('spinbutton').getByText('第1周')).toBeVisible()
   await button('取消').click()

@@ -11,7 +11,7 @@ import { dealerStatuses, KeywordRow, MonthRow, type PickerStatus, StatusRow, Wee
 import { periodTable } from './frame/periodTable'
 import type { Question, Shown } from './frame/ReportController'
 import { ReportPage } from './frame/ReportPage'
-import { inMonth, periodParams, type WeekFilter, WeekReportController, weekAt } from './frame/WeekReportController'
+import { inMonth, periodParams, type WeekArgs, type WeekFilter, WeekReportController, weekAt } from './frame/WeekReportController'
 
 type Dealer = Cells<ChannelAgentRows>
 
@@ -32,10 +32,7 @@ interface DealerFilter extends WeekFilter {
   keyword: string
 }
 
-interface DealerArgs {
-  monthDate?: Date | string
-  /** The place of the week in its month, counted from 1. */
-  weekDateIndex?: number
+interface DealerArgs extends WeekArgs {
   /** Every kind of dealer. */
   isAll?: true
 }

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
 
@@ -49,7 +49,7 @@ test('a table is headed by the periods that it was asked for; the same one twice
   await expect.element(months.getByRole('button', { name: '第一个时间' })).toHaveTextContent(lastMonth.slice(0, 7))
 
   await chooseYearBefore()
-  await vi.waitFor(() => expect(asked()).toHaveLength(3))
+  await expect.poll(() => asked()).toHaveLength(3)
   expect(asked()[2]).toMatchObject({ firstTime: dayjs(lastMonth).subtract(1, 'year').format('YYYY-MM-DD'), secondTime: thisMonth })
 
   const days = section('渠道(每日)')

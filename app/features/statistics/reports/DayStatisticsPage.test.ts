@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, requests } from '../../../../test/app'
 
@@ -19,13 +19,13 @@ test('sorts by any figure of any day, the largest first, and keeps to that with 
     [button('类型'), 'agentTag desc'],
   ] as const) {
     await title.click()
-    await vi.waitFor(() => expect(sent().at(-1)).toEqual({ ...first, orderBy }))
+    await expect.poll(() => sent().at(-1)).toEqual({ ...first, orderBy })
   }
 
   page.getByRole('table').element().parentElement!.scrollTo(1e6, 0)
   await expect.element(page.getByText('2月29号')).toBeInTheDocument()
   await button('金额').last().click()
-  await vi.waitFor(() => expect(sent().at(-1)).toEqual({ ...first, orderBy: 'sumSaleAmount desc' }))
+  await expect.poll(() => sent().at(-1)).toEqual({ ...first, orderBy: 'sumSaleAmount desc' })
 
   await button('筛选').click()
   await page.getByPlaceholder('输入关键词').fill('华南三部')

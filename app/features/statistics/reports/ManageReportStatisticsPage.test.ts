@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, requests } from '../../../../test/app'
 
@@ -28,5 +28,5 @@ test('narrows the report to the manager, the keyword and the status that were ch
   await button('确认').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
   await expect.element(page.getByText('暂无数据')).toBeVisible()
-  await vi.waitFor(() => expect(sent().at(-1)).toMatchObject({ status: '0', searchKey: name, manage: expect.stringMatching(/\d/) }))
+  await expect.poll(() => sent().at(-1)).toMatchObject({ status: '0', searchKey: name, manage: expect.stringMatching(/\d/) })
 })

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
 
@@ -45,7 +45,7 @@ test('a target is changed where it is a whole number or empty, and stands on the
   const id = expect.any(Number)
   expect(sentTo(targetPath).at(-1)).toEqual({ id, yearCountTarget: '0', saleAmountTarget: amount })
   scroll(0)
-  await vi.waitFor(() => expect(cell(firstRow, 4)).toBe('0'))
+  await expect.poll(() => cell(firstRow, 4)).toBe('0')
   scroll(9999)
 
   await button('配置任务').first().click()
@@ -54,7 +54,7 @@ test('a target is changed where it is a whole number or empty, and stands on the
   await button('确定').click()
   await expect.element(dialog).not.toBeInTheDocument()
   scroll(0)
-  await vi.waitFor(() => expect(cell(firstRow, 4)).toBe(''))
+  await expect.poll(() => cell(firstRow, 4)).toBe('')
   scroll(9999)
 
   await button('编辑备注').first().click()
@@ -77,7 +77,7 @@ test('the next page and a change belong to the month that is shown, whatever is 
   scroll(9999)
   await button('编辑备注').first().click()
   await button('提交备注').click()
-  await vi.waitFor(() => expect(boardsAsked()).toHaveLength(3))
+  await expect.poll(() => boardsAsked()).toHaveLength(3)
   expect(boardsAsked()[2]!.query).toEqual(boardsAsked()[1]!.query)
 })
 

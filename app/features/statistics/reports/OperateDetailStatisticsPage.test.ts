@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, sentTo } from '../../../../test/app'
 
@@ -14,7 +14,7 @@ test.each([
 ])('%s is compared with %s', async (endTime, beginTime) => {
   await openApp('/operateDetailStatistics', { args: endTime })
   await expect.element(page.getByRole('heading', { name: '每月明细' })).toBeVisible()
-  await vi.waitFor(() => expect(sentTo(path)).toEqual([{ beginTime, endTime: endTime ?? null, agentTenantType: 1 }]))
+  await expect.poll(() => sentTo(path)).toEqual([{ beginTime, endTime: endTime ?? null, agentTenantType: 1 }])
 })
 
 test('what is one figure for the whole table stands there once', async () => {

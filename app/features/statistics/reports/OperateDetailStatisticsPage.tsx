@@ -6,32 +6,15 @@ import { list } from '../../../records/mapping'
 import { OperationsMonthDetailReportEntity } from '../../../records/operations'
 import type { GridHeading } from '../../../ui/grid/GridColumn'
 import { chosenTenantType } from '../chosenTenantType'
-import { buildGridColumnItem } from './frame/buildGridColumnItem'
 import { type Question, ReportController, type Shown } from './frame/ReportController'
 import { ReportPage } from './frame/ReportPage'
-import { sharedAmountColumn, sharedColumn, totalColumns } from './operationsColumns'
+import { sharedAmountColumn, sharedColumn, totalColumns, typesGroup } from './operationsColumns'
 
 const columns: GridHeading<OperationsMonthDetailReportEntity>[] = [
   sharedColumn('月份', 'month'),
   sharedColumn('新增用户数', 'countAddUser'),
-  {
-    title: '新增会员类型',
-    columns: [
-      buildGridColumnItem('类型', 'addMemberType', 80),
-      buildGridColumnItem('数量', 'addQuantity', 80),
-      buildGridColumnItem('占比', 'addProportion', 80),
-      buildGridColumnItem('月环比', 'addMomRatio', 80),
-    ],
-  },
-  {
-    title: '新增会员套餐',
-    columns: [
-      buildGridColumnItem('类型', 'addMemberPackageType', 80),
-      buildGridColumnItem('数量', 'addPackageQuantity', 80),
-      buildGridColumnItem('占比', 'addPackageProportion', 80),
-      buildGridColumnItem('月环比', 'addPackageMomRatio', 80),
-    ],
-  },
+  typesGroup('新增会员类型', ['addMemberType', 'addQuantity', 'addProportion', 'addMomRatio']),
+  typesGroup('新增会员套餐', ['addMemberPackageType', 'addPackageQuantity', 'addPackageProportion', 'addPackageMomRatio']),
   {
     title: '到期',
     columns: [
@@ -40,15 +23,7 @@ const columns: GridHeading<OperationsMonthDetailReportEntity>[] = [
       sharedColumn('月环比', 'expiredMemberMomRatio'),
     ],
   },
-  {
-    title: '续费套餐类型',
-    columns: [
-      buildGridColumnItem('类型', 'addMemberRenewalType', 80),
-      buildGridColumnItem('数量', 'addRenewalQuantity', 80),
-      buildGridColumnItem('续费率', 'addRenewalProportion', 80),
-      buildGridColumnItem('月环比', 'addRenewalMomRatio', 80),
-    ],
-  },
+  typesGroup('续费套餐类型', ['addMemberRenewalType', 'addRenewalQuantity', 'addRenewalProportion', 'addRenewalMomRatio'], '续费率'),
   sharedAmountColumn('当月提单金额', 'monthWaybillCount'),
   ...totalColumns,
 ]

@@ -7,13 +7,7 @@ import { departmentColumns, departmentParams, departmentTable } from './departme
 import { MonthRow, WeekRow } from './frame/filterRows'
 import type { Question, Shown } from './frame/ReportController'
 import { ReportPage } from './frame/ReportPage'
-import { inMonth, type WeekFilter, WeekReportController, weekAt } from './frame/WeekReportController'
-
-interface WeekArgs {
-  monthDate?: Date | string
-  /** The place of the week in its month, counted from 1. */
-  weekDateIndex?: number
-}
+import { inMonth, type WeekArgs, type WeekFilter, WeekReportController, weekAt } from './frame/WeekReportController'
 
 class WeekStatisticsController extends WeekReportController<WeekFilter, WarzoneMonthDataEntity, WeekArgs | undefined> {
   protected firstFilter() {

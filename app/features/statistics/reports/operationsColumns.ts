@@ -1,6 +1,6 @@
 import { decimalText } from '../../../records/mapping'
 import type { OperationsTotalReportEntity } from '../../../records/operations'
-import type { GridColumn, GridHeading } from '../../../ui/grid/GridColumn'
+import type { GridColumn, GridGroup, GridHeading } from '../../../ui/grid/GridColumn'
 import { buildGridColumnItem } from './frame/buildGridColumnItem'
 
 /** One figure for the whole table. */
@@ -15,33 +15,18 @@ export const sharedAmountColumn = <Row extends object>(title: string, name: keyo
   text: (row) => (typeof row[name] === 'number' ? decimalText(row[name]) : ''),
 })
 
+/** How many there are of each type, what share of all that is and, with a fourth field, how it has changed in a month. */
+export function typesGroup<Row extends object>(title: string, fields: (keyof Row & string)[], shareTitle = '占比'): GridGroup<Row> {
+  const titles = ['类型', '数量', shareTitle, '月环比']
+  return { title, columns: fields.map((field, place) => buildGridColumnItem(titles[place]!, field, 80)) }
+}
+
 /** How users and memberships stand, whatever the month. */
 export const totalColumns: GridHeading<OperationsTotalReportEntity>[] = [
   sharedColumn('总用户数', 'userTotal'),
-  {
-    title: '会员',
-    columns: [
-      buildGridColumnItem('类型', 'memberType', 80),
-      buildGridColumnItem('数量', 'memberQuantity', 80),
-      buildGridColumnItem('占比', 'memberProportion', 80),
-    ],
-  },
-  {
-    title: '会员套餐',
-    columns: [
-      buildGridColumnItem('类型', 'type', 80),
-      buildGridColumnItem('数量', 'quantity', 80),
-      buildGridColumnItem('占比', 'proportion', 80),
-    ],
-  },
+  typesGroup('会员', ['memberType', 'memberQuantity', 'memberProportion']),
+  typesGroup('会员套餐', ['type', 'quantity', 'proportion']),
   { title: '到期', columns: [sharedColumn('数量', 'expiredTotal'), sharedColumn('占比', 'expiredTotalRate')] },
-  {
-    title: '续费套餐',
-    columns: [
-      buildGridColumnItem('类型', 'renewalType', 80),
-      buildGridColumnItem('数量', 'renewalQuantity', 80),
-      buildGridColumnItem('续费率', 'renewalRate', 80),
-    ],
-  },
+  typesGroup('续费套餐', ['renewalType', 'renewalQuantity', 'renewalRate'], '续费率'),
   sharedAmountColumn('总提单金额', 'waybillTotal'),
 ]

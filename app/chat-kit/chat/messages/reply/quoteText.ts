@@ -1,11 +1,12 @@
 import { ElemType, type Message } from '../../../../platform/chat'
-import { type MessageReply, readObject, revocationOf } from '../../../models/customData'
+import { readObject } from '../../../../services/readObject'
+import { type MessageReply, revocationOf } from '../../../models/customData'
 
 const unknown = '[未知消息]'
 
 /** What an answer says itself of the message that it quotes. */
 function summaryIn({ messageAbstract }: MessageReply): string {
-  const abstract = readObject(messageAbstract)
+  const abstract = readObject(messageAbstract) ?? {}
   if (typeof abstract.summary === 'string' && abstract.summary) return abstract.summary
   return (Object.keys(abstract).length === 0 && messageAbstract) || unknown
 }

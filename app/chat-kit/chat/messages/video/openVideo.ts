@@ -4,7 +4,7 @@ import { ElemType, ImageType, type Message } from '../../../../platform/chat'
 import { gallery } from '../../../../platform/gallery'
 import { SavePhoto } from '../../../../ui/media/SavePhoto'
 import { fetchFile, firstExisting } from '../../../models/downloads'
-import { openVideoScreen } from '../../../viewers/VideoScreen'
+import { openVideoScreen } from './VideoScreen'
 
 /** Plays the video of a message over the whole screen. */
 export async function openVideo({ msgID, isSelf, videoElem }: Message) {

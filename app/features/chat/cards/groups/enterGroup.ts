@@ -1,14 +1,14 @@
 import { dataOf } from '../../../../chat-kit/core/answers'
 import { loading } from '../../../../core/loading'
-import { navigator, removeRouteUntil } from '../../../../core/navigator'
+import { removeRouteUntil, watchPlace } from '../../../../core/navigator'
 import { type Conversation, chat } from '../../../../platform/chat'
 import { openConversation } from '../../openConversation'
 
 /** Opens a group in place of all chats that are open. What the service knows of it counts more than what a card says. */
 export async function enterGroup(onCard: Conversation) {
-  const opener = navigator.routes.at(-1)
+  const isHere = watchPlace()
   const known = await loading.during(dataOf(chat.getConversation(onCard.conversationID)))
-  if (navigator.routes.at(-1) !== opener) return
+  if (!isHere()) return
   removeRouteUntil('/')
   void openConversation(known ?? onCard)
 }

@@ -4,7 +4,7 @@ import type { MallCouponElem } from '../../../../records/messageCards'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { Card } from '../Card'
 import { CardsController } from '../CardsController'
-import styles from './CouponCard.module.css'
+import styles from './shop.module.css'
 
 const small = { width: 50, height: 28, padding: 0, background: '#016ffd', fontSize: 14 }
 
@@ -12,7 +12,7 @@ const small = { width: 50, height: 28, padding: 0, background: '#016ffd', fontSi
 export function CouponCard({ couponId, couponName, description }: MallCouponElem) {
   const { receiveMallCoupon } = useController(CardsController)
   return (
-    <Card className={styles.card}>
+    <Card className={styles.coupon}>
       <span className={styles.about}>
         <strong>{couponName}</strong>
         {description}

@@ -1,7 +1,7 @@
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { yuan } from '../../shared/yuan'
 import { Card } from '../Card'
-import styles from './ShopCard.module.css'
+import styles from './shop.module.css'
 
 interface ShopCardProps {
   picture: string | null
@@ -17,7 +17,7 @@ interface ShopCardProps {
 
 /** Something from the shop, with its picture and price. */
 export const ShopCard = ({ picture, name, about, isWhole, price, onTap }: ShopCardProps) => (
-  <Card className={styles.card} onTap={onTap}>
+  <Card className={styles.goods} onTap={onTap}>
     <QLYNetworkImage url={picture} width={60} height={60} borderRadius={6} />
     <span className={styles.about}>
       <strong className={styles.short}>{name}</strong>

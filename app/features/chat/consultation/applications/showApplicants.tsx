@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import CloseIcon from '~icons/ph/x'
-import { navigator } from '../../../../core/navigator'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
-import { Overlay } from '../../../../ui/overlays/Overlay'
+import { showDrawer } from '../../../../ui/sheets/showDrawer'
 import { joinApplications } from '../../joinApplications'
 import type { Applicant, Applicants } from './Applicants'
 import styles from './showApplicants.module.css'
@@ -14,26 +13,19 @@ import styles from './showApplicants.module.css'
 const lookAgainMs = 5000
 
 /** Slides in from the right who asks to be let into the group. It goes with the first decision. */
-export function showApplicants(applicants: Applicants) {
-  const shown = navigator.show(
-    <Overlay
-      className={styles.ground}
-      slides
-      card={{ className: styles.panel }}
-      closing="free"
-      label="入群申请"
-      onLeave={() => shown.close()}
-      content={() => (
-        <>
-          <button type="button" className={styles.close} aria-label="关闭" onClick={() => shown.close()}>
-            <CloseIcon />
-          </button>
-          <ApplicantList applicants={applicants} onDecided={() => shown.close()} />
-        </>
-      )}
-    />,
+export const showApplicants = (applicants: Applicants) =>
+  showDrawer(
+    '入群申请',
+    (close) => (
+      <>
+        <button type="button" className={styles.close} aria-label="关闭" onClick={close}>
+          <CloseIcon />
+        </button>
+        <ApplicantList applicants={applicants} onDecided={close} />
+      </>
+    ),
+    { width: 225 },
   )
-}
 
 const ApplicantList = observer(function ApplicantList({ applicants, onDecided }: { applicants: Applicants; onDecided: () => void }) {
   const { people, isDeciding, decide } = applicants

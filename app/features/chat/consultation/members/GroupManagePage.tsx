@@ -6,7 +6,7 @@ import { BasePage } from '../../../../core/BasePage'
 import { useController } from '../../../../core/NavigatorView'
 import { buildHeight60Row } from '../../../../ui/forms/buildHeight60Row'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
-import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../../ui/lists/TryAgain'
 import { GroupManageController } from './GroupManageController'
 import styles from './GroupManagePage.module.css'
 
@@ -22,7 +22,7 @@ export const GroupManagePage = observer(function GroupManagePage() {
   return (
     <BasePage title="群聊成员" right={records}>
       {groupUserList && <Group />}
-      {!groupUserList && state === 'ERROR' && <NoDataWidget text="获取失败，点击重试" onTap={controller.getGroupUserList} />}
+      {!groupUserList && state === 'ERROR' && <TryAgain onTap={controller.getGroupUserList} />}
     </BasePage>
   )
 })

@@ -31,7 +31,7 @@ export class LawyerHandoverController extends BaseController<{ groupID: string }
 
   chooseCaseType = async () => {
     if (!this.caseTypes) await this.loadCaseTypes()
-    if (!this.caseTypes) return
+    if (!this.caseTypes || !this.isOnTop) return
     const chosen = await showPickerModal(this.caseTypes, { selectPickerType: 'productLine', title: '请选择案件类型' })
     if (chosen) this.form.caseType = chosen
   }

@@ -37,7 +37,8 @@ export class AddChatController extends BaseController {
 
   chooseGroupType = async () => {
     if (!this.groupTypes) await this.loadGroupTypes()
-    const chosen = this.groupTypes && (await showPickerModal(this.groupTypes, { selectPickerType: 'productLine', title: '请选择群类型' }))
+    if (!this.groupTypes || !this.isOnTop) return
+    const chosen = await showPickerModal(this.groupTypes, { selectPickerType: 'productLine', title: '请选择群类型' })
     if (chosen) this.form.groupType = chosen
   }
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import NoticeIcon from '~icons/ph/megaphone-simple-fill'
 import { BasePage } from '../../../../core/BasePage'
 import { useController } from '../../../../core/NavigatorView'
-import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../../ui/lists/TryAgain'
 import { GroupNotifyController } from './GroupNotifyController'
 import styles from './GroupNotifyPage.module.css'
 
@@ -10,7 +10,7 @@ export const GroupNotifyPage = observer(function GroupNotifyPage() {
   const { announcementList, state, getGroupAnnouncementList } = useController(GroupNotifyController)
   return (
     <BasePage title="群公告">
-      {state === 'ERROR' && <NoDataWidget text="获取失败，点击重试" onTap={getGroupAnnouncementList} />}
+      {state === 'ERROR' && <TryAgain onTap={getGroupAnnouncementList} />}
       <ul className={styles.notices}>
         {announcementList.map((announcement, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came

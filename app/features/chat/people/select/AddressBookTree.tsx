@@ -4,6 +4,7 @@ import { VList, type VListHandle } from 'virtua'
 import ArrowIcon from '~icons/ph/caret-right'
 import { useController } from '../../../../core/NavigatorView'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../../ui/lists/TryAgain'
 import type { TreeRow } from './AddressBook'
 import styles from './AddressBookTree.module.css'
 import { PersonRow } from './PersonRow'
@@ -17,7 +18,7 @@ export const AddressBookTree = observer(function AddressBookTree() {
   const list = useRef<VListHandle>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is found begins at the top
   useLayoutEffect(() => void list.current?.scrollTo(0), [keyword])
-  if (hasFailed) return <NoDataWidget text="获取失败，点击重试" onTap={loadAddressBook} />
+  if (hasFailed) return <TryAgain onTap={loadAddressBook} />
   if (!rows.length) return <NoDataWidget />
   return (
     <VList ref={list} data={rows} itemSize={rowHeight}>

@@ -9,7 +9,7 @@ import type { AllGroupHistoryRows, SingleChatList } from '../../../../records/ch
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
 import { EvidenceDraft } from '../../evidence/EvidenceDraft'
 import { showEvidenceDialog } from '../../evidence/showEvidenceDialog'
-import { mayKeepEvidence } from '../../shared/permissions'
+import { mayKeepEvidence } from '../../shared/mayKeepEvidence'
 import { evidenceOfRecord } from './evidenceOfRecord'
 import { recordKinds, startingFilter } from './RecordFilter'
 

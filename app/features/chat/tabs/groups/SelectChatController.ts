@@ -10,10 +10,10 @@ import { showTextToast } from '../../../../core/toast'
 import { type Conversation, type Created, chat, MessageStatus } from '../../../../platform/chat'
 import { AllGroupChatEntity, type AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupConversation } from '../../groupConversation'
-import { latestCustomData } from '../../shared/customData'
+import { customData } from '../../shared/customData'
 import { pushExtension } from '../../shared/pushExtension'
 
-const config = { ...defaultConfig, pushExtension, customData: latestCustomData.get }
+const config = { ...defaultConfig, pushExtension, customData: customData.for }
 
 /** Sends a message that is ready, say a file shared into the app, to a group that the user chooses. */
 export class SelectChatController extends BaseController<Created | undefined> {

@@ -14,7 +14,7 @@ import {
 } from '../../../../records/chatLists'
 
 /** Without arguments, groups are searched. */
-export type SearchArguments = { searched: 'groups' | 'people' } | undefined
+type SearchArguments = { searched: 'groups' | 'people' } | undefined
 
 const pageSize = 20
 const everyGroup = 2000

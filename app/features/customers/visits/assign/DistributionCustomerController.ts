@@ -56,7 +56,7 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
   /** Managers that have not come are asked for once more. */
   chooseManager = async () => {
     if (!this.managers.length) await this.getOutboundList({ showLoadAnimation: true })
-    if (!this.managers.length) return
+    if (!this.managers.length || !this.isOnTop) return
     const manager = await showPickerModal(this.managers, { selectPickerType: 'salesperson' })
     if (manager) this.form.manager = manager
   }

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
 import { byFilter } from '../../../../core/byFilter'
+import { JsBackRefreshData } from '../../../../core/events'
 import { loading } from '../../../../core/loading'
 import { pushNamed } from '../../../../core/navigator'
 import { PagedList } from '../../../../core/PagedList'
@@ -27,6 +28,7 @@ export class SelectExternalCustomersController extends BaseController {
 
   override onInit() {
     void this.search()
+    this.untilClosed(JsBackRefreshData.on(this.customers.refreshInPlace))
   }
 
   search = () => loading.during(this.customers.reload())

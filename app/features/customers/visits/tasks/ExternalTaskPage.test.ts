@@ -131,3 +131,18 @@ test('reads the list again after a look at the customer, and after a step that w
   await openTab('外访结束')
   await expect.element(list('外访结束').getByRole('article').first()).toHaveTextContent(/^发起人：.+已驳回.+地址有误$/)
 })
+
+test('a visit that moves on after its page was left leaves the list', async () => {
+  await openApp('/externalTask')
+  const first = page.getByRole('article').first()
+  await expect.element(first).toBeVisible()
+  const name = /客户名称：.+?意向级别/.exec(first.element().textContent)![0]
+  answerInstead({ path: '/appapi/outboundApply/updateStatus', delayMs: 400 })
+  await first.getByRole('button', { name: '驳回' }).click()
+  await page.getByPlaceholder('请输入审批意见').fill('地址有误')
+  await button('确定').click()
+  pop()
+  await expect.element(first).toHaveTextContent(name)
+  await expect.element(page.getByText('已驳回')).toBeVisible()
+  await expect.element(first).not.toHaveTextContent(name)
+})

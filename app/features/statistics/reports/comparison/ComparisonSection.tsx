@@ -7,6 +7,7 @@ import { showDatePicker } from '../../../../ui/dates/showDatePicker'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { Waiting } from '../../../../ui/lists/Waiting'
+import { bounds, dateOf } from '../../dates'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'
 import type { ReportScreen } from '../frame/ReportScreen'
 import styles from './ComparisonSection.module.css'
@@ -67,8 +68,8 @@ const PeriodBox = observer(function PeriodBox({ comparison, which }: { compariso
   const { kind, periods } = comparison
   const text = periods[which].slice(0, shownLength[kind.unit])
   const choose = async () => {
-    const start = dayjs(periods[which]).toDate()
-    const date = await showDatePicker({ precision: kind.unit, start, min: new Date(1990, 0, 1), max: new Date() })
+    const start = dateOf(periods[which])
+    const date = await showDatePicker({ precision: kind.unit, start, min: bounds.min, max: new Date() })
     if (date) await comparison.choose(which, date)
   }
   return (

@@ -5,6 +5,7 @@ import { writeJson } from '../../../../records/json'
 import { TitleButton } from '../../../../ui/buttons/TitleButton'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../../ui/lists/TryAgain'
 import { Waiting } from '../../../../ui/lists/Waiting'
 import { Pager } from './Pager'
 import type { ReportController, Shown } from './ReportController'
@@ -53,7 +54,7 @@ export const ReportPage = observer(function ReportPage<Filter extends object, An
         />
       )}
       {table && !hasRows && <NoDataWidget />}
-      {!table && (hasFailed ? <NoDataWidget text="获取失败，点击重试" onTap={start} /> : <Waiting />)}
+      {!table && (hasFailed ? <TryAgain onTap={start} /> : <Waiting />)}
     </ReportFrame>
   )
 })

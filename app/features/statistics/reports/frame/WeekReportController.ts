@@ -1,8 +1,8 @@
 import { loading } from '../../../../core/loading'
 import { list } from '../../../../records/mapping'
 import { WeekEntity } from '../../../../records/warZone'
-import { monthStart } from '../../cards/dates'
 import { chosenTenantType } from '../../chosenTenantType'
+import { monthStart } from '../../dates'
 import { ReportController } from './ReportController'
 
 /** A month, by one of its days (2024-05-07), and one of its weeks. */
@@ -11,6 +11,13 @@ export interface WeekFilter {
   /** Empty until they have come. */
   weeks: WeekEntity[]
   week: WeekEntity | null
+}
+
+/** What a report of a week is opened with. */
+export interface WeekArgs {
+  monthDate?: Date | string
+  /** The place of the week in its month, counted from 1. */
+  weekDateIndex?: number
 }
 
 /** With no weeks yet. */

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { useRoute } from '../../../../core/NavigatorView'
 import { navigator } from '../../../../core/navigator'
@@ -7,11 +6,10 @@ import { showDatePicker } from '../../../../ui/dates/showDatePicker'
 import { bind } from '../../../../ui/fields/bind'
 import { CustomTextField } from '../../../../ui/fields/CustomTextField'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
+import { bounds, dateOf } from '../../dates'
 import { ChoiceRow, FilterRow } from './FilterRow'
 import styles from './FilterRow.module.css'
 import type { WeekFilter } from './WeekReportController'
-
-const bounds = { min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) }
 
 interface MonthRowProps {
   filter: { month: string }
@@ -20,7 +18,7 @@ interface MonthRowProps {
 
 export const MonthRow = observer(function MonthRow({ filter, onChoose }: MonthRowProps) {
   const choose = async () => {
-    const month = await showDatePicker({ precision: 'month', start: dayjs(filter.month).toDate(), ...bounds })
+    const month = await showDatePicker({ precision: 'month', start: dateOf(filter.month), ...bounds })
     if (month) onChoose(month)
   }
   return <ChoiceRow label="选择年月" value={filter.month.slice(0, 7)} onTap={choose} />
@@ -35,7 +33,7 @@ interface DayRowProps {
 
 export const DayRow = observer(function DayRow({ label, day, onChoose }: DayRowProps) {
   const choose = async () => {
-    const chosen = await showDatePicker({ start: dayjs(day()).toDate(), ...bounds })
+    const chosen = await showDatePicker({ start: dateOf(day()), ...bounds })
     if (chosen) onChoose(chosen)
   }
   return <ChoiceRow label={label} value={day()} onTap={choose} />

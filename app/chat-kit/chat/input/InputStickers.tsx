@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite'
+import { StickerPanel } from '../../emoji/StickerPanel'
+import type { Chat } from '../ChatContext'
+import { sendSticker, sendWritten } from './sendWritten'
+
+interface InputStickersProps {
+  chat: Chat
+  /** An emoji has been added to the text. */
+  onAdded?: () => void
+}
+
+/** The stickers for what is being written: the app's own panel, or else the kit's. */
+export const InputStickers = observer(function InputStickers({ chat: { model, host }, onAdded }: InputStickersProps) {
+  const { input } = model
+  const actions = {
+    addText: (text: string) => {
+      input.insert(text)
+      onAdded?.()
+    },
+    deleteText: input.deleteBackward,
+    sendTextMessage: () => sendWritten(model),
+    sendFaceMessage: (index: number, path: string) => void sendSticker(model, index, path),
+  }
+  return host.stickerPanelBuilder?.(actions) ?? <StickerPanel {...actions} />
+})

@@ -1,0 +1,59 @@
+import SaveIcon from '~icons/ph/download-simple'
+import PauseIcon from '~icons/ph/pause-fill'
+import PlayIcon from '~icons/ph/play-fill'
+import CloseIcon from '~icons/ph/x'
+import type { VideoPlayer, VideoValue } from '../../../../platform/video'
+import { TapButton } from '../../../../ui/buttons/TapButton'
+import { SeekBar } from '../../../../ui/video/SeekBar'
+import { timeText } from '../../../../ui/video/timeText'
+import styles from './VideoCustomControls.module.css'
+
+interface VideoCustomControlsProps {
+  /** Null until there is one. */
+  player: VideoPlayer | null
+  value: VideoValue | null
+  isHidden: boolean
+  /** A finger is on them. */
+  onTouch: () => void
+  /** Whether a finger looks for a place in the video. */
+  onSeek: (isSeeking: boolean) => void
+  onSave: () => Promise<unknown>
+  onClose: () => void
+}
+
+/** Two bars at the lower edge of a video that has the whole screen. */
+export function VideoCustomControls({ player, value, isHidden, onTouch, onSeek, onSave, onClose }: VideoCustomControlsProps) {
+  return (
+    <div className={styles.controls} inert={isHidden} onPointerDown={onTouch}>
+      {player && value && value.duration > 0 && !value.error && (
+        <div className={styles.bar}>
+          <button
+            type="button"
+            aria-label={value.playing ? '暂停' : '播放'}
+            onClick={() => void (value.playing ? player.pause() : player.play())}
+          >
+            {value.playing ? <PauseIcon /> : <PlayIcon />}
+          </button>
+          <time>{timeText(value.position, value.duration)}</time>
+          <div
+            className={styles.seek}
+            onPointerDown={() => onSeek(true)}
+            onPointerUp={() => onSeek(false)}
+            onPointerCancel={() => onSeek(false)}
+          >
+            <SeekBar player={player} value={value} />
+          </div>
+          <time>{timeText(value.duration, value.duration)}</time>
+        </div>
+      )}
+      <div className={styles.bar}>
+        <button type="button" aria-label="关闭" onClick={onClose}>
+          <CloseIcon />
+        </button>
+        <TapButton className={styles.save} aria-label="保存到相册" onTap={onSave}>
+          <SaveIcon />
+        </TapButton>
+      </div>
+    </div>
+  )
+}

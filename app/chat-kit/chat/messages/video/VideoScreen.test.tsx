@@ -1,0 +1,38 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import film from '../../../../../stand-in/samples/video.mp4?url'
+import { draw } from '../../../../../test/draw'
+import { AppRoot } from '../../../../core/AppRoot'
+import { openVideoScreen } from './VideoScreen'
+
+const screen = page.getByRole('dialog', { name: '视频' })
+beforeEach(() => void draw(<AppRoot />))
+
+test('a tap brings the controls and takes them, and lets a paused video go on', async () => {
+  const onSave = vi.fn(async () => {})
+  openVideoScreen({ url: new URL(film, location.href).href, onSave })
+  await screen.getByRole('button', { name: '暂停' }).click()
+  const video = document.querySelector('video')!
+  video.loop = true // it is short
+  await expect.poll(() => video.paused).toBe(true)
+  await screen.getByRole('button', { name: '保存到相册' }).click()
+  expect(onSave).toHaveBeenCalledOnce()
+
+  await screen.click({ position: { x: 180, y: 200 } })
+  await expect.poll(() => video.paused).toBe(false)
+  await expect.element(screen.getByRole('button', { name: '暂停' })).not.toBeInTheDocument()
+  await screen.click({ position: { x: 180, y: 200 } })
+  await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
+  expect(video.paused).toBe(false)
+
+  await screen.getByRole('button', { name: '关闭' }).click()
+  await expect.element(screen).not.toBeInTheDocument()
+  expect(video.paused).toBe(true)
+})
+
+test('a video that can not be played says so, and is left', async () => {
+  openVideoScreen({ url: '/temp/没有这个视频.mp4', onSave: async () => {} })
+  await expect.element(screen.getByRole('img', { name: '视频无法播放' })).toBeVisible()
+  await screen.getByRole('button', { name: '关闭' }).click()
+  await expect.element(screen).not.toBeInTheDocument()
+})

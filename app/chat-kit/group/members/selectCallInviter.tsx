@@ -1,0 +1,22 @@
+import type { KitGroup } from '../../models/KitGroup'
+import { showPageOrWindow } from '../../widgets/showPageOrWindow'
+import { chooseAmong, isSomebodyElse } from './memberChoice'
+import { SearchedMembers } from './SearchedMembers'
+
+/** Lets the user choose whom to call. Answers their ids, or nothing where nobody is to be called. */
+export async function selectCallInviter(group: KitGroup): Promise<string[] | undefined> {
+  const choice = chooseAmong(group)
+  let chosen: string[] | undefined
+  await showPageOrWindow({
+    name: '/selectCallInviter',
+    title: () => '发起呼叫',
+    content: <SearchedMembers group={group} isOffered={isSomebodyElse} choice={choice} />,
+    onSure: () => {
+      chosen = choice.people.map(({ userID }) => userID)
+      return chosen.length > 0
+    },
+    canCancel: true,
+    hasLightBar: true,
+  }).closed
+  return chosen?.length ? chosen : undefined
+}

@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite'
+import type { Friend } from '../../../platform/chat'
+import { friends } from '../../models/KitFriendshipViewModel'
+import type { KitGroup } from '../../models/KitGroup'
+import { showPageOrWindow } from '../../widgets/showPageOrWindow'
+import { Choice } from './Choice'
+import { ContactList } from './ContactList'
+
+/** Lets the user invite friends into a group. */
+export function showAddGroupMember(group: KitGroup) {
+  const choice = new Choice<Friend>((friend) => (group.isMember(friend.userID) ? undefined : friend))
+  showPageOrWindow({
+    name: '/addGroupMember',
+    title: () => '添加群成员',
+    content: <AddGroupMemberPage group={group} choice={choice} />,
+    onSure: async () => choice.people.length > 0 && (await group.inviteUserToGroup(choice.people.map(({ userID }) => userID))),
+    size: { width: 350, height: 460 },
+  })
+}
+
+const AddGroupMemberPage = observer(function AddGroupMemberPage({ group, choice }: { group: KitGroup; choice: Choice<Friend> }) {
+  return <ContactList friendList={friends.friendList} choice={choice} isMember={group.isMember} />
+})

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import type { Member } from '../../../platform/chat'
+import { showPageOrWindow } from '../../widgets/showPageOrWindow'
+import type { GroupPart } from '../GroupHost'
+import type { Choice } from './Choice'
+import { GroupProfileMemberList } from './GroupProfileMemberList'
+import { chooseAmong, isOrdinary } from './memberChoice'
+import { removeMembers } from './removeMembers'
+
+/** Lets the user choose ordinary members, and removes them from the group. */
+export function showDeleteGroupMember(part: GroupPart) {
+  const choice = chooseAmong(part.group, isOrdinary)
+  showPageOrWindow({
+    name: '/deleteGroupMember',
+    title: () => '删除群成员',
+    content: <DeleteGroupMemberPage {...part} choice={choice} />,
+    sureText: '确定',
+    onSure: () => removeMembers(part, choice.people),
+    size: { width: 350, height: 460 },
+  })
+}
+
+const DeleteGroupMemberPage = observer(function DeleteGroupMemberPage({ group, host, choice }: GroupPart & { choice: Choice<Member> }) {
+  return (
+    <GroupProfileMemberList
+      memberList={group.members.filter(isOrdinary)}
+      isLoading={!group.areMembersLoaded}
+      choice={choice}
+      qlyMemberList={host.qlyMemberList}
+    />
+  )
+})

@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import { showPageOrWindow } from '../../widgets/showPageOrWindow'
+import type { GroupPart } from '../GroupHost'
+import { removeMembers } from './removeMembers'
+import { SearchedMembers } from './SearchedMembers'
+
+/** All members of a group, to be searched, and removed by those who may. */
+export function showMemberList(part: GroupPart) {
+  const { group } = part
+  showPageOrWindow({
+    name: '/groupMembers',
+    title: () => `群成员(${group.groupInfo?.memberCount ?? group.members.length}人)`,
+    content: <GroupProfileMemberListPage {...part} />,
+  })
+}
+
+const GroupProfileMemberListPage = observer(function GroupProfileMemberListPage({ group, host }: GroupPart) {
+  return (
+    <SearchedMembers
+      group={group}
+      removeMember={group.canKickOffMember ? (member) => removeMembers({ group, host }, [member]) : undefined}
+      onTapMemberItem={({ userID }) => host.onClickMemberAvatar?.(userID)}
+      qlyMemberList={host.qlyMemberList}
+    />
+  )
+})

@@ -1,0 +1,86 @@
+import { reaction } from 'mobx'
+import { accountStore } from '../../core/accountStore'
+import { app } from '../../platform/app'
+import { type Conversation, chat, type Message } from '../../platform/chat'
+import type { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
+import { account } from '../core/account'
+import { dataOf, succeeded } from '../core/answers'
+
+const pauseMs = 500
+
+/** An open chat, as far as it is being written in. */
+interface Writing {
+  readonly conversation: Conversation
+  readonly input: KitInputTextFieldController
+  repliedMessage: Message | null
+}
+
+/** The service keeps the words of a draft. Whom they mention and what they answer is kept on this phone. */
+interface Draft {
+  /** As the input has it. */
+  state: string
+  quoted: Message | null
+}
+
+/** What this run has written last in each conversation, also where it has been sent since. */
+const written = new Map<string, Draft>()
+account.begin(() => written.clear())
+
+const keyOf = (conversationID: string) => `chat draft ${conversationID}`
+
+function draftIn(conversationID: string): Draft | null {
+  return written.get(conversationID) ?? JSON.parse(String(accountStore.get(keyOf(conversationID))))
+}
+
+/** A conversation that is deleted takes its draft with it. */
+export function forgetDraft(conversationID: string) {
+  written.delete(conversationID)
+  void accountStore.remove(keyOf(conversationID))
+}
+
+/**
+ * Brings back what was written in a conversation and not sent, and keeps what is written from now on, until the answer is
+ * called.
+ */
+export function keepDraft(model: Writing): () => void {
+  const { input, conversation } = model
+  const { conversationID } = conversation
+  const { userID } = account
+  const draft = draftIn(conversationID)
+  if (draft) {
+    input.state = draft.state
+    model.repliedMessage = draft.quoted
+  } else if (conversation.draftText) input.setText(conversation.draftText)
+
+  let kept = { text: input.text, quoted: model.repliedMessage }
+  const keep = () => {
+    const text = input.text.trim() && input.text
+    const quoted = text ? model.repliedMessage : null
+    if ((text === kept.text && quoted === kept.quoted) || userID !== account.userID) return
+    if (text !== kept.text) void chat.setConversationDraft(conversationID, text).then(succeeded)
+    kept = { text, quoted }
+    const changed: Draft = { state: input.state, quoted }
+    if (text) void accountStore.set(keyOf(conversationID), JSON.stringify(changed))
+    else forgetDraft(conversationID)
+    written.set(conversationID, changed)
+  }
+  const bringBack = async () => {
+    const { draftText = '' } = (await dataOf(chat.getConversation(conversationID))) ?? {}
+    if (!draftText) return
+    kept.text = draftText
+    input.giveBack(draftText)
+  }
+  // Not everybody who opens a conversation knows what was written there.
+  if (!draft && !conversation.draftText) void bringBack()
+
+  const endings = [
+    reaction(() => input.text, keep, { delay: pauseMs }),
+    // A text that has been sent is no draft any more.
+    reaction(() => input.isEmpty, keep),
+    app.onLifecycle((lifecycle) => lifecycle === 'paused' && keep()),
+    keep,
+  ]
+  return () => {
+    for (const end of endings) end()
+  }
+}

@@ -1,0 +1,44 @@
+import { useState } from 'react'
+import { BasePage } from '../../core/BasePage'
+import { pushNamed } from '../../core/navigator'
+import type { Conversation } from '../../platform/chat'
+import { NoDataWidget } from '../../ui/lists/NoDataWidget'
+import { KitChatPage } from '../chat/KitChatPage'
+import { KitConversation } from '../conversations/KitConversation'
+import { isWide } from '../core/screenForm'
+import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
+import { conversations } from '../models/KitConversationViewModel'
+import styles from './PlainConversationsPage.module.css'
+import { modelOf, plainHost } from './plainChat'
+
+/** For development: all conversations. On a wide screen the chosen one shows beside them. */
+export function PlainConversationsPage() {
+  const [model, setModel] = useState<KitChatSeparateViewModel | null>(null)
+  const open = (conversation: Conversation) =>
+    isWide ? setModel(modelOf({ conversation })) : void pushNamed('/plainChat', { args: { conversation } })
+  return (
+    <BasePage title="会话" fillsWindow={isWide}>
+      <div className={styles.columns}>
+        <div className={styles.conversations}>
+          <KitConversation
+            onConversationTap={open}
+            slideActions={({ conversationID, isPinned }) => [
+              {
+                label: isPinned ? '取消置顶' : '置顶',
+                background: '#ff8a00',
+                onAction: () => conversations.pinConversation(conversationID, !isPinned),
+              },
+              { label: '删除', background: '#fc3335', onAction: () => conversations.deleteConversation(conversationID) },
+            ]}
+            empty={<NoDataWidget text="暂无会话" />}
+          />
+        </div>
+        {model && (
+          <div className={styles.chat}>
+            <KitChatPage model={model} host={plainHost} showBack={false} barBackground="white" barColor="black" />
+          </div>
+        )}
+      </div>
+    </BasePage>
+  )
+}

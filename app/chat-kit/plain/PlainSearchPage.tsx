@@ -1,0 +1,20 @@
+import { BasePage } from '../../core/BasePage'
+import { useRoute } from '../../core/NavigatorView'
+import { pushNamed } from '../../core/navigator'
+import { KitSearchMsgDetail } from '../search/KitSearchMsgDetail'
+import { conversationOf, type PlainChatArguments } from './plainChat'
+
+/** For development: looks for what was said in a conversation. */
+export function PlainSearchPage() {
+  const { args } = useRoute<PlainChatArguments>()
+  return (
+    <BasePage title="聊天记录">
+      <KitSearchMsgDetail
+        conversation={conversationOf(args)}
+        onTap={(conversation, focusMessage) =>
+          void pushNamed('/plainChat', { args: { conversation, focusMessage }, preventDuplicates: false })
+        }
+      />
+    </BasePage>
+  )
+}

@@ -1,0 +1,38 @@
+import { showTextToast } from '../../core/toast'
+import {
+  type Conversation,
+  ConversationType,
+  conversationWith,
+  groupConversationID,
+  type Message,
+  singleConversationID,
+} from '../../platform/chat'
+import type { ChatHost } from '../chat/ChatContext'
+import { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
+
+/** Which chat a page is about: one of the three is given. */
+export interface PlainChatArguments {
+  /** As a list of conversations has it. */
+  conversation?: Conversation
+  userID?: string
+  groupID?: string
+  focusMessage?: Message
+}
+
+export function conversationOf({ conversation, userID, groupID }: PlainChatArguments): Conversation {
+  if (conversation) return conversation
+  return groupID
+    ? conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, showName: groupID })
+    : conversationWith({ conversationID: singleConversationID(userID!), type: ConversationType.single, userID: userID!, showName: userID! })
+}
+
+export const modelOf = (args: PlainChatArguments) =>
+  new KitChatSeparateViewModel(conversationOf(args), { customData: () => '{}' }, args.focusMessage)
+
+export const plainHost: ChatHost = {
+  showEvidenceBtn: true,
+  async saveEvidenceClick(messages) {
+    showTextToast(`已选${messages.length}条消息`)
+    return true
+  },
+}

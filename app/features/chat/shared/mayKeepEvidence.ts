@@ -1,0 +1,3 @@
+import { mayUse } from '../../../core/mayUse'
+
+export const mayKeepEvidence = () => mayUse('evidence') || mayUse('agent_evidence')

@@ -1,0 +1,34 @@
+import { navigator } from '../../core/navigator'
+import { Overlay } from '../overlays/Overlay'
+import styles from './showDropDown.module.css'
+
+/** Lets the user choose one of a few options in a list under the title bar; answers nothing when they leave. */
+export function showDropDown<Option extends { name: string }>(
+  label: string,
+  options: Option[],
+  selected: string,
+): Promise<Option | undefined> {
+  const shown = navigator.show<Option>(
+    <Overlay
+      className={styles.ground}
+      card={{ className: styles.list }}
+      closing="free"
+      label={label}
+      onLeave={() => shown.close()}
+      content={() =>
+        options.map((option) => (
+          <button
+            key={option.name}
+            type="button"
+            className={styles.row}
+            aria-pressed={option.name === selected}
+            onClick={() => shown.close(option)}
+          >
+            {option.name}
+          </button>
+        ))
+      }
+    />,
+  )
+  return shown.closed
+}
