@@ -5,5 +5,4 @@ import { catchErrors } from './core/errorReports'
 import { start } from './start'
 
 catchErrors()
-createRoot(document.getElementById('root')!).render(<AppRoot />)
-void start()
+void start(() => createRoot(document.getElementById('root')!).render(<AppRoot />))

@@ -11,7 +11,7 @@ import { start } from './start'
 test('what identifies the phone waits for the privacy agreement, and begins once', async () => {
   await startBackEnd({ user: null })
   const [identified, registered] = [vi.spyOn(device, 'register'), vi.spyOn(getui, 'start')]
-  await start()
+  await start(() => {})
   expect(navigator.openRouteNames).toEqual(['/login'])
   expect(identified).not.toHaveBeenCalled()
 
@@ -32,7 +32,7 @@ test('on a phone that keeps nothing the app starts all the same, and says so onc
   vi.spyOn(window, 'reportError').mockReturnValue()
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(full)
   vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(full)
-  await start()
+  await start(() => {})
   expect(navigator.openRouteNames.at(-1)).toBe('/login')
   await StorageManager.setCustomUuid('one')
   await StorageManager.setCustomUuid('two')

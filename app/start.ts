@@ -62,9 +62,13 @@ function followStorage() {
 /** The page that was opened last stands there, and nothing is being drawn. */
 const isQuiet = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }))
 
-/** Brings the app to its first page; what that page does not need waits for it. */
-export async function start() {
-  if (isOpenElsewhere()) return void (await import('./shell/showOpenElsewhere')).showOpenElsewhere()
+/** Brings the app to its first page, and draws it once that is there; what the page does not need waits for it. */
+export async function start(draw: () => void) {
+  if (isOpenElsewhere()) {
+    const { showOpenElsewhere } = await import('./shell/showOpenElsewhere')
+    showOpenElsewhere()
+    return draw()
+  }
   takeOver()
   navigator.table = routes
   app.onBack(() => navigator.back())
@@ -73,16 +77,17 @@ export async function start() {
   const isPageLoaded = guarded(() => fetchPage(routes[usualFirstPage]!))
   await guarded(() => StorageManager.mustInit())
   await guarded(() => domains.loadShippedList())
+  await isPageLoaded
 
   const firstPage = StorageManager.isLoggedIn ? '/' : '/login'
   earlyStore.set('firstPage', firstPage)
   void pushNamed(firstPage)
-  void guarded(() => domains.refresh())
-  await isPageLoaded
+  draw()
 
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing
   if (!hasAgreed) followAgreement()
   await isQuiet()
+  void guarded(() => domains.refresh())
   if (hasAgreed) void afterAgreement()
   AccountEnd.on(() => void guarded(clearTemporaryFiles))
   void guarded(startChatSession)

@@ -36,22 +36,28 @@ async function open(context, path) {
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  // The page tells by itself: to ask it would cost it time.
+  await session.send('Runtime.enable')
+  await session.send('Runtime.addBinding', { name: 'usable' })
+  const usable = new Promise((resolve) => session.once('Runtime.bindingCalled', ({ payload }) => resolve(JSON.parse(payload))))
   await page.addInitScript(() => {
     new MutationObserver((_changes, observer) => {
       if (!document.querySelector('button')) return
       observer.disconnect()
-      requestAnimationFrame(() => setTimeout(() => Object.assign(window, { usableAfter: performance.now() })))
+      requestAnimationFrame(() =>
+        setTimeout(() => {
+          const time = performance.now()
+          const script = performance
+            .getEntriesByType('resource')
+            .filter(({ name }) => name.endsWith('.js'))
+            .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0)
+          window.usable(JSON.stringify({ time, script }))
+        }),
+      )
     }).observe(document, { childList: true, subtree: true })
   })
-  await page.goto(address + path)
-  await page.waitForFunction(() => window.usableAfter)
-  const result = await page.evaluate(() => ({
-    time: window.usableAfter,
-    script: performance
-      .getEntriesByType('resource')
-      .filter(({ name, responseEnd }) => name.endsWith('.js') && responseEnd < window.usableAfter)
-      .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
-  }))
+  await page.goto(address + path, { waitUntil: 'commit' })
+  const result = await usable
   await page.close()
   return result
 }
