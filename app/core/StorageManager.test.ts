@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { startBackEnd } from '../../test/app'
 import { store } from '../platform/store'
 import { UserLoginEntity } from '../records/user'
+import { accountStore } from './accountStore'
 import { StorageManager } from './StorageManager'
 
 /** What the app knows after it was closed and opened again. */
@@ -82,6 +83,6 @@ test('a contract notice closed today stays closed until midnight', async () => {
   expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)
   await StorageManager.saveContractViewDate('g1')
   expect(StorageManager.hasUserViewedContractToday('g1')).toBe(true)
-  await store.set('contract_view_date_list', '{"g1":"2020-3-5"}')
+  await accountStore.set('contract_view_date_list', '{"g1":"2020-3-5"}')
   expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)
 })

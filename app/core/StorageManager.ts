@@ -5,7 +5,7 @@ import { AppInfoEntity, type CommonConfigEntity, DeviceInfoEntity } from '../rec
 import { readJson, writeJson } from '../records/json'
 import type { PermissionListEntity } from '../records/permissions'
 import { UserLoginEntity } from '../records/user'
-import { keepFor } from './accountStore'
+import { accountStore, keepFor } from './accountStore'
 
 function textOf(key: string) {
   return store.get(key) as string | null
@@ -163,10 +163,10 @@ class Session {
   }
 
   private contractViewDates(): Record<string, string> {
-    return JSON.parse(textOf('contract_view_date_list') ?? '{}')
+    return JSON.parse((accountStore.get('contract_view_date_list') as string | null) ?? '{}')
   }
   saveContractViewDate = (groupId: string) =>
-    store.set('contract_view_date_list', JSON.stringify({ ...this.contractViewDates(), [groupId]: today() }))
+    accountStore.set('contract_view_date_list', JSON.stringify({ ...this.contractViewDates(), [groupId]: today() }))
   hasUserViewedContractToday = (groupId: string) => this.contractViewDates()[groupId] === today()
 }
 export const StorageManager = new Session()

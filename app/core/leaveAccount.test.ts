@@ -29,10 +29,12 @@ test.each([
   await writeReport()
   const { userId } = StorageManager.userLoginEntity!
   await StorageManager.setWechatAccessToken('token')
+  await StorageManager.saveContractViewDate('g1')
   leave()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
   await logIn(userId + other)
   expect(JSON.stringify(store.names().map(store.get))).not.toMatch(/冒充客服|"token"/)
+  expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)
   await openReport()
   await expect.element(field).toHaveValue('')
 })

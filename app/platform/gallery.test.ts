@@ -10,6 +10,10 @@ test('saves pictures as JPEGs and files as they are, and says when it can not', 
   expect(await gallery.saveImage(await canvas.convertToBlob())).toEqual({ isSuccess: true })
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ type: 'image/jpeg' }), expect.stringMatching(/^pyq_\d{16}\.jpg$/))
 
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"/>'
+  expect(await gallery.saveImage(new TextEncoder().encode(drawing))).toEqual({ isSuccess: true })
+  expect(await createImageBitmap(save.mock.lastCall![0] as Blob)).toMatchObject({ width: 20, height: 10 })
+
   const path = `${await files.tempDir()}/temp.mp4`
   await files.write(path, 'film')
   expect(await gallery.saveFile(path)).toEqual({ isSuccess: true })
@@ -17,5 +21,5 @@ test('saves pictures as JPEGs and files as they are, and says when it can not', 
 
   expect(await gallery.saveImage(new TextEncoder().encode('<html>'))).toEqual({ isSuccess: false })
   expect(await gallery.saveFile('/temp/missing.mp4')).toEqual({ isSuccess: false })
-  expect(save).toHaveBeenCalledTimes(2)
+  expect(save).toHaveBeenCalledTimes(3)
 })

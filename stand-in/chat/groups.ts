@@ -80,8 +80,10 @@ export function passOwnership(state: ChatState, group: StoredGroup, from: Stored
   announce(state, group, from.userID, [change(GroupChangeType.owner, to.userID)])
 }
 
+/** Its members keep what was said. */
 export function dismiss(state: ChatState, group: StoredGroup) {
   state.groups.delete(group.groupID)
+  for (const session of sessionsIn(state, group)) session.tell('groups', 'dismissed', group.groupID)
 }
 
 type Calls = Pick<GroupCalls, 'getGroupsInfo' | 'setGroupInfo' | 'transferGroupOwner' | 'dismissGroup' | 'setGroupReceiveOpt'>

@@ -50,6 +50,17 @@ test('an answer that comes late settles the message', async () => {
   expect(await texts(one, lawyer)).toEqual(['等一等'])
 })
 
+test('a message that was read while its answer was lost is shown as read', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  one.line.isDeaf = true
+  const sent = one.say('看到了吗', toLawyer)
+  await expect.poll(() => other.received).toEqual(['看到了吗'])
+  await okay(other.chat.markC2CRead(sales))
+  one.line.cut()
+  one.line.restore()
+  expect(await okay(sent)).toMatchObject({ status: MessageStatus.sent, isPeerRead: true })
+})
+
 test('a connection that died silently is replaced in time for the message on it', async () => {
   slowClocks()
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]

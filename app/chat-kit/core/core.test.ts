@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { autorun } from 'mobx'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { getTimeForMessage, getTimeStringForChat } from './timeTexts'
 import { debounce, throttle } from './timing'
 
@@ -25,6 +26,18 @@ test('minutes and hours of today', () => {
   const texts = [10.25, 10, 9.0834].map((hour) => getTimeStringForChat(new Date(2026, 2, 5).getTime() / 1000 + hour * 3600))
   expect(texts).toEqual(['45 分钟前', '10:00', '9:05'])
   expect(getTimeStringForChat(0)).toBe('')
+})
+
+test('what is shown of a moment grows old with it', () => {
+  const sent = Date.now() / 1000
+  let shown = ''
+  onTestFinished(
+    autorun(() => {
+      shown = getTimeStringForChat(sent)
+    }),
+  )
+  vi.advanceTimersByTime(180_000)
+  expect(shown).toBe('3 分钟前')
 })
 
 test('of a burst, the first values or the last', () => {

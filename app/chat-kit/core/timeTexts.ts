@@ -1,28 +1,44 @@
 import dayjs, { type Dayjs } from 'dayjs'
+import { createAtom } from 'mobx'
+
+let timer: ReturnType<typeof setInterval>
+const minute = createAtom(
+  'minute',
+  () => {
+    timer = setInterval(() => minute.reportChanged(), 60_000)
+  },
+  () => clearInterval(timer),
+)
+
+/** The present moment. Who shows what depends on it is drawn anew every minute. */
+function now(): Dayjs {
+  minute.reportObserved()
+  return dayjs()
+}
 
 const weekdays = ['星期天', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六']
 
 /** How many midnights lie between then and now. A clock that is ahead counts as today. */
-const daysSince = (time: Dayjs, now: Dayjs) => Math.max(0, now.startOf('day').diff(time.startOf('day'), 'day'))
+const daysSince = (time: Dayjs, present: Dayjs) => Math.max(0, present.startOf('day').diff(time.startOf('day'), 'day'))
 
 /** Above a message: "昨天 23:50". */
 export function getTimeForMessage(seconds: number): string {
-  const [time, now] = [dayjs.unix(seconds), dayjs()]
+  const [time, present] = [dayjs.unix(seconds), now()]
   const clock = time.format('HH:mm')
-  const days = daysSince(time, now)
+  const days = daysSince(time, present)
   if (days === 0) return clock
-  if (time.year() !== now.year()) return time.format('YYYY-MM-DD HH:mm')
+  if (time.year() !== present.year()) return time.format('YYYY-MM-DD HH:mm')
   if (days === 1) return `昨天 ${clock}`
   return days < 7 ? `${weekdays[time.day()]} ${clock}` : time.format('MM-DD HH:mm')
 }
 
 /** In the list of conversations: "45 分钟前", "星期二". Empty where nothing has happened yet. */
 export function getTimeStringForChat(seconds: number): string {
-  const [time, now] = [dayjs.unix(seconds), dayjs()]
+  const [time, present] = [dayjs.unix(seconds), now()]
   if (time.year() < 1971) return ''
-  const days = daysSince(time, now)
-  const minutes = now.diff(time, 'minute')
-  if (days >= 7) return time.format(time.year() === now.year() ? 'MM/DD' : 'YYYY/MM/DD')
+  const days = daysSince(time, present)
+  const minutes = present.diff(time, 'minute')
+  if (days >= 7) return time.format(time.year() === present.year() ? 'MM/DD' : 'YYYY/MM/DD')
   if (days > 2) return weekdays[time.day()]!
   if (days > 0) return days === 1 ? '昨天' : '前天'
   if (minutes > 59) return time.format('H:mm')

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../test/chat'
-import { Role } from '../../platform/chat'
+import { ChatCode, chat, failure, Role } from '../../platform/chat'
 import { groups } from '../models/groups'
 
 const groupID = 'g7'
@@ -91,6 +91,21 @@ test('mutes a member until the time is over, and tells the app', async () => {
   await expect.element(shown('甲2')).toBeVisible()
 })
 
+test('of several members one is not muted: the others are, and that one stays ticked to be tried again', async () => {
+  const { stored } = await openGroup(3)
+  await button(/^群管理/).click()
+  await button('添加需要禁言的群成员').click()
+  await member('甲1').click()
+  await member('甲2').click()
+  vi.spyOn(chat, 'muteGroupMember').mockResolvedValueOnce(failure(ChatCode.timeout, '请求超时'))
+  await button('完成').click()
+  await expect.element(member('甲2')).not.toBeInTheDocument()
+  await expect.element(member('甲1')).toBeChecked()
+  await button('完成').click()
+  await expect.element(member('甲1')).not.toBeInTheDocument()
+  expect([...stored.members.values()].filter(({ muteUntil }) => muteUntil).map(({ userID }) => userID)).toEqual(['m1', 'm2'])
+})
+
 test('loads thousands of members once each, whoever asks meanwhile, and finds one by name', async () => {
   const { service } = await openGroup(2000)
   const group = groups.of(groupID)
@@ -103,4 +118,21 @@ test('loads thousands of members once each, whoever asks meanwhile, and finds on
   await expect.element(page.getByText('甲1999')).toBeInViewport()
   service.removeFromGroup(groupID, 'm1999', ['m1999'])
   await vi.waitFor(() => expect(page.getByText('甲1999').query()).toBeNull())
+})
+
+test('what did not come without a line comes as soon as there is one', async () => {
+  const offline = failure<never>(ChatCode.disconnected, '网络连接已断开')
+  const lost = [vi.spyOn(chat, 'getGroupsInfo'), vi.spyOn(chat, 'getGroupMemberList')].map((call) => call.mockResolvedValue(offline))
+  const opened = openGroup(1)
+  await expect.element(page.getByText('获取失败，点击重试')).toBeVisible()
+  for (const call of lost) call.mockRestore()
+  chat.wake(true)
+  await opened
+  await expect.element(button('甲1')).toBeVisible()
+})
+
+test('whoever looks at a group sees at once that it has been dismissed', async () => {
+  const { service } = await openGroup(1)
+  service.dismissGroup(groupID)
+  await expect.element(page.getByText('群组不存在或已解散')).toBeVisible()
 })

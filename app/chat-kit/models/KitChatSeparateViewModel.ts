@@ -177,9 +177,7 @@ export class KitChatSeparateViewModel {
   }
 
   private async sendCreated(created: Created, options: { cloudCustomData?: string } = {}) {
-    void send(created, this.conversation, this.config, { ...options, onRefused: this.input.giveBack }).then((isSent) => {
-      if (!isSent) void this.group?.loadGroupInfo() // nobody tells that a group has been dissolved
-    })
+    void send(created, this.conversation, this.config, { ...options, onRefused: this.input.giveBack })
     // Whoever writes while reading in the past wants to see the message all the same.
     if (!this.history.hasNewer || !(await this.history.showNewest())) return
     const message = chatGlobalModel.messages.get(created.id)

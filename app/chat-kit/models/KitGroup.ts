@@ -34,6 +34,9 @@ export class KitGroup {
   @observableShallow accessor members: Member[] = []
   /** All of them have been read once, so that who is missing is no member. */
   @observable accessor areMembersLoaded = false
+  /** The service did not answer when it was asked last: about the group, and about its members. */
+  @observable accessor hasFailed = false
+  @observable accessor haveMembersFailed = false
   @observable accessor isGroupExist = true
   @observable accessor isNotAMember = false
   /** What the user has written as its notice and not saved yet. */
@@ -75,7 +78,10 @@ export class KitGroup {
   }
 
   loadGroupInfo = async () => {
-    const [result] = (await dataOf(chat.getGroupsInfo([this.groupID]))) ?? []
+    this.hasFailed = false
+    const results = await dataOf(chat.getGroupsInfo([this.groupID]))
+    this.hasFailed = !results
+    const [result] = results ?? []
     if (result?.code === ChatCode.success) this.groupInfo = result.info
     else if (result) this.noteRefusal(result.code)
   }
@@ -198,12 +204,15 @@ export class KitGroup {
 
   private async readMembers() {
     while (this.areMembersOld) {
-      this.areMembersOld = false
+      this.areMembersOld = this.haveMembersFailed = false
       const members = new Map<string, Member>()
       let nextSeq = '0'
       do {
         const answer = await chat.getGroupMemberList(this.groupID, 'all', nextSeq, memberPage, 0)
-        if (!succeeded(answer) || !answer.data) return this.noteRefusal(answer.code)
+        if (!succeeded(answer) || !answer.data) {
+          this.haveMembersFailed = true
+          return this.noteRefusal(answer.code)
+        }
         for (const member of answer.data.members) members.set(member.userID, member)
         nextSeq = answer.data.nextSeq
         // The first ones show at once; a list that is there stays until the new one is whole.

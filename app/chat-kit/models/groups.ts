@@ -1,4 +1,4 @@
-import { chat, GroupChangeType, GroupTip, type Message } from '../../platform/chat'
+import { ChatCode, chat, GroupChangeType, GroupTip, type Message } from '../../platform/chat'
 import { account } from '../core/account'
 import { KitGroup } from './KitGroup'
 
@@ -18,8 +18,10 @@ class Groups {
       membersKicked: membersChanged,
       membersEntered: membersChanged,
       memberLeft: membersChanged,
+      dismissed: (groupID) => this.known.get(groupID)?.noteRefusal(ChatCode.groupGone),
     })
     chat.onMessages({ new: this.takeTip })
+    chat.onSession({ connected: () => this.known.forEach(loadMissing) })
     // What happened while there was no line was not reported.
     chat.onConversations({ syncFinished: () => this.known.forEach(this.readAgain) })
   }
@@ -44,6 +46,13 @@ class Groups {
     if (memberList.some(({ userID }) => userID === account.userID)) void group.loadGroupInfo()
   }
 }
+
 const memberTips: GroupTip[] = [GroupTip.administratorSet, GroupTip.administratorUnset, GroupTip.memberChanged]
+
+/** What could not be had without a line. */
+function loadMissing(group: KitGroup) {
+  if (group.hasFailed) void group.load()
+  if (group.haveMembersFailed) void group.loadMembers()
+}
 
 export const groups = new Groups()

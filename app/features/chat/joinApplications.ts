@@ -20,6 +20,7 @@ class JoinApplications {
       joinRequest: () => setTimeout(this.load, listedAfterMs),
       membersInvited: () => void this.load(),
       membersKicked: () => void this.load(),
+      dismissed: () => void this.load(),
     })
     chat.onConversations({ syncFinished: () => void this.load() })
     GroupMemberJoined.on(() => void this.load())

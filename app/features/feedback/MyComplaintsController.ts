@@ -12,7 +12,12 @@ import { mostPhotos } from './mostPhotos'
 
 const attachmentType = '36'
 const [picture, video] = [2, 4]
-const emptyForm = { feedbackType: null as string | null, appType: null as string | null, content: '' }
+const emptyForm = {
+  feedbackType: null as string | null,
+  appType: null as string | null,
+  content: '',
+  files: [] as EvidenceFileObject[],
+}
 const keysOf = (files: EvidenceFileObject[]) => files.map(({ evidenceContent }) => evidenceContent)
 
 export class MyComplaintsController extends BaseController {
@@ -21,7 +26,7 @@ export class MyComplaintsController extends BaseController {
   @observable accessor appTypes: BillDictEntity[] | null = null
   private readonly draft = new Draft(this, 'feedback', emptyForm)
   readonly form = this.draft.form
-  readonly attachments = new Attachments<EvidenceFileObject>(observable([]), (files) => AliOssUpload.uploadFile(files, { attachmentType }))
+  readonly attachments = new Attachments(this.form.files, (files) => AliOssUpload.uploadFile(files, { attachmentType }))
 
   get photos() {
     return this.attachments.list.filter(({ evidenceType }) => evidenceType === picture)
@@ -32,6 +37,7 @@ export class MyComplaintsController extends BaseController {
 
   override onInit() {
     this.readPage(this.readTypes)
+    void this.attachments.uploadAll()
     this.untilClosed(this.attachments.stop)
   }
 

@@ -1,4 +1,3 @@
-import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { Draft } from '../../core/Draft'
 import { loading } from '../../core/loading'
@@ -12,26 +11,30 @@ const reportTag = 1
 
 /** Is opened with the name of what is reported. */
 export class ReportController extends BaseController<string | undefined> {
-  @observable accessor images: Picked[] = []
-  private readonly draft = new Draft(this, `report ${this.args ?? ''}`, { content: '' })
+  private readonly draft = new Draft(this, `report ${this.args ?? ''}`, { content: '', images: [] as Picked[] })
   readonly form = this.draft.form
 
   get reportName() {
     return this.args ?? ''
   }
 
+  /** The phone does not keep picked pictures for ever. */
+  override async onInit() {
+    for (const image of [...this.form.images]) if (!(await files.exists(image.path))) this.remove(image)
+  }
+
   selectPhoto = async () => {
     const picked = await ImagePickerManager.selectMultiImage()
-    this.images = [...this.images, ...picked].slice(0, mostPhotos)
+    this.form.images = [...this.form.images, ...picked].slice(0, mostPhotos)
   }
 
   remove = (image: Picked) => {
-    this.images = this.images.filter((other) => other !== image)
+    this.form.images = this.form.images.filter((other) => other !== image)
   }
 
   private async buildForm() {
     const form = new FormData()
-    for (const [index, { path }] of this.images.entries()) form.append('file', await files.read(path), `complainImage_${index}.png`)
+    for (const [index, { path }] of this.form.images.entries()) form.append('file', await files.read(path), `complainImage_${index}.png`)
     form.append('tagLabel', String(reportTag))
     form.append('content', this.form.content)
     return form

@@ -23,7 +23,7 @@ export const ReportPage = observer(function ReportPage() {
         {buildMaxLineTextField({ ...bind(controller.form, 'content'), hintText: '请描述您的内容', minLines: 5, maxLines: 6 })}
         <h2>证据截图</h2>
         <FileGrid
-          files={controller.images}
+          files={controller.form.images}
           most={mostPhotos}
           addText="添加截图"
           onAdd={controller.selectPhoto}

@@ -95,15 +95,20 @@ test('a report takes eight screenshots at most, and sends them in their order', 
 test.each([
   ['/complaints', '请输入内容', '提交反馈'],
   ['/report', '请描述您的内容', '提交'],
-])('%s keeps what was typed until it is sent', async (route, hint, submit) => {
+])('%s keeps what was typed and picked until it is sent', async (route, hint, submit) => {
   await openApp('/')
   void pushNamed(route)
   await page.getByPlaceholder(hint).fill('列表打不开')
+  await pick('一.png')
+  await button('添加截图').click()
+  await expect.element(page.getByAltText('一.png')).toBeVisible()
   navigator.back()
   void pushNamed(route)
   await expect.element(page.getByPlaceholder(hint)).toHaveValue('列表打不开')
+  await expect.element(page.getByAltText('一.png')).toBeVisible()
   await button(submit).click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/'])
   void pushNamed(route)
   await expect.element(page.getByPlaceholder(hint)).toHaveValue('')
+  await expect.element(page.getByAltText('一.png')).not.toBeInTheDocument()
 })

@@ -15,7 +15,7 @@ export class AiToolsController extends BaseController {
     this.readPage(this.getAiToolbox)
   }
 
-  private readonly getAiToolbox = async () => {
+  readonly getAiToolbox = async () => {
     const { result } = await this.getRequest(list(AiToolsEntity), '/publicApi/toolboxApp/getToolbox')
     if (result) this.categories = result
   }

@@ -4,6 +4,7 @@ import { BasePage } from '../../core/BasePage'
 import { useController } from '../../core/NavigatorView'
 import type { AiToolsEntity } from '../../records/aiTools'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { TryAgain } from '../../ui/lists/TryAgain'
 import { AiToolsController } from './AiToolsController'
 import styles from './AiToolsPage.module.css'
 
@@ -18,7 +19,7 @@ const offsetOf = (categories: AiToolsEntity[], place: number) =>
 /** The categories at the left lead to their tools at the right. */
 export const AiToolsPage = observer(function AiToolsPage() {
   const controller = useController(AiToolsController)
-  const { categories, selected, openTool } = controller
+  const { categories, selected, state, getAiToolbox, openTool } = controller
   const tools = useRef<HTMLDivElement>(null)
   const choose = (place: number) => {
     if (place === selected) return
@@ -51,6 +52,7 @@ export const AiToolsPage = observer(function AiToolsPage() {
           </div>
         </div>
       )}
+      {state === 'ERROR' && <TryAgain onTap={getAiToolbox} />}
     </BasePage>
   )
 })

@@ -54,7 +54,7 @@ export class StatisticsController extends BaseController {
     this.untilClosed(
       reaction(
         () => this.cards,
-        () => void this.requestData({ showLoadAnimation: false }),
+        () => void this.refresh(),
         { equals: compareShallow, fireImmediately: true },
       ),
     )
@@ -67,6 +67,9 @@ export class StatisticsController extends BaseController {
     const loaded = await Promise.all(this.cards.map((card) => card.load(options)))
     return loaded.every(Boolean)
   }
+
+  /** The cards tell by themselves that they are waiting. */
+  refresh = () => this.requestData({ showLoadAnimation: false })
 
   chooseBoard(type: BoardType) {
     if (type === this.boardType) void this.requestData()

@@ -28,10 +28,10 @@ export const StatisticsPage = observer(function StatisticsPage() {
           indicatorWidth={56}
           index={saleTab}
           onChange={(tab) => (controller.saleTab = tab)}
-          page={(tab) => <BoardView cards={controller.cardsOf(saleTabs[tab]!.board)} onRefresh={controller.requestData} />}
+          page={(tab) => <BoardView cards={controller.cardsOf(saleTabs[tab]!.board)} onRefresh={controller.refresh} />}
         />
       ) : (
-        <BoardView key={boardType} cards={controller.cards} onRefresh={controller.requestData} />
+        <BoardView key={boardType} cards={controller.cards} onRefresh={controller.refresh} />
       )}
       {mayUse('data_link_relative') && (
         <button

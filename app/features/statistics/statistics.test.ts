@@ -74,11 +74,11 @@ test('every sales tab has its own figures, of the week that stands on the chip a
   const all = page.getByRole('tabpanel', { name: '全部' })
   await expect.element(page.getByRole('tabpanel', { name: '渠道看板' }).getByText('77').first()).toBeVisible()
   await expect.element(all.getByText('77').first()).toBeInTheDocument()
-  expect(
+  const askedSince = () =>
     sentTo(performance)
       .slice(3)
-      .map(({ tagId, agentTenantType }) => [tagId, agentTenantType]),
-  ).toEqual([...Array(3).fill([null, 3]), ...Array(3).fill([2, 3])])
+      .map(({ tagId, agentTenantType }) => [tagId, agentTenantType])
+  await expect.poll(askedSince).toEqual([...Array(3).fill([null, 3]), ...Array(3).fill([2, 3])])
   expect(chosenTenantType()).toBe(3)
   await page.getByRole('tab', { name: '合伙人看板' }).click()
   await expect

@@ -70,8 +70,7 @@ export class Sender {
       await before
       // Files take their time: by now another account may be there.
       if (account !== this.parts.account()) throw new ChatRefusal(ChatCode.notLoggedIn, '账号已切换')
-      const late = ({ data }: ChatAnswer<Message>) => data && this.arrived(account, data)
-      return dataOf(await connection.call('deliver', [outgoing], { late }))
+      return this.deliver(account, outgoing)
     })
     if (holdsFile) this.lastFiles.set(conversationID, { delivery, at: Date.now() })
     const answer = await delivery
@@ -99,6 +98,17 @@ export class Sender {
     if (!arrived) return
     for (const message of arrived) this.arrived(account, message)
     for (const { message, isDropped } of failed) if (isDropped) account.unsent.remove(message.msgID)
+  }
+
+  private async deliver(account: LocalAccount, outgoing: OutgoingMessage): Promise<Message> {
+    const { connection } = this.parts
+    const { beginnings } = connection
+    const late = ({ data }: ChatAnswer<Message>) => data && this.arrived(account, data)
+    const sent = dataOf(await connection.call('deliver', [outgoing], { late }))
+    if (connection.beginnings === beginnings) return sent
+    // An answer from before a break knows nothing of what has happened to the message since.
+    const { data } = await connection.call('findMessages', [[sent.msgID]])
+    return data?.[0] ?? sent
   }
 
   /** Shows as sent what counted as failed. What the user has given up, and perhaps written anew, is taken back. */

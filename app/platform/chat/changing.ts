@@ -52,7 +52,7 @@ export function changingOperations(connection: Connection, account: () => LocalA
       const holder = account()
       if (!holder) return notLoggedIn()
       const answer = holder.changes.make({ call: 'setConversationDraft', values: [conversationID, text], at: Date.now() })
-      if (!connection.isReady) tell(conversationID)
+      tell(conversationID)
       return answer
     },
 

@@ -49,6 +49,8 @@ export class Connection {
   isReady = false
   /** The last attempt has found no service. */
   isLost = false
+  /** How often the service has been found. */
+  beginnings = 0
   private readonly waiting = new Map<number, WaitingCall>()
   private readonly overdue = new Map<number, (answer: ChatAnswer<any>) => void>()
   private lastCall = 0
@@ -215,6 +217,7 @@ export class Connection {
     if (!resumed) this.session = { userID: self.userID, id: session, seen: 0 }
     this.isReady = true
     this.isLost = false
+    this.beginnings++
     this.failures = 0
     for (const waiting of this.waiting.values()) this.sendCall(waiting)
     this.enter?.(success(undefined))

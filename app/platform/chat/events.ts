@@ -39,6 +39,8 @@ export interface GroupEvents {
   membersEntered(groupID: string, members: Member[]): void
   memberLeft(groupID: string, member: Member): void
   joinRequest(groupID: string, member: Member, reason: string): void
+  /** The group is no more. */
+  dismissed(groupID: string): void
 }
 
 export interface DownloadProgress {

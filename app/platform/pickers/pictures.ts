@@ -27,9 +27,22 @@ export async function drawnAsJpeg(
   return canvas.convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
 }
 
+/** An SVG, which only an image element can read. */
+async function drawing(picture: Blob): Promise<Drawable> {
+  const image = new Image()
+  image.src = URL.createObjectURL(new Blob([picture], { type: 'image/svg+xml' }))
+  try {
+    await image.decode()
+    return { image, width: image.naturalWidth, height: image.naturalHeight }
+  } finally {
+    URL.revokeObjectURL(image.src)
+  }
+}
+
 /** Rejects when the bytes are no picture. */
 export async function toJpeg(picture: Blob, options?: JpegOptions): Promise<Blob> {
-  const bitmap = await createImageBitmap(picture)
+  const bitmap = await createImageBitmap(picture).catch(() => null)
+  if (!bitmap) return drawnAsJpeg(await drawing(picture), options)
   try {
     return await drawnAsJpeg({ image: bitmap, width: bitmap.width, height: bitmap.height }, options)
   } finally {

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 
 /** A picked file on its way to the storage. */
 export class EvidenceFileObject {
@@ -9,16 +9,17 @@ export class EvidenceFileObject {
   /** 1 text, 2 image, 3 voice, 4 video, 5 file. */
   evidenceType: number | null
   /** A whole percentage: "42%". */
-  @observable accessor uploadProgress: string | null = null
+  uploadProgress: string | null = null
   /** Unknown until the upload has ended. */
-  @observable accessor isUploaded: boolean | null = null
+  isUploaded: boolean | null = null
   /** Where the file lies once it is uploaded. */
-  @observable accessor evidenceContent: string | null = null
+  evidenceContent: string | null = null
 
   constructor(file: { path: string; evidenceFileName?: string; evidenceFileSize?: string; evidenceType?: number }) {
     this.path = file.path
     this.evidenceFileName = file.evidenceFileName ?? ''
     this.evidenceFileSize = file.evidenceFileSize ?? null
     this.evidenceType = file.evidenceType ?? null
+    makeAutoObservable(this)
   }
 }

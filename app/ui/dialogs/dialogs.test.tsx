@@ -113,16 +113,23 @@ test('what is sent from a dialog is sent once, and stays to be corrected until i
   const answers = [Promise.withResolvers<boolean>(), Promise.withResolvers<boolean>()]
   const pay = vi.fn(() => answers[pay.mock.calls.length - 1]!.promise)
   const paid = showBillMoneyDialog(text, pay)
-  await userEvent.type(page.getByPlaceholder('请输入价钱（元）'), '1a2.5.元')
+  const field = page.getByPlaceholder('请输入价钱（元）')
+  await userEvent.type(field, '1a2.5.元')
   expect(typed.text).toBe('12.5.')
 
   const button = page.getByRole('button', { name: '确认支付' })
   await button.click()
   await button.click()
   expect(pay).toHaveBeenCalledTimes(1)
+  const takesText = () => {
+    ;(field.element() as HTMLElement).focus()
+    return document.activeElement === field.element()
+  }
+  expect(takesText()).toBe(false)
   answers[0]!.resolve(false)
   await expect.element(button).not.toHaveAttribute('aria-busy')
-  await expect.element(page.getByPlaceholder('请输入价钱（元）')).toHaveValue('12.5.')
+  await expect.element(field).toHaveValue('12.5.')
+  expect(takesText()).toBe(true)
 
   await button.click()
   answers[1]!.resolve(true)

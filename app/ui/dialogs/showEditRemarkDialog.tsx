@@ -6,12 +6,12 @@ import { DialogButtons } from './DialogButtons'
 import styles from './formDialogs.module.css'
 import { showDialog } from './showDialog'
 
-/** Asks for a remark. It closes, and answers true, once `submit` has answered true. */
-export async function showEditRemarkDialog(remark: TextValue, submit: () => unknown): Promise<boolean> {
+/** Asks for a remark, on what the title may say. It closes, and answers true, once `submit` has answered true. */
+export async function showEditRemarkDialog(remark: TextValue, submit: () => unknown, title = '编辑备注'): Promise<boolean> {
   const { closed } = showDialog<boolean>(
     (close) => (
       <>
-        <ClosableHeader title="编辑备注" onClose={() => close(false)} />
+        <ClosableHeader title={title} onClose={() => close(false)} />
         <div className={styles.content}>
           <FieldFrame className={styles.remark}>
             <Input {...remark} hintText="请填写备注" maxLines={5} />
@@ -20,7 +20,7 @@ export async function showEditRemarkDialog(remark: TextValue, submit: () => unkn
         <DialogButtons round buttons={[{ text: '提交备注', onTap: async () => (await submit()) === true && close(true), primary: true }]} />
       </>
     ),
-    { label: '编辑备注' },
+    { label: title },
   )
   return (await closed) === true
 }

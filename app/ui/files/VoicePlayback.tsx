@@ -5,6 +5,7 @@ import { BasePage } from '../../core/BasePage'
 import { useController } from '../../core/NavigatorView'
 import { navigator } from '../../core/navigator'
 import { type AudioState, audio } from '../../platform/audio'
+import { currentAddress } from '../../services/files/fileHosts'
 import { CustomButton } from '../buttons/CustomButton'
 import styles from './VoicePlayback.module.css'
 
@@ -29,7 +30,7 @@ class VoicePlaybackController extends BaseController<{ audioPath: string }> {
   }
 
   /** What can't be played leaves the button for another try. */
-  play = () => this.player.play(this.args.audioPath).catch(() => {})
+  play = () => this.player.play(currentAddress(this.args.audioPath)).catch(() => {})
   stop = () => this.player.stop()
 }
 

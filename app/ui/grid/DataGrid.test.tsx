@@ -85,6 +85,8 @@ test('each tap does one thing: sort, follow a link, widen a column, or make room
   await userEvent.dragAndDrop(first.element().lastElementChild!, title)
   expect(first.element().getBoundingClientRect().width).toBeGreaterThan(width + 60)
   expect(sort).toHaveBeenCalledOnce()
+  await userEvent.click(title.element().lastElementChild!) // beside the mark for sorting
+  expect(sort).toHaveBeenCalledTimes(2)
 })
 
 test('no figure is cut off, however narrow its column is meant to be', async () => {

@@ -82,17 +82,18 @@ function ColumnTitle<Row>({ column, isFirst, rowSpan, width, scale, sorting, onS
   const { name, title, sorts } = column
   const order = sorting?.by !== name ? undefined : sorting.isDescending ? 'descending' : 'ascending'
   const Icon = order ? { ascending: AscendingIcon, descending: DescendingIcon }[order] : UnsortedIcon
+  const sort = sorts ? () => onSort?.(name) : undefined
   return (
     <th rowSpan={rowSpan} scope="col" className={isFirst ? styles.first : undefined} aria-sort={order} data-column={name}>
-      {sorts ? (
-        <button type="button" className={styles.sort} onClick={() => onSort?.(name)}>
+      {sort ? (
+        <button type="button" className={styles.sort} onClick={sort}>
           {title}
           <Icon />
         </button>
       ) : (
         title
       )}
-      <ResizeHandle width={width} scale={scale} onResize={(wanted) => onResize(name, wanted)} />
+      <ResizeHandle width={width} scale={scale} onResize={(wanted) => onResize(name, wanted)} onTap={sort} />
     </th>
   )
 }

@@ -8,7 +8,7 @@ import { useSteadyMiddle } from './useSteadyMiddle'
 import { useView } from './useView'
 
 const usualRowHeight = 49
-const storeyHeight = 30
+const usualStoreyHeight = 30
 
 export interface GridTableProps<Row> {
   /** The first column stays in sight. */
@@ -17,18 +17,23 @@ export interface GridTableProps<Row> {
   /** What the rows are an answer to. Those of another subject begin at the first. */
   subject?: string
   rowHeight?: number
+  /** Of one row of titles. */
+  storeyHeight?: number
   /** How much larger than usual it is drawn. */
   scale?: number
   sorting?: Sorting
   /** A title was tapped whose column sorts. */
   onSort?: (name: string) => void
+  /** A title was tapped whose column does not sort. */
+  onTitleTap?: () => void
   /** Any other tap. */
   onTap?: () => void
 }
 
 export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { scroller: HTMLElement }) {
-  const { columns: headings, rows, subject, rowHeight = usualRowHeight, scale = 1, sorting, onSort, onTap } = props
-  const [chosen, setChosen] = useState<Row | null>(null)
+  const { columns: headings, rows, subject, rowHeight = usualRowHeight, storeyHeight = usualStoreyHeight, scale = 1 } = props
+  const { sorting, onSort, onTitleTap, onTap } = props
+  const [chosen, setChosen] = useState<{ subject?: string; place: number } | null>(null)
   const view = useView(scroller)
   useSteadyMiddle(scroller, scale)
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is the subject that makes it begin anew
@@ -51,8 +56,10 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   const tap = ({ target }: MouseEvent) => {
     const cell = (target as Element).closest('td, th')
     const place = cell?.parentElement?.dataset.place
-    if (place !== undefined) setChosen(rows[Number(place)]!)
-    if (!(target as Element).closest('button') && !cell?.hasAttribute('data-column')) onTap?.()
+    if (place !== undefined) setChosen({ subject, place: Number(place) })
+    if ((target as Element).closest('button')) return
+    if (cell?.hasAttribute('data-column')) onTitleTap?.()
+    else onTap?.()
   }
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: a tap anywhere marks the row, which a keyboard has no need of
@@ -89,7 +96,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
             count={rows.length}
             columns={columns}
             height={rowHeight}
-            isChosen={rows[place] === chosen}
+            isChosen={place === chosen?.place && subject === chosen.subject}
           />
         ))}
         <Gap height={(rows.length - bottom) * rowHeight} span={columns.length} />

@@ -4,6 +4,7 @@ import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { pop, pushNamed } from '../../../core/navigator'
 import { AtType, ChatCode, chat, groupConversationID, type Member, Role, singleConversationID } from '../../../platform/chat'
+import { store } from '../../../platform/store'
 import { replyOf } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
@@ -122,6 +123,7 @@ test('the keyboard and the panels take turns, and the newest message stays right
   await field().click()
   await page.viewport(width, height - 300)
   await settled(whole - 300)
+  await vi.waitFor(() => expect(store.get('chat_kit_keyboardHeight')).toBe(300), 3000)
 
   await button('表情').click()
   await page.viewport(width, height)
@@ -132,6 +134,12 @@ test('the keyboard and the panels take turns, and the newest message stays right
   await settled(whole - 248)
   await button('更多').click()
   await settled(whole)
+
+  // There is room for the keyboard before it is there.
+  await button('表情').click()
+  await settled(whole - 248)
+  await button('键盘').click()
+  await settled(whole - 300)
 })
 
 test('who may not speak reads why, and writes again at the moment that it ends', async () => {

@@ -24,6 +24,7 @@ class Keyboard {
   constructor() {
     const remember = debounce((height: number) => void store.set(key, height), settleMs)
     app.onKeyboard(({ visible, height }) => {
+      clearTimeout(this.patience)
       this.isUp = visible
       this.isComing = false
       this.fullHeight = pageHeight() + (visible ? height : 0)

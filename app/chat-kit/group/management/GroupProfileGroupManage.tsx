@@ -6,6 +6,7 @@ import { buildCardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
 import type { GroupPart } from '../GroupHost'
 import { GroupProfileGroupManagePage } from './GroupProfileGroupManagePage'
+import styles from './management.module.css'
 
 const title = '群管理'
 
@@ -22,7 +23,7 @@ export const GroupProfileGroupManage = observer(function GroupProfileGroupManage
     )
   }
   return (
-    <div>
+    <div className={styles.entry} data-open={isExpanded || undefined}>
       {buildCardRow(title, { onTap: open })}
       {isExpanded && <GroupProfileGroupManagePage {...part} />}
     </div>

@@ -21,7 +21,9 @@ export const GroupProfileGroupManagePage = observer(function GroupProfileGroupMa
     if (await group.setMuteAll(isMuted)) host.onMuteAll?.(isMuted)
   }
   const mute = async ({ userID }: Member) => {
-    if (await group.muteGroupMember(userID, true)) host.onClickMuteMember?.(userID)
+    const isDone = await group.muteGroupMember(userID, true)
+    if (isDone) host.onClickMuteMember?.(userID)
+    return isDone
   }
   const letSpeak = async ({ userID }: Member) => {
     if (await group.muteGroupMember(userID, false)) host.onClickCancelMuteMember?.(userID)

@@ -14,7 +14,9 @@ export const GroupProfileSetManagerPage = observer(function GroupProfileSetManag
   const owners = group.members.filter(({ role }) => role === Role.owner)
   const administrators = group.members.filter(({ role }) => role === Role.administrator)
   const add = async ({ userID }: Member) => {
-    if (await group.setMemberRole(userID, Role.administrator)) host.onClickSetAdmin?.(userID, true)
+    const isDone = await group.setMemberRole(userID, Role.administrator)
+    if (isDone) host.onClickSetAdmin?.(userID, true)
+    return isDone
   }
   const remove = async ({ userID }: Member) => {
     if (!(await group.setMemberRole(userID, Role.member))) return

@@ -5,9 +5,11 @@ import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { SectionedListView } from '../../../ui/lists/SectionedListView'
 import { SwipeRow } from '../../../ui/lists/SwipeRow'
 import { sectioned, useLetters } from '../../../ui/lists/sections'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
 import { memberName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
+import type { KitGroup } from '../../models/KitGroup'
 import type { MemberFacts } from '../GroupHost'
 import { CheckBoxButton } from './CheckBoxButton'
 import type { Choice } from './Choice'
@@ -16,9 +18,9 @@ import styles from './GroupProfileMemberList.module.css'
 import { MemberRow } from './MemberRow'
 
 export interface GroupProfileMemberListProps {
+  group: KitGroup
+  /** Those of its members who are shown. */
   memberList: Member[]
-  /** They are still on their way. */
-  isLoading?: boolean
   /** Lets members be ticked. */
   choice?: Choice<Member>
   /** Lets ordinary members be slid aside and removed. */
@@ -37,7 +39,7 @@ const sectionTitle = (tag: string) => (tag === '@' ? '群主、管理员' : tag)
 
 /** Members of a group from A to Z, those who lead it first. */
 export const GroupProfileMemberList = observer(function GroupProfileMemberList(props: GroupProfileMemberListProps) {
-  const { memberList, isLoading, canAtAll, title, customTopArea, ...rows } = props
+  const { group, memberList, canAtAll, title, customTopArea, ...rows } = props
   const isReady = useLetters()
   const entries = useMemo(() => {
     if (title) return memberList.map((item) => ({ tag: title, item }))
@@ -57,7 +59,9 @@ export const GroupProfileMemberList = observer(function GroupProfileMemberList(p
             sectionTitle={sectionTitle}
             showIndexBar={!isWide && !title}
           />
-        ) : isLoading || !isReady ? (
+        ) : group.haveMembersFailed ? (
+          <TryAgain onTap={group.loadMembers} />
+        ) : !group.areMembersLoaded || !isReady ? (
           <Waiting />
         ) : (
           <NoDataWidget text="暂无群成员" />

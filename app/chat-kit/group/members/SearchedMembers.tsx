@@ -1,13 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { Member } from '../../../platform/chat'
-import type { KitGroup } from '../../models/KitGroup'
 import { GroupMemberSearchTextField } from './GroupMemberSearchTextField'
 import { GroupProfileMemberList, type GroupProfileMemberListProps } from './GroupProfileMemberList'
 import { MemberSearch } from './MemberSearch'
 
-interface SearchedMembersProps extends Omit<GroupProfileMemberListProps, 'memberList' | 'isLoading' | 'customTopArea'> {
-  group: KitGroup
+interface SearchedMembersProps extends Omit<GroupProfileMemberListProps, 'memberList' | 'customTopArea'> {
   /** Only those of whom it holds are shown. */
   isOffered?: (member: Member) => boolean
 }
@@ -19,8 +17,8 @@ export const SearchedMembers = observer(function SearchedMembers({ group, isOffe
   return (
     <GroupProfileMemberList
       {...list}
+      group={group}
       memberList={isOffered ? members.filter(isOffered) : members}
-      isLoading={!group.areMembersLoaded}
       canAtAll={canAtAll && !search.text}
       customTopArea={<GroupMemberSearchTextField search={search} />}
     />

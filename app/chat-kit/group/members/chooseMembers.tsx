@@ -7,8 +7,8 @@ import { SearchedMembers } from './SearchedMembers'
 interface Offer {
   title: string
   isOffered?: (member: Member) => boolean
-  /** Told of each, once the user is done. */
-  onSelectedMember: (member: Member) => void
+  /** Told of each, once the user is done. Whoever it answers false for stays ticked, to be tried again. */
+  onSelectedMember: (member: Member) => Promise<boolean>
 }
 
 /** Lets the user tick ordinary members of a group. */
@@ -18,10 +18,7 @@ export function chooseMembers({ group, host }: GroupPart, { title, isOffered = i
     name: '/chooseGroupMembers',
     title: () => title,
     content: <SearchedMembers title="群成员" group={group} isOffered={isOffered} choice={choice} qlyMemberList={host.qlyMemberList} />,
-    onSure: () => {
-      choice.people.forEach(onSelectedMember)
-      return true
-    },
+    onSure: async () => (await Promise.all(choice.people.map(onSelectedMember))).every(Boolean),
     canCancel: true,
   })
 }

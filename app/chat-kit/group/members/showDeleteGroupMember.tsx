@@ -23,8 +23,8 @@ export function showDeleteGroupMember(part: GroupPart) {
 const DeleteGroupMemberPage = observer(function DeleteGroupMemberPage({ group, host, choice }: GroupPart & { choice: Choice<Member> }) {
   return (
     <GroupProfileMemberList
+      group={group}
       memberList={group.members.filter(isOrdinary)}
-      isLoading={!group.areMembersLoaded}
       choice={choice}
       qlyMemberList={host.qlyMemberList}
     />

@@ -6,7 +6,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { isWide } from '../../core/screenForm'
 import type { KitGroup } from '../../models/KitGroup'
 import styles from './GroupProfileNotification.module.css'
-import { NoticeInput, saveNotice } from './NoticeInput'
+import { NoticeInput, noNotice, saveNotice } from './NoticeInput'
 import { showGroupNotification } from './showGroupNotification'
 
 /** The group's notice. Those who lead the group can write it: on a page of its own, or in place on the wide forms. */
@@ -27,7 +27,7 @@ export const GroupProfileNotification = observer(function GroupProfileNotificati
         群公告
         {canEdit && <ArrowIcon className={styles.arrow} data-open={isEditing || undefined} />}
       </span>
-      {!isEditing && <span className={styles.text}>{notification || '暂无群公告'}</span>}
+      {!isEditing && <span className={styles.text}>{notification || noNotice}</span>}
     </>
   )
   if (!canEdit) return <div className={styles.notice}>{content}</div>

@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { Input } from '../../../ui/fields/Input'
 import type { KitGroup } from '../../models/KitGroup'
 
+export const noNotice = '暂无群公告'
+
 /** Saves what was written, if anything was. */
 export const saveNotice = async ({ writtenNotice, setGroupNotification }: KitGroup) =>
   writtenNotice === null || setGroupNotification(writtenNotice)
@@ -10,6 +12,7 @@ export const saveNotice = async ({ writtenNotice, setGroupNotification }: KitGro
 export const NoticeInput = observer(({ group, maxLines }: { group: KitGroup; maxLines: number }) => (
   <Input
     aria-label="群公告"
+    hintText="请输入群公告"
     value={group.writtenNotice ?? group.groupInfo?.notification ?? ''}
     onChange={(text) => {
       group.writtenNotice = text

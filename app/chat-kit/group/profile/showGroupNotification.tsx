@@ -5,7 +5,7 @@ import { navigator } from '../../../core/navigator'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
 import type { KitGroup } from '../../models/KitGroup'
-import { NoticeInput, saveNotice } from './NoticeInput'
+import { NoticeInput, noNotice, saveNotice } from './NoticeInput'
 import styles from './showGroupNotification.module.css'
 
 /** Lets the user write the group's notice. */
@@ -28,7 +28,11 @@ const GroupProfileNotificationPage = observer(function GroupProfileNotificationP
       }
     >
       <FieldFrame className={styles.paper}>
-        {isEditing ? <NoticeInput group={group} maxLines={100} /> : <p className={styles.text}>{group.groupInfo?.notification}</p>}
+        {isEditing ? (
+          <NoticeInput group={group} maxLines={100} />
+        ) : (
+          <p className={styles.text}>{group.groupInfo?.notification || noNotice}</p>
+        )}
       </FieldFrame>
     </BasePage>
   )

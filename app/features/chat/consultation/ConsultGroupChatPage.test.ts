@@ -57,6 +57,13 @@ test('whoever is first decides about an application, and the others see it', asy
   expect(sentTo('/appapi/imChatGroupUser/consentAdd')).toEqual([{ groupImNo: 'g1', userImNos: ['w1'] }])
 })
 
+test('nobody asks to be let into a group that has been dissolved', async () => {
+  const { world, self } = await openGroup()
+  await expect.element(bar).toBeVisible()
+  world.chat.as(self).dismissGroup('g1')
+  await expect.element(bar).not.toBeInTheDocument()
+})
+
 test.each<[Group['kind'], number]>([
   ['internal', 1],
   ['consultation', 0],

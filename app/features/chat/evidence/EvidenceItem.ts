@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { evidenceTypes } from '../../../records/evidence'
 
 /** What a message holds: its text, or where its file and the still picture of a video lie. */
 export interface MessageContent {
@@ -33,6 +34,11 @@ export class EvidenceItem {
 
   get content() {
     return this.found.content ?? ''
+  }
+
+  /** What tells it from others of its name. */
+  get picture() {
+    return this.facts.evidenceType === evidenceTypes.image ? this.content : this.found.snapshot
   }
 
   get canBeFound() {

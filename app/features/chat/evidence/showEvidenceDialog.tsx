@@ -6,6 +6,7 @@ import { evidenceTypes } from '../../../records/evidence'
 import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { Spinner } from '../../../ui/images/Spinner'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { EvidenceDraft } from './EvidenceDraft'
@@ -64,11 +65,11 @@ const Items = observer(function Items({ draft, onDrop }: { draft: EvidenceDraft;
 })
 
 const Item = observer(function Item({ item, onDrop }: { item: EvidenceItem; onDrop: () => void }) {
-  const { facts, content, isBeingFound, canBeFound, find } = item
+  const { facts, content, picture, isBeingFound, canBeFound, find } = item
   const hasFailed = !content && !isBeingFound
   return (
     <li className={styles.item} data-failed={hasFailed || undefined}>
-      <FileIcon className={styles.icon} />
+      {picture ? <QLYNetworkImage url={picture} width={28} height={28} borderRadius={4} /> : <FileIcon className={styles.icon} />}
       <span className={styles.name}>
         {facts.evidenceFileName}
         {facts.evidenceType === evidenceTypes.text && <span className={styles.words}>{content}</span>}

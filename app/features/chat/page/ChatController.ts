@@ -5,6 +5,7 @@ import { ImMessageSendSuccess, RefreshContractSure } from '../../../core/events'
 import { mayUse } from '../../../core/mayUse'
 import { navigator, pushNamed } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
+import { showTextToast } from '../../../core/toast'
 import { chat } from '../../../platform/chat'
 import type { CommonGroupList } from '../../../records/chatLists'
 import { SingChatInfoEntity, VipExpireEntity } from '../../../records/chats'
@@ -117,8 +118,12 @@ export class ChatController extends AppChatController<ChatPageArguments> {
 
   askForMediation = async () => {
     if (!(await showSelectDialogNew2())) return
-    const params = { groupId: this.groupID }
-    if (await this.submit('/appapi/serviceLog/addNeedMediator', { params, once: true })) void this.loadGroup()
+    const options = { params: { groupId: this.groupID }, once: true, onFail: () => {} }
+    const { succeeded, code, msg } = await this.postRequest(any, '/appapi/serviceLog/addNeedMediator', options)
+    const isKnown = this.loadGroup()
+    if (code === null) await isKnown // the answer alone may have been lost
+    const isAskedFor = succeeded || (code === null && !this.groupInfo?.isNeedMediator)
+    showTextToast(isAskedFor ? (succeeded && msg) || '操作成功' : msg || '未知错误')
   }
 
   /** A member's face was tapped. */

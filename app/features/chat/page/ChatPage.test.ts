@@ -5,6 +5,7 @@ import { openChatPage } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
 import { navigator, pop, pushNamed } from '../../../core/navigator'
 import { ConversationType, chat, conversationWith, groupConversationID, singleConversationID } from '../../../platform/chat'
+import { showFileBar } from '../../../services/files/showFileBar'
 
 const customer = 'c5003'
 const lawyer = 'u1004'
@@ -153,6 +154,15 @@ test('choices that come late do not open over what the user has gone on to', asy
   expect(navigator.routes.at(-1)?.name).toBe('/chat')
 })
 
+test('the notice of a file that was fetched leaves the tools and the place to write free', async () => {
+  await openGroup()
+  showFileBar({ title: '下载成功', path: '/sdcard/download/合同.pdf' })
+  await button('更多').click()
+  await button('聊天记录').click()
+  await expect.poll(() => navigator.topPage?.name).toBe('/chatRecordSearch')
+  await button('关闭').click()
+})
+
 test('headquarters is asked to mediate once', async () => {
   await openGroup()
   await button('总部调解').click()
@@ -160,6 +170,19 @@ test('headquarters is asked to mediate once', async () => {
   await expect.element(page.getByText('已申请总部参与调解')).toBeVisible()
   await expect.element(button('总部调解')).not.toBeInTheDocument()
   expect(sentTo('/appapi/serviceLog/addNeedMediator')).toEqual([{ groupId: 'g3001' }])
+})
+
+test.each([
+  [true, '服务器异常，请稍后重试'],
+  [false, '操作成功'],
+])('without an answer, the group tells whether mediation was asked for: %s', async (isNeedMediator, outcome) => {
+  await openGroup()
+  await button('总部调解').click()
+  answerInstead({ path: '/appapi/serviceLog/addNeedMediator', status: 502, times: 1 })
+  knowsOfGroup('g3001', { ...legal, isNeedMediator })
+  await button('发起调解').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent(outcome)
+  expect(button('总部调解').elements()).toHaveLength(isNeedMediator ? 1 : 0)
 })
 
 test('what comes while the chat is open is read, and no longer once it has been closed', async () => {

@@ -13,7 +13,7 @@ export function MessageDetailPage() {
       {conversation ? (
         <KitSearchMsgDetail
           conversation={conversation}
-          onTap={(_, focusMessage) => void openConversation(conversation, { focusMessage })}
+          onTap={(_, focusMessage) => void openConversation(conversation, { focusMessage, page: '/chat' })}
         />
       ) : (
         <NoDataWidget />

@@ -52,7 +52,8 @@ export class EvidenceLibraryController extends BaseController<string> {
   /** Makes a new category, or puts more into one that is there. Answers whether that is done. */
   addEvidence = async ({ name, type, debtor, category }: CategoryForm): Promise<boolean> => {
     if (!name) return refuse('请输入证据类别名称')
-    if (!(await this.uploads.areReady())) return false
+    const isHere = watchPlace()
+    if (!(await this.uploads.areReady()) || !isHere()) return false
     const picked = this.uploads.all
     const isDone = await this.change('addEvidence', {
       chatGroupId: this.args,

@@ -128,6 +128,31 @@ test('saves what has arrived, leaves out what has not when the user says so, and
   expect(sentTo(`${path}/addEvidence`)[1]).toMatchObject({ ...common, categoryName: '补充证据', evidences: [evidence(5, '合同.pdf')] })
 })
 
+test('saves nothing once the user has cancelled, though files were to be waited for', async () => {
+  await open('苏文清')
+  await button('新增分类').click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
+  const answer = answerLater({ path: signPath, times: 1 })
+  await pick('合同.pdf')
+  await button('保存').click()
+  await button('传完再保存').click()
+  await button('取消').click()
+  answer()
+  await allCame()
+  await button('新增分类').click()
+  await expect.element(page.getByText('2.00KB')).toBeVisible()
+  expect(sentTo(`${path}/addEvidence`)).toEqual([])
+})
+
+test('plays a voice that was saved before the files moved to another host', async () => {
+  await open()
+  const voice = { id: 1, evidenceType: 3, evidenceContent: `https://files.quillory.invalid/examples/${encodeURIComponent('服务介绍.mp3')}` }
+  answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ total: 1, keywordsList: [voice] }) })
+  await toggle('公司主体资料')
+  await button('播放语音').click()
+  await expect.element(page.getByText('正在播放。。。')).toBeVisible()
+})
+
 test('edits, copies, remarks and deletes', async () => {
   await open()
   const video = {

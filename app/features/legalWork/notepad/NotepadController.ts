@@ -2,6 +2,7 @@ import { BaseController, quietly } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
 import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
+import { showTextToast } from '../../../core/toast'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showNotepadInput } from './showNotepadInput'
@@ -56,10 +57,26 @@ export class NotepadController extends BaseController<string | undefined> {
 
   private write({ title, name, openingContent, path, params }: Writing) {
     const draft = new Draft(this, name, { content: openingContent })
+    const known = new Set(this.notes.rows.map(({ id }) => id))
+    let hasFailed = false
+    /** The line may have been cut after a new note was saved, which is then not to be written twice. */
+    const hasArrivedUnheard = async () => {
+      await this.notes.refreshInPlace()
+      const hasArrived = this.notes.rows.some((note) => !known.has(note.id) && note.content === draft.form.content)
+      if (hasArrived) {
+        draft.discard()
+        showTextToast('操作成功')
+      }
+      return hasArrived
+    }
     const send = async () => {
-      const isSaved = await draft.send(path, { ...params, content: draft.form.content })
-      if (isSaved) void this.notes.reload()
-      return isSaved
+      if (hasFailed && (await hasArrivedUnheard())) return true
+      if (await draft.send(path, { ...params, content: draft.form.content })) {
+        void this.notes.reload()
+        return true
+      }
+      hasFailed = true
+      return hasArrivedUnheard()
     }
     return showNotepadInput({ title, draft, openingContent, send })
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, requests, sentTo } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
@@ -30,6 +30,25 @@ test('a note is written, changed and deleted', async () => {
   await expect.element(page.getByText('周四开庭')).toBeVisible()
   await button('确定').click()
   await expect.element(page.getByText('暂无数据')).toBeVisible()
+})
+
+test('a note whose answer was lost is not written twice', async () => {
+  const { sessions } = await openApp('/notepad', { args: 'g2002' })
+  const add = '/appapi/groupNotepad/add'
+  await button('新建记事本').click()
+  await field.fill('周五开庭')
+  const answer = answerLater({ path: add, status: 502, body: '', times: 1 })
+  await button('保存').click()
+  await expect.poll(() => sentTo(add)).toHaveLength(1)
+  const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
+  await fetch(add, { method: 'POST', headers, body: JSON.stringify(sentTo(add)[0]) }) // what the back end did before the line was cut
+  answerInstead({ path: '/appapi/groupNotepad/list', status: 502, times: 2 })
+  answer()
+  await expect.element(button('保存')).not.toHaveAttribute('aria-busy')
+  await button('保存').click()
+  await expect.element(field).not.toBeInTheDocument()
+  await expect.element(button('周五开庭')).toBeVisible()
+  expect(sentTo(add)).toHaveLength(2)
 })
 
 test('typed text is given up only when the user says so, and is gone then', async () => {

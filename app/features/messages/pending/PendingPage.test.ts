@@ -27,9 +27,13 @@ test('each entry opens what it stands for, and is read anew afterwards', async (
   await expect.poll(() => sentTo(path)).toHaveLength(2)
 })
 
-test('entries that could not be read come with the network', async () => {
+test.each([
+  ['with the network', () => window.dispatchEvent(new Event('online'))],
+  ['at a tap', () => page.getByRole('button', { name: '点击重试' }).click()],
+])('entries that could not be read come %s', async (_how, goOn) => {
   await openApp('/pending', { before: () => answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 }) })
   await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
-  window.dispatchEvent(new Event('online'))
+  await goOn()
   await expect.element(page.getByRole('button', { name: '外访中' })).toBeVisible()
+  await expect.element(page.getByText('点击重试')).not.toBeInTheDocument()
 })

@@ -5,12 +5,13 @@ import type { PendingEntity } from '../../../records/pending'
 import { Badge } from '../../../ui/Badge'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import { PendingController } from './PendingController'
 import styles from './PendingPage.module.css'
 
 /** What waits for the user, with how much of it is new. */
 export const PendingPage = observer(function PendingPage() {
-  const { entries, onRefresh, openEntry } = useController(PendingController)
+  const { entries, state, getPending, onRefresh, openEntry } = useController(PendingController)
   return (
     <BasePage title="公告">
       <PullRefreshWidget onRefresh={onRefresh}>
@@ -18,6 +19,7 @@ export const PendingPage = observer(function PendingPage() {
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may come without an id
           <Entry key={index} entry={entry} onOpen={openEntry} />
         ))}
+        {state === 'ERROR' && <TryAgain onTap={getPending} />}
       </PullRefreshWidget>
     </BasePage>
   )

@@ -16,7 +16,7 @@ export class SystemMessageSetController extends BaseController {
     this.untilClosed(QLYAppLifecycleState.on(this.getNotice))
   }
 
-  private readonly getSysNotifyingList = async () => {
+  readonly getSysNotifyingList = async () => {
     const { result } = await this.getRequest(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData')
     if (result) this.modules = result
   }

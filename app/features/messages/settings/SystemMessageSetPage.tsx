@@ -4,12 +4,13 @@ import { BasePage } from '../../../core/BasePage'
 import { useController } from '../../../core/NavigatorView'
 import { pushNamed } from '../../../core/navigator'
 import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import { SystemMessageSetController } from './SystemMessageSetController'
 import styles from './SystemMessageSetPage.module.css'
 
 /** Which messages reach the phone while the app is not in use. */
 export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
-  const { isNotified, modules, openPhoneSettings } = useController(SystemMessageSetController)
+  const { isNotified, modules, state, getSysNotifyingList, openPhoneSettings } = useController(SystemMessageSetController)
   const notified = (
     <span className={styles.state}>
       已开启
@@ -32,6 +33,7 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
               {buildCardRow(module.moduleName ?? '', { onTap: () => void pushNamed('/systemMessageSetDetail', { args: module }) })}
             </Fragment>
           ))}
+          {state === 'ERROR' && <TryAgain onTap={getSysNotifyingList} />}
         </RowCard>
       </RowCards>
     </BasePage>

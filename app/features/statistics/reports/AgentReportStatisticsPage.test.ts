@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, requests, sentTo } from '../../../../test/app'
+import { answerInstead, answerLater, openApp, requests, sentTo } from '../../../../test/app'
 
 const weeksPath = '/appapi/warzone/getMonthWeek'
 const path = '/appapi/channelAgent/dataGather'
@@ -40,6 +40,28 @@ test('shows the week that it was opened with; another month counts, with a week 
   expect(sent().slice(4)).toEqual([path, weeksPath, path])
 })
 
+test('asks for what stood in the filter at the tap, however late the weeks of its month come', async () => {
+  await openApp('/agentReportStatistics', { args })
+  await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
+  await button('筛选').click()
+  const keyword = page.getByPlaceholder('请输入经销商名称关键字')
+  await keyword.fill('法律')
+  const answer = answerLater({ path: weeksPath, body: '{"code":200,"data":[]}', times: 1 })
+  await page.getByRole('button', { name: '选择年月' }).click()
+  await page
+    .getByRole('spinbutton', { name: '年' })
+    .getByText(`${lastMonth.year() - 1}年`)
+    .click()
+  await button('确认').click()
+  await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
+
+  await button('筛选').click()
+  await keyword.fill('还没有写完')
+  answer()
+  await expect.poll(() => sentTo(path)).toHaveLength(2)
+  expect(sentTo(path)[1]).toMatchObject({ monthStart: lastMonth.subtract(1, 'year').format('YYYY-MM-01'), searchKey: '法律' })
+})
+
 test.each([
   ['no weeks', '[]', null],
   ['fewer weeks than asked for', '[{"start":"2024-05-01","order":1,"title":"第1周"}]', 1],
@@ -66,4 +88,6 @@ test('on its side the report has the whole screen until it is tapped', async () 
   await page.getByRole('rowheader').first().click()
   await expect.element(page.getByRole('heading', { name: '经销商业绩报表' })).toBeVisible()
   await expect.element(button('竖屏')).toBeVisible()
+  await page.getByRole('navigation', { name: '分页' }).click({ position: { x: 9, y: 9 } }) // beside the table
+  await expect.element(button('竖屏')).not.toBeInTheDocument()
 })

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import type { MouseEvent } from 'react'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { useController } from '../../../core/NavigatorView'
 import { app } from '../../../platform/app'
@@ -44,20 +43,12 @@ class DataDiffReportStatisticsController extends BaseController {
 /** How business has gone in two days or two months, side by side. */
 export const DataDiffReportStatisticsPage = observer(function DataDiffReportStatisticsPage() {
   const { screen, comparisons, onRefresh } = useController(DataDiffReportStatisticsController)
-  // The tables tell of taps themselves.
-  const tap = ({ target }: MouseEvent) => {
-    if (!(target as Element).closest('button, table')) screen.toggle()
-  }
   return (
     <ReportFrame title="数据统计" screen={screen} hasTable>
       <PullRefreshWidget onRefresh={onRefresh}>
-        {/* biome-ignore lint/a11y/useKeyWithClickEvents: a tap beside everything only makes room */}
-        {/* biome-ignore lint/a11y/noStaticElementInteractions: as above */}
-        <div onClick={tap}>
-          {comparisons.map((comparison) => (
-            <ComparisonSection key={comparison.kind.label} comparison={comparison} screen={screen} />
-          ))}
-        </div>
+        {comparisons.map((comparison) => (
+          <ComparisonSection key={comparison.kind.label} comparison={comparison} screen={screen} />
+        ))}
       </PullRefreshWidget>
     </ReportFrame>
   )

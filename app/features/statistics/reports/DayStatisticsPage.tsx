@@ -86,6 +86,7 @@ class DayStatisticsController extends ReportController<DayFilter, WarzoneDayData
 const tableOf = ({ question, answer }: Shown<DayFilter, WarzoneDayDataEntity>) => ({
   columns: columnsOf(question.filter.month),
   rows: (answer.rows ?? []) as Department[],
+  storeyHeight: 40,
   pages: pagesOf(answer.total, pageSize),
 })
 

@@ -47,7 +47,8 @@ class MonthStatisticsController extends ReportController<MonthFilter, WarzoneMon
 
   editRemark = async (row: WarzoneMonthDataRows) => {
     const note = observable({ remark: row.remark ?? '' })
-    await showEditRemarkDialog(bind(note, 'remark'), () => this.updateRemark(row.targetId, note.remark))
+    const title = `${row.agentName ?? ''}备注`
+    await showEditRemarkDialog(bind(note, 'remark'), () => this.updateRemark(row.targetId, note.remark), title)
   }
 
   private updateTarget(id: WarzoneMonthDataRows['targetId'], task: { yearCountTarget: string; saleAmountTarget: string }) {

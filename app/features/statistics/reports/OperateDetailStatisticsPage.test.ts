@@ -17,8 +17,10 @@ test.each([
   await expect.poll(() => sentTo(path)).toEqual([{ beginTime, endTime: endTime ?? null, agentTenantType: 1 }])
 })
 
-test('what is one figure for the whole table stands there once', async () => {
+test('what is one figure for the whole table stands there once, and its title makes room like any cell', async () => {
   await openApp('/operateDetailStatistics', { args: '2024-05' })
   await expect.element(page.getByText('2024-05')).toHaveLength(1)
   await expect.element(page.getByRole('rowheader')).toHaveLength(3)
+  await page.getByText('月份').click()
+  await expect.element(page.getByRole('button', { name: '横屏' })).not.toBeInTheDocument()
 })

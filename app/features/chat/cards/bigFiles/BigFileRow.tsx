@@ -17,7 +17,7 @@ export const BigFileRow = observer(function BigFileRow({ message }: { message: M
   return (
     <DefaultMessageRow message={message}>
       <KitMessageReactionWrapper message={message}>
-        <Card hasMenu onTap={() => void openFile(message)}>
+        <Card hasMenu className={styles.card} onTap={() => void openFile(message)}>
           <span className={styles.file} style={{ '--part': `${download?.percent ?? 0}%` } as CSSProperties}>
             <span className={styles.about}>
               <span className={styles.name}>{fileName}</span>

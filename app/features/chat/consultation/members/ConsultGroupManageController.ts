@@ -21,7 +21,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   private telling: Promise<unknown> = Promise.resolve()
 
   override onInit() {
-    void this.getMemberList()
+    this.readPage(this.getMemberList)
   }
 
   get isOwner() {
@@ -58,7 +58,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
     this.complete()
   }
 
-  private async getMemberList() {
+  private getMemberList = async () => {
     const params = { groupId: this.groupID }
     const { result } = await this.getRequest(list(ConsultImUserEntity), '/appapi/imChatGroupUser/getMemberList/', { params })
     if (!result) return

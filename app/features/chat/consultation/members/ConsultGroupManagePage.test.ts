@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { requests } from '../../../../../test/app'
+import { answerInstead, requests } from '../../../../../test/app'
 import { openChatPage } from '../../../../../test/chat'
 import { toasts } from '../../../../core/toast'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
@@ -64,4 +64,15 @@ test.each([
   await button(/^群成员/).click()
   await expect.element(button(/苏文清/).last()).toBeVisible()
   await expect.poll(() => page.getByText('138****0004').elements()).toHaveLength(numbers)
+})
+
+test('who has opened it without a line may lead the group once there is one', async () => {
+  await openChatPage('/consultGroupManage', () => {
+    answerInstead({ path: '/appapi/imChatGroupUser/getMemberList/', status: 400, times: 1 })
+    return { selectedConversation: groupConversation({ groupId, groupName: '工作群', avatar: '' }) }
+  })
+  await expect.poll(() => toasts.queue).toHaveLength(1)
+  expect(button('解散群组').query()).toBeNull()
+  window.dispatchEvent(new Event('online'))
+  await expect.element(button('解散群组')).toBeVisible()
 })

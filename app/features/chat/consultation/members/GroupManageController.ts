@@ -18,7 +18,7 @@ export class GroupManageController extends BaseController<OpenedGroup> {
   private readonly groupId = this.args.selectedConversation.groupID ?? ''
 
   override onInit() {
-    void this.getGroupUserList()
+    this.readPage(this.getGroupUserList)
   }
 
   getGroupUserList = async () => {

@@ -15,8 +15,8 @@ const msgTypes = ['TIMImageElem', 'TIMVideoFileElem']
 const pageSize = 20
 
 /** Is opened with the chat whose pictures and videos are shown. */
-export class ChatRecordBrowserController extends BaseController<Conversation> {
-  readonly isGroup = Boolean(this.args.groupID)
+export class ChatRecordBrowserController extends BaseController<Conversation | undefined> {
+  readonly isGroup = Boolean(this.args?.groupID)
   readonly records = new PagedList<ChatRecordList, ChatRecordEntity>(
     pageSize,
     (page) => (this.isGroup ? this.groupCharHistory(page) : this.getSingChatHistory()),
@@ -32,12 +32,12 @@ export class ChatRecordBrowserController extends BaseController<Conversation> {
   }
 
   private groupCharHistory(page: PageQuery) {
-    const params = { ...page, groupId: this.args.groupID, msgTypes }
+    const params = { ...page, groupId: this.args?.groupID, msgTypes }
     return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, showLoadAnimation: false })
   }
 
   private getSingChatHistory() {
-    const params = { toAccountId: this.args.conversationID.replace(/^c2c_/, ''), type: msgTypes.join() }
+    const params = { toAccountId: this.args?.conversationID.replace(/^c2c_/, ''), type: msgTypes.join() }
     return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, showLoadAnimation: false })
   }
 

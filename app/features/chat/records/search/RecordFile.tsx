@@ -1,5 +1,5 @@
-import FileIcon from '~icons/ph/file-text-duotone'
 import PlayIcon from '~icons/ph/play-fill'
+import { KitFileIcon } from '../../../../chat-kit/chat/messages/file/KitFileIcon'
 import type { ChatRecordList } from '../../../../records/chatRecords'
 import { DownOpenShareTools, type OperationType } from '../../../../services/files/DownOpenShareTools'
 import { TapButton } from '../../../../ui/buttons/TapButton'
@@ -44,7 +44,7 @@ function Body({ record, name, onDownload }: { record: ChatRecordList; name: stri
   if (card) return <p className={styles.card}>{card}</p>
   return (
     <>
-      <FileIcon className={styles.icon} />
+      <KitFileIcon fileName={name} size={44} />
       <span className={styles.name}>{name}</span>
       {resource && (
         <TapButton className={styles.download} onTap={onDownload}>

@@ -25,7 +25,7 @@ export const AllGroupChatPage = observer(function AllGroupChatPage() {
           <RefreshableList
             list={groups.lists[tab]!}
             rowKey={({ groupId }) => groupId ?? ''}
-            row={(group) => <GroupRow group={group} onTap={() => openGroup(group)} />}
+            row={(group) => <GroupRow group={group} onTap={() => openGroup(group, tab === 0 ? '/chat' : '/consultGroupChat')} />}
             divided
           />
         )}

@@ -26,6 +26,13 @@ test('lists all groups by kind, by the name that was searched for', async () => 
   })
   expect(page.getByRole('button', { name: first!.name }).query()).toBeNull()
   expect(sentTo('/appapi/consultGroup/myGroup')).toEqual([{ pageSize: 10, pageNum: 1, groupName: name }])
+
+  pop()
+  const records = [{ groupId: 'g9', groupName: '没有头像的群' }]
+  answerInstead({ path: '/appapi/imChatGroup/myGroup', body: envelope({ records }) })
+  await page.getByRole('tab', { name: '内部群' }).click()
+  await page.getByText('没有头像的群').click()
+  expect(navigator.topPage).toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g9' } } })
 })
 
 test('a shared message goes to the chosen group once, and to another one when that fails', async () => {

@@ -1,8 +1,9 @@
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupConversation } from '../../groupConversation'
-import { openConversation } from '../../openConversation'
+import { type ChatPageName, openConversation } from '../../openConversation'
 
-export function openGroup(group: AllGroupChatRecords) {
+/** Each list of groups has its page for their chats. */
+export function openGroup(group: AllGroupChatRecords, page: ChatPageName) {
   const conversation = groupConversation(group)
-  if (conversation) void openConversation(conversation)
+  if (conversation) void openConversation(conversation, { page })
 }

@@ -31,6 +31,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   /** At the first tap on a title. */
   protected readonly beginsWithLargest: boolean = false
   private asked: Question<Filter> | null = null
+  private searches = 0
 
   protected abstract firstFilter(): Filter
   /** What "重置" sets back, and to what. */
@@ -43,9 +44,9 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
     Object.assign(this.filter, this.clearedFilter())
   }
 
-  /** Fetches what the filter can't do without, unless it is there. Answers whether it is. */
-  protected async prepare(): Promise<boolean> {
-    return true
+  /** Adds what a filter can't do without; null when that fails to come. */
+  protected async completeFilter(filter: Filter): Promise<Filter | null> {
+    return filter
   }
 
   override onInit() {
@@ -59,13 +60,18 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
 
   start = async () => {
     this.hasFailed = false
-    if (await this.prepare()) await this.ask()
+    const turn = ++this.searches
+    const filter = await this.completeFilter({ ...this.filter })
+    if (turn !== this.searches) return
+    if (filter) await this.ask({ filter })
     else this.hasFailed = true
   }
 
   search = async () => {
-    await loading.during(this.prepare())
-    await this.ask({ filter: { ...this.filter }, pageNum: 1 })
+    const turn = ++this.searches
+    const chosen = { ...this.filter }
+    const filter = (await loading.during(this.completeFilter(chosen))) ?? chosen
+    if (turn === this.searches) await this.ask({ filter, pageNum: 1 })
   }
 
   reset = () => {

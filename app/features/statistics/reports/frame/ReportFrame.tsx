@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { type MouseEvent, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { BasePage } from '../../../../core/BasePage'
 import styles from './ReportPage.module.css'
 import type { ReportScreen } from './ReportScreen'
@@ -26,11 +26,18 @@ export const ReportFrame = observer(function ReportFrame({ title, right, screen,
     measuring.observe(frame.current!)
     return () => measuring.disconnect()
   }, [screen])
+  const fillsScreen = hasTable && screen.isFull && screen.isLying
+  // Tables tell of taps themselves.
+  const tapBeside = ({ target }: MouseEvent) => {
+    if (hasTable && !(target as Element).closest('button, table')) screen.toggle()
+  }
   return (
     <div ref={frame} className={styles.frame}>
-      <BasePage title={hasTable && screen.isFull && screen.isLying ? undefined : title} right={right}>
-        <div className={styles.report}>
-          <div className={styles.table}>
+      <BasePage title={fillsScreen ? undefined : title} right={right}>
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: a tap beside everything only makes room */}
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: as above */}
+        <div className={styles.report} onClick={tapBeside}>
+          <div className={styles.table} data-fills-screen={fillsScreen || undefined}>
             {children}
             {(hasTable || screen.isLying) && <ScreenControls screen={screen} />}
           </div>

@@ -46,9 +46,12 @@ export const ReportPage = observer(function ReportPage<Filter extends object, An
           columns={table.columns}
           rows={table.rows}
           subject={writeJson(shown.question)}
+          storeyHeight={table.storeyHeight}
           scale={screen.scale}
           sorting={{ by: shown.question.order, isDescending: shown.question.desc }}
           onSort={sortBy}
+          // Where there are no pages nothing sorts either, and a title is a cell like any other.
+          onTitleTap={table.pages === undefined ? screen.toggle : undefined}
           onTap={screen.toggle}
           onRefresh={refresh}
         />

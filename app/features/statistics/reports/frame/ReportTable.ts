@@ -3,6 +3,8 @@ import type { GridHeading } from '../../../../ui/grid/GridColumn'
 export interface ReportTable<Row> {
   columns: GridHeading<Row>[]
   rows: Row[]
+  /** Of one row of titles, where it is not the usual. */
+  storeyHeight?: number
   /** Without it there is no pager. */
   pages?: number
 }

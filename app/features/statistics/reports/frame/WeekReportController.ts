@@ -40,7 +40,8 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
   Answer,
   Args
 > {
-  private weeks: Promise<boolean> | null = null
+  /** Those of one month, as long as they are on their way or have come. */
+  private weeks: { month: string; list: Promise<WeekEntity[] | null> } | null = null
 
   /** The week to begin with. */
   protected chooseWeek(weeks: WeekEntity[]): WeekEntity | null {
@@ -49,36 +50,45 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
 
   chooseMonth = (month: string) => {
     Object.assign(this.filter, inMonth(month))
-    this.weeks = null
-    void this.prepare()
+    void this.completeFilter(this.filter)
   }
 
-  /** Those of the month in the filter, to choose from; null when they fail to come. */
-  getMonthWeek = async () => ((await loading.during(this.prepare())) ? this.filter.weeks : null)
+  /** Those of the month in the filter, to choose from; null when they fail to come, or once another month is chosen. */
+  getMonthWeek = async () => {
+    const { month } = this.filter
+    const filter = await loading.during(this.completeFilter(this.filter))
+    return filter && month === this.filter.month ? filter.weeks : null
+  }
 
   protected override clear() {
     super.clear()
     this.weeks = null
   }
 
-  protected override async prepare(): Promise<boolean> {
-    this.weeks ??= this.fetchWeeks()
-    const { weeks } = this
-    const areThere = await weeks
-    // Another month has been chosen meanwhile.
-    if (this.weeks !== weeks) return this.prepare()
-    if (!areThere) this.weeks = null
-    return areThere
+  protected override async completeFilter(filter: Filter): Promise<Filter | null> {
+    const { month } = filter
+    if (filter.weeks.length > 0) return filter
+    const weeks = await this.weeksOf(month)
+    if (!weeks) return null
+    const chosen = { weeks, week: this.chooseWeek(weeks) }
+    const isWaiting = this.filter.month === month && this.filter.weeks.length === 0
+    if (isWaiting) Object.assign(this.filter, chosen)
+    return { ...filter, ...chosen }
   }
 
-  private async fetchWeeks(): Promise<boolean> {
-    const { month } = this.filter
+  private weeksOf(month: string) {
+    if (this.weeks?.month !== month) this.weeks = { month, list: this.fetchWeeks(month) }
+    return this.weeks.list
+  }
+
+  private async fetchWeeks(month: string): Promise<WeekEntity[] | null> {
     const params = { date: month, agentTenantType: chosenTenantType() }
     const { succeeded, result } = await this.getRequest(list(WeekEntity), '/appapi/warzone/getMonthWeek', {
       params,
       showLoadAnimation: false,
     })
-    if (month === this.filter.month && result) Object.assign(this.filter, { weeks: result, week: this.chooseWeek(result) })
-    return succeeded
+    if (succeeded) return result ?? []
+    if (this.weeks?.month === month) this.weeks = null
+    return null
   }
 }
