@@ -29,6 +29,13 @@ async function logIn(phoneNumber: string, password = 'quillory123') {
   location.reload()
 }
 
-async function answerInstead(substitute: { path: string; status?: number; body?: string; delayMs?: number; times?: number }) {
+async function answerInstead(substitute: {
+  path: string
+  status?: number
+  body?: string
+  delayMs?: number
+  isLost?: boolean
+  times?: number
+}) {
   await QLYNetwork.request(any, '/publicApi/standIn/answerInstead', { method: 'post', params: substitute })
 }

@@ -13,6 +13,8 @@ export interface Substitute {
   delayMs?: number
   /** Nothing is answered before this is settled. */
   until?: Promise<unknown>
+  /** The path does its work, and its answer gets lost. */
+  isLost?: boolean
   /** How often; always when left out. */
   times?: number
 }

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { answeringOnce } from './answeringOnce'
 import { areas } from './areas'
 import { refuse, userOf, type World } from './backEnd'
 
@@ -13,9 +14,15 @@ export function createBackEnd(world: World) {
     if (substitute.times !== undefined && --substitute.times <= 0) world.substitutes.splice(world.substitutes.indexOf(substitute), 1)
     await substitute.until
     if (substitute.delayMs) await new Promise((resolve) => setTimeout(resolve, substitute.delayMs))
+    if (substitute.isLost) {
+      await next()
+      context.res = context.text('', 504)
+      return
+    }
     if (substitute.status === undefined && substitute.body === undefined) return next()
     return context.body(substitute.body ?? '', (substitute.status ?? 200) as 200, { 'Content-Type': 'application/json;charset=UTF-8' })
   })
+  app.use(answeringOnce())
   app.use('/appapi/*', async (context, next) => (userOf(world, context) ? next() : refuse(context, '登录已失效', 401)))
   for (const area of areas) app.route('/', area(world))
   return app

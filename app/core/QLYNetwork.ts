@@ -8,6 +8,7 @@ import { CheckVersionUpdate, LoginInvalid } from './events'
 import { failureText } from './failureText'
 import { answersWithDataOnly, answersWithoutEnvelope } from './pathsOfTheirOwn'
 import { StorageManager } from './StorageManager'
+import { underOneId } from './underOneId'
 
 export interface RequestOptions<T> {
   /** "get" when left out. */
@@ -18,7 +19,7 @@ export interface RequestOptions<T> {
   onSuccess?: (response: BaseResponse<T>, data: T | null) => void
   onFail?: (text: string, code: number) => void
   onSendProgress?: (sent: number, total: number) => void
-  /** A payment, an order, a message: never sent a second time by itself. */
+  /** A payment, an order, a message: never sent a second time by itself, and known again when the user does so. */
   once?: boolean
   /** A shop path is answered in the common envelope. */
   home?: boolean
@@ -131,7 +132,14 @@ async function blamesDomain({ kind, answer }: HttpFailure, baseUrl: string, path
 
 const isFullAddress = (path: string) => /^https?:\/\//.test(path)
 
-async function send(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
+function send(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
+  const { once, method = 'get', params, queryParams } = options
+  if (!once) return sendNow(baseUrl, path, options)
+  const sent = [StorageManager.userLoginEntity?.userId, method, path, queryParams, params]
+  return underOneId(sent, (requestId) => sendNow(baseUrl, path, { ...options, queryParams: { ...queryParams, requestId } }))
+}
+
+async function sendNow(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
   const { method = 'get', params, queryParams, ossReq, onSendProgress, signal } = options
   const url = isFullAddress(path) ? path : baseUrl + path
   const isForm = params instanceof FormData

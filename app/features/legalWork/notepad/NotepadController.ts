@@ -2,7 +2,6 @@ import { BaseController, quietly } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
 import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
-import { showTextToast } from '../../../core/toast'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showNotepadInput } from './showNotepadInput'
@@ -11,8 +10,7 @@ const pageSize = 10
 
 interface Writing {
   title: string
-  /** Of the draft. */
-  name: string
+  draftName: string
   openingContent: string
   path: string
   /** What goes with the text. */
@@ -40,7 +38,7 @@ export class NotepadController extends BaseController<string | undefined> {
   addNotepad = () =>
     this.write({
       title: '新建记事本',
-      name: `note of ${this.groupId}`,
+      draftName: `note of ${this.groupId}`,
       openingContent: '',
       path: '/appapi/groupNotepad/add',
       params: { groupId: this.groupId },
@@ -49,34 +47,18 @@ export class NotepadController extends BaseController<string | undefined> {
   editNotepad = ({ id, content }: NotepadNewRecords) =>
     this.write({
       title: '编辑记事本',
-      name: `note ${id}`,
+      draftName: `note ${id}`,
       openingContent: content ?? '',
       path: '/appapi/groupNotepad/update',
       params: { id },
     })
 
-  private write({ title, name, openingContent, path, params }: Writing) {
-    const draft = new Draft(this, name, { content: openingContent })
-    const known = new Set(this.notes.rows.map(({ id }) => id))
-    let hasFailed = false
-    /** The line may have been cut after a new note was saved, which is then not to be written twice. */
-    const hasArrivedUnheard = async () => {
-      await this.notes.refreshInPlace()
-      const hasArrived = this.notes.rows.some((note) => !known.has(note.id) && note.content === draft.form.content)
-      if (hasArrived) {
-        draft.discard()
-        showTextToast('操作成功')
-      }
-      return hasArrived
-    }
+  private write({ title, draftName, openingContent, path, params }: Writing) {
+    const draft = new Draft(this, draftName, { content: openingContent })
     const send = async () => {
-      if (hasFailed && (await hasArrivedUnheard())) return true
-      if (await draft.send(path, { ...params, content: draft.form.content })) {
-        void this.notes.reload()
-        return true
-      }
-      hasFailed = true
-      return hasArrivedUnheard()
+      const hasArrived = await draft.send(path, { ...params, content: draft.form.content })
+      if (hasArrived) void this.notes.reload()
+      return hasArrived
     }
     return showNotepadInput({ title, draft, openingContent, send })
   }

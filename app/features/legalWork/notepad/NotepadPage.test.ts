@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { page, userEvent } from 'vitest/browser'
+import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
+import { toasts } from '../../../core/toast'
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const field = page.getByPlaceholder('请输入记事本内容...')
@@ -33,30 +34,26 @@ test('a note is written, changed and deleted', async () => {
 })
 
 test('a note whose answer was lost is not written twice', async () => {
-  const { sessions } = await openApp('/notepad', { args: 'g2002' })
-  const add = '/appapi/groupNotepad/add'
+  await openApp('/notepad', { args: 'g2002' })
   await button('新建记事本').click()
   await field.fill('周五开庭')
-  const answer = answerLater({ path: add, status: 502, body: '', times: 1 })
+  answerInstead({ path: '/appapi/groupNotepad/add', isLost: true, times: 1 })
   await button('保存').click()
-  await expect.poll(() => sentTo(add)).toHaveLength(1)
-  const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
-  await fetch(add, { method: 'POST', headers, body: JSON.stringify(sentTo(add)[0]) }) // what the back end did before the line was cut
-  answerInstead({ path: '/appapi/groupNotepad/list', status: 502, times: 2 })
-  answer()
-  await expect.element(button('保存')).not.toHaveAttribute('aria-busy')
+  await expect.poll(() => toasts.queue.length).toBe(1)
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
-  await expect.element(button('周五开庭')).toBeVisible()
-  expect(sentTo(add)).toHaveLength(2)
+  await expect.poll(() => button('周五开庭').elements()).toHaveLength(1)
 })
 
 test('typed text is given up only when the user says so, and is gone then', async () => {
   await openApp('/notepad', { args: 'g2001' })
   await button('新建记事本').click()
   await field.fill('未写完')
-  navigator.back()
-  await leaving.getByRole('button', { name: '取消' }).click()
+  for (const leave of [() => userEvent.keyboard('{Escape}'), () => navigator.back()]) {
+    await leave()
+    await leaving.getByRole('button', { name: '取消' }).click()
+    await expect.element(leaving).not.toBeInTheDocument()
+  }
   await expect.element(field).toHaveValue('未写完')
   await button('取消').click()
   await leaving.getByRole('button', { name: '确定' }).click()

@@ -1,7 +1,7 @@
+import { observer } from 'mobx-react-lite'
 import type { Draft } from '../../../core/Draft'
 import { refuse } from '../../../core/toast'
-import { DialogButtons } from '../../../ui/dialogs/DialogButtons'
-import { showDialog } from '../../../ui/dialogs/showDialog'
+import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../ui/fields/bind'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
@@ -20,35 +20,22 @@ interface NotepadInput {
 /** Takes down a note. What has been typed is given up only when the user says so. */
 export function showNotepadInput({ title, draft, openingContent, send }: NotepadInput) {
   const { form } = draft
-  const leave = async () => {
-    if (form.content !== openingContent && !(await asksToLeave())) return
-    draft.discard()
-    shown.close()
+  const save = async () => (form.content ? send() : refuse('请输入内容'))
+  const mayLeave = async () => {
+    const isGivenUp = form.content === openingContent || (await asksToLeave())
+    if (isGivenUp) draft.discard()
+    return isGivenUp
   }
-  const save = async () => {
-    if (!form.content) return refuse('请输入内容')
-    if (await send()) shown.close()
-  }
-  const shown = showDialog(
-    () => (
-      <>
-        <h2 className={styles.title}>{title}</h2>
-        <FieldFrame className={styles.field}>
-          <Input {...bind(form, 'content')} hintText="请输入记事本内容..." minLines={3} maxLines={10} autoFocus />
-        </FieldFrame>
-        <DialogButtons
-          buttons={[
-            { text: '取消', onTap: leave },
-            { text: '保存', onTap: save, primary: true },
-          ]}
-        />
-      </>
-    ),
-    { label: title },
-  )
-  shown.route.onBack = () => void leave()
-  return shown.closed
+  return showFormDialog(title, <NoteField form={form} />, save, { mayLeave }).closed
 }
+
+const NoteField = observer(function NoteField({ form }: { form: { content: string } }) {
+  return (
+    <FieldFrame className={styles.field}>
+      <Input {...bind(form, 'content')} hintText="请输入记事本内容..." minLines={3} maxLines={10} autoFocus />
+    </FieldFrame>
+  )
+})
 
 const asksToLeave = () =>
   showSelectDialogNew('直接退出会导致记事本被清空，是否确认退出编辑', {
