@@ -50,6 +50,8 @@ await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
 
 /** Bodies of the requests to one path, the newest last. */
 export const sentTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.body)
+/** The same for what is asked for in the address. */
+export const queriesTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.query)
 
 interface BackEndOptions {
   /** Who is logged in, by name; null for nobody. */

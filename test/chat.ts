@@ -1,6 +1,13 @@
 import { onTestFinished } from 'vitest'
 import { pushNamed } from '../app/core/navigator'
-import { chat } from '../app/platform/chat'
+import {
+  type Conversation,
+  ConversationType,
+  chat,
+  conversationWith,
+  groupConversationID,
+  singleConversationID,
+} from '../app/platform/chat'
 import type { World } from '../stand-in/backEnd'
 import { openApp } from './app'
 
@@ -17,3 +24,9 @@ export async function openChatPage(route: string, prepare: (world: World, self: 
   void pushNamed(route, { args })
   return { world, self }
 }
+
+/** A chat as pages are opened with it. */
+export const groupChat = (groupID: string, about: Partial<Conversation> = {}) =>
+  conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, showName: groupID, ...about })
+export const singleChat = (userID: string) =>
+  conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, showName: userID })

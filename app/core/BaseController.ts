@@ -37,6 +37,11 @@ export class BaseController<Args = unknown> implements Controller {
     return navigator.routes.at(-1) === this.route
   }
 
+  /** An answer that comes later may be meant for an account that has ended. */
+  get isClosed() {
+    return !navigator.routes.includes(this.route)
+  }
+
   /** When the page is first shown. */
   onInit(): void {}
   /** When the page has been closed. */

@@ -14,6 +14,25 @@ test('each press of the back key is heard, also without a touch in between', asy
   }
 })
 
+test('the second of two quick presses does not close the app', async () => {
+  const back = vi.fn(() => false).mockReturnValueOnce(true)
+  onTestFinished(app.onBack(back))
+  const go = vi.spyOn(history, 'go').mockReturnValue()
+  onTestFinished(() => go.mockRestore())
+  window.dispatchEvent(new PointerEvent('pointerup'))
+  const press = async (time: number) => {
+    history.back()
+    await expect.poll(() => back).toHaveBeenCalledTimes(time)
+  }
+  await press(1)
+  await press(2)
+  expect(go).not.toHaveBeenCalled()
+  vi.setSystemTime(Date.now() + 1000)
+  onTestFinished(() => void vi.useRealTimers())
+  await press(3)
+  expect(go).toHaveBeenCalledOnce()
+})
+
 test('tells how much room the keyboard takes', async () => {
   const keyboard = vi.fn()
   onTestFinished(app.onKeyboard(keyboard))

@@ -1,9 +1,12 @@
 /** More than anybody presses the back key without touching the screen in between. */
 const guardCount = 12
+/** So soon after one press, another was meant for what that one has closed. */
+const doublePressMs = 500
 
 let handlers: (() => boolean)[] = []
 let address = location.href
 let isLeaving = false
+let usedAt = 0
 
 /** The number of the guard entry on which the history stands; 0 is the app's own entry. */
 const guardNow = () => Number(history.state) || 0
@@ -17,12 +20,18 @@ function guard() {
 }
 window.addEventListener('pointerup', guard, { capture: true })
 
+function isUsed(): boolean {
+  const isTaken = handlers.toReversed().some((handler) => handler())
+  if (isTaken) usedAt = Date.now()
+  return Date.now() - usedAt < doublePressMs
+}
+
 window.addEventListener('popstate', () => {
   if (location.href !== address) {
     address = location.href // typed by hand
     return
   }
-  if (!isLeaving && handlers.toReversed().some((handler) => handler())) return
+  if (!isLeaving && isUsed()) return
   isLeaving = guardNow() > 0
   history.go(isLeaving ? -guardNow() : -1)
 })

@@ -1,4 +1,4 @@
-import { any, boolean, double, id, integer, list, money, type RecordKind, record, text, type ValueOf } from './mapping'
+import { any, boolean, double, id, integer, type Kind, list, money, type RecordKind, record, text, type ValueOf } from './mapping'
 
 const periodFigures = {
   targetType: text,
@@ -25,7 +25,7 @@ const periodFigures = {
   dayReachRate: text,
 }
 
-const reportOf = <T extends object>(rows: RecordKind<T>) => ({
+const reportOf = <Row extends object>(rows: RecordKind<Row>, amount: Kind<number>) => ({
   total: integer,
   records: list(rows),
   code: integer,
@@ -37,27 +37,26 @@ const reportOf = <T extends object>(rows: RecordKind<T>) => ({
   viewBillAmount: boolean,
   monthUserCountTotal: integer,
   monthYearCountTotal: integer,
-  monthBillAmountTotal: money,
-  monthSaleAmountTotal: money,
-  monthTargetValueTotal: money,
-  monthRealityValueTotal: money,
+  monthBillAmountTotal: amount,
+  monthSaleAmountTotal: amount,
+  monthTargetValueTotal: amount,
+  monthRealityValueTotal: amount,
   weekUserCountTotal: integer,
   weekYearCountTotal: integer,
-  weekBillAmountTotal: money,
-  weekSaleAmountTotal: money,
-  weekTargetValueTotal: money,
-  weekRealityValueTotal: money,
+  weekBillAmountTotal: amount,
+  weekSaleAmountTotal: amount,
+  weekTargetValueTotal: amount,
+  weekRealityValueTotal: amount,
   dayUserCountTotal: integer,
   dayYearCountTotal: integer,
-  dayBillAmountTotal: money,
-  daySaleAmountTotal: money,
-  dayTargetValueTotal: money,
-  dayRealityValueTotal: money,
+  dayBillAmountTotal: amount,
+  daySaleAmountTotal: amount,
+  dayTargetValueTotal: amount,
+  dayRealityValueTotal: amount,
   timePlan: text,
 })
 
-export const ChannelAgentRows = record('ChannelAgentRows', {
-  ...periodFigures,
+const dealer = {
   agentId: id,
   agentName: text,
   status: text,
@@ -67,22 +66,16 @@ export const ChannelAgentRows = record('ChannelAgentRows', {
   regionName: text,
   channelDirector: text,
   channelManager: text,
-})
+}
+
+export const ChannelAgentRows = record('ChannelAgentRows', { ...periodFigures, ...dealer })
 export type ChannelAgentRows = ValueOf<typeof ChannelAgentRows>
 
-export const ChannelAgentEntity = record('ChannelAgentEntity', reportOf(ChannelAgentRows))
+export const ChannelAgentEntity = record('ChannelAgentEntity', reportOf(ChannelAgentRows, money))
 export type ChannelAgentEntity = ValueOf<typeof ChannelAgentEntity>
 
 export const ChannelAgentDetailRows = record('ChannelAgentDetailRows', {
-  agentId: id,
-  agentName: text,
-  status: text,
-  location: text,
-  tag: text,
-  principalName: text,
-  regionName: text,
-  channelDirector: text,
-  channelManager: text,
+  ...dealer,
   userCount: integer,
   yearCount: integer,
   billAmount: money,
@@ -100,66 +93,16 @@ export const ChannelAgentDetailEntity = record('ChannelAgentDetailEntity', {
 export type ChannelAgentDetailEntity = ValueOf<typeof ChannelAgentDetailEntity>
 
 export const ChannelRegionRows = record('ChannelRegionRows', {
+  ...periodFigures,
   channelDirector: text,
-  dayBillAmount: money,
-  dayReachRate: text,
-  dayRealityValue: money,
-  daySaleAmount: money,
-  dayTargetValue: money,
-  dayUserCount: integer,
-  dayYearCount: integer,
-  monthBillAmount: money,
-  monthReachRate: text,
-  monthRealityValue: money,
-  monthSaleAmount: money,
-  monthTargetValue: money,
-  monthUserCount: integer,
-  monthYearCount: integer,
   regionId: id,
   regionName: text,
   status: integer,
   statusText: text,
-  targetType: text,
-  weekBillAmount: money,
-  weekReachRate: text,
-  weekRealityValue: money,
-  weekSaleAmount: money,
-  weekTargetValue: money,
-  weekUserCount: integer,
-  weekYearCount: integer,
 })
 export type ChannelRegionRows = ValueOf<typeof ChannelRegionRows>
 
-export const ChannelRegionEntity = record('ChannelRegionEntity', {
-  code: integer,
-  dayBillAmountTotal: double,
-  dayRealityValueTotal: double,
-  daySaleAmountTotal: double,
-  dayTargetValueTotal: double,
-  dayUserCountTotal: integer,
-  dayYearCountTotal: integer,
-  hideColumn: list(any),
-  monthBillAmountTotal: double,
-  monthRealityValueTotal: double,
-  monthSaleAmountTotal: double,
-  monthTargetValueTotal: double,
-  monthUserCountTotal: integer,
-  monthYearCountTotal: integer,
-  msg: text,
-  records: list(ChannelRegionRows),
-  targetType: text,
-  timePlan: text,
-  todayVisible: boolean,
-  total: integer,
-  viewBillAmount: boolean,
-  weekBillAmountTotal: double,
-  weekRealityValueTotal: double,
-  weekSaleAmountTotal: double,
-  weekTargetValueTotal: double,
-  weekUserCountTotal: integer,
-  weekVisible: boolean,
-  weekYearCountTotal: integer,
-})
+export const ChannelRegionEntity = record('ChannelRegionEntity', { ...reportOf(ChannelRegionRows, double), targetType: text })
 export type ChannelRegionEntity = ValueOf<typeof ChannelRegionEntity>
 
 export const ChannelManageRows = record('ChannelManageRows', {
@@ -176,7 +119,7 @@ export const ChannelManageRows = record('ChannelManageRows', {
 })
 export type ChannelManageRows = ValueOf<typeof ChannelManageRows>
 
-export const ChannelManageEntity = record('ChannelManageEntity', reportOf(ChannelManageRows))
+export const ChannelManageEntity = record('ChannelManageEntity', reportOf(ChannelManageRows, money))
 export type ChannelManageEntity = ValueOf<typeof ChannelManageEntity>
 
 export const ChannelManageStaffManager = record('ChannelManageStaffManager', { key: id, value: text })

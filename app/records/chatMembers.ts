@@ -1,5 +1,8 @@
 import { boolean, id, integer, type Kind, lazy, list, record, text, type ValueOf } from './mapping'
 
+/** The `userType` of those who work for the platform. */
+export const staff = '7'
+
 export const GroupUserListData = record('GroupUserListData', {
   tagType: text, // of staff: "1" 客服专员, "2" 客服, "3" 法务, "4" 业务员, "5" 法务助理, "6" 调解员
   isBillLading: text,
@@ -10,7 +13,7 @@ export const GroupUserListData = record('GroupUserListData', {
   vipValidDate: text,
   vipTypeStr: text,
   agentMobile: text,
-  userType: text, // "7" staff
+  userType: text, // `staff`, or a customer’s
   vipType: text,
   outboundId: text,
   outboundMobile: text,
@@ -63,7 +66,7 @@ export const ConsultImUserEntity = record('ConsultImUserEntity', {
   professionLevel: text,
   tagType: text, // of staff: "3" and "5" 法务, "4" 销售, else 同事
   userImNo: text,
-  userType: text, // "7" staff
+  userType: text, // `staff`, or a customer’s
   memberRoleKey: text, // "Owner", "Admin" or an ordinary member’s
   isVip: boolean,
 })

@@ -34,8 +34,7 @@ export const LegalServiceStatisticsEntity = record('LegalServiceStatisticsEntity
   consultTotal: integer,
   customContractTotal: integer,
   elseTotal: integer,
-  /** Documents written for the customer. */
-  forwriteWritTotal: integer,
+  forwriteWritTotal: integer, // documents written for the customer
   lawyerletterTotal: integer,
   phoneTotal: integer,
   visitTotal: integer,

@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../test/app'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
+import { endAccount } from '../core/leaveAccount'
 import { navigator } from '../core/navigator'
 import { permissionPrompt } from '../core/permissionPrompt'
 import { StorageManager } from '../core/StorageManager'
@@ -75,6 +76,17 @@ test('shows the newest notice once, to be closed when there was time to read it'
   lifecycle.fire('resumed')
   await expect.poll(() => sentTo('/appapi/notice/getNewNotice')).toHaveLength(2)
   expect(sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)
+})
+
+test('a notice that comes after its user has signed out is not for the next one', async () => {
+  const path = '/appapi/notice/getDetails/301'
+  let answer = () => {}
+  await openApp('/', { hasAgreed: true, before: () => (answer = answerLater({ path, times: 1 })) })
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  endAccount()
+  answer()
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(page.getByRole('dialog').query()).toBeNull()
 })
 
 const newer = { versionsCode: 101, versionsName: '1.1.0', url: '/package.apk', versionDesc: ['更快'], isCompel: '1', isReminder: 1 }

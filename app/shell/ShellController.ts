@@ -16,7 +16,7 @@ import { VersionUpdate } from './update/VersionUpdate'
 /** What goes on while a user is logged in, whatever page is open. */
 export class ShellController extends BaseController {
   readonly update = new VersionUpdate()
-  private readonly notice = new NoticeAtStart(this.update)
+  private readonly notice = new NoticeAtStart(this, this.update)
 
   get tabs(): Tab[] {
     return tabsFor(StorageManager.permissionKeys)

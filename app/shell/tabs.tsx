@@ -55,9 +55,8 @@ const DataBoardPage = observer(function DataBoardPage() {
   return mayUse('data_board') ? <LatePage load={loadStatisticsPage} /> : <NotOpenYet />
 })
 
-const loadChats = () => import('../features/chat/tabs/LegalDepartmentPage')
-const loadGroupChatsPage = async () => (await loadChats()).GroupChatsPage
-const loadSingleChatsPage = async () => (await loadChats()).SingleChatsPage
+const loadGroupChatsPage = async () => (await import('../features/chat/tabs/GroupChatsPage')).GroupChatsPage
+const loadSingleChatsPage = async () => (await import('../features/chat/tabs/SingleChatsPage')).SingleChatsPage
 
 /** Fetches the code of the tabs ahead, so that each opens at once. */
 export async function fetchTabPages() {

@@ -61,6 +61,11 @@ test('a draft written without a line is there after a restart, and reaches the s
   await okay(one.say('在吗', { receiver: lawyer }))
   await okay(one.chat.getConversationList('0', 20))
   await expect.poll(() => written('conversations')).toContain(withLawyer)
+  const shown: string[] = []
+  one.chat.onConversations({ changed: (list) => shown.push(...list.map(({ draftText }) => draftText)) })
+  one.line.die()
+  void one.chat.setConversationDraft(withLawyer, '写')
+  expect(shown).toEqual(['写']) // though nobody has noticed yet that the line is dead
   one.line.cut()
   await okay(one.chat.setConversationDraft(withLawyer, '写到一'))
   await okay(one.chat.setConversationDraft(withLawyer, '写到一半'))

@@ -72,6 +72,19 @@ test('a connection that died silently is replaced in time for the message on it'
   await expect.poll(() => other.received).toEqual(['还在吗'])
 })
 
+test('after a long time without a line, a message finds the service at once', async () => {
+  slowClocks()
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  one.line.cut()
+  await vi.advanceTimersByTimeAsync(120_000)
+  one.line.restore()
+  const sent = one.say('回来了', toLawyer)
+  await vi.advanceTimersByTimeAsync(100)
+  vi.useRealTimers()
+  await okay(sent)
+  expect(other.received).toEqual(['回来了'])
+})
+
 test('a text passes a file that takes its time', async () => {
   const disk = memoryDisk({ '/temp/a.pdf': new Blob([new Uint8Array(300_000)]) })
   const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]

@@ -59,9 +59,3 @@ export function sum(sales: Sales[]): Sales {
   for (const one of sales) for (const key of Object.keys(total) as (keyof Sales)[]) total[key] += one[key]
   return total
 }
-
-/** The sellers that a request's "agentTenantType" means: 1 all, 2 partners and franchises, 3 tenants. */
-export const ofTenantType =
-  (agentTenantType: unknown) =>
-  ({ isTenant }: Seller) =>
-    Number(agentTenantType) === 1 || isTenant === (Number(agentTenantType) === 3)

@@ -1,4 +1,5 @@
-import { type Business, ofTenantType } from './Business'
+import type { Business } from './Business'
+import { ofTenantType } from './ofTenantType'
 import { isWithin, type Period } from './periods'
 
 /** What sellers of a tenant type have sold in a period, and what of all that they ever sold has ended in it. */

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { chances } from './random'
+import { chances } from './chances'
 import type { Seller } from './sellers'
 
 /** One household that becomes a member, or goes on being one. */

@@ -1,7 +1,8 @@
 import { Hono } from 'hono'
 import { answer, bodyOf } from '../backEnd'
-import { type Business, ofTenantType } from './Business'
+import type { Business } from './Business'
 import { barChart } from './barChart'
+import { ofTenantType } from './ofTenantType'
 import { periodAsked, periodOf, weeksOf } from './periods'
 
 const metrics = { 1: 'userCount', 2: 'yearCount', 3: 'billAmount', 4: 'saleAmount' } as const

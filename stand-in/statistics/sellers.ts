@@ -13,7 +13,7 @@ export interface ChannelManager {
   region: Region
 }
 
-export interface WarZone {
+interface WarZone {
   warzoneId: number
   warzoneName: string
   warzoneStaffId: number
@@ -33,7 +33,7 @@ export interface Seller {
   manager: ChannelManager | null
   warZone: WarZone | null
 }
-export interface Dealer extends Seller {
+interface Dealer extends Seller {
   manager: ChannelManager
 }
 export interface Department extends Seller {

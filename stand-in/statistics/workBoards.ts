@@ -4,7 +4,7 @@ import { answer, bodyOf } from '../backEnd'
 import type { People } from '../people'
 import type { Business } from './Business'
 import { barChart } from './barChart'
-import { CaseWork } from './caseWork'
+import { CaseWork } from './CaseWork'
 import { operationsIn } from './operations'
 import { type Period, periodOf } from './periods'
 

@@ -1,4 +1,4 @@
-import { computed, observable, observableShallow } from 'mobx'
+import { computed, observable, observableShallow, runInAction } from 'mobx'
 import { paced } from '../../core/paced'
 import { type Conversation, chat } from '../../platform/chat'
 import { account } from '../core/account'
@@ -95,9 +95,16 @@ class KitConversationViewModel {
   }
 
   private readonly showChanged = paced(() => {
-    for (const [conversationID, conversation] of this.changed) this.known.set(conversationID, conversation)
+    this.add([...this.changed.values()])
     this.changed.clear()
   }, burstMs)
+
+  /** All at one stroke: whoever follows the whole list goes through it once. */
+  private add(conversations: Conversation[]) {
+    runInAction(() => {
+      for (const conversation of conversations) this.known.set(conversation.conversationID, conversation)
+    })
+  }
 
   private async loadPage() {
     const { run } = this
@@ -106,8 +113,7 @@ class KitConversationViewModel {
     this.loading = null // whoever is drawn anew by what follows may want the next page
     this.hasFailed = !page
     if (!page) return
-    for (const conversation of page.list)
-      if (!this.known.has(conversation.conversationID)) this.known.set(conversation.conversationID, conversation)
+    this.add(page.list.filter(({ conversationID }) => !this.known.has(conversationID)))
     this.endPage(page.nextSeq)
   }
 

@@ -1,13 +1,15 @@
 import type { RouteTable } from '../../core/navigator'
+import { chatPageRoutes } from './chatPage/routes'
 import { consultationRoutes } from './consultation/routes'
-import { chatPageRoutes } from './page/routes'
 import { peopleRoutes } from './people/routes'
 import { chatRecordRoutes } from './records/routes'
+import { serviceGroupRoutes } from './serviceGroup/routes'
 import { chatTabRoutes } from './tabs/routes'
 
 /** Each folder names its own pages. */
 export const chatRoutes: RouteTable = {
   ...chatPageRoutes,
+  ...serviceGroupRoutes,
   ...consultationRoutes,
   ...peopleRoutes,
   ...chatRecordRoutes,

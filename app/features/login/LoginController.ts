@@ -16,13 +16,13 @@ export abstract class LoginController<Args> extends BaseController<Args> {
   @observable accessor phone = ''
   private isLoggingIn = false
 
-  /** One login at a time, whichever button it came from. */
+  /** One login at a time, whichever button it came from. Who has gone on to another way to log in wants no answer to this one. */
   protected async logIn(path: string, params: object, onFail?: (text: string, code: number) => void) {
     if (this.isLoggingIn) return
     this.isLoggingIn = true
     const enter = async () => {
       const { succeeded, result } = await this.postRequest(UserLoginEntity, path, { params, onFail, showLoadAnimation: false })
-      if (succeeded && result) await goHome(result)
+      if (succeeded && result && !this.isClosed) await goHome(result)
     }
     try {
       await loading.during(enter())
@@ -33,6 +33,7 @@ export abstract class LoginController<Args> extends BaseController<Args> {
 
   protected logInByWechat(params: object, onRefused?: (code: number) => void) {
     return this.logIn('/publicApi/login/appWechat', params, (text, code) => {
+      if (this.isClosed) return
       onRefused?.(code)
       if (code === phoneHasOtherWechat) void showImOffLineDialog()
       if (code === authorisationLost) void this.authoriseAnew()

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests, sentTo } from '../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, requests, sentTo } from '../../../test/app'
 import { AgreePrivacy } from '../../core/events'
 import { endAccount } from '../../core/leaveAccount'
 import { navigator } from '../../core/navigator'
@@ -78,6 +78,20 @@ test.each([
   await expect.element(password).toHaveValue('quillory')
   await tap('显示密码')
   await expect.element(password).toHaveAttribute('type', 'text')
+})
+
+test('a login that answers after the user has chosen another way is none', async () => {
+  await openForm()
+  const answer = answerLater({ path: passwordPath })
+  await phone.fill('13800000001')
+  await password.fill('quillory123')
+  await agree()
+  await tap('登录')
+  await tap('验证码登录')
+  answer()
+  await allCame()
+  expect(navigator.openRouteNames).toEqual(['/phoneLogin'])
+  expect(StorageManager.isLoggedIn).toBe(false)
 })
 
 test('the empty phone field offers the earlier accounts', async () => {

@@ -1,11 +1,19 @@
 import dayjs from 'dayjs'
 
-const dayText = 'YYYY-MM-DD'
-
 /** Days are kept as 2024-03-05, months and years as one of their days. */
-export const today = () => dayjs().format(dayText)
-export const monthStart = (day: string) => `${day.slice(0, 7)}-01`
-export const dateOf = (day: string) => dayjs(day, dayText).toDate()
+const dayFormat = 'YYYY-MM-DD'
 
-/** The days that figures can be asked for. */
-export const bounds = { min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) }
+export const today = () => dayjs().format(dayFormat)
+/** Today, without a date. */
+export const dayOf = (date?: Date | string) => dayjs(date).format(dayFormat)
+export const dateOf = (day: string) => dayjs(day, dayFormat).toDate()
+
+export const monthStart = (day: string) => `${day.slice(0, 7)}-01`
+/** From 1 to 12. */
+export const monthNumber = (day: string) => Number(day.slice(5, 7))
+
+const shownLengths = { year: 4, month: 7, day: 10 }
+export type Precision = keyof typeof shownLengths
+
+/** The day itself, or no more of it than its month or its year. */
+export const shownDate = (day: string, precision: Precision) => day.slice(0, shownLengths[precision])

@@ -31,6 +31,8 @@ interface Patience<Data> {
 const ordinaryPatienceMs = 15_000
 const watchMs = 1_000
 const longestPauseMs = 20_000
+/** Between attempts while somebody waits for an answer. */
+const shortPauseMs = 2_000
 /** After so long without a word the service is asked for one. */
 const longestQuietMs = 15_000
 const longestSilenceMs = 30_000
@@ -130,6 +132,7 @@ export class Connection {
       }
       this.waiting.set(id, waiting)
       if (this.isReady) this.sendCall(waiting)
+      else if (this.account && !this.link && this.waiting.size === 1) this.openAfter(0)
     })
   }
 
@@ -181,8 +184,13 @@ export class Connection {
       for (const waiting of [...this.waiting.values()]) if (waiting.isBrief) waiting.settle(disconnected())
       this.on.connectFailed(ChatCode.disconnected, disconnected().desc)
     }
-    const pause = Math.min(longestPauseMs, 300 * 2 ** this.failures++)
-    this.retry = setTimeout(() => this.open(), pause * (0.8 + Math.random() * 0.4))
+    const pause = Math.min(this.waiting.size ? shortPauseMs : longestPauseMs, 300 * 2 ** this.failures++)
+    this.openAfter(pause * (0.8 + Math.random() * 0.4))
+  }
+
+  private openAfter(ms: number) {
+    clearTimeout(this.retry)
+    this.retry = setTimeout(() => this.open(), ms)
   }
 
   private forget() {

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { requests, startBackEnd } from '../../../test/app'
+import { endAccount } from '../../core/leaveAccount'
 import { navigator, pushNamed } from '../../core/navigator'
 import { QLYNetwork } from '../../core/QLYNetwork'
 import { getuiEvents } from '../../platform/getui'
@@ -26,7 +27,8 @@ test('the ids of both services travel with every request', async () => {
   ])
 })
 
-test('a tap opens what its own notification was about', async () => {
+test('a tap opens what its own notification was about, for the user it came to', async () => {
+  await startBackEnd()
   navigator.table = { '/': async () => Blank, '/webView': async () => Blank, '/announcement': async () => Blank }
   void pushNamed('/')
   const show = vi.spyOn(notifications, 'show').mockResolvedValue()
@@ -44,6 +46,13 @@ test('a tap opens what its own notification was about', async () => {
   expect(navigator.routes.at(-1)).toMatchObject({ name: '/webView', args: { url } })
   tap(second)
   expect(navigator.openRouteNames.at(-1)).toBe('/announcement')
+
+  const clearAll = vi.spyOn(notifications, 'clearAll')
+  navigator.table['/login'] = async () => Blank
+  endAccount()
+  tap(first)
+  expect(navigator.openRouteNames).toEqual(['/login'])
+  await expect.poll(() => clearAll).toHaveBeenCalled()
 })
 
 test('a push about an order of the marketplace tells its open page; what is no message of ours does nothing', async () => {

@@ -1,11 +1,13 @@
+import { AccountEnd } from '../../core/events'
 import { pushNamed } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
 import { type NotificationTap, notifications } from '../../platform/notifications'
 
 const channel = { id: 'chatsale', name: '消息推送', description: '推送通知消息', badge: true, sound: true, vibration: true }
 
 /** A notification carries its own web page, so that a tap opens what it was about, whatever has come since. */
 function notificationTap({ kind, payload: url }: NotificationTap) {
-  if (kind === 'action') return
+  if (kind === 'action' || !StorageManager.isLoggedIn) return
   if (url) void pushNamed('/webView', { args: { url }, preventDuplicates: false })
   else void pushNamed('/announcement')
 }
@@ -15,6 +17,7 @@ export const NotificationHelper = {
   async initialize() {
     await notifications.createChannel(channel)
     await notifications.init(notificationTap)
+    AccountEnd.on(() => void notifications.clearAll())
   },
 
   /** Nothing shows without both texts. A tap opens the web page, else the announcements. */

@@ -1,3 +1,4 @@
+import type { BaseController } from '../../core/BaseController'
 import { QLYNetwork } from '../../core/QLYNetwork'
 import { StorageManager } from '../../core/StorageManager'
 import { NoticeDialogEntity, NoticeEntity } from '../../records/notices'
@@ -9,12 +10,15 @@ import { NoticeCard } from './NoticeCard'
 export class NoticeAtStart {
   private wasShown = false
 
-  constructor(private readonly update: VersionUpdate) {}
+  constructor(
+    private readonly shell: BaseController,
+    private readonly update: VersionUpdate,
+  ) {}
 
   async check() {
     if (StorageManager.agreePrivacy === null) return
     const { succeeded, result } = await QLYNetwork.request(NoticeDialogEntity, '/appapi/notice/getNewNotice', { method: 'post' })
-    if (!succeeded) return
+    if (!succeeded || this.shell.isClosed) return
     StorageManager.isUseLawMarket = result?.isUseLawMarket ?? null
     StorageManager.lawMarketHint = result?.lawMarketHint ?? null
     StorageManager.isRecruited = result?.isRecruited ?? null
@@ -27,7 +31,7 @@ export class NoticeAtStart {
     const { result: notice } = await QLYNetwork.request(NoticeEntity, `/appapi/notice/getDetails/${noticeId}`, { method: 'post' })
     // An offered update comes first; the notice follows the next time that the user comes to the app.
     this.wasShown = notice !== null && !this.update.blocksDialogs
-    if (!notice || !this.wasShown) return
+    if (!notice || !this.wasShown || this.shell.isClosed) return
     showDialog((close) => <NoticeCard notice={notice} onRead={close} />, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
   }
 }

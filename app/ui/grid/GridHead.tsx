@@ -31,7 +31,8 @@ export function GridHead<Row>({ storeys, storeyHeight, widths, scale, from, to, 
   const [corner, ...others] = storeys[0]!
   // A group is drawn whole, so what is left out begins and ends with one.
   const drawn = others.filter((placed) => placed.to > from && placed.from < to)
-  const [start, end] = [drawn[0]?.from ?? widths.length, drawn.at(-1)?.to ?? widths.length]
+  const start = drawn[0]?.from ?? widths.length
+  const end = drawn.at(-1)?.to ?? widths.length
 
   const titleOf = ({ heading, from: place, to: next }: PlacedHeading<Row>, level: number) =>
     isGroup(heading) ? (

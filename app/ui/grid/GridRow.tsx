@@ -2,6 +2,7 @@ import { memo } from 'react'
 import styles from './DataGrid.module.css'
 import type { GridColumn } from './GridColumn'
 
+/** What a row of sums says in one of its cells. */
 const total = '合计'
 
 interface GridRowProps<Row> {
@@ -18,7 +19,7 @@ interface GridRowProps<Row> {
 }
 
 function DrawnRow<Row>({ row, place, count, columns, from, to, height, isChosen }: GridRowProps<Row>) {
-  const [first, ...others] = [columns[0]!, ...columns.slice(from, to)]
+  const first = columns[0]!
   const isTotal = columns.some(({ text }) => text(row) === total)
   const contentOf = ({ text, cell, isShared }: GridColumn<Row>) => {
     if (isShared && place !== Math.ceil(count / 2) - 1) return null
@@ -31,7 +32,7 @@ function DrawnRow<Row>({ row, place, count, columns, from, to, height, isChosen 
         {contentOf(first)}
       </th>
       {from > 1 && <td colSpan={from - 1} aria-hidden />}
-      {others.map((column) => (
+      {columns.slice(from, to).map((column) => (
         <td key={column.name} data-open-below={openBelow(column)}>
           {contentOf(column)}
         </td>

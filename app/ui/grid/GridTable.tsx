@@ -46,11 +46,10 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   const { widths, resize } = useColumnWidths(columns, rows, scroller.clientWidth / scale)
   const headHeight = storeys.length * storeyHeight
 
-  const [left, right] = placesBetween(widths, view.left / scale, view.right / scale)
-  // The first column always exists.
-  const across = { from: Math.max(left, 1), to: Math.max(right, 1) }
-  const top = Math.min(Math.max(Math.floor((view.top / scale - headHeight) / rowHeight), 0), rows.length)
-  const bottom = Math.min(Math.max(Math.ceil((view.bottom / scale - headHeight) / rowHeight), top), rows.length)
+  const drawnColumns = columnsBetween(widths, view.left / scale, view.right / scale)
+  const rowAt = (height: number) => Math.min(Math.max((height / scale - headHeight) / rowHeight, 0), rows.length)
+  const top = Math.floor(rowAt(view.top))
+  const bottom = Math.ceil(rowAt(view.bottom))
   const places = Array.from({ length: bottom - top }, (_, index) => top + index)
 
   const tap = ({ target }: MouseEvent) => {
@@ -76,7 +75,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
         ))}
       </colgroup>
       <GridHead
-        {...across}
+        {...drawnColumns}
         storeys={storeys}
         storeyHeight={storeyHeight}
         widths={widths}
@@ -90,7 +89,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
         {places.map((place) => (
           <GridRow
             key={place}
-            {...across}
+            {...drawnColumns}
             row={rows[place]!}
             place={place}
             count={rows.length}
@@ -116,13 +115,15 @@ function Gap({ height, span }: { height: number; span: number }) {
   )
 }
 
-/** The first column that reaches into the given stretch, and the first one beyond it. */
-function placesBetween(widths: number[], start: number, end: number): [number, number] {
-  let [place, from, to] = [0, 0, 0]
+/** The columns that reach into a stretch, the last not included. The first column is always drawn, and not among them. */
+function columnsBetween(widths: number[], start: number, end: number) {
+  let from = 1
+  let to = 1
+  let edge = 0
   for (const [index, width] of widths.entries()) {
-    if (place < end) to = index + 1
-    place += width
-    if (place <= start) from = index + 1
+    if (edge < end) to = index + 1
+    edge += width
+    if (edge <= start) from = index + 1
   }
-  return [Math.min(from, to), to]
+  return { from: Math.min(from, to), to }
 }

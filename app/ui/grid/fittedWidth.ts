@@ -17,12 +17,12 @@ function lengthOf(text: string) {
 
 /** The width a column begins with: its own, or what its title and texts need, and never less than its longest figure. */
 export function fittedWidth<Row>({ title, width, sorts, text }: GridColumn<Row>, rows: Row[]): number {
-  let [figures, texts] = ['', lengthOf(title) + (sorts ? sortMark : 0)]
+  let longestFigure = 0
+  let longestText = lengthOf(title) + (sorts ? sortMark : 0)
   for (const row of rows) {
     const content = text(row)
-    if (isFigure(content)) {
-      if (content.length > figures.length) figures = content
-    } else if (width === undefined) texts = Math.max(texts, Math.min(lengthOf(content), longestLine))
+    if (isFigure(content)) longestFigure = Math.max(longestFigure, content.length * widest.figure)
+    else if (width === undefined) longestText = Math.max(longestText, Math.min(lengthOf(content), longestLine))
   }
-  return Math.ceil(Math.max(width ?? texts + padding, lengthOf(figures) + padding))
+  return Math.ceil(Math.max(width ?? longestText + padding, longestFigure + padding))
 }

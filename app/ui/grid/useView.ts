@@ -13,9 +13,12 @@ const ahead = 240
 const step = 120
 
 function viewOf({ scrollLeft, scrollTop, clientWidth, clientHeight }: HTMLElement): View {
-  const [left, top] = [scrollLeft, scrollTop].map((place) => Math.floor(place / step) * step) as [number, number]
+  const left = stepBefore(scrollLeft)
+  const top = stepBefore(scrollTop)
   return { left: left - ahead, right: left + clientWidth + step + ahead, top: top - ahead, bottom: top + clientHeight + step + ahead }
 }
+
+const stepBefore = (place: number) => Math.floor(place / step) * step
 
 const isSame = (one: View, other: View) =>
   one.left === other.left && one.right === other.right && one.top === other.top && one.bottom === other.bottom

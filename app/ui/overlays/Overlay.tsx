@@ -43,7 +43,7 @@ export const Overlay = observer(function Overlay({ closing, label, className = '
       data-slides={slides}
       data-leaving={navigator.leaving.includes(route) || undefined}
       onKeyDown={({ key, nativeEvent }) => {
-        if (key === 'Escape' && !nativeEvent.isComposing && (closing === 'free' || closing === 'guarded')) onLeave()
+        if (key === 'Escape' && !nativeEvent.isComposing && (closing === 'free' || closing === 'guarded')) (route.onBack ?? onLeave)()
       }}
       onClick={({ target, currentTarget }) => {
         const isBeside = target === currentTarget

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf } from '../../backEnd'
-import { type Business, ofTenantType } from '../Business'
+import type { Business } from '../Business'
+import { ofTenantType } from '../ofTenantType'
 import { periodOf } from '../periods'
 import type { Seller } from '../sellers'
 import { growthOf } from './rates'

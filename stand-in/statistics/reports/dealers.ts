@@ -1,9 +1,10 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse } from '../../backEnd'
-import { type Business, ofTenantType } from '../Business'
+import { bodyOf } from '../../backEnd'
+import type { Business } from '../Business'
+import { ofTenantType } from '../ofTenantType'
 import { periodAsked } from '../periods'
 import type { Seller } from '../sellers'
-import { sorted } from '../sorted'
+import { answerSorted } from './answerSorted'
 import { createPeriodFigures, periodKeys, standOf, totalsOf } from './periodFigures'
 
 const tags = { 1: '合伙人', 2: '加盟', 3: '特约' }
@@ -40,14 +41,11 @@ export const dealerReports = (business: Business) =>
       const query = await bodyOf(context)
       const figuresOf = createPeriodFigures(business, query)
       const rows = sellersAsked(business, query).map((seller) => ({ ...dealerRow(seller), ...figuresOf([seller]) }))
-      const ordered = query.order === null ? rows : sorted(rows, query.order, query.desc, [...dealerKeys, ...periodKeys])
-      if (!ordered) return refuse(context, '不支持该排序')
-      return answer(context, { total: rows.length, records: pageOf(ordered, query), ...standOf(query), ...totalsOf(rows) })
+      return answerSorted(context, rows, query, [...dealerKeys, ...periodKeys], { ...standOf(query), ...totalsOf(rows) })
     })
     .post('/appapi/channelAgent/dataList', async (context) => {
       const query = await bodyOf(context)
       const sales = business.salesIn(periodAsked(query))
       const rows = sellersAsked(business, query).map((seller) => ({ ...dealerRow(seller), ...sales.of(seller) }))
-      const ordered = sorted(rows, query.order, query.desc, [...dealerKeys, ...salesKeys])
-      return ordered ? answer(context, { total: rows.length, records: pageOf(ordered, query) }) : refuse(context, '不支持该排序')
+      return answerSorted(context, rows, query, [...dealerKeys, ...salesKeys])
     })

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import { type Business, ofTenantType } from '../Business'
+import type { Business } from '../Business'
+import { ofTenantType } from '../ofTenantType'
 import { periodAsked, periodOf } from '../periods'
 import type { Department } from '../sellers'
 import { shareOfMonth } from './periodFigures'
@@ -34,7 +35,7 @@ export function departmentRows(business: Business, query: Record<string, string>
   const departments = business.sellers.departments.filter(ofTenantType(query.agentTenantType))
 
   function figuresOf(group: Department[]) {
-    const targets = group.map((department) => business.targets.of(department, month))
+    const targets = group.map((department) => business.targets.ofDepartment(department, month))
     const yearCountTarget = sumOf(targets.map((target) => shareOf(target.yearCountTarget, share)))
     const saleAmountTarget = sumOf(targets.map((target) => shareOf(target.saleAmountTarget, share)))
     const { yearCount, saleAmount } = sales.of(...group)
@@ -59,7 +60,7 @@ export function departmentRows(business: Business, query: Record<string, string>
     if (!group.length) return []
     const rows = group.map((department) => {
       const { agentId, agentName, principalName } = department
-      const { targetId, remark } = business.targets.of(department, month)
+      const { targetId, remark } = business.targets.ofDepartment(department, month)
       return { ...warZone, agentId, agentName, principalName, targetId, remark, ...figuresOf([department]) }
     })
     return [...rows, { ...warZone, agentName: total, ...figuresOf(group) }]

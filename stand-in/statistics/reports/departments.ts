@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse } from '../../backEnd'
-import { type Business, ofTenantType } from '../Business'
+import type { Business } from '../Business'
+import { ofTenantType } from '../ofTenantType'
 import { sorted } from '../sorted'
 import { createDayFigures, departmentRows, total } from './departmentFigures'
 import { standOf } from './periodFigures'

@@ -24,9 +24,7 @@ export function createPeriodFigures(business: Business, { monthStart, weekStart 
     month: business.salesIn(month),
   }
   const targetOf = (seller: Seller) =>
-    seller.warZone
-      ? (business.targets.of({ ...seller, warZone: seller.warZone }, month.from).saleAmountTarget ?? 0)
-      : business.targets.ofDealer(seller)
+    seller.warZone ? (business.targets.ofDepartment(seller, month.from).saleAmountTarget ?? 0) : business.targets.ofDealer(seller)
 
   return (sellers: Seller[]): Record<string, number | string> => {
     const target = sellers.reduce((sum, seller) => sum + targetOf(seller), 0)

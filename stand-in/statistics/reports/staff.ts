@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse } from '../../backEnd'
-import { type Business, ofTenantType } from '../Business'
-import type { ChannelManager, Region } from '../sellers'
-import { sorted } from '../sorted'
+import { answer, bodyOf } from '../../backEnd'
+import type { Business } from '../Business'
+import { ofTenantType } from '../ofTenantType'
+import type { ChannelManager } from '../sellers'
+import { answerSorted } from './answerSorted'
 import { createPeriodFigures, periodKeys, standOf, totalsOf } from './periodFigures'
 
 /** Everybody on the staff works; nobody is "无效". */
@@ -12,30 +13,23 @@ const isOnStaff = (status: unknown) => status === null || Number(status) === 1
 export const staffReports = (business: Business) => {
   const { regions, managers, dealers } = business.sellers
 
-  function reportOn<Member>(
-    members: Member[],
-    query: Record<string, any>,
-    row: (member: Member) => object,
-    isOf: (member: Member, manager: ChannelManager) => boolean,
-  ) {
+  function createStaffFigures(query: Record<string, any>) {
     const figuresOf = createPeriodFigures(business, query)
     const sellers = dealers.filter(ofTenantType(query.agentTenantType))
-    return members.map((member) => ({ ...row(member), ...figuresOf(sellers.filter(({ manager }) => isOf(member, manager))) }))
+    return (isTheirs: (manager: ChannelManager) => boolean) => figuresOf(sellers.filter(({ manager }) => isTheirs(manager)))
   }
 
   return new Hono()
     .post('/appapi/channelRegion/dataGather', async (context) => {
       const query = await bodyOf(context)
-      const members = isOnStaff(query.status) ? regions : []
-      const rows = reportOn(
-        members,
-        query,
-        (region) => ({ ...region, status: 1, statusText: '正常' }),
-        (region: Region, manager) => manager.region === region,
-      )
-      const ordered = query.order === null ? rows : sorted(rows, query.order, query.desc, periodKeys)
-      if (!ordered) return refuse(context, '不支持该排序')
-      return answer(context, { total: rows.length, records: pageOf(ordered, query), ...standOf(query), ...totalsOf(rows) })
+      const figuresOf = createStaffFigures(query)
+      const rows = (isOnStaff(query.status) ? regions : []).map((region) => ({
+        ...region,
+        status: 1,
+        statusText: '正常',
+        ...figuresOf((manager) => manager.region === region),
+      }))
+      return answerSorted(context, rows, query, periodKeys, { ...standOf(query), ...totalsOf(rows) })
     })
     .get('/appapi/channelStaff/loadUiData', (context) =>
       answer(context, { manager: managers.map(({ userId, nickName }) => ({ key: userId, value: nickName })) }),
@@ -46,17 +40,16 @@ export const staffReports = (business: Business) => {
         ({ userId, nickName }) =>
           isOnStaff(query.status) && (!query.manage || String(userId) === query.manage) && nickName.includes(query.searchKey ?? ''),
       )
+      const figuresOf = createStaffFigures(query)
       const rows = ranked(
-        reportOn(
-          members,
-          query,
-          ({ userId, nickName }) => ({ userId, nickName, status: 1 }),
-          (member, manager) => manager === member,
-        ),
+        members.map((member) => ({
+          userId: member.userId,
+          nickName: member.nickName,
+          status: 1,
+          ...figuresOf((manager) => manager === member),
+        })),
       )
-      const ordered = sorted(rows, query.order, query.desc, ['monthRank', ...periodKeys])
-      if (!ordered) return refuse(context, '不支持该排序')
-      return answer(context, { total: rows.length, records: pageOf(ordered, query), ...standOf(query), ...totalsOf(rows) })
+      return answerSorted(context, rows, query, ['monthRank', ...periodKeys], { ...standOf(query), ...totalsOf(rows) })
     })
 }
 

@@ -22,7 +22,7 @@ const awayScreens = 1.6
  */
 export const HistoryList = observer(function HistoryList() {
   const { model } = useChat()
-  const { history, jumps, readMarks } = model
+  const { history, jumps, readMarks, group } = model
   const ids = history.ids.slice()
   const list = useRef<VirtualizerHandle>(null)
   const scroller = useRef<HTMLDivElement>(null)
@@ -106,7 +106,7 @@ export const HistoryList = observer(function HistoryList() {
           <Spinner />
         </div>
       )}
-      {!history.isLoaded && history.hasFailed && (
+      {!history.isLoaded && history.hasFailed && !group?.isNotAMember && (
         <button type="button" className={styles.retry} onClick={history.open}>
           获取失败，点击重试
         </button>

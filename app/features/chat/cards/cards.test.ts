@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
-import { openChatPage } from '../../../../test/chat'
+import { openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/navigator'
 import { toasts } from '../../../core/toast'
-import { ConversationType, conversationWith, ElemType } from '../../../platform/chat'
+import { ElemType } from '../../../platform/chat'
 
 const sender = 'u1005'
 
@@ -15,7 +15,7 @@ const openWith = (...data: (object | string)[]) =>
     const say = (text: string) => chat.post({ from: sender, userID: self }, { elemType: ElemType.custom, customElem: { data: text } })
     for (const one of data) say(typeof one === 'string' ? one : JSON.stringify(one))
     chat.postText({ from: sender, userID: self }, '以上')
-    return { selectedConversation: conversationWith({ conversationID: `c2c_${sender}`, type: ConversationType.single, userID: sender }) }
+    return { selectedConversation: singleChat(sender) }
   })
 
 const faces = page.getByRole('button', { name: '何晓敏' })

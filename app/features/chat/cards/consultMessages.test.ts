@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openChatPage } from '../../../../test/chat'
+import { groupChat, openChatPage } from '../../../../test/chat'
 import { ElemType } from '../../../platform/chat'
-import { groupConversation } from '../groupConversation'
 
 test('a consultation shows its pictures, hides marks of the service, and has no other cards', async () => {
   await openChatPage('/consultGroupChat', ({ chat }, self) => {
@@ -13,7 +12,7 @@ test('a consultation shows its pictures, hides marks of the service, and has no 
     say('{"businessID":"ConsultImgElem","imgUrls":[]}')
     say('{"businessID":"PayElem","money":"5"}')
     say('{"businessID":"ConsultImgElem","imgUrls":["/a.png",null]}')
-    return { selectedConversation: groupConversation({ groupId: 'consult', groupName: '咨询', avatar: '#t=1' }) }
+    return { selectedConversation: groupChat('consult', { faceUrl: '#t=1' }) }
   })
   await expect.element(page.getByText('咨询图片')).toBeVisible()
   await expect.element(page.getByText('[自定义消息]')).toBeVisible()

@@ -1,17 +1,16 @@
 import { pushNamed } from '../../../core/navigator'
-import { isConsultation } from '../groupMarks'
 import { AppChatController } from '../shared/AppChatController'
+import { isConsultation } from '../shared/groupMarks'
 import { Applicants } from './applications/Applicants'
 import { memberToMeet } from './memberToMeet'
 
 /** One open chat with a consultation or an internal group. */
 export class ConsultGroupChatController extends AppChatController {
-  readonly groupID = this.conversation.groupID ?? ''
   readonly applicants = new Applicants(this, this.groupID)
 
   override onInit() {
     this.applicants.follow()
-    void this.loadCustomData()
+    this.followCustomData()
   }
 
   /** The members of a consultation are not to be managed here. */

@@ -4,10 +4,9 @@ import type { World } from '../../../../stand-in/backEnd'
 import { groupPicture } from '../../../../stand-in/chat/seed/accounts'
 import type { Group } from '../../../../stand-in/people'
 import { requests, sentTo } from '../../../../test/app'
-import { openChatPage } from '../../../../test/chat'
+import { groupChat, openChatPage } from '../../../../test/chat'
 import { navigator } from '../../../core/navigator'
 import { toasts } from '../../../core/toast'
-import { groupConversation } from '../groupConversation'
 
 const told = () => toasts.queue.map(({ text }) => text)
 const bar = page.getByRole('button', { name: /条入群申请/ })
@@ -24,7 +23,7 @@ const openGroup = (kind: Group['kind'] = 'internal') =>
       chat.addUser({ userID: `w${index + 1}`, nickName, faceUrl: '', customInfo: { UserType: '7', TagType: '4' } })
       chat.applyToJoin('g1', `w${index + 1}`)
     }
-    return { selectedConversation: groupConversation({ groupId: 'g1', groupName: '审核群', avatar: faceUrl }) }
+    return { selectedConversation: groupChat('g1', { faceUrl }) }
   })
 
 const colleagueRefuses = ({ chat }: World, userID: string) => {

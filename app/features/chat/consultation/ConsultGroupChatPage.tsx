@@ -2,8 +2,8 @@ import { useState } from 'react'
 import MembersIcon from '~icons/ph/users'
 import type { ChatHost } from '../../../chat-kit/chat/ChatContext'
 import { useController } from '../../../core/NavigatorView'
-import { BigFileUploads } from '../cards/bigFiles/BigFileUploads'
 import { consultMessageBuilder, consultRowBuilder } from '../cards/consultMessages'
+import { UploadList } from '../files/UploadList'
 import { AppChatPage, sharedHost } from '../shared/AppChatPage'
 import { TitleBarButton } from '../shared/TitleBarButton'
 import { ApplicationsBar } from './applications/ApplicationsBar'
@@ -14,7 +14,7 @@ const hostOf = (controller: ConsultGroupChatController): ChatHost => ({
   customMessageBuilder: consultMessageBuilder,
   rowBuilder: consultRowBuilder,
   onTapAvatar: (userID) => void controller.meetMember(userID),
-  inputTopBuilder: () => !controller.isSingle && <BigFileUploads groupID={controller.groupID} />,
+  inputTopBuilder: () => <UploadList groupID={controller.groupID} />,
 })
 
 /** A chat with a consultation group, or with an internal one, whose members can be managed from here. */

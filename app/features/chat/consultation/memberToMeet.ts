@@ -1,7 +1,7 @@
 import { StorageManager } from '../../../core/StorageManager'
 import { chat, type User } from '../../../platform/chat'
+import { staff } from '../../../records/chatMembers'
 
-const staff = '7'
 const sales = '4'
 const sells = ({ customInfo }: User) => customInfo.TagType === sales
 

@@ -3,5 +3,4 @@ import type { RouteTable } from '../../../core/navigator'
 export const consultationRoutes: RouteTable = {
   '/consultGroupChat': async () => (await import('./ConsultGroupChatPage')).ConsultGroupChatPage,
   '/consultGroupManage': async () => (await import('./members/ConsultGroupManagePage')).ConsultGroupManagePage,
-  '/groupManage': async () => (await import('./members/GroupManagePage')).GroupManagePage,
 }

@@ -3,13 +3,13 @@ import { page } from 'vitest/browser'
 import { Files } from '../../../../stand-in/chat/files'
 import { photo } from '../../../../stand-in/chat/seed/media'
 import { sentTo } from '../../../../test/app'
-import { openChatPage } from '../../../../test/chat'
+import { groupChat, openChatPage } from '../../../../test/chat'
 import { toasts } from '../../../core/toast'
-import { ConversationType, chat, conversationWith } from '../../../platform/chat'
+import { ConversationType, chat } from '../../../platform/chat'
 import { saveEvidence } from './saveEvidence'
 
 const groupID = 'g2003'
-const group = conversationWith({ conversationID: `group_${groupID}`, type: ConversationType.group, groupID })
+const group = groupChat(groupID)
 const path = '/appapi/evidence/base/addEvidence'
 
 test('saves what has an address, lets the rest be tried again, and puts it into the same category', async () => {

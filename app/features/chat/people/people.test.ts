@@ -5,7 +5,6 @@ import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../../
 import { openChatPage } from '../../../../test/chat'
 import { navigator, pushNamed } from '../../../core/navigator'
 import { toasts } from '../../../core/toast'
-import { GroupUserListData } from '../../../records/chatMembers'
 
 const creation = '/appapi/imChatGroup/createGroup'
 const sure = page.getByRole('button', { name: '确定' }).last()
@@ -108,31 +107,4 @@ test('an invitation names those it failed for, and a broken department costs onl
   expect(world.chat.as('u1001').getGroupMembersInfo('g2003', [known!.imUserId])).toHaveLength(1)
   navigator.back()
   expect(await closed).toBe(true)
-})
-
-test.each([
-  { scores: { scoreFw: 100, scoreXy: 99, scoreZy: 99 }, shown: ['99%', '100%', '99%', '99%'] },
-  { scores: { scoreFw: 80, avgScore: 70 }, shown: ['70%', '80%', '100%', '100%'] },
-  { scores: null, shown: ['--', '--', '--', '--'] },
-])('shows how a member is rated: $shown', async ({ scores, shown }) => {
-  const path = '/appapi/agent/im/findAvgScore'
-  await openApp(null)
-  answerInstead({ path, body: scores ? envelope(scores) : envelope(null, 500, '服务繁忙') })
-  void pushNamed('/imUserDetail', { args: GroupUserListData.create({ userId: 'u1004', userType: '7', tagType: '3' }) })
-  await expect.element(page.getByRole('heading', { name: '法务' })).toBeVisible()
-  const figures = () => [...document.querySelectorAll('header strong, dd')].map(({ textContent }) => textContent).filter(Boolean)
-  await expect.poll(figures).toEqual(shown)
-})
-
-test('a remark is saved, and handed back', async () => {
-  const { people } = await openApp('/searchCustomers')
-  const group = people.groups.find(({ memberIds }) => memberIds.includes('u1003'))!
-  const closed = pushNamed('/groupRemark', { args: { groupId: group.groupId, remark: '旧备注' } })
-  await page.getByRole('button', { name: '清空' }).click()
-  await sure.click()
-  await expectToast('请输入备注')
-  await page.getByPlaceholder('备注').fill(' 重点客户')
-  await sure.click()
-  expect(await closed).toBe(' 重点客户')
-  expect(group.remark).toBe(' 重点客户')
 })

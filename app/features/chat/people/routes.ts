@@ -4,6 +4,4 @@ export const peopleRoutes: RouteTable = {
   '/selectPerson': async () => (await import('./select/SelectPersonPage')).SelectPersonPage,
   '/addChat': async () => (await import('./addChat/AddChatPage')).AddChatPage,
   '/imUserDetail': async () => (await import('./detail/ImUserDetailPage')).ImUserDetailPage,
-  '/groupNotify': async () => (await import('./groupTexts/GroupNotifyPage')).GroupNotifyPage,
-  '/groupRemark': async () => (await import('./groupTexts/GroupRemarkPage')).GroupRemarkPage,
 }

@@ -3,7 +3,7 @@ import { BasePage } from '../../../core/BasePage'
 import { useRoute } from '../../../core/NavigatorView'
 import type { Conversation } from '../../../platform/chat'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
-import { openConversation } from '../openConversation'
+import { openConversation } from '../shared/openConversation'
 
 /** Looks for what was said in a conversation, which it is opened with, and leads to where it stands in the chat. */
 export function MessageDetailPage() {

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
-import { ConversationType, conversationWith } from '../../../platform/chat'
+import { groupChat } from '../../../../test/chat'
 
 const historyPath = '/appapi/chatHistory/list'
 const groupID = 'g2003'
-const group = conversationWith({ conversationID: `group_${groupID}`, type: ConversationType.group, groupID })
 const fromSearch = { allGroupHistoryRows: { toAccountId: groupID }, text: '' }
 
 test('further pages repeat the question of the first, whatever has been typed and chosen since', async () => {
@@ -59,6 +58,12 @@ test('ticks end with a successful save, and with the rows they stood on', async 
   await expect.element(save).not.toBeInTheDocument()
 })
 
+test('opened for no chat at all, the search is there and finds nothing', async () => {
+  await openApp('/chatRecordSearch')
+  await expect.element(page.getByPlaceholder('搜索聊天记录')).toBeVisible()
+  await expect.element(page.getByRole('button', { name: '获取失败，点击重试' })).toBeVisible()
+})
+
 test('a single chat is searched by its two people', async () => {
   const args = { allSingHistoryRows: { toAccountId: null, fromAccountId: 'c5003' }, text: '合同' }
   await openApp('/chatRecordSearch', { args })
@@ -73,7 +78,7 @@ test('the picture that was tapped is the one that opens, also where its month ha
     return { id, year: '2026', month, msgType: 'TIMImageElem', resource }
   }
   const body = envelope({ total: 3, records: [picture(1, '06'), picture(2, '05'), picture(3, '06')] })
-  await openApp('/chatRecordBrowser', { args: group, before: () => answerInstead({ path: historyPath, body }) })
+  await openApp('/chatRecordBrowser', { args: groupChat(groupID), before: () => answerInstead({ path: historyPath, body }) })
   await expect.element(page.getByRole('heading', { name: '2026-05' })).toBeVisible()
   await page.getByRole('button', { name: '查看图片' }).nth(1).click()
   await expect.element(page.getByRole('dialog', { name: '预览' })).toHaveTextContent('2/3')

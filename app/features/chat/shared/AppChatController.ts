@@ -1,12 +1,11 @@
 import { KitChatSeparateViewModel } from '../../../chat-kit/models/KitChatSeparateViewModel'
 import { BaseController, quietly } from '../../../core/BaseController'
-import { navigator } from '../../../core/navigator'
-import { type Conversation, ConversationType, type Message, type User } from '../../../platform/chat'
+import { type Conversation, ConversationType, chat, type Message, type User } from '../../../platform/chat'
 import { CustomDataEntity } from '../../../records/chats'
 import { SingleChatUserEntity } from '../../../records/user'
 import { showSingChatDialog } from '../../../ui/dialogs/showSingChatDialog'
-import { openPrivateChat } from '../openConversation'
 import { customData } from './customData'
+import { openPrivateChat } from './openConversation'
 import { pushExtension } from './pushExtension'
 
 export interface ChatArguments {
@@ -18,6 +17,8 @@ export interface ChatArguments {
 /** What every chat page of the app stands on. Each page that is opened has its own chat, which ends with it. */
 export class AppChatController<Args extends ChatArguments = ChatArguments> extends BaseController<Args> {
   readonly conversation = this.args.selectedConversation
+  /** Empty for a chat between two people. */
+  readonly groupID = this.conversation.groupID ?? ''
   readonly model = new KitChatSeparateViewModel(
     this.conversation,
     {
@@ -33,14 +34,14 @@ export class AppChatController<Args extends ChatArguments = ChatArguments> exten
     return this.conversation.type === ConversationType.single
   }
 
-  /** An answer that comes later may be meant for an account that has ended. */
-  protected get isClosed() {
-    return !navigator.routes.includes(this.route)
-  }
-
-  protected async loadCustomData() {
-    const { result } = await this.getRequest(CustomDataEntity, '/appapi/appUser/getCustomData', quietly)
-    if (result && !this.isClosed) customData.setOfUser(result)
+  /** Finds out what the user's messages carry along; again with each connection, as the chat may have been opened without one. */
+  protected followCustomData() {
+    const load = async () => {
+      const { result } = await this.getRequest(CustomDataEntity, '/appapi/appUser/getCustomData', quietly)
+      if (result && !this.isClosed) customData.setOfUser(result)
+    }
+    void load()
+    this.untilClosed(chat.onSession({ connected: load }))
   }
 
   /** Asks whether to begin a private chat with a member of the group, and opens it. `first` is done before. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import type { ChatHost } from '../../../chat-kit/chat/ChatContext'
 import { KitChatPage } from '../../../chat-kit/chat/KitChatPage'
 import { StickerPanel } from '../../../chat-kit/emoji/StickerPanel'
-import { openFile } from '../cards/openFile'
+import { openFile } from '../files/openFile'
 import type { AppChatController } from './AppChatController'
 
 /** What every chat page of the app hands to the kit. */

@@ -1,24 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, sentTo } from '../../../../test/app'
-import { openChatPage } from '../../../../test/chat'
+import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { pop } from '../../../core/navigator'
-import {
-  type Conversation,
-  ConversationType,
-  chat,
-  conversationWith,
-  groupConversationID,
-  singleConversationID,
-} from '../../../platform/chat'
+import { type Conversation, chat, groupConversationID } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const field = page.getByRole('textbox', { name: '语音文字' })
-const group = conversationWith({ conversationID: groupConversationID('g3001'), type: ConversationType.group, groupID: 'g3001' })
-const customer = conversationWith({ conversationID: singleConversationID('c5003'), type: ConversationType.single, userID: 'c5003' })
 const openChat = (selectedConversation: Conversation) => openChatPage('/chat', () => ({ selectedConversation }))
 
 let hear = (_: string) => {}
@@ -57,7 +48,7 @@ async function say(text: string) {
 }
 
 test('speech adds to what stands there, outlives its sheet, and goes into the chat once', async () => {
-  const { world, self } = await openChat(group)
+  const { world, self } = await openChat(groupChat('g3001'))
   await openVoiceInput()
   await say('合同看过了，')
   hear('合同看过了。')
@@ -82,7 +73,7 @@ test('speech adds to what stands there, outlives its sheet, and goes into the ch
 })
 
 test('who is not heard is told so, and a refused microphone leads to the settings', async () => {
-  await openChat(group)
+  await openChat(groupChat('g3001'))
   await openVoiceInput()
   touch('pointerdown')
   end()
@@ -97,7 +88,7 @@ test('who is not heard is told so, and a refused microphone leads to the setting
 
 test('a voice message is read out in writing', async () => {
   const path = '/appapi/chatGroup/voiceRecognition'
-  await openChat(customer)
+  await openChat(singleChat('c5003'))
   const voice = page.getByRole('button', { name: /^语音\d+秒/ }).last()
   await expect.element(page.getByText('会员里包含吗')).toBeVisible() // the newest message: nothing moves any more
   await expect.element(voice).toBeVisible()

@@ -3,14 +3,15 @@ import { accepted } from '../../../chat-kit/core/answers'
 import { conversations } from '../../../chat-kit/models/KitConversationViewModel'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { ImTabRefresh } from '../../../core/events'
+import { pushNamed } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
 import { showTextToast } from '../../../core/toast'
 import { type Conversation, chat } from '../../../platform/chat'
 import { ImGroupEntity } from '../../../records/chatLists'
 import { any, list } from '../../../records/mapping'
-import { isConsultation, isInternal } from '../groupMarks'
-import { joinApplications } from '../joinApplications'
-import { hasConsultPage, openConversation } from '../openConversation'
+import { isConsultation, isInternal } from '../shared/groupMarks'
+import { joinApplications } from '../shared/joinApplications'
+import { hasConsultPage, openConversation } from '../shared/openConversation'
 import { type GroupTab, groupTabs } from './groupTabs'
 
 const androidApp = 2
@@ -55,6 +56,8 @@ export class LegalDepartmentController extends BaseController {
     await openConversation(conversation)
     if (isConsult) void joinApplications.load()
   }
+
+  openAllGroups = () => void pushNamed('/allGroupChat')
 
   joinRequestCount = ({ groupID }: Conversation) => (groupID ? joinApplications.of(groupID).length : 0)
 

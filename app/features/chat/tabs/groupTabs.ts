@@ -1,5 +1,5 @@
 import type { Conversation } from '../../../platform/chat'
-import { isConsultation, isInternal, isNeverListed, isServiceExpired } from '../groupMarks'
+import { isConsultation, isInternal, isNeverListed, isServiceExpired } from '../shared/groupMarks'
 
 type Listed = Pick<Conversation, 'faceUrl' | 'groupID'>
 

@@ -1,6 +1,6 @@
 import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import type { GroupUserListData } from '../../../records/chatMembers'
+import { type GroupUserListData, staff } from '../../../records/chatMembers'
 
 const titles: Record<string, string> = {
   1: '投诉客服专员',
@@ -18,7 +18,7 @@ export class ComplaintController extends BaseController<GroupUserListData | unde
   readonly form = this.draft.form
 
   /** None for staff whose role is unknown. */
-  readonly title = this.args?.userType === '7' ? titles[this.args.tagType ?? ''] : '投诉'
+  readonly title = this.args?.userType === staff ? titles[this.args.tagType ?? ''] : '投诉'
 
   /** Answers whether the complaint has arrived. The back end takes the member for the group too. */
   submitComplain = () => {

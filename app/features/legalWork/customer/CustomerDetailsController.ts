@@ -17,7 +17,7 @@ export class CustomerDetailsController extends BaseController<CustomerDetailsArg
   @observable accessor openItem: ItemType | null = 'customerInfo'
 
   override onInit() {
-    void this.getImUserDetails()
+    this.readPage(this.getImUserDetails)
   }
 
   getImUserDetails = async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, queriesTo, sentTo } from '../../../../test/app'
 import { pop } from '../../../core/navigator'
 import { clipboard } from '../../../platform/clipboard'
 import { links } from '../../../platform/links'
@@ -13,7 +13,7 @@ const section = (name: string) => page.getByRole('region', { name })
 test('shows a customer section by section, with memberships and contracts', async () => {
   const { people } = await openApp('/customerDetails', { args })
   await expect.element(section('用户信息').getByText(people.customers[0]!.mobile)).toBeVisible()
-  expect(requests.find((request) => request.path === path)?.query).toEqual({ userId: 'c5001', groupId: 'g2001' })
+  expect(queriesTo(path)).toEqual([{ userId: 'c5001', groupId: 'g2001' }])
   await expect.element(section('企业信息')).not.toBeInTheDocument()
 
   await button(/^会员信息/).click()
@@ -50,11 +50,13 @@ test('never dials or copies a number that is not there', async () => {
   expect(dial).toHaveBeenCalledExactlyOnceWith('13800000001')
 })
 
-test('asks again for what did not come', async () => {
+test('asks again for what did not come, at a tap and once the network is back', async () => {
   const orders = '/appapi/appUser/getVipList'
   const failure = envelope(null, 500, '服务繁忙')
-  await openApp('/customerDetails', { args, before: () => answerInstead({ path, body: failure, times: 1 }) })
+  await openApp('/customerDetails', { args, before: () => answerInstead({ path, body: failure, times: 2 }) })
   await button('获取失败，点击重试').click()
+  await expect.poll(() => queriesTo(path)).toHaveLength(2)
+  window.dispatchEvent(new Event('online'))
   await expect.element(page.getByText('13910000000').first()).toBeVisible()
 
   answerInstead({ path: orders, body: failure, times: 1 })

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, sentTo } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
 import { toasts } from '../../../core/toast'
 import { files } from '../../../platform/files'
@@ -16,7 +16,7 @@ const category = (name: string) => page.getByRole('region', { name })
 const dialog = (name: string) => page.getByRole('dialog', { name })
 const toggle = (name: string) => page.getByRole('button', { name: `证据分类: ${name}` }).click()
 const cards = () => page.getByRole('article').elements()
-const asked = (operation: string) => requests.filter((request) => request.path === `${path}/${operation}`).map(({ query }) => query)
+const asked = (operation: string) => queriesTo(`${path}/${operation}`)
 
 beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
 
@@ -217,16 +217,20 @@ test('keeps a category under the finger while a long one closes above it', async
   await toggle('第12类')
   await expect.poll(cards).toHaveLength(10)
   const next = page.getByRole('button', { name: '证据分类: 第13类' })
-  for (const _ of ['drawn', 'measured']) await new Promise(requestAnimationFrame)
-  cards().at(-1)!.scrollIntoView()
-  await expect.element(next).toBeInTheDocument()
-  next.element().scrollIntoView({ block: 'center' })
   const placeOf = () => Math.round(next.element().getBoundingClientRect().top)
-  const places = [placeOf()]
-  const isSteady = () => places.push(placeOf()) && places.at(-1) === places.at(-2)
-  await expect.poll(isSteady).toBe(true) // rows move while those above them are measured
+  let place = 0
+  /** Rows move while those above them are measured. */
+  const staysInTheMiddle = () => {
+    cards().at(-1)!.scrollIntoView()
+    if (!next.query()) return false
+    next.element().scrollIntoView({ block: 'center' })
+    const before = place
+    place = placeOf()
+    return place === before
+  }
+  await expect.poll(staysInTheMiddle).toBe(true)
   await next.click()
   await expect.poll(cards).toHaveLength(10)
   await expect.element(next).toHaveAttribute('aria-expanded', 'true')
-  expect(Math.abs(placeOf() - places.at(-1)!)).toBeLessThanOrEqual(1)
+  expect(Math.abs(placeOf() - place)).toBeLessThanOrEqual(1)
 })

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import MoreIcon from '~icons/ph/caret-down'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { NoDataLine } from '../../../ui/lists/NoDataLine'
+import { tryAgainText } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
 import { withoutRepeats } from '../../../ui/lists/withoutRepeats'
 import type { OpenCategory } from './CategoryLists'
@@ -18,7 +19,7 @@ interface EvidenceListProps {
 export const EvidenceList = observer(function EvidenceList({ evidence, controller }: EvidenceListProps) {
   const { rows, status, isLoaded, hasMore, reload, loadMore } = evidence
   if (rows.length === 0) {
-    if (status === 'reloadFailed') return <MoreButton text="获取失败，点击重试" onTap={reload} />
+    if (status === 'reloadFailed') return <MoreButton text={tryAgainText} onTap={reload} />
     return isLoaded ? <NoDataLine text="暂无证据" /> : <Waiting />
   }
   return (

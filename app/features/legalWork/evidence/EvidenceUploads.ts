@@ -56,7 +56,10 @@ export class EvidenceUploads {
   }
 
   remove = (files: EvidenceFileObject[]) => {
-    for (const { list, remove } of [this.photos, this.files]) for (const file of files) if (list.includes(file)) remove(file)
+    for (const file of files) {
+      if (this.photos.list.includes(file)) this.photos.remove(file)
+      if (this.files.list.includes(file)) this.files.remove(file)
+    }
   }
 
   stop = () => {

@@ -10,5 +10,6 @@ export async function showUnfinishedUploads(missing: EvidenceFileObject[]): Prom
   const body = <DialogBody title="文件未上传完">{state}</DialogBody>
   const options = { cancelText: '只保存已传完的', sureText: running ? '传完再保存' : '重新上传', label: '文件未上传完' }
   const waits = await showChoice(body, options)
-  return waits === undefined ? undefined : waits ? 'wait' : 'leaveOut'
+  if (waits === undefined) return undefined
+  return waits ? 'wait' : 'leaveOut'
 }

@@ -1,10 +1,10 @@
 import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
 import { refuse } from '../../../core/toast'
-import type { GroupUserListData } from '../../../records/chatMembers'
+import { type GroupUserListData, staff } from '../../../records/chatMembers'
 
 /** What is rated, by the names that the back end has for it. */
-export const sourceTypes = [
+export const qualities = [
   { key: 'scoreFw', label: '服务态度' },
   { key: 'scoreXy', label: '响应速度' },
   { key: 'scoreZy', label: '专业程度' },
@@ -21,7 +21,7 @@ const titles: Record<string, string> = {
 const percentOfStar = 20
 
 /** How many stars each has got. */
-const noStars: Record<(typeof sourceTypes)[number]['key'], number | null> = { scoreFw: null, scoreXy: null, scoreZy: null }
+const noStars: Record<(typeof qualities)[number]['key'], number | null> = { scoreFw: null, scoreXy: null, scoreZy: null }
 
 /** Is opened with the member of a group who is rated. */
 export class CommentController extends BaseController<GroupUserListData | undefined> {
@@ -29,15 +29,15 @@ export class CommentController extends BaseController<GroupUserListData | undefi
   readonly form = this.draft.form
 
   /** None for staff whose role is unknown. */
-  readonly title = this.args?.userType === '7' ? titles[this.args.tagType ?? ''] : '评价'
+  readonly title = this.args?.userType === staff ? titles[this.args.tagType ?? ''] : '评价'
 
   /** Answers whether the rating has arrived. */
   submitAppScore = async (): Promise<boolean> => {
     const { content, ...stars } = this.form
     if (!content) return refuse('请填写服务感受')
-    const missing = sourceTypes.find(({ key }) => stars[key] === null)
+    const missing = qualities.find(({ key }) => stars[key] === null)
     if (missing) return refuse(`请给${missing.label}评分`)
-    const scores = Object.fromEntries(sourceTypes.map(({ key }) => [key, stars[key]! * percentOfStar]))
+    const scores = Object.fromEntries(qualities.map(({ key }) => [key, stars[key]! * percentOfStar]))
     return this.draft.send('/appapi/agent/im/submitAppScore', { faUserId: this.args?.userId ?? null, content, ...scores }, '评价成功')
   }
 }

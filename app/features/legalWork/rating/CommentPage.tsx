@@ -6,7 +6,7 @@ import { bind } from '../../../ui/fields/bind'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
 import { Input } from '../../../ui/fields/Input'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { CommentController, sourceTypes } from './CommentController'
+import { CommentController, qualities } from './CommentController'
 import styles from './CommentPage.module.css'
 import { Stars } from './Stars'
 
@@ -23,7 +23,7 @@ export const CommentPage = observer(function CommentPage() {
           <Input {...bind(form, 'content')} hintText="多多描述客服的服务感受，我们会进步的更快哦~" minLines={4} maxLines={7} />
         </FieldFrame>
         <div className={styles.scores}>
-          {sourceTypes.map(({ key, label }) => (
+          {qualities.map(({ key, label }) => (
             <Stars key={key} label={label} count={form[key]} onChoose={(count) => (form[key] = count)} />
           ))}
         </div>

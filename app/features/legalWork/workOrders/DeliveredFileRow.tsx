@@ -17,14 +17,13 @@ const marks: Record<DeliveredFile['state'], { label: string; icon: ReactNode }> 
   failed: { label: '重新下载', icon: <RetryIcon /> },
 }
 
-/** A file to look at or to keep, with how far its download is. */
-export const DeliveredFileRow = observer(function DeliveredFileRow({
-  file,
-  onDownload,
-}: {
+interface DeliveredFileRowProps {
   file: DeliveredFile
   onDownload: () => unknown
-}) {
+}
+
+/** A file to look at or to keep, with how far its download is. */
+export const DeliveredFileRow = observer(function DeliveredFileRow({ file, onDownload }: DeliveredFileRowProps) {
   const { name, url, state, percent, open } = file
   const { label, icon } = marks[state]
   const { shape: Icon, color } = fileIcon(name)

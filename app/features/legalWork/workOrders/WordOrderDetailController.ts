@@ -14,7 +14,7 @@ export class WordOrderDetailController extends BaseController {
   @observable accessor email = ''
 
   override onInit() {
-    if (this.id !== null) void this.getWordOrderDetail()
+    if (this.id !== null) this.readPage(this.getWordOrderDetail)
   }
 
   getWordOrderDetail = async () => {

@@ -2,16 +2,17 @@ import { decimalText, list } from '../../../records/mapping'
 import { OperationsDetailEntity, OperationsTotalEntity } from '../../../records/operations'
 import { CollectionEntity, LegalManageEntity, LegalServiceStatisticsEntity, ManageDataEntity } from '../../../records/statistics'
 import type { CardData, Figure } from '../cards/CardData'
-import { choosingTime, choosingYear, type FilteredTime, filteredTimeParams, nothingToChoose } from '../cards/choosings'
+import { choosingYear, nothingToChoose } from '../cards/choosings'
+import { choosingTime, type TimeChoice, timeParams } from '../cards/choosingTime'
 import { barsOf } from './barsOf'
 
-const figuresOfTime = (title: string, permission: string, path: string): CardData<FilteredTime, ManageDataEntity[]> => ({
+const figuresOfTime = (title: string, permission: string, path: string): CardData<TimeChoice, ManageDataEntity[]> => ({
   title,
   permission,
   choosing: choosingTime,
   method: 'post',
   path,
-  params: filteredTimeParams,
+  params: timeParams,
   answer: list(ManageDataEntity),
   content: (figures) => ({ figures: figures?.map(({ label, value }) => ({ label: label ?? '', value: String(value ?? '') })) }),
 })
@@ -58,13 +59,13 @@ export const operationsCards = [
   operationsByMonth,
 ]
 
-const mediators: CardData<FilteredTime, CollectionEntity> = {
+const mediators: CardData<TimeChoice, CollectionEntity> = {
   title: '人员回款统计',
   permission: 'app_personnel',
   choosing: choosingTime,
   method: 'post',
   path: '/appapi/mediatorStatistics/personnel',
-  params: filteredTimeParams,
+  params: timeParams,
   answer: CollectionEntity,
   content: barsOf,
 }
@@ -95,13 +96,13 @@ const legalStaff: CardData<null, LegalManageEntity> = {
   ]),
 }
 
-const legalServices: CardData<FilteredTime, LegalServiceStatisticsEntity> = {
+const legalServices: CardData<TimeChoice, LegalServiceStatisticsEntity> = {
   title: '服务统计',
   permission: 'app_serverStatistics',
   choosing: choosingTime,
   method: 'post',
   path: '/appapi/legalStatistics/serverStatistics',
-  params: filteredTimeParams,
+  params: timeParams,
   answer: LegalServiceStatisticsEntity,
   content: countsOf([
     ['电话跟进', 'phoneTotal'],

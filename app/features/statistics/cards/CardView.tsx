@@ -1,4 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { tryAgainText } from '../../../ui/lists/TryAgain'
 import { Bars } from './Bars'
 import type { BoardCard } from './BoardCard'
 import { CardFrame } from './CardFrame'
@@ -11,9 +13,9 @@ export const CardView = observer(function CardView({ card }: { card: BoardCard }
   const { data, choice, content, isEmpty, isOutdated, canTryAgain } = card
   const { figures, bars, parts } = content
   const again = canTryAgain && (
-    <button type="button" className={styles.again} onClick={() => void card.load()}>
-      获取失败，点击重试
-    </button>
+    <TapButton className={styles.again} onTap={() => card.load()}>
+      {tryAgainText}
+    </TapButton>
   )
   return (
     <>

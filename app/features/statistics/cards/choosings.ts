@@ -1,5 +1,5 @@
 import { showTextToast } from '../../../core/toast'
-import { monthStart, today } from '../dates'
+import { today } from '../dates'
 import type { Chip, Choosing } from './CardData'
 import { dateChip } from './dateChip'
 import { optionChip, type StatisticsFilterType } from './optionChip'
@@ -48,35 +48,4 @@ const metricChips = [dateChip<MetricOfMonth>('月份', 'month', 'month'), option
 export const choosingMetric: Choosing<MetricOfMonth> = {
   start: () => ({ month: today(), metric: metricFilterTypes[0]! }),
   chips: () => metricChips,
-}
-
-const timeFilterTypes: StatisticsFilterType[] = [
-  { name: '今日', type: 1 },
-  { name: '本月', type: 2 },
-  { name: '指定月', type: 3 },
-  { name: '指定年', type: 4 },
-]
-const [ofToday, ofThisMonth, ofMonth, ofYear] = timeFilterTypes
-export interface FilteredTime {
-  filter: StatisticsFilterType
-  /** Each is kept while the other counts. */
-  month: string
-  year: string
-}
-const filterChip = optionChip<FilteredTime>('时间', timeFilterTypes, 'filter')
-const chipsOfFilter = new Map([
-  [ofMonth, [filterChip, dateChip<FilteredTime>('月份', 'month', 'month')]],
-  [ofYear, [filterChip, dateChip<FilteredTime>('年份', 'year', 'year')]],
-])
-export const choosingTime: Choosing<FilteredTime> = {
-  start: () => ({ filter: ofToday!, month: today(), year: today() }),
-  chips: ({ filter }) => chipsOfFilter.get(filter) ?? [filterChip],
-}
-export function filteredTimeParams({ filter, month, year }: FilteredTime) {
-  const chosen = new Map([
-    [ofToday, today()],
-    [ofThisMonth, monthStart(today())],
-    [ofMonth, monthStart(month)],
-  ])
-  return { type: filter.type, quertDate: chosen.get(filter) ?? monthStart(year) }
 }

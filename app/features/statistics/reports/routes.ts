@@ -1,14 +1,14 @@
 import type { RouteTable } from '../../../core/navigator'
 
 export const reportRoutes: RouteTable = {
-  '/agentReportStatistics': async () => (await import('./AgentReportStatisticsPage')).AgentReportStatisticsPage,
-  '/agentDetailReportStatistics': async () => (await import('./AgentDetailReportStatisticsPage')).AgentDetailReportStatisticsPage,
-  '/directorReportStatistics': async () => (await import('./DirectorReportStatisticsPage')).DirectorReportStatisticsPage,
-  '/manageReportStatistics': async () => (await import('./ManageReportStatisticsPage')).ManageReportStatisticsPage,
-  '/dayStatistics': async () => (await import('./DayStatisticsPage')).DayStatisticsPage,
-  '/weekStatistics': async () => (await import('./WeekStatisticsPage')).WeekStatisticsPage,
-  '/monthStatistics': async () => (await import('./MonthStatisticsPage')).MonthStatisticsPage,
-  '/operateTotalStatistics': async () => (await import('./OperateTotalStatisticsPage')).OperateTotalStatisticsPage,
-  '/operateDetailStatistics': async () => (await import('./OperateDetailStatisticsPage')).OperateDetailStatisticsPage,
-  '/dataDiffReportStatistics': async () => (await import('./DataDiffReportStatisticsPage')).DataDiffReportStatisticsPage,
+  '/agentReportStatistics': async () => (await import('./channel/AgentReportStatisticsPage')).AgentReportStatisticsPage,
+  '/agentDetailReportStatistics': async () => (await import('./channel/AgentDetailReportStatisticsPage')).AgentDetailReportStatisticsPage,
+  '/directorReportStatistics': async () => (await import('./channel/DirectorReportStatisticsPage')).DirectorReportStatisticsPage,
+  '/manageReportStatistics': async () => (await import('./channel/ManageReportStatisticsPage')).ManageReportStatisticsPage,
+  '/dayStatistics': async () => (await import('./departments/DayStatisticsPage')).DayStatisticsPage,
+  '/weekStatistics': async () => (await import('./departments/WeekStatisticsPage')).WeekStatisticsPage,
+  '/monthStatistics': async () => (await import('./departments/MonthStatisticsPage')).MonthStatisticsPage,
+  '/operateTotalStatistics': async () => (await import('./operations/OperateTotalStatisticsPage')).OperateTotalStatisticsPage,
+  '/operateDetailStatistics': async () => (await import('./operations/OperateDetailStatisticsPage')).OperateDetailStatisticsPage,
+  '/dataDiffReportStatistics': async () => (await import('./comparison/DataDiffReportStatisticsPage')).DataDiffReportStatisticsPage,
 }

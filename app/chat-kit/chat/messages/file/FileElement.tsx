@@ -33,7 +33,7 @@ export const FileElement = observer(function FileElement({ message }: { message:
           <CustomText text={fileName} />
         </span>
         <span className={styles.size}>
-          {fileSize !== undefined && showFileSize(fileSize)}
+          {Number.isFinite(fileSize) && showFileSize(fileSize!)}
           {(isWaiting || uploaded !== null) && <Spinner size={12} />}
         </span>
       </span>

@@ -1,6 +1,7 @@
 import PlayIcon from '~icons/ph/play-fill'
 import { type Message, MessageStatus } from '../../../../platform/chat'
 import { UploadProgress } from '../../sendingFiles/UploadProgress'
+import { Bubble } from '../Bubble'
 import { Picture } from '../image/Picture'
 import { pictureBox } from '../image/pictureBox'
 import lit from '../lit.module.css'
@@ -15,7 +16,7 @@ const limits = { highest: 300, grows: true }
 export function VideoElement({ message }: { message: Message }) {
   const { isSelf, status, videoElem } = message
   useMediaCopies(message)
-  if (!videoElem) return null
+  if (!videoElem) return <Bubble isSelf={isSelf}>[未知消息]</Bubble>
   const { duration, snapshotWidth, snapshotHeight, snapshotPath, localSnapshotUrl, snapshotUrl } = videoElem
   return (
     <button

@@ -2,7 +2,7 @@ import { dataOf } from '../../../../chat-kit/core/answers'
 import { loading } from '../../../../core/loading'
 import { removeRouteUntil, watchPlace } from '../../../../core/navigator'
 import { type Conversation, chat } from '../../../../platform/chat'
-import { openConversation } from '../../openConversation'
+import { openConversation } from '../../shared/openConversation'
 
 /** Opens a group in place of all chats that are open. What the service knows of it counts more than what a card says. */
 export async function enterGroup(onCard: Conversation) {

@@ -4,7 +4,7 @@ import { showTextToast } from '../../../../core/toast'
 import { type Application, ChatCode, chat } from '../../../../platform/chat'
 import { ApplyGroupInfoEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
-import { joinApplications } from '../../joinApplications'
+import { joinApplications } from '../../shared/joinApplications'
 
 const inBackground = { showLoadAnimation: false }
 

@@ -5,7 +5,7 @@ import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
 import { showDrawer } from '../../../../ui/sheets/showDrawer'
-import { joinApplications } from '../../joinApplications'
+import { joinApplications } from '../../shared/joinApplications'
 import type { Applicant, Applicants } from './Applicants'
 import styles from './showApplicants.module.css'
 

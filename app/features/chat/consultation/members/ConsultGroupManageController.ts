@@ -8,9 +8,9 @@ import { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
 import { SingleChatUserEntity } from '../../../../records/user'
 import { showSingChatDialog } from '../../../../ui/dialogs/showSingChatDialog'
-import { openPrivateChat } from '../../openConversation'
+import { openPrivateChat } from '../../shared/openConversation'
 import { memberToMeet } from '../memberToMeet'
-import { factsOf } from './factsOf'
+import { memberFacts } from './memberFacts'
 
 /** The members of an internal group. What the kit has changed in the chat service is told to the back end. */
 export class ConsultGroupManageController extends BaseController<{ selectedConversation: Conversation }> {
@@ -63,7 +63,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
     const { result } = await this.getRequest(list(ConsultImUserEntity), '/appapi/imChatGroupUser/getMemberList/', { params })
     if (!result) return
     const own = StorageManager.userLoginEntity?.imUserId
-    this.memberRows = result.map(factsOf)
+    this.memberRows = result.map(memberFacts)
     this.currentUserRole = result.find(({ userImNo }) => userImNo === own)?.memberRoleKey ?? null
   }
 

@@ -1,23 +1,17 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, requests } from '../../../../../test/app'
-import { openChatPage } from '../../../../../test/chat'
+import { groupChat, openChatPage } from '../../../../../test/chat'
 import { toasts } from '../../../../core/toast'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
-import { groupConversation } from '../../groupConversation'
-import { factsOf } from './factsOf'
+import { memberFacts } from './memberFacts'
 
 const groupId = 'g2003'
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const told = () =>
   requests.flatMap(({ method, path, body }) => (method === 'POST' && path.includes('/imChatGroup') ? [[path.split('/').at(-1), body]] : []))
 
-const openMembers = (user?: string) =>
-  openChatPage(
-    '/consultGroupManage',
-    () => ({ selectedConversation: groupConversation({ groupId, groupName: '工作群', avatar: '' }) }),
-    user,
-  )
+const openMembers = (user?: string) => openChatPage('/consultGroupManage', () => ({ selectedConversation: groupChat(groupId) }), user)
 
 test.each([
   [{ userType: '7', tagType: '5', mobile: '13800000004' }, '法务', '138****0004'],
@@ -26,7 +20,7 @@ test.each([
   [{ userType: '1', isVip: true, tagType: '4', mobile: '138 1234 5678 9999' }, '会员', '138 **** 5678 9999'],
   [{}, '用户', ''],
 ])('of %j shows %s %s', (member, ruleName, mobile) => {
-  expect(factsOf(ConsultImUserEntity.create(member))).toMatchObject({ ruleName, mobile })
+  expect(memberFacts(ConsultImUserEntity.create(member))).toMatchObject({ ruleName, mobile })
 })
 
 test('the back end hears of what the chat service has accepted, in that order', async () => {
@@ -69,7 +63,7 @@ test.each([
 test('who has opened it without a line may lead the group once there is one', async () => {
   await openChatPage('/consultGroupManage', () => {
     answerInstead({ path: '/appapi/imChatGroupUser/getMemberList/', status: 400, times: 1 })
-    return { selectedConversation: groupConversation({ groupId, groupName: '工作群', avatar: '' }) }
+    return { selectedConversation: groupChat(groupId) }
   })
   await expect.poll(() => toasts.queue).toHaveLength(1)
   expect(button('解散群组').query()).toBeNull()

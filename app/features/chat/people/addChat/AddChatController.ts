@@ -1,12 +1,10 @@
-import { observableRef } from 'mobx'
 import { Choice } from '../../../../chat-kit/group/members/Choice'
-import { BaseController, quietly } from '../../../../core/BaseController'
+import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import { pushNamed } from '../../../../core/navigator'
 import { refuse } from '../../../../core/toast'
-import { BillDictEntity } from '../../../../records/configuration'
-import { list } from '../../../../records/mapping'
-import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
+import type { BillDictEntity } from '../../../../records/configuration'
+import { DictionaryOptions } from '../../shared/DictionaryOptions'
 import { createGroup } from '../createGroup'
 import type { SelectPerson } from '../select/SelectPersonController'
 
@@ -21,35 +19,36 @@ const emptyForm = {
   isCheckWanderMsg: true,
 }
 
+/** As the back end writes it. */
 const flag = (isOn: boolean) => (isOn ? 1 : 0)
 
 /** What has been filled in stays until the group is there. */
 export class AddChatController extends BaseController {
   private readonly draft = new Draft(this, 'new group', emptyForm)
   readonly form = this.draft.form
-  @observableRef private accessor groupTypes: BillDictEntity[] | null = null
+  private readonly groupTypes = new DictionaryOptions(this, 'group_type')
   /** Who is to be in the group stays too, while the user looks at the form once more. */
   private readonly chosen = new Choice<SelectPerson>((person) => person)
 
   override onInit() {
-    void this.loadGroupTypes(quietly)
+    this.groupTypes.readAhead()
   }
 
   chooseGroupType = async () => {
-    if (!this.groupTypes) await this.loadGroupTypes()
-    if (!this.groupTypes || !this.isOnTop) return
-    const chosen = await showPickerModal(this.groupTypes, { selectPickerType: 'productLine', title: '请选择群类型' })
+    const chosen = await this.groupTypes.choose('请选择群类型')
     if (chosen) this.form.groupType = chosen
   }
 
   setCanInvite = (isOn: boolean) => {
-    Object.assign(this.form, { canInvite: isOn, isInviteAudit: isOn && this.form.isInviteAudit })
+    this.form.canInvite = isOn
+    if (!isOn) this.form.isInviteAudit = false
   }
   setIsInviteAudit = (isOn: boolean) => {
     this.form.isInviteAudit = isOn && this.form.canInvite
   }
   setCanApply = (isOn: boolean) => {
-    Object.assign(this.form, { canApply: isOn, isApplyAudit: isOn && this.form.isApplyAudit })
+    this.form.canApply = isOn
+    if (!isOn) this.form.isApplyAudit = false
   }
   setIsApplyAudit = (isOn: boolean) => {
     this.form.isApplyAudit = isOn && this.form.canApply
@@ -58,16 +57,16 @@ export class AddChatController extends BaseController {
   /** Answers whether the group is there: a live broadcast begins without members, for any other group they are chosen next. */
   confirm = async (): Promise<boolean> => {
     if (!this.form.groupType) return refuse('请选择群类型')
-    const isCreated = await (this.form.isAVChatRoom ? this.createLiveGroup() : this.choosePeople())
+    const isCreated = this.form.isAVChatRoom ? await this.createLiveGroup() : await this.choosePeople()
     if (isCreated) this.untilClosed(() => this.draft.discard())
-    return Boolean(isCreated)
+    return isCreated
   }
 
   private createLiveGroup() {
     return createGroup(this, { isAVChatRoom: 1, ...this.about })
   }
 
-  private choosePeople() {
+  private async choosePeople() {
     const { canInvite, isInviteAudit, canApply, isApplyAudit, isCheckWanderMsg } = this.form
     const args = {
       isAVChatRoom: 0,
@@ -79,16 +78,10 @@ export class AddChatController extends BaseController {
       isCheckWanderMsg: flag(isCheckWanderMsg),
       chosen: this.chosen,
     }
-    return pushNamed<boolean>('/selectPerson', { args })
+    return (await pushNamed<boolean>('/selectPerson', { args })) ?? false
   }
 
   private get about() {
     return { groupType: this.form.groupType!.dictValue, groupName: this.form.groupName }
-  }
-
-  private async loadGroupTypes(options = {}) {
-    const params = { dictType: 'group_type' }
-    const { result } = await this.getRequest(list(BillDictEntity), '/appapi/dict/type/list', { params, ...options })
-    if (result) this.groupTypes = result
   }
 }

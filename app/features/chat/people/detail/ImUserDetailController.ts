@@ -1,15 +1,15 @@
 import { computed, observableRef } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
-import { type GroupUserListData, LegalScoreEntity } from '../../../../records/chatMembers'
+import { type GroupUserListData, LegalScoreEntity, staff } from '../../../../records/chatMembers'
 
 const staffTitles: Record<string, string> = { 1: '客服专员', 2: '客服', 3: '法务', 4: '业务员', 5: '法务助理', 6: '调解员' }
 
 /** Is opened with a member of a group. */
 export class ImUserDetailController extends BaseController<GroupUserListData | undefined> {
   /** None for staff whose role is unknown. */
-  readonly title = this.args?.userType === '7' ? staffTitles[this.args.tagType ?? ''] : '用户'
+  readonly title = this.args?.userType === staff ? staffTitles[this.args.tagType ?? ''] : '用户'
   /** Staff who look after a group themselves. */
-  readonly hasBottomBar = this.args?.userType === '7' && ['1', '3', '4', '5', '6'].includes(this.args.tagType ?? '')
+  readonly hasBottomBar = this.args?.userType === staff && ['1', '3', '4', '5', '6'].includes(this.args.tagType ?? '')
   /** null while it is not known what the member's users think. */
   @observableRef accessor legalScoreEntity: LegalScoreEntity | null = null
 

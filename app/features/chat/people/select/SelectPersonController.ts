@@ -60,8 +60,10 @@ export class SelectPersonController extends BaseController<Invitation | Creation
     void this.loadAddressBook()
     this.untilClosed(
       reaction(
-        () => !this.isComposing && this.searchText,
-        (text) => text !== false && this.addressBook.search(text),
+        () => (this.isComposing ? null : this.searchText),
+        (text) => {
+          if (text !== null) this.addressBook.search(text)
+        },
       ),
     )
   }

@@ -4,20 +4,23 @@ import { byFilter } from '../../../../core/byFilter'
 import { loading } from '../../../../core/loading'
 import { PagedList, type PageQuery } from '../../../../core/PagedList'
 import { refuse } from '../../../../core/toast'
-import { type Conversation, ConversationType, conversationWith, groupConversationID, singleConversationID } from '../../../../platform/chat'
+import { type Conversation, ConversationType, conversationWith, singleConversationID } from '../../../../platform/chat'
 import type { AllGroupHistoryRows, SingleChatList } from '../../../../records/chatLists'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
 import { EvidenceDraft } from '../../evidence/EvidenceDraft'
 import { showEvidenceDialog } from '../../evidence/showEvidenceDialog'
+import { groupConversation } from '../../shared/groupConversation'
 import { mayKeepEvidence } from '../../shared/mayKeepEvidence'
 import { evidenceOfRecord } from './evidenceOfRecord'
 import { recordKinds, startingFilter } from './RecordFilter'
 
 /** Opened out of a chat, or from a search that has found something in it. */
-type ChatRecordArguments =
-  | { selectedConversation: Conversation }
-  | { allGroupHistoryRows: AllGroupHistoryRows; text: string }
-  | { allSingHistoryRows: SingleChatList; text: string }
+interface ChatRecordArguments {
+  selectedConversation?: Conversation
+  allGroupHistoryRows?: AllGroupHistoryRows
+  allSingHistoryRows?: SingleChatList
+  text?: string
+}
 
 interface Question {
   content: string
@@ -26,17 +29,15 @@ interface Question {
   endTime: string
 }
 
-export class ChatRecordSearchController extends BaseController<ChatRecordArguments> {
-  @observable accessor keyword = 'text' in this.args ? this.args.text : ''
+export class ChatRecordSearchController extends BaseController<ChatRecordArguments | undefined> {
+  @observable accessor keyword = this.args?.text ?? ''
   readonly filter = observable(startingFilter())
-  /** In the filter's drawer; it counts from the search there. */
-  @observable accessor drawerTypeIndex = 0
   /** Ticked for the evidence library, in the order of the ticks. */
   @observableShallow accessor selectedRecords: ChatRecordList[] = []
 
-  readonly conversation = conversationOf(this.args)
-  readonly isSingle = this.conversation.type === ConversationType.single
-  readonly isFromGroupSearch = 'allGroupHistoryRows' in this.args
+  readonly conversation = conversationOf(this.args ?? {})
+  readonly isSingle = this.conversation?.type === ConversationType.single
+  readonly isFromGroupSearch = Boolean(this.args?.allGroupHistoryRows)
 
   readonly records = new PagedList(
     20,
@@ -59,24 +60,19 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   }
 
   private singCharHistory({ msgTypes, ...question }: Question, page: PageQuery) {
-    const { userID } = this.conversation
-    const { toAccountId, fromAccountId } = 'allSingHistoryRows' in this.args ? this.args.allSingHistoryRows : {}
+    const userID = this.conversation?.userID
+    const { toAccountId, fromAccountId } = this.args?.allSingHistoryRows ?? {}
     const people = { toAccountId: toAccountId ?? userID, userId: fromAccountId ?? userID }
     const params = { ...people, ...question, ...page, type: msgTypes?.join() ?? null }
     return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, ...quietly })
   }
 
   private groupCharHistory(question: Question, page: PageQuery) {
-    const params = { ...page, ...question, groupId: this.conversation.groupID }
+    const params = { ...page, ...question, groupId: this.conversation?.groupID }
     return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...quietly })
   }
 
   search = () => loading.during(this.records.reload())
-
-  searchByFilter = () => {
-    this.filter.typeIndex = this.drawerTypeIndex
-    return this.search()
-  }
 
   resetFilter = () => {
     Object.assign(this.filter, startingFilter())
@@ -103,8 +99,8 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
 
   saveEvidence = async () => {
     if (!this.canTick) return
-    const { groupID } = this.conversation
-    if (this.isSingle || !groupID) return refuse('单聊没有此功能')
+    const groupID = this.conversation?.groupID
+    if (!groupID) return refuse('单聊没有此功能')
     const saved = this.selectedRecords
     const draft = new EvidenceDraft(groupID, saved.map(evidenceOfRecord))
     void draft.loadCategories()
@@ -112,15 +108,15 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   }
 }
 
-function conversationOf(args: ChatRecordArguments): Conversation {
-  if ('allGroupHistoryRows' in args) {
-    const groupID = args.allGroupHistoryRows.toAccountId ?? ''
-    return conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID })
+function conversationOf({ allGroupHistoryRows, allSingHistoryRows, selectedConversation }: ChatRecordArguments): Conversation | null {
+  if (allGroupHistoryRows) {
+    const { toAccountId, toNickName, avatar } = allGroupHistoryRows
+    return groupConversation({ groupId: toAccountId, groupName: toNickName, avatar })
   }
-  if ('allSingHistoryRows' in args) {
-    const { toAccountId, fromAccountId } = args.allSingHistoryRows
+  if (allSingHistoryRows) {
+    const { toAccountId, fromAccountId } = allSingHistoryRows
     const userID = toAccountId ?? fromAccountId ?? ''
     return conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID })
   }
-  return args.selectedConversation
+  return selectedConversation ?? null
 }

@@ -1,8 +1,6 @@
-import { BaseController, quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/byFilter'
-import { PagedList } from '../../../../core/PagedList'
+import { BaseController } from '../../../../core/BaseController'
 import { TabbedLists } from '../../../../core/TabbedLists'
-import { AllGroupChatEntity } from '../../../../records/chatLists'
+import { groupList } from './groupList'
 
 const paths = {
   服务群: '/appapi/chatGroup/myGroup',
@@ -13,24 +11,14 @@ export const groupKinds = Object.keys(paths)
 
 /** All groups that the user is in, by kind. */
 export class AllGroupChatController extends BaseController {
-  readonly groups = new TabbedLists({ groupName: '' }, (filter) => Object.values(paths).map((path) => this.groupsFrom(path, filter)))
+  readonly groups = new TabbedLists({ groupName: '' }, (filter) =>
+    Object.values(paths).map((path) => groupList(this, { path, pageSize: 10, groupName: () => filter.groupName })),
+  )
   /** The name that the lists were last asked for. */
   private searched = ''
 
   override onInit() {
     void this.groups.search()
-  }
-
-  private groupsFrom(path: string, filter: { groupName: string }) {
-    const read = byFilter(
-      () => filter.groupName,
-      (groupName, { pageSize, pageNum }) =>
-        this.postRequest(AllGroupChatEntity, path, { params: { pageSize, pageNum, groupName }, ...quietly }),
-    )
-    return new PagedList(10, read, {
-      rows: ({ records }) => records,
-      hasMore: ({ hasNext, records }) => Boolean(hasNext && records?.length),
-    })
   }
 
   search = () => {

@@ -2,16 +2,15 @@ import { observable } from 'mobx'
 import { dataOf } from '../../../../chat-kit/core/answers'
 import { defaultConfig } from '../../../../chat-kit/models/KitChatConfig'
 import { send, sendAgain } from '../../../../chat-kit/models/sending'
-import { BaseController, quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/byFilter'
+import { BaseController } from '../../../../core/BaseController'
 import { loading } from '../../../../core/loading'
-import { PagedList } from '../../../../core/PagedList'
 import { showTextToast } from '../../../../core/toast'
 import { type Conversation, type Created, chat, MessageStatus } from '../../../../platform/chat'
-import { AllGroupChatEntity, type AllGroupChatRecords } from '../../../../records/chatLists'
-import { groupConversation } from '../../groupConversation'
+import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { customData } from '../../shared/customData'
+import { groupConversation } from '../../shared/groupConversation'
 import { pushExtension } from '../../shared/pushExtension'
+import { groupList } from './groupList'
 
 const config = { ...defaultConfig, pushExtension, customData: customData.for }
 
@@ -19,15 +18,7 @@ const config = { ...defaultConfig, pushExtension, customData: customData.for }
 export class SelectChatController extends BaseController<Created | undefined> {
   @observable accessor groupName = ''
 
-  readonly groups = new PagedList(
-    20,
-    byFilter(
-      () => this.groupName,
-      (groupName, { pageSize, pageNum }) =>
-        this.postRequest(AllGroupChatEntity, '/appapi/chatGroup/myGroup', { params: { pageSize, pageNum, groupName }, ...quietly }),
-    ),
-    { rows: ({ records }) => records, hasMore: ({ hasNext, records }) => Boolean(hasNext && records?.length) },
-  )
+  readonly groups = groupList(this, { path: '/appapi/chatGroup/myGroup', pageSize: 20, groupName: () => this.groupName })
   /** The message that each group was sent, by conversation. It may have arrived though nobody said so: the same one goes out again. */
   private readonly sent = new Map<string, string>()
   private isSending = false

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../../../test/app'
+import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo } from '../../../../../test/app'
 import { openChatPage } from '../../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../../core/navigator'
 import { toasts } from '../../../../core/toast'
@@ -52,41 +52,4 @@ test('a shared message goes to the chosen group once, and to another one when th
   await group(other!).click()
   await expect.poll(() => navigator.topPage!.name).toBe('/searchCustomers')
   expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}] }])
-})
-
-test('finds groups by name and by what was said, and asks for more by the same text', async () => {
-  const { people } = await openApp('/groupListSearch', { user: '何晓敏' })
-  leavePagesEmpty('/chatRecordSearch')
-  await search('')
-  expect(requests).toEqual([])
-
-  const rows = Array.from({ length: 20 }, (_, index) => ({ id: index, toAccountId: `g${index}`, toNickName: `群${index}`, msgCount: 3 }))
-  answerInstead({ path: '/appapi/chatHistory/allList', body: envelope({ rows, total: 21 }), times: 1 })
-  const service = people.groups.find(({ kind }) => kind === 'service')!
-  await search(service.name)
-  await expect.element(page.getByRole('button', { name: service.name })).toBeVisible()
-  await page.getByRole('tab', { name: '聊天记录' }).click()
-  await page.getByPlaceholder('搜索').fill('别的')
-  await page.getByText('群1', { exact: true }).click()
-  expect(navigator.topPage).toMatchObject({
-    name: '/chatRecordSearch',
-    args: { text: service.name, allGroupHistoryRows: { toAccountId: 'g1' } },
-  })
-  pop()
-  const far = page.getByText('群12')
-  await expect.element(far).toBeInTheDocument()
-  far.element().scrollIntoView()
-  const asked = () => requests.filter(({ path }) => path === '/appapi/chatHistory/allList').map(({ query }) => query)
-  await expect.poll(asked).toEqual(['1', '2'].map((pageNum) => ({ content: service.name, pageSize: '20', pageNum })))
-})
-
-test('searches single chats from the tab of those', async () => {
-  const { people } = await openApp('/groupListSearch', { user: '陈雨晴', args: { searched: 'people' } })
-  leavePagesEmpty('/chatRecordSearch')
-  await search('律师函')
-  await page.getByRole('button', { name: new RegExp(people.customers[0]!.name) }).click()
-  expect(navigator.topPage).toMatchObject({
-    name: '/chatRecordSearch',
-    args: { text: '律师函', allSingHistoryRows: { toAccountId: people.customers[0]!.imUserId } },
-  })
 })

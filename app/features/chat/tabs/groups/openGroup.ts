@@ -1,6 +1,6 @@
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
-import { groupConversation } from '../../groupConversation'
-import { type ChatPageName, openConversation } from '../../openConversation'
+import { groupConversation } from '../../shared/groupConversation'
+import { type ChatPageName, openConversation } from '../../shared/openConversation'
 
 /** Each list of groups has its page for their chats. */
 export function openGroup(group: AllGroupChatRecords, page: ChatPageName) {

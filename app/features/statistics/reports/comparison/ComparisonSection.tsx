@@ -3,26 +3,26 @@ import { observer } from 'mobx-react-lite'
 import DownIcon from '~icons/ph/caret-down'
 import type { ChannelDirectCompareList } from '../../../../records/channelReports'
 import { TapButton } from '../../../../ui/buttons/TapButton'
-import { showDatePicker } from '../../../../ui/dates/showDatePicker'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
+import { tryAgainText } from '../../../../ui/lists/TryAgain'
 import { Waiting } from '../../../../ui/lists/Waiting'
-import { bounds, dateOf } from '../../dates'
+import { chooseDate } from '../../chooseDate'
+import { shownDate } from '../../dates'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'
 import type { ReportScreen } from '../frame/ReportScreen'
 import styles from './ComparisonSection.module.css'
 import type { ComparisonKind, PeriodComparison, Periods } from './PeriodComparison'
 
-const labelFormats = { day: 'M月D日', month: 'M月' }
-const shownLength = { day: 10, month: 7 }
+const titleFormats = { day: 'M月D日', month: 'M月' }
 
 function columnsOf({ unit, suffix }: ComparisonKind, { first, second }: Periods): GridHeading<ChannelDirectCompareList>[] {
-  const [one, other] = [first, second].map((date) => dayjs(date).format(labelFormats[unit])) as [string, string]
+  const titleOf = (period: string) => dayjs(period).format(titleFormats[unit])
   return [
     buildGridColumnItem('参数指标', 'type', 70),
     {
-      title: `${one} VS ${other}${suffix}`,
-      columns: [buildGridColumnItem(one, 'firstNum', 75), buildGridColumnItem(other, 'secondNum', 75)],
+      title: `${titleOf(first)} VS ${titleOf(second)}${suffix}`,
+      columns: [buildGridColumnItem(titleOf(first), 'firstNum', 75), buildGridColumnItem(titleOf(second), 'secondNum', 75)],
     },
     buildGridColumnItem('差额', 'difference', 75),
     buildGridColumnItem('环比增长率', 'ratio', 75),
@@ -57,7 +57,7 @@ export const ComparisonSection = observer(function ComparisonSection({ compariso
       {!shown && !hasFailed && <Waiting />}
       {hasFailed && (
         <TapButton className={styles.note} onTap={() => load()}>
-          获取失败，点击重试
+          {tryAgainText}
         </TapButton>
       )}
     </section>
@@ -66,10 +66,9 @@ export const ComparisonSection = observer(function ComparisonSection({ compariso
 
 const PeriodBox = observer(function PeriodBox({ comparison, which }: { comparison: PeriodComparison; which: keyof Periods }) {
   const { kind, periods } = comparison
-  const text = periods[which].slice(0, shownLength[kind.unit])
+  const text = shownDate(periods[which], kind.unit)
   const choose = async () => {
-    const start = dateOf(periods[which])
-    const date = await showDatePicker({ precision: kind.unit, start, min: bounds.min, max: new Date() })
+    const date = await chooseDate(periods[which], kind.unit, new Date())
     if (date) await comparison.choose(which, date)
   }
   return (

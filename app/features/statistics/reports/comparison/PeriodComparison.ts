@@ -47,7 +47,7 @@ export class PeriodComparison {
     return this.load()
   }
 
-  /** Answers whether it succeeded. An answer that another choice has overtaken is dropped, and a failure leaves what is shown. */
+  /** Answers false when it failed. An answer that another choice has overtaken is dropped, and a failure leaves what is shown. */
   load = async (options: PageRequestOptions<ChannelDirectCompareEntity> = {}): Promise<boolean> => {
     const { periods, kind } = this
     this.hasFailed = false
@@ -55,10 +55,13 @@ export class PeriodComparison {
       ...options,
       params: { firstTime: periods.first, secondTime: periods.second, agentTenantType: chosenTenantType(), type: types[kind.unit] },
     })
-    if (this.periods !== periods) return succeeded
-    if (succeeded && result) this.shown = { periods, answer: result }
-    else if (this.shown) this.periods = this.shown.periods
+    if (this.periods !== periods) return true
+    if (succeeded && result) {
+      this.shown = { periods, answer: result }
+      return true
+    }
+    if (this.shown) this.periods = this.shown.periods
     else this.hasFailed = true
-    return succeeded
+    return false
   }
 }

@@ -23,7 +23,7 @@ interface ReportPageProps<Filter extends object, Answer, Row> {
   /** How far the period has gone, for the title bar. */
   progress?: (answer: Answer) => string | null
   /** The rows of the filter sheet. */
-  filters?: ReactNode
+  filters?: () => ReactNode
 }
 
 export const ReportPage = observer(function ReportPage<Filter extends object, Answer, Row>(props: ReportPageProps<Filter, Answer, Row>) {

@@ -9,5 +9,5 @@ export interface ReportTable<Row> {
   pages?: number
 }
 
-/** Pages of so many rows; one, where the back end does not say how many rows there are. */
-export const pagesOf = (total: number | null, pageSize = 40) => (total === null ? 1 : Math.ceil(total / pageSize))
+/** One, where the back end does not say how many rows there are. */
+export const pagesOf = (total: number | null, pageSize: number) => (total === null ? 1 : Math.ceil(total / pageSize))

@@ -1,0 +1,76 @@
+import { autorun } from 'mobx'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../test/chat'
+import { ChatCode, chat, ElemType, failure, RecvOpt } from '../../platform/chat'
+import { conversations } from '../models/KitConversationViewModel'
+
+const row = (name: string) => page.getByRole('button', { name: new RegExp(name) })
+const shownNames = () => conversations.conversationList.map(({ showName }) => showName)
+
+/** The list of somebody to whom 甲0, 甲1 and so on have written, one after the other. */
+async function openList(count: number) {
+  const { world, self } = await openChatPage('/plainConversations', ({ chat }, own) => {
+    for (let index = 0; index < count; index++) {
+      chat.addUser({ userID: `m${index}`, nickName: `甲${index}`, faceUrl: '', customInfo: {} })
+      chat.postText({ from: `m${index}`, userID: own }, '你好')
+    }
+  })
+  await expect.element(row(`甲${count - 1}`)).toBeVisible()
+  return { service: world.chat, self }
+}
+
+test('a row tells what was begun, taken back and left unread, and who was mentioned', async () => {
+  const { service, self } = await openList(4)
+  for (let index = 0; index < 120; index++) service.postText({ from: 'm0', userID: self }, '在吗')
+  await expect.element(row('甲0')).toHaveTextContent(/^99\+.*在吗$/)
+
+  await chat.setConversationDraft('c2c_m1', '写到一半')
+  service.postText({ from: 'm1', userID: self }, '后来的')
+  await expect.element(row('甲1')).toHaveTextContent(/\[草稿\] 写到一半$/)
+
+  const { msgID } = service.postText({ from: 'm2', userID: self }, '说错了')
+  service.as('m2').revokeMessage(msgID)
+  await expect.element(row('甲2')).toHaveTextContent(/甲2撤回了一条消息$/)
+
+  service.createGroup({ groupID: 'g9', groupName: '安静的群', faceUrl: '', memberIDs: ['m3', self] })
+  service.as(self).setGroupReceiveOpt('g9', RecvOpt.silent)
+  const sending = { id: 'asking', receiver: '', groupID: 'g9', priority: 'normal', onlineUserOnly: false, needReadReceipt: false } as const
+  service.as('m3').deliver({ ...sending, content: { elemType: ElemType.text, textElem: { text: '请看' } }, mentions: [self] })
+  await expect.element(row('安静的群')).toHaveTextContent(/\[有人@我\] 请看$/)
+  await expect.element(row('安静的群').getByRole('img', { name: '有新消息' })).toBeVisible()
+})
+
+test('what is pinned stays on top, what is deleted goes with its draft, and neither happens when the service refuses', async () => {
+  const { service, self } = await openList(3)
+  await conversations.pinConversation('c2c_m0', true)
+  service.postText({ from: 'm1', userID: self }, '后来的')
+  await expect.poll(() => shownNames().slice(0, 3)).toEqual(['甲0', '甲1', '甲2'])
+
+  const offline = failure<never>(ChatCode.timeout, '请求超时')
+  vi.spyOn(chat, 'pinConversation').mockResolvedValueOnce(offline)
+  vi.spyOn(chat, 'deleteConversation').mockResolvedValueOnce(offline)
+  expect(await conversations.pinConversation('c2c_m0', false)).toBe(false)
+  expect(await conversations.deleteConversation('c2c_m1')).toBe(false)
+  await expect.element(page.getByText('请求超时')).toBeVisible()
+  expect(shownNames().slice(0, 3)).toEqual(['甲0', '甲1', '甲2'])
+
+  await chat.setConversationDraft('c2c_m1', '写到一半')
+  expect(await conversations.deleteConversation('c2c_m1')).toBe(true)
+  await expect.element(row('甲1')).not.toBeInTheDocument()
+  service.postText({ from: 'm1', userID: self }, '还在吗')
+  await expect.element(row('甲1')).toHaveTextContent(/还在吗$/)
+})
+
+test('of thousands, those who follow the whole list hear once a page', async () => {
+  await openList(3000)
+  let looks = 0
+  onTestFinished(
+    autorun(() => {
+      looks += conversations.known.size && 1
+    }),
+  )
+  while (conversations.hasMore) await conversations.loadData()
+  expect(conversations.known.size).toBeGreaterThan(3000)
+  expect(looks).toBeLessThan(20)
+})

@@ -1,0 +1,90 @@
+import { quietly } from '../../../core/BaseController'
+import { ImMessageSendSuccess } from '../../../core/events'
+import { mayUse } from '../../../core/mayUse'
+import { navigator, pushNamed } from '../../../core/navigator'
+import { StorageManager } from '../../../core/StorageManager'
+import { showTextToast } from '../../../core/toast'
+import { chat, systemAccount } from '../../../platform/chat'
+import type { CommonGroupList } from '../../../records/chatLists'
+import { staff } from '../../../records/chatMembers'
+import { any } from '../../../records/mapping'
+import { showSelectDialogNew2 } from '../../../ui/dialogs/showSelectDialogNew2'
+import { AppChatController, type ChatArguments } from '../shared/AppChatController'
+import { mayKeepEvidence } from '../shared/mayKeepEvidence'
+import { VoiceInput } from '../speech/VoiceInput'
+import { ChatStatus } from './ChatStatus'
+import { CommonGroups } from './commonGroups/CommonGroups'
+import { ShopOffers } from './shop/ShopOffers'
+
+interface ChatPageArguments extends ChatArguments {
+  /** The chat is one with the shop's customer service. */
+  isMallIm?: boolean
+}
+
+/** One open chat with a person or a service group, and the ways from there. */
+export class ChatController extends AppChatController<ChatPageArguments> {
+  readonly isMallIm = this.args.isMallIm ?? false
+  readonly status = new ChatStatus(this)
+  readonly commonGroups = new CommonGroups(this)
+  readonly shopOffers = new ShopOffers(this)
+  readonly voiceInput = new VoiceInput(this)
+
+  override onInit() {
+    this.status.follow()
+    if (!this.isSingle) return
+    this.followCustomData()
+    if (mayKeepEvidence()) this.untilClosed(ImMessageSendSuccess.on(this.reportChat))
+  }
+
+  openRecords = () => this.openWithChat('/chatRecordSearch', { groupName: this.isSingle ? '私聊' : this.conversation.showName })
+  openMembers = () => this.openWithChat('/groupManage', { groupName: this.conversation.showName })
+  openNotices = () => void pushNamed('/groupNotify', { args: this.groupID })
+  openEvidence = () => void pushNamed('/evidenceLibrary', { args: this.groupID })
+  openWorkOrders = async () => {
+    await pushNamed('/wordOrderSearch', { args: this.groupID })
+    if (this.status.hasWorkOrderNews) void this.status.load()
+  }
+  openNotepad = () => void pushNamed('/notepad', { args: this.groupID })
+  openReport = () => void pushNamed('/report', { args: this.conversation.showName || 'Quillory聊天' })
+
+  private openWithChat(page: string, args: { groupName: string }) {
+    void pushNamed(page, { args: { selectedConversation: this.conversation, ...args }, preventDuplicates: false })
+  }
+
+  askForMediation = async () => {
+    if (!(await showSelectDialogNew2())) return
+    const options = { params: { groupId: this.groupID }, once: true, onFail: () => {} }
+    const { succeeded, code, msg } = await this.postRequest(any, '/appapi/serviceLog/addNeedMediator', options)
+    const isKnown = this.status.load()
+    if (succeeded) return showTextToast(msg || '操作成功')
+    if (code === null) await isKnown // the answer alone may have been lost
+    const isAskedFor = code === null && !this.status.needsMediator
+    showTextToast(isAskedFor ? '操作成功' : msg || '未知错误')
+  }
+
+  /** A member's face was tapped. */
+  meetMember = async (userID: string) => {
+    const isOwn = userID === StorageManager.userLoginEntity?.imUserId
+    const hasEvidence = mayUse('evidence')
+    if (this.isSingle || isOwn || (hasEvidence && userID === systemAccount)) return
+    const { data } = await chat.getUsersInfo([userID])
+    const [user] = data ?? []
+    if (!this.isOnTop) return
+    if (user?.customInfo.UserType === staff) {
+      const { groupID: groupId, showName: groupName, faceUrl: groupAvatar } = this.conversation
+      await this.offerPrivateChat(user, () => void this.sendGroupCard({ groupId, groupName, groupAvatar, type: '0' }, userID))
+    } else if (hasEvidence) void pushNamed('/customerDetails', { args: { userID, groupID: this.groupID } })
+  }
+
+  /** The back end sends the card of a group into a private chat. Type "0" tells that the chat began in that group. */
+  sendGroupCard({ groupId, groupName, groupAvatar, type }: Omit<CommonGroupList, 'id'> & { type: '0' | '1' }, toAccountId: string | null) {
+    const params = { toAccountId, groupId, groupName, groupAvatar, type }
+    return this.postRequest(any, '/appapi/private/chat/sendMsg', { params, once: true, showLoadAnimation: false })
+  }
+
+  /** The back end counts what is said here. Another chat may lie over this one, and is where a message has gone then. */
+  private reportChat = ({ result }: { result: 0 | -1 }) => {
+    if (result !== 0 || navigator.topPage !== this.route) return
+    void this.postRequest(any, '/appapi/legal/consult/reportChat', { params: { consultId: null, answerId: null }, ...quietly })
+  }
+}

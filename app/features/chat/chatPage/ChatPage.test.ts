@@ -1,0 +1,208 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
+import { RefreshContractSure } from '../../../core/events'
+import { navigator, pushNamed } from '../../../core/navigator'
+import { chat, groupConversationID } from '../../../platform/chat'
+import { showFileBar } from '../../../services/files/showFileBar'
+
+const customer = 'c5003'
+const lawyer = 'u1004'
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const knowsOfGroup = (groupID: string, groupInfo: object, times?: number) =>
+  answerInstead({ path: `/appapi/chatGroup/groupInfo/${groupID}`, body: envelope(groupInfo), times })
+const openGroup = (prepare = () => {}) =>
+  openChatPage('/chat', () => {
+    prepare()
+    return { selectedConversation: groupChat('g3001') }
+  })
+const openSingle = (prepare = () => {}) =>
+  openChatPage('/chat', () => {
+    prepare()
+    return { selectedConversation: singleChat(customer) }
+  })
+
+const leave = () => navigator.close(navigator.topPage!)
+
+const tools = ['工单查询', '聊天记录', '律师对接', '记事本', '总部调解', '发送商品', '发送订单']
+const shownTools = () => tools.filter((name) => button(name).query())
+
+afterEach(() => vi.useRealTimers())
+
+const legal = { businessDivisionType: 1, canSendMsg: true, isNeedMediator: true }
+test.each([
+  ['a legal service', legal, ['工单查询', '聊天记录', '律师对接', '记事本', '总部调解'], ''],
+  ['another service', { ...legal, businessDivisionType: 2 }, ['聊天记录', '记事本'], ''],
+  ['a contract to confirm', { ...legal, canSendMsg: false }, ['工单查询', '聊天记录', '记事本'], '确认合同后才能发言'],
+  ['an ended membership', { businessDivisionType: 1, vipIsExpireStaff: true }, ['工单查询', '聊天记录', '记事本'], '该会员已到期'],
+])('a group with %s offers what can be done there', async (_, groupInfo, offered, notice) => {
+  await openGroup(() => knowsOfGroup('g3001', groupInfo))
+  await expect.element(button('聊天记录')).toBeVisible()
+  await expect.poll(shownTools).toEqual(offered)
+  if (notice) await expect.element(page.getByText(notice)).toBeVisible()
+  expect(button('更多').elements()).toHaveLength(notice === '确认合同后才能发言' ? 0 : 1)
+})
+
+test.each([
+  [{ status: '0' }, null, true],
+  [{ status: '1' }, '该员工账号已停用', true],
+  [{ status: '1', hintMsg: '该客户账号已注销', isHideInput: true }, '该客户账号已注销', false],
+])('a single chat whose state is %o', async (state, notice, canWrite) => {
+  await openSingle(() => answerInstead({ path: '/appapi/private/chat/getInfo', body: envelope(state) }))
+  await expect.element(canWrite ? button('更多') : page.getByText('已禁言')).toBeVisible()
+  if (notice) await expect.element(page.getByText(notice)).toBeVisible()
+  expect(shownTools()).toEqual(['聊天记录'])
+})
+
+test('a group is open for writing as soon as its contract has been confirmed', async () => {
+  await openGroup(() => knowsOfGroup('g3001', { canSendMsg: false }, 1))
+  await expect.element(page.getByText('确认合同后才能发言')).toBeVisible()
+  RefreshContractSure.fire('refresh')
+  await expect.element(button('更多')).toBeVisible()
+})
+
+test('what could not be asked without a line is asked once there is one', async () => {
+  const path = '/appapi/chatGroup/groupInfo/g3001'
+  const { world, self } = await openGroup(() => answerInstead({ path, status: 500, times: 1 }))
+  await expect.poll(() => requests.filter((request) => request.path === path)).toHaveLength(1)
+  expect(button('律师对接').query()).toBeNull()
+  await chat.login(self, world.chat.signatureFor(self))
+  await expect.element(button('律师对接')).toBeVisible()
+})
+
+test('the reminder of the contract stays away for the rest of the day', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-04T10:00:00') })
+  await openGroup(() => knowsOfGroup('g3001', { contractConfirmText: '请确认合同', announcementContent: '周五开庭' }))
+  await button('今天不再提醒').click()
+  await expect.element(page.getByText('请确认合同')).not.toBeInTheDocument()
+  await expect.element(page.getByText('周五开庭')).toBeVisible()
+
+  const openAgain = () => {
+    leave()
+    void pushNamed('/chat', { args: { selectedConversation: groupChat('g3001') } })
+  }
+  openAgain()
+  await expect.element(page.getByText('周五开庭')).toBeVisible()
+  expect(page.getByText('请确认合同').query()).toBeNull()
+  vi.setSystemTime(new Date('2026-05-05T08:00:00'))
+  openAgain()
+  await expect.element(page.getByText('请确认合同')).toBeVisible()
+})
+
+test('the notice of a file that was fetched leaves the tools and the place to write free', async () => {
+  await openGroup()
+  showFileBar({ title: '下载成功', path: '/sdcard/download/合同.pdf' })
+  await button('更多').click()
+  await button('聊天记录').click()
+  await expect.poll(() => navigator.topPage?.name).toBe('/chatRecordSearch')
+  await button('关闭').click()
+})
+
+test('headquarters is asked to mediate once', async () => {
+  await openGroup()
+  await button('总部调解').click()
+  await button('发起调解').click()
+  await expect.element(page.getByText('已申请总部参与调解')).toBeVisible()
+  await expect.element(button('总部调解')).not.toBeInTheDocument()
+  expect(sentTo('/appapi/serviceLog/addNeedMediator')).toEqual([{ groupId: 'g3001' }])
+})
+
+test.each([
+  [true, '服务器异常，请稍后重试'],
+  [false, '操作成功'],
+])('without an answer, the group tells whether mediation was asked for: %s', async (isNeedMediator, outcome) => {
+  await openGroup()
+  await button('总部调解').click()
+  answerInstead({ path: '/appapi/serviceLog/addNeedMediator', status: 502, times: 1 })
+  knowsOfGroup('g3001', { ...legal, isNeedMediator })
+  await button('发起调解').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent(outcome)
+  expect(button('总部调解').elements()).toHaveLength(isNeedMediator ? 1 : 0)
+})
+
+test('what comes while the chat is open is read, and no longer once it has been closed', async () => {
+  const { world, self } = await openGroup()
+  const unread = () => world.chat.as(self).getConversation(groupConversationID('g3001')).unreadCount
+  world.chat.postText({ from: customer, groupID: 'g3001' }, '在吗？')
+  await expect.element(page.getByText('在吗？')).toBeVisible()
+  await expect.poll(unread).toBe(0)
+
+  world.chat.postText({ from: customer, groupID: 'g3001' }, '还在吗？')
+  await expect.element(page.getByText('还在吗？')).toBeVisible()
+  leave()
+  world.chat.postText({ from: customer, groupID: 'g3001' }, '明天再说')
+  await new Promise((resolve) => setTimeout(resolve, 1500)) // an open chat would have read it within a second
+  expect(unread()).toBeGreaterThan(0)
+})
+
+test('a colleague is met in a private chat, which begins with the card of the group', async () => {
+  const { world, self } = await openGroup()
+  await page.getByRole('button', { name: '苏文清' }).last().click()
+  await expect.element(page.getByText('是否向苏文清发起私聊')).toBeVisible()
+  await button('确定').click()
+  await expect.poll(() => page.getByText('由此群聊发起私聊').elements()).toHaveLength(2)
+  expect(navigator.topPage?.args).toMatchObject({ selectedConversation: { conversationID: `c2c_${lawyer}`, userID: lawyer } })
+  expect(sentTo('/appapi/private/chat/sendMsg')).toMatchObject([{ toAccountId: lawyer, groupId: 'g3001', type: '0' }])
+
+  // What is said here carries the user's own data, and its notification leads to the one who said it.
+  world.chat.as(lawyer).setOfflineConfig(0, 'phone')
+  const pushes: string[] = []
+  world.chat.onOfflinePush(({ push }) => pushes.push(push.ext))
+  await page.getByRole('textbox').last().fill('您好')
+  await button('发送').click()
+  await expect.poll(() => pushes).toHaveLength(1)
+  expect(JSON.parse(pushes[0]!)).toEqual({ conversationID: `c2c_${self}`, userId: lawyer, type: '1', showName: '林建国' })
+  expect(world.chat.as(self).getConversation(`c2c_${lawyer}`).lastMessage?.cloudCustomData).toContain('"userType":"1"')
+  await expect.poll(() => requests.filter(({ path }) => path === '/appapi/legal/consult/reportChat')).toHaveLength(1)
+})
+
+test('what a group has its messages carry stays in that group', async () => {
+  const { world, self } = await openGroup(() =>
+    knowsOfGroup('g3001', { canSendMsg: true, cloudCustomData: { userData: { tagType: '9' } } }),
+  )
+  const carried = (conversationID: string) => world.chat.as(self).getConversation(conversationID).lastMessage?.cloudCustomData
+  const say = async (conversationID: string) => {
+    await page.getByRole('textbox', { name: '消息' }).last().fill('您好')
+    await button('发送').last().click()
+    await expect.poll(() => world.chat.as(self).getConversation(conversationID).lastMessage?.textElem?.text).toBe('您好')
+  }
+  await say('group_g3001')
+  expect(carried('group_g3001')).toContain('"tagType":"9"')
+  void pushNamed('/consultGroupChat', { args: { selectedConversation: groupChat('g2003') } })
+  await expect.poll(() => requests.filter(({ path }) => path === '/appapi/appUser/getCustomData')).toHaveLength(1)
+  await say('group_g2003')
+  expect(carried('group_g2003')).toBe('{"userData":{"tagType":"1","userType":"1"}}')
+})
+
+test('a customer is met through their details, by whoever may keep evidence', async () => {
+  leavePagesEmpty('/customerDetails')
+  await openGroup()
+  await page.getByRole('button', { name: /^张涛/ }).last().click()
+  await expect.poll(() => navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: customer, groupID: 'g3001' } })
+})
+
+test('the card of a common group is sent into a single chat', async () => {
+  await openSingle()
+  await button('更多').click()
+  await button('共同群聊').click()
+  await page.getByPlaceholder('搜索法务群名称').fill('没有这个群')
+  await button('搜索').click()
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+  await page.getByPlaceholder('搜索法务群名称').fill('张氏')
+  await button('搜索').click()
+  await button('发送群卡片').first().click()
+  await expect.element(page.getByText('群聊卡片')).toBeVisible()
+})
+
+test('goods and orders are sent to the customer service of the shop', async () => {
+  await openChatPage('/chat', () => ({ selectedConversation: singleChat('u1005'), isMallIm: true }))
+  await expect.poll(shownTools).toEqual(['发送商品', '发送订单'])
+  await button('发送商品').click()
+  await page.getByRole('dialog').getByRole('button', { name: '发送商品' }).first().click()
+  await expect.element(page.getByText('¥128.00')).toBeVisible()
+  await button('发送订单').click()
+  await expect.element(page.getByText('应付金额：').first()).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '发送订单' }).nth(1).click()
+  await expect.element(page.getByText('S2026100237')).toBeVisible()
+})

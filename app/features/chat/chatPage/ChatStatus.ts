@@ -1,0 +1,120 @@
+import { observable, observableRef } from 'mobx'
+import { account } from '../../../chat-kit/core/account'
+import { RefreshContractSure } from '../../../core/events'
+import { mayUse } from '../../../core/mayUse'
+import { StorageManager } from '../../../core/StorageManager'
+import { chat } from '../../../platform/chat'
+import { SingChatInfoEntity, VipExpireEntity } from '../../../records/chats'
+import { isObject } from '../../../records/mapping'
+import type { AppChatController } from '../shared/AppChatController'
+import { customData } from '../shared/customData'
+
+const inBackground = { showLoadAnimation: false }
+const stopped = '1'
+/** Its groups have work orders, a lawyer and mediation. */
+const legalService = 1
+
+/** What was last heard of each group, so that nothing in its chat moves when that is heard again. */
+const knownGroups = new Map<string, VipExpireEntity>()
+account.begin(() => knownGroups.clear())
+
+/** What the back end tells of an open chat: what the user should know there, and what can be done. */
+export class ChatStatus {
+  @observableRef private accessor group: VipExpireEntity | null = null
+  @observableRef private accessor single: SingChatInfoEntity | null = null
+  /** Of the group; empty once the user has closed it. */
+  @observable accessor announcement = ''
+  /** The user has closed today's reminder of the contract. */
+  @observable private accessor isContractViewed: boolean
+  /** The group may be asked about again before the first answer has come. */
+  private lastQuestion = 0
+
+  constructor(private readonly controller: AppChatController<any>) {
+    this.isContractViewed = StorageManager.hasUserViewedContractToday(controller.groupID)
+  }
+
+  /** Until the chat is closed. It may have been opened without a line. */
+  follow() {
+    const { isSingle, groupID } = this.controller
+    if (!isSingle) {
+      this.controller.untilClosed(RefreshContractSure.on(() => void this.load()))
+      const known = knownGroups.get(groupID)
+      if (known) this.showGroup(known)
+    }
+    void this.load()
+    this.controller.untilClosed(chat.onSession({ connected: () => void this.load() }))
+  }
+
+  load = () => (this.controller.isSingle ? this.loadSingle() : this.loadGroup())
+
+  get hasWorkOrders() {
+    return this.group?.businessDivisionType === legalService
+  }
+
+  get hasWorkOrderNews() {
+    return this.group?.serviceUnread === true
+  }
+
+  get needsMediator() {
+    return this.group?.isNeedMediator === true
+  }
+
+  get canAskForMediation() {
+    return this.needsMediator && this.isLegalServiceOpen
+  }
+
+  get canHandOver() {
+    return mayUse('lawyerHandover') && this.isLegalServiceOpen
+  }
+
+  private get isLegalServiceOpen() {
+    return this.hasWorkOrders && this.group?.canSendMsg === true
+  }
+
+  /** Why nothing can be written here; null where it can. */
+  get speechBan(): string | null {
+    if (this.single?.isHideInput) return '已禁言'
+    return this.group?.canSendMsg === false ? '确认合同后才能发言' : null
+  }
+
+  get warning(): string | null {
+    if (this.group?.vipIsExpireStaff) return '该会员已到期'
+    return this.single?.status === stopped ? this.single.hintMsg || '该员工账号已停用' : null
+  }
+
+  get contractReminder() {
+    return this.isContractViewed ? '' : (this.group?.contractConfirmText ?? '')
+  }
+
+  closeAnnouncement = () => {
+    this.announcement = ''
+  }
+
+  closeContractReminder = () => {
+    this.isContractViewed = true
+    void StorageManager.saveContractViewDate(this.controller.groupID)
+  }
+
+  private async loadSingle() {
+    const params = { toAccountId: this.controller.conversation.userID }
+    const { result } = await this.controller.getRequest(SingChatInfoEntity, '/appapi/private/chat/getInfo', { params, ...inBackground })
+    if (result) this.single = result
+  }
+
+  private async loadGroup() {
+    const { groupID } = this.controller
+    const path = `/appapi/chatGroup/groupInfo/${encodeURIComponent(groupID)}`
+    const question = ++this.lastQuestion
+    const { result } = await this.controller.postRequest(VipExpireEntity, path, inBackground)
+    if (!result || question !== this.lastQuestion || this.controller.isClosed) return
+    knownGroups.set(groupID, result)
+    this.showGroup(result)
+  }
+
+  private showGroup(group: VipExpireEntity) {
+    const { announcementContent, cloudCustomData } = group
+    if (announcementContent !== this.group?.announcementContent) this.announcement = announcementContent ?? ''
+    this.group = group
+    if (isObject(cloudCustomData)) customData.setOfGroup(this.controller.conversation.conversationID, cloudCustomData)
+  }
+}

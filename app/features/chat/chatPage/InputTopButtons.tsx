@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import type { ChatController } from './ChatController'
+import { showLawyerHandover } from './handover/showLawyerHandover'
+import styles from './InputTopButtons.module.css'
+import { showGoodsSheet } from './shop/showGoodsSheet'
+import { showOrderSheet } from './shop/showOrderSheet'
+
+/** The platform's own tools, above the place to write. */
+export const InputTopButtons = observer(function InputTopButtons({ controller }: { controller: ChatController }) {
+  const { isSingle, isMallIm, status, groupID, shopOffers } = controller
+  const tools: [name: string, isThere: boolean, onTap: () => unknown][] = [
+    ['工单查询', status.hasWorkOrders, controller.openWorkOrders],
+    ['聊天记录', !isMallIm, controller.openRecords],
+    ['律师对接', status.canHandOver, () => showLawyerHandover(groupID)],
+    ['记事本', !isSingle && !isMallIm, controller.openNotepad],
+    ['总部调解', !isMallIm && status.canAskForMediation, controller.askForMediation],
+    ['发送商品', isMallIm, () => showGoodsSheet(shopOffers)],
+    ['发送订单', isMallIm, () => showOrderSheet(shopOffers)],
+  ]
+  return (
+    <div className={styles.tools}>
+      {tools
+        .filter(([, isThere]) => isThere)
+        .map(([name, , onTap]) => (
+          <button key={name} type="button" onClick={() => void onTap()}>
+            {name}
+            {name === '工单查询' && status.hasWorkOrderNews && <span className={styles.news} role="img" aria-label="有新进展" />}
+          </button>
+        ))}
+    </div>
+  )
+})

@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react'
+import DownloadIcon from '~icons/ph/download-simple'
+import MicrophoneIcon from '~icons/ph/microphone'
+import NotepadIcon from '~icons/ph/notebook'
+import TextIcon from '~icons/ph/text-t'
+import CommonGroupIcon from '~icons/ph/users-three'
+import ReportIcon from '~icons/ph/warning'
+import type { ChatHost } from '../../../chat-kit/chat/ChatContext'
+import type { MorePanelItem } from '../../../chat-kit/chat/input/MorePanelConfig'
+import { showTextToast } from '../../../core/toast'
+import type { Message } from '../../../platform/chat'
+import { customMessageBuilder, rowBuilder } from '../cards/customMessages'
+import { groupTipsBuilder } from '../cards/groupTipsBuilder'
+import { saveEvidence } from '../evidence/saveEvidence'
+import { openFile } from '../files/openFile'
+import { UploadList } from '../files/UploadList'
+import { sharedHost } from '../shared/AppChatPage'
+import { mayKeepEvidence } from '../shared/mayKeepEvidence'
+import { showVoiceInput } from '../speech/showVoiceInput'
+import { voiceRecognition } from '../speech/voiceRecognition'
+import type { ChatController } from './ChatController'
+import styles from './chatHost.module.css'
+import { showCommonGroups } from './commonGroups/showCommonGroups'
+import { InputTopButtons } from './InputTopButtons'
+
+/** What the platform adds to the kit's chat. */
+export const chatHost = (controller: ChatController): ChatHost => ({
+  ...sharedHost,
+  customMessageBuilder,
+  groupTipsBuilder,
+  rowBuilder,
+  onTapAvatar: controller.meetMember,
+  morePanelConfig: { extraItems: extraItems(controller) },
+  editOnTap: () => showTextToast('只能编辑图片！'),
+  extraTipsActionItemBuilder: (message, close) => extraMenuItem(controller, message, close),
+  showEvidenceBtn: mayKeepEvidence(),
+  saveEvidenceClick: (messages) => saveEvidence(messages, controller.conversation),
+  inputTopBuilder: () => (
+    <>
+      <UploadList groupID={controller.groupID} />
+      <InputTopButtons controller={controller} />
+    </>
+  ),
+  textFieldBuilder: () => controller.status.speechBan && <p className={styles.ban}>{controller.status.speechBan}</p>,
+})
+
+function extraItems(controller: ChatController): MorePanelItem[] {
+  const { isSingle, voiceInput, openNotepad, openReport } = controller
+  return [
+    isSingle
+      ? { id: 'commonGroups', title: '共同群聊', icon: <CommonGroupIcon />, onTap: () => showCommonGroups(controller) }
+      : { id: 'notepad', title: '记事本', icon: <NotepadIcon />, onTap: openNotepad },
+    { id: 'voiceInput', title: '语音输入', icon: <MicrophoneIcon />, onTap: () => showVoiceInput(voiceInput) },
+    { id: 'report', title: '举报', icon: <ReportIcon />, onTap: openReport },
+  ]
+}
+
+function extraMenuItem(controller: ChatController, message: Message, close: () => void) {
+  const item = (label: string, icon: ReactNode, act: () => Promise<void>) => (
+    <button
+      type="button"
+      role="menuitem"
+      onClick={() => {
+        close()
+        void act()
+      }}
+    >
+      {icon}
+      {label}
+    </button>
+  )
+  if (message.soundElem) return item('转文字', <TextIcon />, () => voiceRecognition(controller, message))
+  if (message.fileElem) return item('下载', <DownloadIcon />, () => openFile(message, { download: true }))
+  return null
+}

@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, envelope, requests, sentTo } from '../../../../../test/app'
+import { groupChat, openChatPage } from '../../../../../test/chat'
+import { navigator, pop, pushNamed } from '../../../../core/navigator'
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const openGroup = () => openChatPage('/chat', () => ({ selectedConversation: groupChat('g3001') }))
+
+test('a case is handed over from the chat on top, and its form keeps what was typed until it has arrived', async () => {
+  const path = '/appapi/lawyerHandover/submit'
+  await openGroup()
+  answerInstead({ path: '/appapi/chatGroup/groupInfo/g3006', body: envelope({ businessDivisionType: 1, canSendMsg: true }) })
+  const content = page.getByPlaceholder(/事情发生在什么时候/)
+  await button('律师对接').click()
+  await content.fill('对方拖欠货款')
+  pop()
+
+  void pushNamed('/chat', { args: { selectedConversation: groupChat('g3006') }, preventDuplicates: false })
+  await button('律师对接').click()
+  await expect.element(content).toHaveValue('')
+  await button('帮我打官司').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('请选择案件类型')
+  await page.getByPlaceholder('请选择案件类型').click()
+  await button('确认').click()
+  await content.fill('被竞争对手抄袭')
+  await page.getByPlaceholder('请选择', { exact: true }).click()
+  await page.getByText('浙江省').click()
+  await page.getByText('杭州市').click()
+  await page.getByPlaceholder('涉案/欠款金额（选填）').fill('5万0000.5元')
+
+  answerInstead({ path, status: 500, times: 1 })
+  await button('帮我打官司').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await expect.element(content).toHaveValue('被竞争对手抄袭')
+  await button('帮我打官司').click()
+  await expect.element(content).not.toBeInTheDocument()
+  expect(sentTo(path)[1]).toEqual({
+    groupId: 'g3006',
+    caseType: '1',
+    subjectAmount: '50000.5',
+    caseContent: '被竞争对手抄袭',
+    provinceCode: expect.any(String),
+    cityCode: expect.any(String),
+    acceptLawyerOtherRegion: '1',
+    lawyerFees: '',
+  })
+
+  await button('律师对接').click()
+  await expect.element(content).toHaveValue('')
+  pop()
+  pop()
+  await button('律师对接').click()
+  await expect.element(content).toHaveValue('对方拖欠货款')
+})
+
+test('choices that come late do not open over what the user has gone on to', async () => {
+  const path = '/appapi/dict/type/list'
+  await openGroup()
+  answerInstead({ path, status: 400, times: 1 })
+  await button('律师对接').click()
+  await expect.poll(() => requests.filter((request) => request.path === path)).toHaveLength(1)
+  const answer = answerLater({ path, body: envelope([{ dictLabel: '合同纠纷', dictValue: '1' }]) })
+  await page.getByPlaceholder('请选择案件类型').click()
+  pop()
+  answer()
+  await new Promise((resolve) => setTimeout(resolve, 200)) // time enough to open something
+  expect(navigator.routes.at(-1)?.name).toBe('/chat')
+})

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import type { CSSProperties } from 'react'
+import { DefaultMessageRow } from '../../../chat-kit/chat/messages/DefaultMessageRow'
+import { KitFileIcon } from '../../../chat-kit/chat/messages/file/KitFileIcon'
+import { KitMessageReactionWrapper } from '../../../chat-kit/chat/reactions/KitMessageReactionWrapper'
+import { calculateSize } from '../../../core/ToolsUtil'
+import type { Message } from '../../../platform/chat'
+import { bigFileDownloads } from '../../../services/files/DownOpenShareTools'
+import { Card } from '../cards/Card'
+import styles from './BigFileRow.module.css'
+import { openFile } from './openFile'
+
+/** A file that is kept in the phone's download folder. It fills while it is on its way there. */
+export const BigFileRow = observer(function BigFileRow({ message }: { message: Message }) {
+  const { fileName = '', fileSize } = message.fileElem ?? {}
+  const download = [...bigFileDownloads.values()].find(({ msgID }) => msgID === message.msgID)
+  return (
+    <DefaultMessageRow message={message}>
+      <KitMessageReactionWrapper message={message}>
+        <Card hasMenu className={styles.card} onTap={() => void openFile(message)}>
+          <span className={styles.file} style={{ '--part': `${download?.percent ?? 0}%` } as CSSProperties}>
+            <span className={styles.about}>
+              <span className={styles.name}>{fileName}</span>
+              <span className={styles.size}>
+                {calculateSize(fileSize)}
+                {download && ` · 已下载${Math.floor(download.percent)}%`}
+              </span>
+            </span>
+            <KitFileIcon fileName={fileName} size={44} />
+          </span>
+        </Card>
+      </KitMessageReactionWrapper>
+    </DefaultMessageRow>
+  )
+})

@@ -1,0 +1,53 @@
+import { observable } from 'mobx'
+import { QLYNetwork } from '../../../core/QLYNetwork'
+import { showTextToast } from '../../../core/toast'
+import { OssBigFileSignEntity } from '../../../records/files'
+import { AndroidX5WebView } from '../../../services/AndroidX5WebView'
+
+const chatFile = '14'
+
+/** A big file on its way into the group that it was chosen in. */
+export class BigFileUpload {
+  @observable accessor state: 'waiting' | 'sending' | 'failed' = 'waiting'
+  @observable accessor percent = 0
+  readonly fileName: string
+  /** Where it is stored; from then on it only has to be posted. */
+  private stored: OssBigFileSignEntity | null = null
+
+  constructor(
+    private readonly path: string,
+    readonly groupID: string,
+  ) {
+    this.fileName = path.slice(path.lastIndexOf('/') + 1)
+  }
+
+  /** Whether this file, which has come into a group, can be the one. */
+  isPostedAs(fileName: string, groupID: string | null) {
+    return this.percent === 100 && this.fileName === fileName && this.groupID === groupID
+  }
+
+  /** Answers whether it is in the group. */
+  async send(): Promise<boolean> {
+    this.state = 'sending'
+    const isSent = await (this.stored ? AndroidX5WebView.postBigFile(this.stored) : this.upload())
+    if (!isSent) this.state = 'failed'
+    return isSent
+  }
+
+  private async upload(): Promise<boolean> {
+    this.percent = 0
+    const params = { attachmentName: this.fileName, attachmentType: chatFile }
+    const { result, msg } = await QLYNetwork.request(OssBigFileSignEntity, '/appapi/upload/stsToken', { method: 'post', params })
+    if (!result) {
+      showTextToast(msg || '发送失败')
+      return false
+    }
+    const sign = { ...result, groupId: this.groupID, fileName: this.fileName }
+    showTextToast('大文件正在上传发送中，请勿关掉QuilloryAPP')
+    const outcome = await AndroidX5WebView.uploadBigFileToOss(this.path, sign, (percent) => {
+      this.percent = percent
+    })
+    if (outcome === 'stored') this.stored = sign
+    return outcome === 'posted'
+  }
+}

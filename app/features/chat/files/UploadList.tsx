@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite'
+import CloseIcon from '~icons/ph/x'
+import { KitFileIcon } from '../../../chat-kit/chat/messages/file/KitFileIcon'
+import type { BigFileUpload } from './BigFileUpload'
+import { bigFileUploads } from './bigFileUploads'
+import styles from './UploadList.module.css'
+
+function stateText({ state, percent }: BigFileUpload): string {
+  if (state === 'waiting') return '等待上传'
+  return state === 'failed' ? '发送失败' : `上传中 ${Math.floor(percent)}%`
+}
+
+/** The big files on their way into a group, above its input. */
+export const UploadList = observer(function UploadList({ groupID }: { groupID: string }) {
+  const uploads = bigFileUploads.list.filter((upload) => upload.groupID === groupID)
+  if (!uploads.length) return null
+  return (
+    <ul className={styles.list} aria-label="正在发送的大文件">
+      {uploads.map((upload, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the same file may be chosen twice
+        <li key={index} className={styles.upload} data-failed={upload.state === 'failed' || undefined}>
+          <KitFileIcon fileName={upload.fileName} size={36} />
+          <span className={styles.about}>
+            <span className={styles.name}>{upload.fileName}</span>
+            <span className={styles.state}>{stateText(upload)}</span>
+          </span>
+          {upload.state === 'failed' && (
+            <button type="button" className={styles.retry} onClick={() => bigFileUploads.retry(upload)}>
+              重试
+            </button>
+          )}
+          {upload.state !== 'sending' && (
+            <button
+              type="button"
+              className={styles.remove}
+              aria-label={`不发送${upload.fileName}`}
+              onClick={() => bigFileUploads.remove(upload)}
+            >
+              <CloseIcon />
+            </button>
+          )}
+          {upload.state === 'sending' && <progress className={styles.progress} max={100} value={upload.percent} />}
+        </li>
+      ))}
+    </ul>
+  )
+})

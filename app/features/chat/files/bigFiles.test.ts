@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, sentTo } from '../../../../test/app'
+import { groupChat, openChatPage } from '../../../../test/chat'
+import { SendBigFile } from '../../../core/events'
+import { pushNamed } from '../../../core/navigator'
+import { files } from '../../../platform/files'
+import { reader } from '../../../platform/reader'
+
+const chatOf = (groupId: string) => ({ selectedConversation: groupChat(groupId) })
+const posted = '/appapi/groupMsg/send'
+
+async function openGroup(...names: string[]) {
+  const { world, self } = await openChatPage('/chat', () => chatOf('g3001'))
+  await expect.element(page.getByRole('textbox')).toBeVisible()
+  for (const name of names) await files.write(`/temp/${name}`, new Uint8Array(1000))
+  return { world, self }
+}
+
+test('big files are uploaded once each, in turn, into the group that they were chosen in', async () => {
+  await openGroup('一.mp4', '二.zip')
+  void pushNamed('/chat', { args: chatOf('g2003'), preventDuplicates: false })
+  await expect.poll(() => page.getByRole('textbox').elements()).toHaveLength(1)
+  for (const name of ['一.mp4', '二.zip']) SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
+  await expect.poll(() => sentTo(posted)).toHaveLength(2)
+  expect(sentTo(posted)).toMatchObject([
+    { groupId: 'g3001', fileName: '一.mp4' },
+    { groupId: 'g3001', fileName: '二.zip' },
+  ])
+})
+
+test('shows how far a file is; after a failure it can be tried again, without a second upload when it is stored', async () => {
+  const { world, self } = await openGroup('录像.mp4')
+  const uploads = page.getByRole('list', { name: '正在发送的大文件' })
+  const { promise: outcome, resolve: end } = Promise.withResolvers<'fail'>()
+  const upload = vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce((_order, onProgress) => {
+    onProgress?.(42)
+    return outcome
+  })
+  SendBigFile.fire({ filePath: '/temp/录像.mp4', groupID: 'g3001' })
+  await expect.element(uploads.getByText('上传中 42%')).toBeVisible()
+  end('fail')
+  await expect.element(uploads.getByText('发送失败')).toBeVisible()
+
+  answerInstead({ path: posted, status: 500, times: 1 })
+  await uploads.getByRole('button', { name: '重试' }).click()
+  await expect.poll(() => sentTo(posted)).toHaveLength(1)
+  await expect.element(uploads.getByText('发送失败')).toBeVisible()
+  await uploads.getByRole('button', { name: '重试' }).click()
+  await expect.element(uploads).not.toBeInTheDocument()
+  expect(upload).toHaveBeenCalledTimes(2)
+  expect(world.chat.search(self, '录像.mp4')).toMatchObject([{ conversationID: 'group_g3001', messages: [{}] }])
+})
+
+test('a file that has come into the group is sent, whatever became of the answer', async () => {
+  const { world, self } = await openGroup('证据.zip')
+  answerInstead({ path: posted, status: 500, times: 1 })
+  vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce(async (_order, onProgress) => {
+    onProgress?.(100)
+    return 'success'
+  })
+  SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
+  const failed = page.getByRole('list', { name: '正在发送的大文件' }).getByText('发送失败')
+  await expect.element(failed).toBeVisible()
+  const fileElem = { fileName: '证据.zip', fileSize: 1000, UUID: 'x', url: '', path: '', localUrl: '' }
+  world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
+  await expect.element(failed).not.toBeInTheDocument()
+})

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite'
+import RecordsIcon from '~icons/ph/chat-circle-dots-fill'
+import PicturesIcon from '~icons/ph/image-fill'
+import SearchIcon from '~icons/ph/magnifying-glass'
+import { BasePage } from '../../../core/BasePage'
+import { useController } from '../../../core/NavigatorView'
+import { buildHeight60Row } from '../../../ui/forms/buildHeight60Row'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { TryAgain } from '../../../ui/lists/TryAgain'
+import { GroupManageController } from './GroupManageController'
+import styles from './GroupManagePage.module.css'
+
+/** Who is in a service group, by what they do there. */
+export const GroupManagePage = observer(function GroupManagePage() {
+  const controller = useController(GroupManageController)
+  const { groupUserList, state, openRecords } = controller
+  const records = (
+    <button type="button" className={styles.records} onClick={openRecords}>
+      聊天记录
+    </button>
+  )
+  return (
+    <BasePage title="群聊成员" right={records}>
+      {groupUserList && <Group />}
+      {!groupUserList && state === 'ERROR' && <TryAgain onTap={controller.getGroupUserList} />}
+    </BasePage>
+  )
+})
+
+const Group = observer(function Group() {
+  const { groupUserList, remark, openRecords, openPictures, openMember, editRemark } = useController(GroupManageController)
+  return (
+    <>
+      <div className={styles.tools}>
+        <button type="button" className={styles.search} onClick={openRecords}>
+          <SearchIcon />
+          搜索聊天记录
+        </button>
+        <div className={styles.entries}>
+          <button type="button" className={styles.entry} onClick={openRecords}>
+            <RecordsIcon />
+            聊天记录
+          </button>
+          <button type="button" className={styles.entry} onClick={openPictures}>
+            <PicturesIcon />
+            图片及视频
+          </button>
+        </div>
+      </div>
+      {groupUserList!.map(({ categoryName, list }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: categories have no id
+        <section key={index}>
+          <h2 className={styles.category}>{categoryName}</h2>
+          {list?.map((member) => (
+            <button key={member.userId} type="button" className={styles.member} onClick={() => openMember(member)}>
+              <QLYNetworkImage url={member.avatar} width={30} height={30} borderRadius={4} isHeadImg />
+              <span>{member.nickname}</span>
+            </button>
+          ))}
+        </section>
+      ))}
+      <div className={styles.remark}>
+        {buildHeight60Row('备注', {
+          subWidget: <span className={styles.remarkText}>{remark}</span>,
+          onTap: editRemark,
+          style: { padding: '0 16px' },
+        })}
+      </div>
+    </>
+  )
+})

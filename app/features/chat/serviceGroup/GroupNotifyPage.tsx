@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import NoticeIcon from '~icons/ph/megaphone-simple-fill'
+import { BasePage } from '../../../core/BasePage'
+import { useController } from '../../../core/NavigatorView'
+import { TryAgain } from '../../../ui/lists/TryAgain'
+import { GroupNotifyController } from './GroupNotifyController'
+import styles from './GroupNotifyPage.module.css'
+
+export const GroupNotifyPage = observer(function GroupNotifyPage() {
+  const { announcementList, state, getGroupAnnouncementList } = useController(GroupNotifyController)
+  return (
+    <BasePage title="群公告">
+      {state === 'ERROR' && <TryAgain onTap={getGroupAnnouncementList} />}
+      <ul className={styles.notices}>
+        {announcementList.map((announcement, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
+          <li key={index}>
+            <h2>
+              <NoticeIcon />
+              公告
+            </h2>
+            <p>{announcement}</p>
+          </li>
+        ))}
+      </ul>
+    </BasePage>
+  )
+})

@@ -1,0 +1,7 @@
+import type { RouteTable } from '../../../core/navigator'
+
+export const serviceGroupRoutes: RouteTable = {
+  '/groupManage': async () => (await import('./GroupManagePage')).GroupManagePage,
+  '/groupNotify': async () => (await import('./GroupNotifyPage')).GroupNotifyPage,
+  '/groupRemark': async () => (await import('./GroupRemarkPage')).GroupRemarkPage,
+}

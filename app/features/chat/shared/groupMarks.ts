@@ -1,0 +1,9 @@
+import type { Conversation } from '../../../platform/chat'
+
+type Pictured = Pick<Conversation, 'faceUrl'>
+
+/** The back end tells a group's kind and state by marks in the address of its picture. */
+export const isConsultation = ({ faceUrl }: Pictured) => faceUrl.includes('t=1')
+export const isInternal = ({ faceUrl }: Pictured) => faceUrl.includes('t=2')
+export const isServiceExpired = ({ faceUrl }: Pictured) => faceUrl.includes('vipType=0')
+export const isNeverListed = ({ faceUrl }: Pictured) => faceUrl.includes('d=1')

@@ -1,0 +1,48 @@
+import { computed, observableShallow } from 'mobx'
+import { account } from '../../../chat-kit/core/account'
+import { dataOf } from '../../../chat-kit/core/answers'
+import { type Application, chat, HandleStatus } from '../../../platform/chat'
+import { GroupMemberJoined } from '../../../services/chat/newMessages'
+
+/** The service lists an application a moment after it has told of it. */
+const listedAfterMs = 3000
+
+/** Who waits to be let into the groups that the user leads. */
+class JoinApplications {
+  @observableShallow accessor waiting: Application[] = []
+
+  constructor() {
+    account.begin(() => {
+      this.waiting = []
+      void this.load()
+    })
+    chat.onGroups({
+      joinRequest: () => setTimeout(this.load, listedAfterMs),
+      membersInvited: () => void this.load(),
+      membersKicked: () => void this.load(),
+      dismissed: () => void this.load(),
+    })
+    chat.onConversations({ syncFinished: () => void this.load() })
+    GroupMemberJoined.on(() => void this.load())
+  }
+
+  @computed private get byGroup(): Map<string, Application[]> {
+    return Map.groupBy(this.waiting, ({ groupID }) => groupID)
+  }
+
+  of = (groupID: string): Application[] => this.byGroup.get(groupID) ?? []
+
+  /** The user has decided about somebody; the others learn it from the service. */
+  settle(groupID: string, userID: string) {
+    this.waiting = this.waiting.filter((application) => application.groupID !== groupID || application.toUser !== userID)
+  }
+
+  load = async () => {
+    const { userID } = account
+    if (!userID) return
+    const applications = await dataOf(chat.getGroupApplicationList())
+    if (applications && userID === account.userID)
+      this.waiting = applications.filter(({ handleStatus }) => handleStatus === HandleStatus.open)
+  }
+}
+export const joinApplications = new JoinApplications()

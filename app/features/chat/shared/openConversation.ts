@@ -1,0 +1,34 @@
+import { pushNamed } from '../../../core/navigator'
+import {
+  type Conversation,
+  ConversationType,
+  conversationWith,
+  type Message,
+  singleConversationID,
+  type User,
+} from '../../../platform/chat'
+import { isConsultation, isInternal } from './groupMarks'
+
+/** Consultation and internal groups have a chat page of their own. */
+export const hasConsultPage = (conversation: Pick<Conversation, 'faceUrl'>) => isConsultation(conversation) || isInternal(conversation)
+
+export type ChatPageName = '/chat' | '/consultGroupChat'
+
+interface Opening {
+  /** Where the chat begins. */
+  focusMessage?: Message
+  /** By default the conversation's own. */
+  page?: ChatPageName
+}
+
+/** Opens the chat, also over another one, and is complete when it has been closed. */
+export const openConversation = (selectedConversation: Conversation, { focusMessage, page }: Opening = {}) =>
+  pushNamed(page ?? (hasConsultPage(selectedConversation) ? '/consultGroupChat' : '/chat'), {
+    args: { selectedConversation, ...(focusMessage && { focusMessage }) },
+    preventDuplicates: false,
+  })
+
+export const openPrivateChat = ({ userID, nickName }: Pick<User, 'userID' | 'nickName'>) =>
+  openConversation(
+    conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, showName: nickName }),
+  )

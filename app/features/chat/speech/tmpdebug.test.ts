@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, requests, sentTo } from '../../../../test/app'
+import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
+import { longPress } from '../../../../test/longPress'
+import { pop } from '../../../core/navigator'
+import { type Conversation, chat, groupConversationID } from '../../../platform/chat'
+import { permissions } from '../../../platform/permissions'
+import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const field = page.getByRole('textbox', { name: '语音文字' })
+const openChat = (selectedConversation: Conversation) => openChatPage('/chat', () => ({ selectedConversation }))
+
+let hear = (_: string) => {}
+let end = () => {}
+
+beforeEach(() => {
+  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
+  vi.spyOn(AsrSpeechRecognition, 'startRecognize').mockImplementation((onText) => {
+    hear = onText
+    return new Promise((resolve) => {
+      end = resolve
+    })
+  })
+  vi.spyOn(AsrSpeechRecognition, 'stopRecognize').mockResolvedValue()
+})
+afterEach(() => void vi.restoreAllMocks())
+
+async function openVoiceInput() {
+  if (!button('语音输入').query()) await button('更多').click()
+  await button('语音输入').click()
+  await expect.element(field).toBeVisible()
+}
+
+function touch(type: string) {
+  const microphone = button('按住说话').element()
+  microphone.setPointerCapture = () => {}
+  microphone.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true }))
+}
+
+async function say(text: string) {
+  touch('pointerdown')
+  await expect.element(page.getByRole('status', { name: '正在听' })).toBeVisible()
+  hear(text)
+  touch('pointerup')
+  await expect.element(page.getByRole('status', { name: '正在听' })).not.toBeInTheDocument()
+}
+
+test('speech adds to what stands there, outlives its sheet, and goes into the chat once', async () => {
+  const { world, self } = await openChat(groupChat('g3001'))
+  await openVoiceInput()
+  await say('合同看过了，')
+  hear('合同看过了。')
+  await field.fill('合同已经看过了。')
+  hear('合同看过了！')
+  await say('明天签字')
+  await expect.element(field).toHaveValue('合同已经看过了。明天签字')
+  const report = { duration: expect.any(Number), conversationId: 'group_g3001', conversationType: 2, appType: 'client.app' }
+  await expect.poll(() => sentTo('/appapi/asrUseLog/add')).toEqual([report, report])
+
+  pop()
+  await openVoiceInput()
+  vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: -1, desc: '', data: null })
+  await button('发送').last().click()
+  await openVoiceInput()
+  await expect.element(field).toHaveValue('合同已经看过了。明天签字')
+  await button('发送').last().click()
+  const latest = () => world.chat.as(self).getConversation(groupConversationID('g3001')).lastMessage?.textElem?.text
+  await expect.poll(latest).toBe('合同已经看过了。明天签字')
+  await openVoiceInput()
+  await expect.element(field).toHaveValue('')
+})
+
+test('who is not heard is told so, and a refused microphone leads to the settings', async () => {
+  await openChat(groupChat('g3001'))
+  await openVoiceInput()
+  touch('pointerdown')
+  end()
+  await expect.element(page.getByText('没有听清，请按住再说一次')).toBeVisible()
+  await expect.element(page.getByRole('status', { name: '正在听' })).not.toBeInTheDocument()
+  pop()
+  vi.spyOn(permissions, 'request').mockResolvedValue('permanentlyDenied')
+  await button('语音输入').click()
+  await expect.element(page.getByText('还未开启麦克风权限，是否开启麦克风权限？')).toBeVisible()
+  expect(field.query()).toBeNull()
+})
+
+test('a voice message is read out in writing', async () => {
+  const path = '/appapi/chatGroup/voiceRecognition'
+  await openChat(singleChat('c5003'))
+  const voice = page.getByRole('button', { name: /^语音\d+秒/ }).last()
+  await expect.element(page.getByText('会员里包含吗')).toBeVisible() // the newest message: nothing moves any more
+  await expect.element(voice).toBeVisible()
+  const toText = async () => {
+    longPress(voice.element())
+    try { await page.getByRole('menuitem', { name: '转文字' }).click({ timeout: 8000 }) } catch (error) { console.log('DUMP', JSON.stringify(requests.slice(-6).map(({path}) => path)), [...document.querySelectorAll('[role=dialog],[popover]')].map((e) => e.outerHTML.slice(0, 600)).join('\n----\n')); throw error }
+  }
+  answerInstead({ path, status: 500, times: 1 })
+  await toText()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await toText()
+  await expect.element(page.getByText('翻译文本')).toBeVisible()
+  expect(sentTo(path)[1]).toEqual({ url: expect.stringContaining('http') })
+})

@@ -1,0 +1,16 @@
+import { useController } from '../../../core/NavigatorView'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import NoTalk from '../../../ui/pictures/NoTalk'
+import { LegalDepartmentController } from './LegalDepartmentController'
+import styles from './NoConversations.module.css'
+
+export function NoConversations() {
+  const { openAllGroups } = useController(LegalDepartmentController)
+  return (
+    <div className={styles.empty}>
+      <NoTalk />
+      若无相关会话，可点击所有群聊搜索
+      <CustomButton text="查看所有群聊" className={styles.button} onTap={openAllGroups} />
+    </div>
+  )
+}

@@ -1,0 +1,187 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { allCame, answerInstead, answerLater, envelope, leavePagesEmpty, openApp, queriesTo, requests, sentTo } from '../../../test/app'
+import { navigator, pop } from '../../core/navigator'
+import { StorageManager } from '../../core/StorageManager'
+import { chosenTenantType } from './chosenTenantType'
+
+const performance = '/appapi/channelData/performanceDetail'
+const partners = '/appapi/warzone/getHomeDataGather'
+const weeksPath = '/appapi/warzone/getMonthWeek'
+const personnel = '/appapi/mediatorStatistics/personnel'
+const today = dayjs().format('YYYY-MM-DD')
+const thisMonth = dayjs().format('YYYY-MM-01')
+
+/** Opens the tab as somebody who holds these permissions, or as the director, who holds all. */
+async function openStatistics(keys?: string[], firstAnswer?: Parameters<typeof answerInstead>[0]) {
+  const user = '林建国'
+  const world = await openApp('/', {
+    user,
+    before: ({ people }) => {
+      const director = people.users.find(({ nickname }) => nickname === user)!
+      if (keys) director.permissions = ['data_board', ...keys]
+      StorageManager.permissionKeys = director.permissions
+    },
+  })
+  if (firstAnswer) answerInstead(firstAnswer)
+  await page.getByRole('navigation').getByRole('button', { name: '数据看板' }).click()
+  return world
+}
+
+const card = (name: string) => page.getByRole('region', { name, exact: true })
+const bars = (names: string[], data: number[]) => envelope({ yAxis: [{ data: names }], series: [{ data }] })
+const asked = () => [...new Set(requests.map(({ path }) => path))].filter((path) => /statistics|channelData|warzone/i.test(path)).sort()
+/** Also those that are asked for only after others; none is left to come during the next test. */
+const allFiguresCame = () => expect.poll(() => document.querySelector('[data-outdated]')).toBeNull()
+const confirm = () => page.getByRole('button', { name: '确认' }).click()
+
+test.each([
+  ['销售看板', ['partner_board', 'app_getHomeDataGather'], '业绩每日看板', [partners, weeksPath]],
+  ['销售看板', ['channel_board', 'app_loadUiData'], '渠道经理数据', ['/appapi/channelData/barStatistics']],
+  ['运营看板', ['operation_board', 'app_totalDate'], '总数据', ['/appapi/operate/statistics/totalDate']],
+  ['调解看板', ['mediate_board', 'app_personnel'], '人员回款统计', [personnel]],
+  ['法务看板', ['legal_board', 'partner_board', 'app_managementData'], '管理数据', ['/appapi/legalStatistics/managementData']],
+])('%s alone, for whoever may see %j', async (title, keys, name, paths) => {
+  await openStatistics(keys)
+  await expect.element(card(name)).toBeVisible()
+  await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
+  await expect.element(page.getByRole('tab')).not.toBeInTheDocument()
+  await allFiguresCame()
+  expect(asked()).toEqual(paths)
+})
+
+test('every sales tab has its own figures, of the week that stands on the chip and of the chosen tenants', async () => {
+  await openStatistics()
+  const week = card('每周看板').first()
+  await expect.element(week.getByRole('button', { name: /^周 第\d周/ })).toBeVisible()
+  const period = { monthStart: null, weekStart: null, weekRank: null, beginTime: null, endTime: null }
+  const common = { dayStart: '', tagId: null, agentTenantType: 2 }
+  await expect.poll(() => sentTo(performance)).toHaveLength(3)
+  expect(sentTo(performance)).toEqual(
+    expect.arrayContaining([
+      { ...common, ...period, beginTime: today, endTime: today },
+      { ...common, ...period, monthStart: thisMonth },
+      { ...common, ...period, monthStart: thisMonth, weekStart: expect.any(String), weekRank: expect.any(Number) },
+    ]),
+  )
+
+  const answer = answerLater({ path: performance, body: envelope({ householdsCount: 77 }) })
+  await page.getByRole('button', { name: '合伙/加盟' }).click()
+  await page.getByRole('button', { name: '租户' }).click()
+  await page.getByRole('tab', { name: '渠道看板' }).click()
+  answer() // also for the first tab
+  const all = page.getByRole('tabpanel', { name: '全部' })
+  await expect.element(page.getByRole('tabpanel', { name: '渠道看板' }).getByText('77').first()).toBeVisible()
+  await expect.element(all.getByText('77').first()).toBeInTheDocument()
+  const askedSince = () =>
+    sentTo(performance)
+      .slice(3)
+      .map(({ tagId, agentTenantType }) => [tagId, agentTenantType])
+  await expect.poll(askedSince).toEqual([...Array(3).fill([null, 3]), ...Array(3).fill([2, 3])])
+  expect(chosenTenantType()).toBe(3)
+  await page.getByRole('tab', { name: '合伙人看板' }).click()
+  await expect
+    .poll(() => queriesTo(partners))
+    .toContainEqual(expect.objectContaining({ dayStart: today, monthStart: thisMonth, agentTenantType: '3' }))
+})
+
+test('figures stay under their own heading when others fail to come or come late', async () => {
+  await openStatistics(['mediate_board', 'app_personnel'], { path: personnel, body: envelope(null, 500, '稍后再试'), times: 1 })
+  const people = card('人员回款统计')
+  await people.getByRole('button', { name: '获取失败，点击重试' }).click()
+  await expect.element(people.getByRole('definition').first()).toHaveTextContent(/^\d+$/)
+
+  const choose = async (place: number) => {
+    await people.getByRole('button', { name: /^时间/ }).click()
+    page.getByRole('spinbutton').element().scrollTop = place * 50
+    await expect.element(page.getByRole('spinbutton')).toHaveAttribute('aria-valuenow', String(place))
+    await confirm()
+  }
+  const answer = answerLater({ path: personnel, body: bars(['年'], [4]), times: 1 })
+  await choose(3)
+  await expect.element(people.getByRole('button', { name: `年份 ${today.slice(0, 4)}` })).toBeVisible()
+  await expect.poll(() => sentTo(personnel)).toHaveLength(3)
+  answerInstead({ path: personnel, body: bars(['月'], [3]), times: 1 })
+  await choose(1)
+  await expect.element(people.getByText('月', { exact: true })).toBeVisible()
+  answer()
+  await allCame()
+  await expect.element(people.getByText('年', { exact: true })).not.toBeInTheDocument()
+
+  answerInstead({ path: personnel, body: envelope(null, 500, '统计服务繁忙'), times: 1 })
+  await choose(3)
+  await expect.element(page.getByRole('alert')).toHaveTextContent('统计服务繁忙')
+  await expect.element(people.getByRole('button', { name: '时间 本月' })).toBeVisible()
+  await expect.element(people.getByText('月', { exact: true })).toBeVisible()
+})
+
+test('bars are as long as their values, and figures without a partner are shown too', async () => {
+  const none = { path: personnel, body: bars(['甲', '乙'], [0, 0]), times: 1 }
+  await openStatistics(['mediate_board', 'app_personnel', 'app_lawCase'], none)
+  answerInstead({
+    path: '/appapi/mediatorStatistics/lawCase',
+    body: envelope([1, 2, 3].map((value) => ({ label: `第${value}项`, value }))),
+  })
+  const lengths = () =>
+    card('人员回款统计')
+      .getByRole('definition')
+      .elements()
+      .map((row) => row.firstElementChild!.getBoundingClientRect().width / row.getBoundingClientRect().width)
+  const again = async () => {
+    await card('人员回款统计').getByRole('button', { name: /^时间/ }).click()
+    await confirm()
+  }
+  await expect.poll(() => lengths()).toEqual([0, 0])
+  answerInstead({ path: personnel, body: bars(['甲', '乙'], [5, 10]), times: 1 })
+  await again()
+  await expect.poll(() => lengths()).toEqual([0.5, 1])
+  answerInstead({ path: personnel, body: bars(['甲', '乙', '丙'], [5, 10]), times: 1 })
+  await again()
+  await expect.poll(() => lengths()).toEqual([])
+  await card('案件统计').getByRole('button', { name: /^时间/ }).click()
+  await confirm()
+  await expect.element(card('案件统计').getByText('第3项')).toBeVisible()
+})
+
+test('a range of days keeps its order, and a card leads into its report', async () => {
+  await openStatistics()
+  const days = card('业绩明细').first()
+  const choose = async (chip: RegExp, year: number) => {
+    await days.getByRole('button', { name: chip }).click()
+    page.getByRole('spinbutton', { name: '年' }).element().scrollTop = (year - 1990) * 50
+    await expect.element(page.getByRole('spinbutton', { name: '年' })).toHaveAttribute('aria-valuetext', `${year}年`)
+    await confirm()
+  }
+  const year = dayjs().year()
+  await expect.poll(() => sentTo(performance)).toHaveLength(3)
+  await choose(/^结束日期/, year - 1)
+  await expect.element(page.getByRole('alert')).toHaveTextContent('结束时间不能小于开始时间！')
+  await choose(/^开始日期/, year)
+  await expect.poll(() => sentTo(performance)).toHaveLength(4)
+  expect(sentTo(performance).at(-1)).toMatchObject({ beginTime: today, endTime: today })
+
+  leavePagesEmpty('/agentDetailReportStatistics', '/agentReportStatistics', '/monthStatistics')
+  const opened = async (name: string, tab: string) => {
+    await page
+      .getByRole('tabpanel', { name: tab })
+      .getByRole('button', { name: `${name}报表` })
+      .click()
+    const { name: route, args } = navigator.routes.at(-1)!
+    pop()
+    return { route, args }
+  }
+  const now = dayjs().startOf('day').toDate()
+  expect(await opened('业绩明细', '全部')).toEqual({
+    route: '/agentDetailReportStatistics',
+    args: { beginTime: now, endTime: now, isAll: true },
+  })
+  await page.getByRole('tab', { name: '合伙人看板' }).click()
+  expect(await opened('合伙人月看板', '合伙人看板')).toEqual({ route: '/monthStatistics', args: now })
+  await page.getByRole('tab', { name: '渠道看板' }).click()
+  await expect.element(page.getByRole('tabpanel', { name: '渠道看板' }).getByRole('button', { name: /^周 第\d/ })).toBeVisible()
+  expect(await opened('每月看板', '渠道看板')).toEqual({
+    route: '/agentReportStatistics',
+    args: { monthDate: now, weekDateIndex: expect.any(Number) },
+  })
+})

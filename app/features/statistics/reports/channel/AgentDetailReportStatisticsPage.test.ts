@@ -1,0 +1,98 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { allCame, answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../../test/app'
+
+const path = '/appapi/channelAgent/dataList'
+const today = dayjs().format('YYYY-MM-DD')
+const first = {
+  beginTime: today,
+  endTime: today,
+  desc: true,
+  pageNum: 1,
+  pageSize: '40',
+  agentType: 2,
+  order: 'saleAmount',
+  status: null,
+  searchKey: '',
+  agentTenantType: 1,
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const dealer = (agentName: string) => envelope({ total: 90, records: [{ agentName }] })
+const row = (agentName: string) => page.getByRole('rowheader', { name: agentName })
+const asked = (number: number) => expect.poll(() => sentTo(path)).toHaveLength(number)
+
+test('sorts, pages and filters; a new filter begins at the first page', async () => {
+  await openApp('/agentDetailReportStatistics')
+  await expect.element(button('2')).toBeVisible()
+  expect(sentTo(path)).toEqual([first])
+
+  await button('类型').click()
+  await expect.element(page.getByRole('columnheader', { name: '类型' })).toHaveAttribute('aria-sort', 'ascending')
+  await button('类型').click()
+  await expect.element(page.getByRole('columnheader', { name: '类型' })).toHaveAttribute('aria-sort', 'descending')
+  await button('2').click()
+  await expect.element(button('2')).toHaveAttribute('aria-current', 'page')
+  const sorted = { ...first, order: 'tag' }
+  expect(sentTo(path).slice(1)).toEqual([{ ...sorted, desc: false }, sorted, { ...sorted, pageNum: 2 }])
+
+  await button('筛选').click()
+  await page.getByPlaceholder('请输入经销商名称关键字').fill('法律')
+  await page.getByRole('button', { name: '选择状态' }).click()
+  await page.getByText('解约').last().click()
+  await button('确认').click()
+  await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
+  await asked(5)
+  expect(sentTo(path)[4]).toEqual({ ...sorted, searchKey: '法律', status: 0 })
+
+  await button('筛选').click()
+  await button('重置').click()
+  await asked(6)
+  expect(sentTo(path)[5]).toEqual(sorted)
+})
+
+test('what stands on the screen is one answer with its own page: late and failed ones change nothing', async () => {
+  await openApp('/agentDetailReportStatistics', { before: () => answerInstead({ path, status: 400, times: 1 }) })
+  const again = page.getByText('获取失败，点击重试')
+  await expect.element(again).toBeVisible()
+  answerInstead({ path, body: dealer('第一家'), times: 1 })
+  await again.click()
+  await expect.element(row('第一家')).toBeVisible()
+
+  const answer = answerLater({ path, body: dealer('迟到的'), times: 1 })
+  await button('2').click()
+  await asked(3)
+  answerInstead({ path, body: dealer('第三家'), times: 1 })
+  await button('3').click()
+  await expect.element(row('第三家')).toBeVisible()
+  answer()
+  await allCame()
+  await expect.element(row('第三家')).toBeVisible()
+  await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
+
+  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  await button('1').click()
+  await expect.element(page.getByText('服务繁忙')).toBeVisible()
+  await expect.element(row('第三家')).toBeVisible()
+  await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
+})
+
+test('the first day is never after the last', async () => {
+  await openApp('/agentDetailReportStatistics', {
+    args: { beginTime: new Date(2024, 4, 7, 15), endTime: new Date(2024, 4, 7, 9), isAll: true },
+  })
+  await asked(1)
+  expect(sentTo(path)[0]).toMatchObject({ beginTime: '2024-05-07', endTime: '2024-05-07', agentType: null })
+  await button('筛选').click()
+  for (const [name, day, complaint] of [
+    ['开始日期', '8日', '开始时间不能大于结束时间！'],
+    ['结束日期', '6日', '结束时间不能小于开始时间！'],
+  ] as const) {
+    await page.getByRole('button', { name }).click()
+    await page.getByText(day, { exact: true }).click()
+    await button('确认').click()
+    await expect.element(page.getByText(complaint)).toBeVisible()
+    await expect.element(page.getByRole('button', { name })).toHaveTextContent('2024-05-07')
+  }
+})

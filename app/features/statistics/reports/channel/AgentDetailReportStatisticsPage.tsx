@@ -1,0 +1,46 @@
+import { useController } from '../../../../core/NavigatorView'
+import type { ChannelAgentDetailEntity, ChannelAgentDetailRows } from '../../../../records/channelReports'
+import type { GridColumn } from '../../../../ui/grid/GridColumn'
+import { buildGridColumnItem } from '../frame/buildGridColumnItem'
+import { DayRow, KeywordRow } from '../frame/filterRows'
+import { ReportPage } from '../frame/ReportPage'
+import { pagesOf } from '../frame/ReportTable'
+import { AgentDetailReportStatisticsController } from './AgentDetailReportStatisticsController'
+import { pageSize } from './channelParams'
+import { dealerStatuses, StatusRow } from './StatusRow'
+
+const sort = true
+
+const columns: GridColumn<ChannelAgentDetailRows>[] = [
+  buildGridColumnItem('名称', 'agentName', 120),
+  buildGridColumnItem('负责人', 'principalName', 60),
+  buildGridColumnItem('类型', 'tag', 60, { sort }),
+  buildGridColumnItem('状态', 'status', 60, { sort }),
+  buildGridColumnItem('所在地', 'location', 100, { sort }),
+  buildGridColumnItem('渠道经理', 'channelManager', 80, { sort }),
+  buildGridColumnItem('VIP户数', 'userCount', 80, { sort }),
+  buildGridColumnItem('VIP年数', 'yearCount', 80, { sort }),
+  buildGridColumnItem('提单金额', 'billAmount', 80, { sort }),
+  buildGridColumnItem('销售金额', 'saleAmount', 80, { sort }),
+]
+
+const tableOf = ({ answer: { records, total } }: { answer: ChannelAgentDetailEntity }) => ({
+  columns,
+  rows: records ?? [],
+  pages: pagesOf(total, pageSize),
+})
+
+/** What each dealer has sold from one day to another. */
+export function AgentDetailReportStatisticsPage() {
+  const controller = useController(AgentDetailReportStatisticsController)
+  const { filter, chooseBeginTime, chooseEndTime } = controller
+  const filters = () => (
+    <>
+      <DayRow label="开始日期" day={filter.beginTime} onChoose={chooseBeginTime} />
+      <DayRow label="结束日期" day={filter.endTime} onChoose={chooseEndTime} />
+      <StatusRow filter={filter} options={dealerStatuses} />
+      <KeywordRow filter={filter} />
+    </>
+  )
+  return <ReportPage controller={controller} title="经销商业绩明细报表" table={tableOf} filters={filters} />
+}

@@ -1,0 +1,93 @@
+import dayjs from 'dayjs'
+import { expect, onTestFinished, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, openApp, requests, sentTo } from '../../../../../test/app'
+
+const weeksPath = '/appapi/warzone/getMonthWeek'
+const path = '/appapi/channelAgent/dataGather'
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const heading = (name: string) => page.getByText(name, { exact: true })
+const sent = () => requests.filter((request) => [weeksPath, path].includes(request.path)).map((request) => request.path)
+const lastMonth = dayjs().subtract(1, 'month')
+const args = { monthDate: lastMonth.startOf('month').toDate(), weekDateIndex: 2 }
+const monthName = lastMonth.format('YYYY年MM月')
+
+test('shows the week that it was opened with; another month counts, with a week of its own, once it is asked for', async () => {
+  await openApp('/agentReportStatistics', { args })
+  await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
+  expect(sent()).toEqual([weeksPath, path])
+  expect(sentTo(path)[0]).toMatchObject({ monthStart: lastMonth.format('YYYY-MM-01'), weekRank: 2, order: null, desc: true, agentType: 2 })
+
+  await button('筛选').click()
+  await page.getByRole('button', { name: '选择年月' }).click()
+  const year = page.getByRole('spinbutton', { name: '年' })
+  const earlier = `${lastMonth.year() - 1}年`
+  await year.getByText(earlier).click()
+  answerInstead({ path: weeksPath, status: 400, times: 1 })
+  await button('确认').click()
+  await expect.poll(() => sent()).toHaveLength(3)
+  await page.getByRole('button', { name: '选择周' }).click() // asks for them again
+  await expect.element(page.getByRole('spinbutton').getByText('第1周')).toBeVisible()
+  await button('取消').click()
+  await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
+
+  await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
+  await expect.element(heading(`${lastMonth.subtract(1, 'year').format('YYYY年MM月')}第2周数据`)).toBeInTheDocument()
+
+  await button('筛选').click()
+  await button('重置').click()
+  await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
+  expect(sent().slice(4)).toEqual([path, weeksPath, path])
+})
+
+test('asks for what stood in the filter at the tap, however late the weeks of its month come', async () => {
+  await openApp('/agentReportStatistics', { args })
+  await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
+  await button('筛选').click()
+  const keyword = page.getByPlaceholder('请输入经销商名称关键字')
+  await keyword.fill('法律')
+  const answer = answerLater({ path: weeksPath, body: '{"code":200,"data":[]}', times: 1 })
+  await page.getByRole('button', { name: '选择年月' }).click()
+  await page
+    .getByRole('spinbutton', { name: '年' })
+    .getByText(`${lastMonth.year() - 1}年`)
+    .click()
+  await button('确认').click()
+  await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
+
+  await button('筛选').click()
+  await keyword.fill('还没有写完')
+  answer()
+  await expect.poll(() => sentTo(path)).toHaveLength(2)
+  expect(sentTo(path)[1]).toMatchObject({ monthStart: lastMonth.subtract(1, 'year').format('YYYY-MM-01'), searchKey: '法律' })
+})
+
+test.each([
+  ['no weeks', '[]', null],
+  ['fewer weeks than asked for', '[{"start":"2024-05-01","order":1,"title":"第1周"}]', 1],
+])('a month with %s is no crash', async (_, weeks, weekRank) => {
+  const before = () => answerInstead({ path: weeksPath, body: `{"code":200,"data":${weeks}}` })
+  await openApp('/agentReportStatistics', { args, before })
+  await expect.element(heading('名称')).toBeVisible()
+  expect(sentTo(path)).toMatchObject([{ weekRank }])
+})
+
+test('without its weeks a report offers another try', async () => {
+  await openApp('/agentReportStatistics', { before: () => answerInstead({ path: weeksPath, status: 400, times: 1 }) })
+  await page.getByText('获取失败，点击重试').click()
+  await expect.element(heading('今日数据')).toBeInTheDocument()
+  expect(sent()).toEqual([weeksPath, weeksPath, path])
+})
+
+test('on its side the report has the whole screen until it is tapped', async () => {
+  await openApp('/agentReportStatistics')
+  await button('横屏').click()
+  await page.viewport(812, 375)
+  onTestFinished(() => page.viewport(375, 812))
+  await expect.element(page.getByRole('heading', { name: '经销商业绩报表' })).not.toBeInTheDocument()
+  await page.getByRole('rowheader').first().click()
+  await expect.element(page.getByRole('heading', { name: '经销商业绩报表' })).toBeVisible()
+  await expect.element(button('竖屏')).toBeVisible()
+  await page.getByRole('navigation', { name: '分页' }).click({ position: { x: 9, y: 9 } }) // beside the table
+  await expect.element(button('竖屏')).not.toBeInTheDocument()
+})

@@ -1,0 +1,15 @@
+import { chosenTenantType } from '../../chosenTenantType'
+import type { Question } from '../frame/ReportController'
+import type { PickerStatus } from './StatusRow'
+
+export const pageSize = 40
+
+/** What every report on the channel's dealers and staff is asked with. */
+export const channelParams = ({ filter, pageNum, order, desc }: Question<{ status: PickerStatus | null }>) => ({
+  pageNum,
+  pageSize: String(pageSize),
+  order,
+  desc,
+  status: filter.status?.status ?? null,
+  agentTenantType: chosenTenantType(),
+})

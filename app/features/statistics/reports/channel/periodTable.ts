@@ -1,0 +1,81 @@
+import type { GridGroup, GridHeading } from '../../../../ui/grid/GridColumn'
+import { buildGridColumnItem, type Cells } from '../frame/buildGridColumnItem'
+import type { Shown } from '../frame/ReportController'
+import { pagesOf, type ReportTable } from '../frame/ReportTable'
+import type { WeekFilter } from '../frame/WeekReportController'
+import { pageSize } from './channelParams'
+
+const figures = {
+  UserCount: 'VIP户数',
+  YearCount: 'VIP年数',
+  BillAmount: '提单金额',
+  SaleAmount: '销售金额',
+  TargetValue: '目标',
+  RealityValue: '实际',
+  ReachRate: '达成率',
+} as const
+
+type Figure = keyof typeof figures
+const spans = ['day', 'week', 'month'] as const
+type Span = (typeof spans)[number]
+
+/** What the channel reports tell of whoever a row is about, in each of three periods. */
+type PeriodFigures = { [Name in `${Span}${Figure}`]: unknown }
+/** The sums of a whole answer. */
+type PeriodTotals = { [Name in `${Span}${Exclude<Figure, 'ReachRate'>}Total`]: number | null }
+
+const names = Object.keys(figures) as Figure[]
+
+const columnsOf = (span: Span) =>
+  names.map((figure) =>
+    buildGridColumnItem<Cells<PeriodFigures>>(figures[figure], `${span}${figure}`, 80, {
+      sort: true,
+      missing: figure === 'ReachRate' ? '' : '0',
+    }),
+  )
+
+/** Seven columns for today, where the answer tells of it, for the week and for the month that were asked for. */
+function periodColumns({ month, week }: WeekFilter, todayVisible: boolean | null): GridGroup<Cells<PeriodFigures>>[] {
+  const monthName = `${month.slice(0, 4)}年${month.slice(5, 7)}月`
+  return [
+    ...(todayVisible ? [{ title: '今日数据', columns: columnsOf('day') }] : []),
+    { title: `${monthName}${week ? `第${week.order}周` : '周'}数据`, columns: columnsOf('week') },
+    { title: `${monthName}数据`, columns: columnsOf('month') },
+  ]
+}
+
+function totalsOf(answer: PeriodTotals, amountText: (amount: number) => string): Cells<PeriodFigures> {
+  const totals: Record<string, string> = {}
+  for (const span of spans)
+    for (const figure of names) {
+      if (figure === 'ReachRate') continue
+      const total = answer[`${span}${figure}Total`] ?? 0
+      totals[`${span}${figure}`] = figure.endsWith('Count') ? String(total) : amountText(total)
+    }
+  return totals
+}
+
+interface PeriodAnswer<Row> extends PeriodTotals {
+  records: Row[] | null
+  total: number | null
+  todayVisible: boolean | null
+}
+
+/**
+ * A table whose rows tell of three periods, with their sums in a last row: `periodTable('agentName', dealerColumns, shown)`.
+ * `name` is the field that says whom a row is about.
+ */
+export function periodTable<Row extends PeriodFigures>(
+  name: keyof Row,
+  columns: GridHeading<Cells<Row>>[],
+  { question, answer }: Shown<WeekFilter, PeriodAnswer<Row>>,
+  amountText: (amount: number) => string = String,
+): ReportTable<Cells<Row>> {
+  const { records, total, todayVisible } = answer
+  const totals = { [name]: '合计', ...totalsOf(answer, amountText) } as Cells<Row>
+  return {
+    columns: [...columns, ...periodColumns(question.filter, todayVisible)],
+    rows: records?.length ? [...records, totals] : [],
+    pages: pagesOf(total, pageSize),
+  }
+}

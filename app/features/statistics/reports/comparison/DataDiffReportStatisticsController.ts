@@ -1,0 +1,36 @@
+import { BaseController, quietly } from '../../../../core/BaseController'
+import { app } from '../../../../platform/app'
+import { ReportScreen } from '../frame/ReportScreen'
+import { type ComparisonKind, PeriodComparison } from './PeriodComparison'
+
+const kinds: ComparisonKind[] = [
+  { label: '渠道(每日)', unit: 'day', path: '/appapi/dataAnalysis/allianceBusiness', suffix: '' },
+  { label: '渠道(每月)', unit: 'month', path: '/appapi/dataAnalysis/allianceBusiness', suffix: '进度' },
+  { label: '合伙人(每日)', unit: 'day', path: '/appapi/dataAnalysis/directSales', suffix: '' },
+  { label: '合伙人(每月)', unit: 'month', path: '/appapi/dataAnalysis/directSales', suffix: '进度' },
+  { label: '总计', unit: 'month', path: '/appapi/dataAnalysis/getMonthTotal', suffix: '合计' },
+]
+
+export class DataDiffReportStatisticsController extends BaseController {
+  readonly screen = new ReportScreen()
+  readonly comparisons = kinds.map((kind) => new PeriodComparison(kind, this))
+
+  override onInit() {
+    void this.onRefresh()
+    this.untilClosed(app.onOnline((isOnline) => isOnline && this.loadWhatFailed()))
+  }
+
+  override onClose() {
+    void this.screen.leave()
+  }
+
+  private loadWhatFailed() {
+    for (const { hasFailed, load } of this.comparisons) if (hasFailed) void load(quietly)
+  }
+
+  /** Each stands alone; answers whether all have succeeded. */
+  onRefresh = async () => {
+    const outcomes = await Promise.all(this.comparisons.map(({ load }) => load({ showLoadAnimation: false })))
+    return outcomes.every(Boolean)
+  }
+}

@@ -1,0 +1,19 @@
+import { useController } from '../../../../core/NavigatorView'
+import { PullRefreshWidget } from '../../../../ui/lists/PullRefreshWidget'
+import { ReportFrame } from '../frame/ReportFrame'
+import { ComparisonSection } from './ComparisonSection'
+import { DataDiffReportStatisticsController } from './DataDiffReportStatisticsController'
+
+/** How business has gone in two days or two months, side by side. */
+export function DataDiffReportStatisticsPage() {
+  const { screen, comparisons, onRefresh } = useController(DataDiffReportStatisticsController)
+  return (
+    <ReportFrame title="数据统计" screen={screen} hasTable>
+      <PullRefreshWidget onRefresh={onRefresh}>
+        {comparisons.map((comparison) => (
+          <ComparisonSection key={comparison.kind.label} comparison={comparison} screen={screen} />
+        ))}
+      </PullRefreshWidget>
+    </ReportFrame>
+  )
+}

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp, queriesTo } from '../../../../../test/app'
+
+const path = '/appapi/warzone/getDaysDataGather'
+const sent = () => queriesTo(path)
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+test('sorts by any figure of any day, the largest first, and keeps to that with another keyword', async () => {
+  await openApp('/dayStatistics', { args: new Date(2024, 1, 29, 18) })
+  await expect.element(page.getByText('2月1号')).toBeVisible()
+  const first = { monthStart: '2024-02-01', searchKey: '', pageNum: '1', pageSize: '40', orderBy: '', agentTenantType: '1' }
+  expect(sent()).toEqual([first])
+
+  for (const [title, orderBy] of [
+    [button('金额').first(), 'saleAmount_01 desc'],
+    [button('金额').first(), 'saleAmount_01 asc'],
+    [button('户数').nth(1), 'userCount_02 desc'],
+    [button('类型'), 'agentTag desc'],
+  ] as const) {
+    await title.click()
+    await expect.poll(() => sent().at(-1)).toEqual({ ...first, orderBy })
+  }
+
+  page.getByRole('table').element().parentElement!.scrollTo(1e6, 0)
+  await expect.element(page.getByText('2月29号')).toBeInTheDocument()
+  await button('金额').last().click()
+  await expect.poll(() => sent().at(-1)).toEqual({ ...first, orderBy: 'sumSaleAmount desc' })
+
+  await button('筛选').click()
+  await page.getByPlaceholder('输入关键词').fill('华南三部')
+  await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
+  const names = page.getByRole('rowheader')
+  await expect.element(names).toHaveLength(2)
+  expect(names.elements().map(({ textContent }) => textContent)).toEqual(['华南三部', '合计'])
+  expect(sent().at(-1)).toEqual({ ...first, searchKey: '华南三部', orderBy: 'sumSaleAmount desc' })
+})

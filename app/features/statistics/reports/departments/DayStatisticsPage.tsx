@@ -1,0 +1,71 @@
+import dayjs from 'dayjs'
+import { useController } from '../../../../core/NavigatorView'
+import { decimalText } from '../../../../records/mapping'
+import type { WarzoneDayDataEntity } from '../../../../records/warZone'
+import type { GridColumn, GridGroup, GridHeading } from '../../../../ui/grid/GridColumn'
+import { monthNumber } from '../../dates'
+import { KeywordRow, MonthRow } from '../frame/filterRows'
+import type { Shown } from '../frame/ReportController'
+import { ReportPage } from '../frame/ReportPage'
+import { pagesOf } from '../frame/ReportTable'
+import { DayStatisticsController, pageSize } from './DayStatisticsController'
+
+/** Has fields for each day of a month, so they are read by name. */
+type Department = Record<string, unknown>
+
+const sorts = true
+const tags = new Map<unknown, string>([
+  ['1', '合伙人'],
+  ['2', '加盟'],
+  ['3', '特约'],
+])
+
+const departmentColumns: GridColumn<Department>[] = [
+  { name: 'agentName', title: '部门/日期', text: ({ agentName }) => String(agentName ?? '') },
+  { name: 'agentTag', title: '类型', sorts, text: ({ agentTag }) => tags.get(agentTag) ?? '' },
+]
+
+const countColumn = (title: string, name: string): GridColumn<Department> => ({
+  name,
+  title,
+  sorts,
+  text: (row) => String(row[name] ?? 0),
+})
+
+/** What was sold on a day or in the whole month, by the names of its three fields. */
+const salesColumns = (title: string, users: string, years: string, amount: string): GridGroup<Department> => ({
+  title,
+  columns: [
+    countColumn('户数', users),
+    countColumn('年份', years),
+    { name: amount, title: '金额', sorts, text: (row) => decimalText(Number(row[amount] ?? 0)) },
+  ],
+})
+
+function columnsOf(month: string): GridHeading<Department>[] {
+  const days = Array.from({ length: dayjs(month).daysInMonth() }, (_, index) => {
+    const day = String(index + 1).padStart(2, '0')
+    return salesColumns(`${monthNumber(month)}月${index + 1}号`, `userCount_${day}`, `yearCount_${day}`, `saleAmount_${day}`)
+  })
+  return [...departmentColumns, ...days, salesColumns('合计', 'sumUserCount', 'sumYearCount', 'sumSaleAmount')]
+}
+
+const tableOf = ({ question, answer }: Shown<{ month: string }, WarzoneDayDataEntity>) => ({
+  columns: columnsOf(question.filter.month),
+  rows: (answer.rows ?? []) as Department[],
+  storeyHeight: 40,
+  pages: pagesOf(answer.total, pageSize),
+})
+
+/** What each department has sold on every day of a month. */
+export function DayStatisticsPage() {
+  const controller = useController(DayStatisticsController)
+  const { filter } = controller
+  const filters = () => (
+    <>
+      <MonthRow filter={filter} onChoose={(month) => (filter.month = month)} />
+      <KeywordRow filter={filter} label="关键词" hintText="输入关键词" />
+    </>
+  )
+  return <ReportPage controller={controller} title="业绩每日看板" table={tableOf} filters={filters} />
+}

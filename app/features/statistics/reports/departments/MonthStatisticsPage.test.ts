@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, queriesTo, sentTo } from '../../../../../test/app'
+
+const boardPath = '/appapi/warzone/getDataGather'
+const targetPath = '/appapi/app/target/updateTarget'
+const remarkPath = '/appapi/app/target/updateRemark'
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const dialog = page.getByRole('dialog')
+const cell = (row: number, column: number) => page.getByRole('row').nth(row).element().children[column]!.textContent
+const boardsAsked = () => queriesTo(boardPath)
+
+/** To the first columns, or to the last, which exist only when they are near. */
+const scroll = (left: 0 | 9999) => page.getByRole('table').element().parentElement!.scrollTo(left, 0)
+
+async function openBoard(rows?: object[]) {
+  await openApp('/monthStatistics', {
+    before: () => rows && answerInstead({ path: boardPath, body: envelope({ total: rows.length, rows }) }),
+  })
+  await expect.element(page.getByRole('table')).toBeVisible()
+}
+
+test('a target is changed where it is a whole number or empty, and stands on the board once it is saved', async () => {
+  await openBoard()
+  const firstRow = 2
+  const [years, amount] = [cell(firstRow, 4), cell(firstRow, 7)]
+  scroll(9999)
+  await button('配置任务').first().click()
+  const field = page.getByLabelText('任务年数')
+  await expect.element(field).toHaveValue(years)
+
+  await field.fill('1.5')
+  await button('确定').click()
+  await expect.element(page.getByText('请填写不小于0的整数')).toBeVisible()
+  expect(sentTo(targetPath)).toEqual([])
+
+  answerInstead({ path: targetPath, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  await field.fill('0')
+  await button('确定').click()
+  await expect.element(page.getByText('服务繁忙')).toBeVisible()
+  await expect.element(field).toHaveValue('0')
+
+  await button('确定').click()
+  await expect.element(dialog).not.toBeInTheDocument()
+  const id = expect.any(Number)
+  expect(sentTo(targetPath).at(-1)).toEqual({ id, yearCountTarget: '0', saleAmountTarget: amount })
+  scroll(0)
+  await expect.poll(() => cell(firstRow, 4)).toBe('0')
+  scroll(9999)
+
+  await button('配置任务').first().click()
+  await expect.element(field).toHaveValue('0')
+  await field.fill('')
+  await button('确定').click()
+  await expect.element(dialog).not.toBeInTheDocument()
+  scroll(0)
+  await expect.poll(() => cell(firstRow, 4)).toBe('')
+  scroll(9999)
+
+  await button('编辑备注').first().click()
+  await page.getByPlaceholder('请填写备注').fill('重点跟进')
+  await button('提交备注').click()
+  await expect.element(page.getByRole('row').getByText('重点跟进')).toBeVisible()
+  expect(sentTo(remarkPath)).toEqual([{ id, remark: '重点跟进' }])
+})
+
+test('the next page and a change belong to the month that is shown, whatever is chosen in the filter and not confirmed', async () => {
+  await openBoard()
+  await button('筛选').click()
+  await page.getByRole('button', { name: '选择年月' }).click()
+  await page.getByRole('spinbutton', { name: '年' }).getByText('2020年').click()
+  await button('确认').click()
+  await button('关闭').click()
+  await button('2').click()
+  await expect.element(button('2')).toHaveAttribute('aria-current', 'page')
+  expect(boardsAsked()[1]).toEqual({ ...boardsAsked()[0], pageNum: '2' })
+  scroll(9999)
+  await button('编辑备注').first().click()
+  await button('提交备注').click()
+  await expect.poll(() => boardsAsked()).toHaveLength(3)
+  expect(boardsAsked()[2]).toEqual(boardsAsked()[1])
+})
+
+test('sums, and rows without a target, offer no change', async () => {
+  const row = { warzoneName: '华东战区', agentName: '华东一部', targetId: 7 }
+  await openBoard([row, { ...row, targetId: null }, { ...row, agentName: '合计' }, { ...row, warzoneName: 'Quillory合伙人总和' }])
+  scroll(9999)
+  await expect.element(button('配置任务')).toHaveLength(1)
+  await expect.element(button('编辑备注')).toHaveLength(1)
+})

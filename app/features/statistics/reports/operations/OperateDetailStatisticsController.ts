@@ -1,0 +1,27 @@
+import dayjs from 'dayjs'
+import type { PageRequestOptions } from '../../../../core/BaseController'
+import { list } from '../../../../records/mapping'
+import { OperationsMonthDetailReportEntity } from '../../../../records/operations'
+import { chosenTenantType } from '../../chosenTenantType'
+import { type Question, ReportController } from '../frame/ReportController'
+
+/** The month before one like "2024-05"; null for what is no month. */
+function monthBefore(month: string | undefined): string | null {
+  const date = dayjs(month)
+  return month?.includes('-') && date.isValid() ? date.subtract(1, 'month').format('YYYY-MM') : null
+}
+
+/** Is opened with a month as the back end names it. */
+export class OperateDetailStatisticsController extends ReportController<object, OperationsMonthDetailReportEntity[], string | undefined> {
+  protected firstFilter() {
+    return {}
+  }
+
+  protected send(_: Question<object>, options: PageRequestOptions<OperationsMonthDetailReportEntity[]>) {
+    const params = { beginTime: monthBefore(this.args), agentTenantType: chosenTenantType(), endTime: this.args ?? null }
+    return this.postRequest(list(OperationsMonthDetailReportEntity), '/appapi/operate/statistics/getBiOperationDataList', {
+      ...options,
+      params,
+    })
+  }
+}

@@ -1,0 +1,69 @@
+import { Hono } from 'hono'
+import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
+import { groupPicture } from '../chat/seed/accounts'
+import type { Group, User } from '../people'
+import { hoursAgo } from '../times'
+
+const kindsByPath: Record<string, Group['kind'][]> = {
+  '/appapi/chatGroup/myGroup': ['service', 'expired'],
+  '/appapi/imChatGroup/myGroup': ['internal'],
+  '/appapi/consultGroup/myGroup': ['consultation'],
+}
+
+/** The user's groups, their to-do list among them. */
+export const groupLists: Area = (world) => {
+  const { people } = world
+  const groupsOf = ({ imUserId }: User) => people.groups.filter(({ memberIds }) => memberIds.includes(imUserId))
+  const show = ({ groupId, name, kind, memberIds }: Group) => {
+    const place = people.groups.findIndex((group) => group.groupId === groupId)
+    const about = { groupId, groupName: name, avatar: groupPicture(name, kind), groupOwnerId: memberIds[0] }
+    return { id: 2001 + place, ...about, createTime: hoursAgo(400 + place * 60) }
+  }
+
+  const backlogs = new Map<string, Set<string>>()
+  const backlogOf = (user: User) => {
+    const backlog =
+      backlogs.get(user.userId) ??
+      new Set(
+        groupsOf(user)
+          .slice(0, 2)
+          .map(({ groupId }) => groupId),
+      )
+    backlogs.set(user.userId, backlog)
+    return backlog
+  }
+
+  const area = new Hono()
+  for (const [path, kinds] of Object.entries(kindsByPath))
+    area.post(path, async (context) => {
+      const query = await bodyOf(context)
+      const found = groupsOf(userOf(world, context)).filter(
+        ({ kind, name }) => kinds.includes(kind) && name.includes(query.groupName ?? ''),
+      )
+      return answer(context, pageWithCounts(found, query, show))
+    })
+
+  return area
+    .get('/appapi/chatGroup/backlogList', (context) => {
+      const user = userOf(world, context)
+      return answer(
+        context,
+        groupsOf(user)
+          .filter(({ groupId }) => backlogOf(user).has(groupId))
+          .map(show),
+      )
+    })
+    .post('/appapi/chatGroup/updateBacklog', async (context) => {
+      const user = userOf(world, context)
+      const { toId } = await bodyOf(context)
+      if (!groupsOf(user).some(({ groupId }) => groupId === toId)) return refuse(context, '群聊不存在')
+      const backlog = backlogOf(user)
+      const isTakenOff = backlog.delete(toId)
+      if (!isTakenOff) backlog.add(toId)
+      return answer(context, null, { msg: isTakenOff ? '取消成功' : '加入成功' })
+    })
+    .post('/appapi/groupMsg/addUnreadRecord', async (context) => {
+      const { conversationId, unread } = await bodyOf(context)
+      return conversationId && unread > 0 ? answer(context) : refuse(context, '参数错误')
+    })
+}

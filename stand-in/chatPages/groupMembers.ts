@@ -1,0 +1,167 @@
+import { type Context, Hono } from 'hono'
+import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
+import { staff, staffTag } from '../chat/seed/accounts'
+import type { Group, User } from '../people'
+
+const roles = { Owner: 1, Admin: 2, Member: 3 }
+const everyone = '1'
+
+const without = (ids: string[] | undefined, gone: string[]) => ids?.filter((id) => !gone.includes(id)) ?? []
+
+/** What the app has changed in the chat service is recorded here, for those who may do it. */
+const changes: Record<string, { needs: keyof typeof roles; record(group: Group, ids: string[] | null, way: string | null): void }> = {
+  remove: {
+    needs: 'Admin',
+    record(group, ids) {
+      group.memberIds = without(group.memberIds, ids ?? [])
+      group.adminIds = without(group.adminIds, ids ?? [])
+    },
+  },
+  consentAdd: {
+    needs: 'Admin',
+    record(group, ids) {
+      group.memberIds = [...new Set([...group.memberIds, ...(ids ?? [])])]
+    },
+  },
+  muted: {
+    needs: 'Admin',
+    record(group, ids, way) {
+      if (way === everyone) group.isAllMuted = true
+      else group.mutedIds = [...without(group.mutedIds, ids ?? []), ...(ids ?? [])]
+    },
+  },
+  cancelMuted: {
+    needs: 'Admin',
+    record(group, ids, way) {
+      if (way === everyone) group.isAllMuted = false
+      else group.mutedIds = without(group.mutedIds, ids ?? [])
+    },
+  },
+  setAdmin: {
+    needs: 'Owner',
+    record(group, ids) {
+      group.adminIds = [...without(group.adminIds, ids ?? []), ...(ids ?? [])]
+    },
+  },
+  cancelAdmin: {
+    needs: 'Owner',
+    record(group, ids) {
+      group.adminIds = without(group.adminIds, ids ?? [])
+    },
+  },
+  transferGroupOwner: {
+    needs: 'Owner',
+    record(group, ids) {
+      group.memberIds = [...ids!, ...without(group.memberIds, ids!)]
+      group.adminIds = without(group.adminIds, ids!)
+    },
+  },
+}
+
+const roleIn = ({ memberIds, adminIds }: Group, id: string): keyof typeof roles => {
+  if (memberIds[0] === id) return 'Owner'
+  return adminIds?.includes(id) ? 'Admin' : 'Member'
+}
+
+/** Who belongs to a group and who leads it, who asks to be let in, and what is noted about the group. */
+export const groupMembers: Area = (world) => {
+  const { users, customers, groups } = world.people
+
+  const groupOf = (context: Context, groupId: unknown) =>
+    groups.find((group) => group.groupId === groupId && group.memberIds.includes(userOf(world, context).imUserId))
+
+  const mayChange = (context: Context, group: Group, needs: keyof typeof roles) =>
+    roles[roleIn(group, userOf(world, context).imUserId)] <= roles[needs]
+
+  /** Who was invited, or has left, did so by the chat service alone, which tells the back end. */
+  function followChat(group: Group, { imUserId }: User) {
+    const present = world.chat.as(imUserId).getGroupMemberList(group.groupId, 'all', '0', 1000).members
+    const ids = present.map(({ userID }) => userID)
+    group.memberIds = [...group.memberIds.filter((id) => ids.includes(id)), ...without(ids, group.memberIds)]
+  }
+
+  function personWith(id: string) {
+    const known = users.find(({ imUserId }) => imUserId === id)
+    if (known) {
+      const { userId, nickname, avatar, mobile } = known
+      return { id: Number(userId), nickname, avatar, mobile, userType: staff, tagType: staffTag(known), isVip: false }
+    }
+    const customer = customers.find(({ imUserId }) => imUserId === id)
+    if (customer) {
+      const isVip = groups.some(({ kind, memberIds }) => kind === 'service' && memberIds.includes(id))
+      return { id: customer.id, nickname: customer.name, avatar: customer.avatar, mobile: customer.mobile, userType: '1', isVip }
+    }
+    const [account] = world.chat.as(users[0]!.imUserId).getUsersInfo([id])
+    return { nickname: account?.nickName, avatar: account?.faceUrl, userType: staff, tagType: '2', isVip: false }
+  }
+
+  const area = new Hono()
+  for (const [name, { needs, record }] of Object.entries(changes))
+    area.post(`/appapi/imChatGroupUser/${name}`, async (context) => {
+      const { groupImNo, userImNos = null, mutedWay = null } = await bodyOf(context)
+      const group = groupOf(context, groupImNo)
+      if (!group) return refuse(context, '群聊不存在')
+      if (!mayChange(context, group, needs)) return refuse(context, '没有操作权限')
+      if (!userImNos?.length && mutedWay !== everyone) return refuse(context, '请选择群成员')
+      record(group, userImNos, mutedWay)
+      return answer(context)
+    })
+
+  return area
+    .get('/appapi/imChatGroupUser/getMemberList/', (context) => {
+      const group = groupOf(context, context.req.query('groupId'))
+      if (!group) return refuse(context, '群聊不存在')
+      followChat(group, userOf(world, context))
+      const show = (id: string) => {
+        const memberRoleKey = roleIn(group, id)
+        const isGag = group.mutedIds?.includes(id) ? '1' : '0'
+        return { ...personWith(id), userImNo: id, isGag, memberRoleKey, memberRole: roles[memberRoleKey] }
+      }
+      return answer(context, group.memberIds.map(show))
+    })
+    .post('/appapi/imChatGroup/getUserInfoList', async (context) => {
+      const { userIds = [] } = await bodyOf(context)
+      const show = (userId: string) => {
+        const { nickname, avatar } = personWith(userId)
+        return { userId, nickname, avatar }
+      }
+      return answer(context, userIds.map(show))
+    })
+    .post('/appapi/imChatGroup/updateName', async (context) => {
+      const { groupImNo, groupName } = await bodyOf(context)
+      const group = groupOf(context, groupImNo)
+      if (!group || !mayChange(context, group, 'Admin')) return refuse(context, '没有操作权限')
+      if (!groupName) return refuse(context, '请输入群名称')
+      group.name = groupName
+      return answer(context)
+    })
+    .post('/appapi/imChatGroup/dissolve/:groupId', (context) => {
+      const group = groupOf(context, context.req.param('groupId'))
+      if (!group || !mayChange(context, group, 'Owner')) return refuse(context, '没有操作权限')
+      groups.splice(groups.indexOf(group), 1)
+      return answer(context)
+    })
+    .post('/appapi/chatGroup/groupUser/:groupId', (context) => {
+      const group = groupOf(context, context.req.param('groupId'))
+      if (!group) return refuse(context, '群聊不存在')
+      const members = group.memberIds.map((userId) => ({ userId, ...personWith(userId) }))
+      const categories = [
+        { categoryName: '客户', list: members.filter(({ userType }) => userType !== staff) },
+        { categoryName: '法务', list: members.filter(({ tagType }) => tagType === '3') },
+        { categoryName: '服务人员', list: members.filter(({ userType, tagType }) => userType === staff && tagType !== '3') },
+      ]
+      const shown = categories.filter(({ list }) => list.length)
+      return answer(
+        context,
+        shown.map((category) => ({ remark: group.remark ?? '', ...category })),
+      )
+    })
+    .post('/appapi/chatRemark/saveRemark', async (context) => {
+      const { groupId, remark } = await bodyOf(context)
+      const group = groupOf(context, groupId)
+      if (!group) return refuse(context, '群聊不存在')
+      if (!remark) return refuse(context, '请输入备注')
+      group.remark = remark
+      return answer(context)
+    })
+}

@@ -1,0 +1,10 @@
+import type { User } from '../../people'
+
+/** Whose categories they are, with the permission to change them. */
+export const categoryTypes = [
+  { type: 1, permission: 'evidence' },
+  { type: 2, permission: 'agent_evidence' },
+]
+
+export const typesManagedBy = ({ permissions }: User) =>
+  categoryTypes.filter(({ permission }) => permissions.includes(permission)).map(({ type }) => type)

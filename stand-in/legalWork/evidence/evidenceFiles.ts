@@ -1,0 +1,21 @@
+import { evidenceTypes } from '../../../app/records/evidence'
+import type { World } from '../../backEnd'
+import { fileAddress } from '../../storage'
+import type { ArchivedFile } from './archive'
+import type { Evidence } from './EvidenceLibrary'
+
+/** Where a piece of evidence can be read; the text itself, where it is one. */
+export function contentOf(world: World, { evidenceType, evidenceContent }: Pick<Evidence, 'evidenceType' | 'evidenceContent'>): string {
+  const isAddress = /^(\w+:|$)/.test(evidenceContent)
+  return evidenceType === evidenceTypes.text || isAddress ? evidenceContent : fileAddress(world, encodeURI(evidenceContent))
+}
+
+export async function fileOf(world: World, item: Evidence): Promise<ArchivedFile> {
+  const { evidenceType, evidenceFileName: name } = item
+  const content = contentOf(world, item)
+  if (evidenceType === evidenceTypes.text || !content) return { name: `${name}.txt`, content: new TextEncoder().encode(content) }
+  const file = await fetch(content)
+  const ending = /\.\w+$/.exec(decodeURI(new URL(content).pathname))?.[0] ?? ''
+  const hasEnding = name.toLowerCase().endsWith(ending.toLowerCase())
+  return { name: hasEnding ? name : name + ending, content: new Uint8Array(await file.arrayBuffer()) }
+}

@@ -1,0 +1,98 @@
+import dayjs from 'dayjs'
+import { type People, personName } from '../people'
+import { chances } from './chances'
+import { ofTenantType } from './ofTenantType'
+import { isWithin, type Period } from './periods'
+
+/** One debt that a mediator tries to get back. */
+interface DebtCase {
+  day: string
+  mediator: string
+  isTenant: boolean
+  debt: number
+  returned: number
+  state: 'open' | 'settled' | 'ended'
+}
+
+/** What the legal staff can do for a customer, by the names of the back end's totals; the most frequent first. */
+const services = [
+  'phoneTotal',
+  'consultTotal',
+  'auditContractTotal',
+  'lawyerletterTotal',
+  'customContractTotal',
+  'forwriteWritTotal',
+  'elseTotal',
+  'visitTotal',
+] as const
+
+interface Service {
+  day: string
+  kind: (typeof services)[number]
+  isTenant: boolean
+  customer: number
+}
+
+const customersServed = 12_000
+const legalStaff = { partners: 18, tenants: 5 }
+
+/** What mediators and legal staff have done, since the beginning of the year before last. */
+export class CaseWork {
+  private work: { cases: DebtCase[]; services: Service[] } | undefined
+
+  constructor(private readonly people: People) {}
+
+  private get all() {
+    this.work ??= createWork([this.people.users[4]!.nickname, ...Array.from({ length: 7 }, (_, index) => personName(350 + index))])
+    return this.work
+  }
+
+  casesIn(period: Period, agentTenantType: unknown): DebtCase[] {
+    return this.all.cases.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
+  }
+
+  /** How often each service was given. */
+  servicesIn(period: Period, agentTenantType: unknown) {
+    const given = this.all.services.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
+    return Object.fromEntries(services.map((kind) => [kind, given.filter((service) => service.kind === kind).length]))
+  }
+
+  legalTotals(agentTenantType: unknown) {
+    const served = this.all.services.filter(ofTenantType(agentTenantType))
+    const { partners, tenants } = legalStaff
+    return {
+      legalTotal: { 1: partners + tenants, 2: partners, 3: tenants }[Number(agentTenantType)] ?? 0,
+      customersTotal: new Set(served.map(({ customer }) => customer)).size,
+    }
+  }
+}
+
+function createWork(mediators: string[]) {
+  const today = dayjs().startOf('day')
+  const firstDay = today.subtract(2, 'year').startOf('year')
+  const cases: DebtCase[] = []
+  const given: Service[] = []
+  for (let date = firstDay; !date.isAfter(today); date = date.add(1, 'day')) {
+    const chance = chances(date.year() * 400 + date.diff(date.startOf('year'), 'day') + 7)
+    const day = date.format('YYYY-MM-DD')
+    const isWeekend = date.day() % 6 === 0
+    for (let count = Math.floor(chance() * 6) + (isWeekend ? 0 : 4); count > 0; count--) {
+      const debt = 1000 * (5 + Math.floor(chance() ** 3 * 200))
+      const state = (['open', 'settled', 'settled', 'ended'] as const)[Math.floor(chance() * 4)]!
+      const returned = state === 'settled' ? Math.round(debt * (0.4 + chance() * 0.6)) : 0
+      cases.push({
+        day,
+        mediator: mediators[Math.floor(chance() ** 1.3 * mediators.length)]!,
+        isTenant: chance() < 0.12,
+        debt,
+        returned,
+        state,
+      })
+    }
+    for (let count = Math.floor(chance() * 20) + (isWeekend ? 2 : 18); count > 0; count--) {
+      const kind = services[Math.floor(chance() ** 2 * services.length)]!
+      given.push({ day, kind, isTenant: chance() < 0.12, customer: Math.floor(chance() * customersServed) })
+    }
+  }
+  return { cases, services: given }
+}
