@@ -1,5 +1,5 @@
-import { Component, type ReactNode } from 'react'
-import { report } from './errorReports'
+import type { ReactNode } from 'react'
+import { ErrorBoundary } from './ErrorBoundary'
 import styles from './PageBoundary.module.css'
 
 interface PageBoundaryProps {
@@ -9,32 +9,21 @@ interface PageBoundaryProps {
 }
 
 /** A page that can't be shown takes nothing else with it. */
-export class PageBoundary extends Component<PageBoundaryProps, { failed: boolean }> {
-  override state = { failed: false }
-
-  static getDerivedStateFromError = () => ({ failed: true })
-
-  override componentDidCatch(error: unknown) {
-    report(error)
-  }
-
-  override render() {
-    const { children, onLeave } = this.props
-    if (!this.state.failed) return children
-    return (
-      <div className={styles.failed} role="alert">
-        页面打开失败，请检查网络后重试
-        <div className={styles.buttons}>
-          {onLeave && (
-            <button type="button" onClick={onLeave}>
-              返回
-            </button>
-          )}
-          <button type="button" onClick={() => this.setState({ failed: false })}>
-            重试
+export function PageBoundary({ onLeave, children }: PageBoundaryProps) {
+  const failure = (retry: () => void) => (
+    <div className={styles.failed} role="alert">
+      页面打开失败，请检查网络后重试
+      <div className={styles.buttons}>
+        {onLeave && (
+          <button type="button" onClick={onLeave}>
+            返回
           </button>
-        </div>
+        )}
+        <button type="button" onClick={retry}>
+          重试
+        </button>
       </div>
-    )
-  }
+    </div>
+  )
+  return <ErrorBoundary instead={failure}>{children}</ErrorBoundary>
 }

@@ -61,7 +61,8 @@ export function deliver(state: ChatState, me: Account, message: OutgoingMessage)
   const sender = me.user.userID
   const known = state.messages.get(message.id)
   if (known?.sender === sender) return messageOf(state, me, known)
-  if (known || !message.id || !message.receiver === !message.groupID) throw new ChatRefusal(ChatCode.wrongValues, '消息参数有误')
+  const hasOneAddress = Boolean(message.receiver) !== Boolean(message.groupID)
+  if (known || !message.id || !hasOneAddress) throw new ChatRefusal(ChatCode.wrongValues, '消息参数有误')
 
   const thread = message.groupID ? speakIn(state.group(message.groupID), sender) : speakTo(state, me, message.receiver)
   const original = message.forwardOf ? quoted(state, me, message.forwardOf) : null

@@ -14,7 +14,7 @@ import {
   type User,
 } from '../../app/platform/chat/protocol'
 import { Signal } from '../../app/platform/signal'
-import type { Files } from './files'
+import type { Files } from './Files'
 import type { Session } from './Session'
 
 export interface Account {

@@ -21,14 +21,12 @@ export const groupLists: Area = (world) => {
   }
 
   const backlogs = new Map<string, Set<string>>()
-  const backlogOf = (user: User) => {
-    const backlog =
-      backlogs.get(user.userId) ??
-      new Set(
-        groupsOf(user)
-          .slice(0, 2)
-          .map(({ groupId }) => groupId),
-      )
+  /** Everybody begins with two groups on it. */
+  function backlogOf(user: User) {
+    const known = backlogs.get(user.userId)
+    if (known) return known
+    const [one, other] = groupsOf(user)
+    const backlog = new Set([one, other].flatMap((group) => group?.groupId ?? []))
     backlogs.set(user.userId, backlog)
     return backlog
   }

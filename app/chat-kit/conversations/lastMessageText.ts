@@ -1,7 +1,7 @@
 import { ElemType, type Message } from '../../platform/chat'
 import { groupTipText } from '../chat/messages/groupTips/groupTipText'
-import { getAbstractMessage } from '../chat/messages/texts'
 import { revocationOf } from '../models/customData'
+import { getAbstractMessage } from '../models/messageTexts'
 
 export function lastMessageText(message: Message): string {
   const { elemType, groupTipsElem, isSelf, nickName, sender } = message

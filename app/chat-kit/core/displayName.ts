@@ -8,4 +8,8 @@ const nameAmong = ({ friendRemark, nameCard, nickName }: Names) => friendRemark 
 /** Who has written a message. */
 export const getDisplayName = (message: Names & Pick<Message, 'sender'>) => nameAmong(message) || message.sender
 
+/** What somebody is called outside the group. */
+export const personalName = ({ friendRemark, nickName, userID }: Pick<Member, 'friendRemark' | 'nickName' | 'userID'>) =>
+  friendRemark || nickName || userID
+
 export const memberName = (member: Names & Pick<Member, 'userID'>) => nameAmong(member) || member.userID

@@ -7,10 +7,10 @@ import styles from './StickerPanel.module.css'
 import { useHeldKey } from './useHeldKey'
 
 const { emojiList, defaultEmoji } = KitStickerConstData
+const packages = [...emojiList.toReversed(), defaultEmoji]
 const isPicture = (item: string) => item.endsWith('.png')
 
 export interface StickerPanelProps {
-  packages?: CustomEmojiFaceData[]
   /** Behind the tab of the chosen package. */
   highlight?: string
   /** An emoji was chosen: its tag or its character. */
@@ -23,14 +23,10 @@ export interface StickerPanelProps {
 }
 
 /** Emoji to choose from, a tab for each package. It leaves the focus where it is. */
-export function StickerPanel({
-  packages = [...emojiList.toReversed(), defaultEmoji],
-  highlight = '#c0e1ff',
-  ...actions
-}: StickerPanelProps) {
+export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanelProps) {
   const { addText, sendFaceMessage, deleteText, sendTextMessage } = actions
   const [chosen, choose] = useState(0)
-  const shown = packages[chosen]
+  const shown = packages[chosen]!
   const deleteKey = useHeldKey(deleteText)
 
   const cellOf = ({ name, isEmoji }: CustomEmojiFaceData, item: string, index: number) => {
@@ -42,8 +38,8 @@ export function StickerPanel({
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus in the text
     <div className={styles.panel} onMouseDown={(event) => event.preventDefault()}>
-      <div key={shown?.name} className={styles.cells} role="tabpanel">
-        {shown?.list.map((item, index) => (
+      <div key={shown.name} className={styles.cells} role="tabpanel">
+        {shown.list.map((item, index) => (
           <button key={item} type="button" {...cellOf(shown, item, index)} />
         ))}
       </div>

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { showTextToast } from '../../core/toast'
 import { type Conversation, chat, conversationIDOf } from '../../platform/chat'
 import { dataOf } from '../core/answers'
+import { debounce } from '../core/timing'
 import { abstractOf, type MessageReply } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
@@ -23,7 +24,6 @@ export class Jumps {
   /** How many messages waited when the chat was opened, if they were many, until the user has been at the first of them. */
   @observable accessor unreadCount = 0
   private readonly lastReadSeq: number
-  private light: ReturnType<typeof setTimeout> | undefined
 
   constructor(
     { groupAtInfoList, unreadCount, lastMessage }: Conversation,
@@ -82,15 +82,14 @@ export class Jumps {
     if (this.isFirstUnread(seq)) this.unreadCount = 0
   }
 
-  end = () => clearTimeout(this.light)
-
   private isFirstUnread = (seq: string) => Number(seq) === this.lastReadSeq + 1
 
   private lightUp(msgID: string) {
-    clearTimeout(this.light)
     this.jumpMsgID = msgID
-    this.light = setTimeout(() => {
-      this.jumpMsgID = ''
-    }, lightMs)
+    this.dimLater()
   }
+
+  private readonly dimLater = debounce(() => {
+    this.jumpMsgID = ''
+  }, lightMs)
 }

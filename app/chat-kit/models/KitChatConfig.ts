@@ -6,12 +6,6 @@ export interface KitChatConfig {
   showGroupReadReceipt: boolean
   /** Of the text in a bubble. */
   lineHeight: number
-  /** How long a message can be taken back, in seconds. */
-  recallSeconds: number
-  notificationTitle: string
-  androidSound: string
-  iOSSound: string
-  androidOPPOChannelID: string
   /** What a tapped notification leads to; without it, the conversation. */
   pushExtension?: (message: Message, conversation: Conversation) => string | null
   /** What the app sends along with each message to a conversation. */
@@ -21,9 +15,4 @@ export interface KitChatConfig {
 export const defaultConfig: KitChatConfig = {
   showGroupReadReceipt: true,
   lineHeight: 1.3,
-  recallSeconds: 120,
-  notificationTitle: '',
-  androidSound: '',
-  iOSSound: '',
-  androidOPPOChannelID: '',
 }

@@ -14,6 +14,8 @@ import type { KitGroup } from './KitGroup'
 import { ReadMarks } from './ReadMarks'
 import { peerOf, send, sendAgain } from './sending'
 
+const makeText = (text: string, mentions: string[]) => (mentions.length ? chat.createTextAt(text, mentions) : chat.createText(text))
+
 /** One open chat. The page that shows it makes it, opens it, and closes it when it goes. */
 export class KitChatSeparateViewModel {
   readonly config: KitChatConfig
@@ -67,7 +69,6 @@ export class KitChatSeparateViewModel {
       chatGlobalModel.openChat(this.conversationID),
       keepDraft(this),
       this.readMarks.follow(),
-      this.jumps.end,
       chat.onMessages({ missed: () => void this.history.refresh(this.readMarks.position !== 'bottom') }),
       reaction(() => this.isQuoteRevoked, this.dropQuote),
     ]
@@ -93,20 +94,15 @@ export class KitChatSeparateViewModel {
     this.input.blur()
   }
 
-  jumpTo = (message: { msgID: string; seq?: string }) => this.jumps.toMessage(message)
-
-  markMessageAsRead = () => this.readMarks.markMessageAsRead()
-
   // Writing
 
-  sendTextMessage = (text: string, mentions: string[] = []) =>
-    this.sendMade(mentions.length ? chat.createTextAt(text, mentions) : chat.createText(text))
+  sendTextMessage = (text: string, mentions: string[] = []) => this.sendMade(makeText(text, mentions))
 
   sendReplyMessage = async (text: string, mentions: string[] = []) => {
     const { repliedMessage: quoted } = this
     if (!quoted) return this.sendTextMessage(text, mentions)
     this.repliedMessage = null
-    const created = await dataOf(mentions.length ? chat.createTextAt(text, mentions) : chat.createText(text))
+    const created = await dataOf(makeText(text, mentions))
     if (!created) {
       this.repliedMessage ??= quoted
       return false
@@ -185,7 +181,7 @@ export class KitChatSeparateViewModel {
   }
 
   private async loadHistory() {
-    if (this.focusMessage) await this.jumpTo(this.focusMessage)
+    if (this.focusMessage) await this.jumps.toMessage(this.focusMessage)
     if (!this.history.hasNewer) await this.history.open()
   }
 

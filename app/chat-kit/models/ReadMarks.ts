@@ -2,6 +2,7 @@ import { observable, reaction } from 'mobx'
 import { app } from '../../platform/app'
 import { chat, conversationIDOf, type Message } from '../../platform/chat'
 import { succeeded } from '../core/answers'
+import { debounce } from '../core/timing'
 import { typingOf } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
@@ -18,7 +19,6 @@ export class ReadMarks {
   /** What has come while the user was reading further up. */
   @observable accessor newMessageCount = 0
   private isOpen = false
-  private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
     private readonly history: History,
@@ -38,7 +38,6 @@ export class ReadMarks {
     return () => {
       for (const end of endings) end()
       this.isOpen = false
-      clearTimeout(this.timer)
     }
   }
 
@@ -68,10 +67,7 @@ export class ReadMarks {
   }
 
   /** What arrives quickly is marked at once together; nothing is while nobody looks. */
-  private markSoon() {
-    clearTimeout(this.timer)
-    this.timer = setTimeout(() => {
-      if (this.isOpen && this.isOnTop && !document.hidden) void this.markMessageAsRead()
-    }, pauseMs)
-  }
+  private readonly markSoon = debounce(() => {
+    if (this.isOpen && this.isOnTop && !document.hidden) void this.markMessageAsRead()
+  }, pauseMs)
 }

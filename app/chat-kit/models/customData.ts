@@ -1,7 +1,7 @@
 import { type Message, MessageStatus } from '../../platform/chat'
 import { isObject } from '../../records/mapping'
 import { readObject } from '../../services/readObject'
-import { getMessageSummary } from '../chat/messages/texts'
+import { getMessageSummary } from './messageTexts'
 
 /** A message that another one answers, as the answer quotes it. */
 export interface MessageReply {

@@ -8,12 +8,12 @@ import {
   type Message,
   singleConversationID,
 } from '../../platform/chat'
-import { pushTextOf } from '../chat/messages/texts'
 import { succeeded } from '../core/answers'
 import { typingMark } from './customData'
 import type { Peer } from './History'
 import type { KitChatConfig } from './KitChatConfig'
 import { chatGlobalModel } from './KitChatGlobalModel'
+import { pushTextOf } from './messageTexts'
 
 export const peerOf = ({ conversationID, userID, groupID }: Conversation): Peer => ({
   conversationID,
@@ -27,19 +27,17 @@ function customDataFor({ conversationID, groupID }: Peer, { customData }: KitCha
   return text && !groupID && !text.includes('userType') ? typingMark : text
 }
 
+/** The phone's own title, sound and channel. */
+const usualPush = { title: '', disablePush: false, iOSSound: '', androidSound: '', ignoreIOSBadge: false, androidOPPOChannelID: '' }
+
 /** A tapped notification opens the chat with the sender, or the group. */
 function pushInfo(message: Message, conversation: Conversation, config: KitChatConfig) {
   const { groupID } = conversation
   const conversationID = groupID ? groupConversationID(groupID) : singleConversationID(message.sender)
   return {
-    title: config.notificationTitle,
+    ...usualPush,
     desc: pushTextOf(message),
-    disablePush: false,
     ext: config.pushExtension?.(message, conversation) ?? `{"conversationID": ${JSON.stringify(conversationID)}}`,
-    iOSSound: config.iOSSound,
-    androidSound: config.androidSound,
-    ignoreIOSBadge: false,
-    androidOPPOChannelID: config.androidOPPOChannelID,
   }
 }
 

@@ -16,7 +16,7 @@ export function showMessageHistory(model: KitChatSeparateViewModel) {
         initMessageList={messages}
         onTap={(_, message) => {
           close()
-          void model.jumpTo(message)
+          void model.jumps.toMessage(message)
         }}
       />
     ),

@@ -4,7 +4,6 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
 import { AppRoot } from '../../core/AppRoot'
-import { CustomText } from './CustomText'
 import { LimitedWrap } from './LimitedWrap'
 import { showColumnMenu } from './showColumnMenu'
 
@@ -30,18 +29,6 @@ test('names that do not fit on the line end with their number', async () => {
   state.width = 240
   await expect.poll(seen).toEqual(['王小明', '李律师', '张三', '...共5人'])
   expect(names.element().getBoundingClientRect().height).toBe(height)
-})
-
-test('a long file name keeps its ending in sight', async () => {
-  draw(
-    <div style={{ width: 160 }}>
-      <CustomText text="二〇二六年度法律服务合同补充协议version.pdf" />
-    </div>,
-  )
-  await expect.element(page.getByText('ion.pdf', { exact: true })).toBeVisible()
-  const ending = page.getByText('ion.pdf', { exact: true }).element()
-  expect(ending.getBoundingClientRect().right).toBeLessThanOrEqual(160 + ending.parentElement!.getBoundingClientRect().left)
-  expect(ending.scrollWidth).toBe(ending.clientWidth)
 })
 
 test('a menu asked for in the corner is seen whole, closes, and does what was chosen', async () => {

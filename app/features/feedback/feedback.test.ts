@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { allCame, answerInstead, envelope, openApp, requests, sentTo } from '../../../test/app'
 import { navigator, pushNamed } from '../../core/navigator'
 import { toasts } from '../../core/toast'
 import { files } from '../../platform/files'
@@ -92,6 +92,23 @@ test('a report takes eight screenshots at most, and sends them in their order', 
   expect([form.get('tagLabel'), form.get('content')]).toEqual(['1', '冒充客服'])
 })
 
+test('a report whose answer got lost is the same one when it is sent again, and no other', async () => {
+  await openApp('/report')
+  const send = async (content: string, times: number) => {
+    await page.getByPlaceholder('请描述您的内容').fill(content)
+    answerInstead({ path: reportPath, isLost: true, times: 1 })
+    await button('提交').click()
+    await expect.poll(() => sentTo(reportPath)).toHaveLength(times)
+    await allCame()
+  }
+  await send('冒充客服', 1)
+  await send('冒充客服', 2)
+  await send('辱骂他人', 3)
+  const [first, again, other] = requests.filter(({ path }) => path === reportPath).map(({ query }) => query.requestId)
+  expect(again).toBe(first)
+  expect(other).not.toBe(first)
+})
+
 test.each([
   ['/complaints', '请输入内容', '提交反馈'],
   ['/report', '请描述您的内容', '提交'],
@@ -101,14 +118,14 @@ test.each([
   await page.getByPlaceholder(hint).fill('列表打不开')
   await pick('一.png')
   await button('添加截图').click()
-  await expect.element(page.getByAltText('一.png')).toBeVisible()
+  await expect.element(button('删除')).toBeVisible()
   navigator.back()
   void pushNamed(route)
   await expect.element(page.getByPlaceholder(hint)).toHaveValue('列表打不开')
-  await expect.element(page.getByAltText('一.png')).toBeVisible()
+  await expect.element(button('删除')).toBeVisible()
   await button(submit).click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/'])
   void pushNamed(route)
   await expect.element(page.getByPlaceholder(hint)).toHaveValue('')
-  await expect.element(page.getByAltText('一.png')).not.toBeInTheDocument()
+  await expect.element(button('删除')).not.toBeInTheDocument()
 })

@@ -1,8 +1,8 @@
-import type { HistoryPage, HistoryQuery } from './calls'
 import { type Conversation, pageOf } from './conversation'
 import { conversationIDOf, type Message } from './message'
 import type { Notebook } from './Notebook'
 import type { Receipt } from './records'
+import type { HistoryPage, HistoryQuery } from './serviceCalls'
 import { type KnownMessage, ThreadCopy } from './ThreadCopy'
 import { MessageStatus, singleConversationID } from './values'
 
@@ -78,7 +78,8 @@ export class ConversationCopies {
 
   async find(msgIDs: string[]): Promise<Message[]> {
     const threads = await Promise.all(this.threads.values())
-    return msgIDs.flatMap((msgID) => threads.flatMap((thread) => structuredClone(thread.find(msgID)?.message) ?? []).slice(0, 1))
+    const known = new Map(threads.flatMap(({ list }) => list.map(({ message }) => [message.msgID, message])))
+    return structuredClone(msgIDs.flatMap((msgID) => known.get(msgID) ?? []))
   }
 
   /** Changes a message wherever it is, also in a conversation that nobody has opened in this run. */

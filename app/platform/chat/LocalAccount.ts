@@ -1,5 +1,5 @@
+import type { Connection } from './Connection'
 import { ConversationCopies } from './ConversationCopies'
-import type { Connection } from './connection'
 import { type Conversation, pinnedKey } from './conversation'
 import { Notebook } from './Notebook'
 import { PendingChanges } from './PendingChanges'

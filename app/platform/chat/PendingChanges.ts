@@ -1,5 +1,5 @@
 import { type ChatAnswer, isReached, success } from './answer'
-import type { Connection } from './connection'
+import type { Connection } from './Connection'
 
 /** The small changes that count as done once this phone has them. */
 export type Change =

@@ -1,12 +1,12 @@
 import type { SignalGroup } from '../signal'
-import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOf, failure, notLoggedIn } from './answer'
-import type { OutgoingMessage, Saying, Sending } from './calls'
-import type { Connection } from './connection'
+import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, failure, notLoggedIn } from './answer'
+import type { Connection } from './Connection'
 import type { ChatEvents } from './events'
 import type { LocalAccount } from './LocalAccount'
-import type { Made, Making } from './making'
+import type { Made, Making } from './Making'
 import { type Content, contentOf, conversationIDOf, type Message } from './message'
 import type { OwnFiles } from './OwnFiles'
+import type { OutgoingMessage, Saying, Sending } from './serviceCalls'
 import type { Uploads } from './Uploads'
 import { MessageStatus } from './values'
 
@@ -104,7 +104,7 @@ export class Sender {
     const { connection } = this.parts
     const { beginnings } = connection
     const late = ({ data }: ChatAnswer<Message>) => data && this.arrived(account, data)
-    const sent = dataOf(await connection.call('deliver', [outgoing], { late }))
+    const sent = dataOrThrow(await connection.call('deliver', [outgoing], { late }))
     if (connection.beginnings === beginnings) return sent
     // An answer from before a break knows nothing of what has happened to the message since.
     const { data } = await connection.call('findMessages', [[sent.msgID]])

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { HistoryQuery } from './calls'
 import { messageWith } from './message'
+import type { HistoryQuery } from './serviceCalls'
 import { ThreadCopy } from './ThreadCopy'
 
 const message = (seq: number) => messageWith({ seq: String(seq), msgID: `m${seq}` })

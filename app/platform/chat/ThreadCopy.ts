@@ -1,5 +1,5 @@
-import type { HistoryPage, HistoryQuery } from './calls'
 import type { Message } from './message'
+import type { HistoryPage, HistoryQuery } from './serviceCalls'
 
 /** A message with its number, and whether this phone knows all that stands between it and the one before. */
 export interface KnownMessage {

@@ -1,6 +1,6 @@
-import type { HistoryPage, HistoryQuery, Sending } from './calls'
-import type { Made } from './making'
+import type { Made } from './Making'
 import { conversationIDOf, type Message } from './message'
+import type { HistoryPage, HistoryQuery, Sending } from './serviceCalls'
 import { MessageStatus } from './values'
 
 export interface UnsentMessage extends Made {
@@ -89,8 +89,10 @@ export class Unsent {
     const isOlder = query.direction === 'older'
     const page = isOlder ? messageList.toReversed() : messageList
     const isFromEnd = isOlder && !query.lastMsgID && (query.lastMsgSeq ?? -1) < 0
-    const first = isOlder && (isFinished || (isFromEnd && !page.length)) ? 0 : Number(page[0]?.seq ?? Number.POSITIVE_INFINITY)
-    const last = isFromEnd || (!isOlder && isFinished) ? Number.POSITIVE_INFINITY : Number(page.at(-1)?.seq ?? -1)
+    const reachesBeginning = isOlder && (isFinished || (isFromEnd && !page.length))
+    const reachesEnd = isFromEnd || (!isOlder && isFinished)
+    const first = reachesBeginning ? 0 : Number(page[0]?.seq ?? Number.POSITIVE_INFINITY)
+    const last = reachesEnd ? Number.POSITIVE_INFINITY : Number(page.at(-1)?.seq ?? -1)
     const cursor = this.all.get(query.lastMsgID ?? '')?.order
     const arrived = new Set(page.map(({ msgID }) => msgID))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })

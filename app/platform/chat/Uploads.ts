@@ -1,5 +1,5 @@
-import { ChatCode, ChatRefusal, dataOf } from './answer'
-import { Connection } from './connection'
+import { ChatCode, ChatRefusal, dataOrThrow } from './answer'
+import { Connection } from './Connection'
 import { newID } from './newID'
 import type { Transport } from './transport'
 
@@ -84,7 +84,7 @@ export class Uploads {
         const startedAt = Date.now()
         const bytes = await base64Of(file.slice(there.size, there.size + length))
         const piece = { uuid, name, type: file.type, size: file.size, at: there.size, bytes }
-        there = dataOf(await this.connection.call('putFile', [piece], { patienceMs }))
+        there = dataOrThrow(await this.connection.call('putFile', [piece], { patienceMs }))
         onPercent(Math.floor((100 * (before + there.size)) / (total || 1)))
         length = Date.now() - startedAt < pieceMs ? Math.min(length * 2, largestPiece) : Math.max(length / 2, firstPiece)
       }

@@ -55,7 +55,7 @@ export async function answered<T>(work: () => T | Promise<T>): Promise<ChatAnswe
 }
 
 /** The data of an answer, or its refusal thrown. */
-export function dataOf<T>({ code, desc, data }: ChatAnswer<T>): T {
+export function dataOrThrow<T>({ code, desc, data }: ChatAnswer<T>): T {
   if (code !== ChatCode.success) throw new ChatRefusal(code, desc)
   return data as T
 }

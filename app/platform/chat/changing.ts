@@ -1,5 +1,5 @@
 import { type ChatAnswer, ChatCode, notLoggedIn, success } from './answer'
-import type { Connection } from './connection'
+import type { Connection } from './Connection'
 import type { LocalAccount } from './LocalAccount'
 import { conversationIDOf, type Message } from './message'
 import type { Change } from './PendingChanges'

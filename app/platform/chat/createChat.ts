@@ -1,22 +1,22 @@
 import { SignalGroup } from '../signal'
-import { answered, ChatCode, ChatRefusal, dataOf, notLoggedIn, success } from './answer'
+import { answered, ChatCode, ChatRefusal, dataOrThrow, notLoggedIn, success } from './answer'
+import { Connection } from './Connection'
 import { callingService } from './callingService'
-import type { Sending, ServiceCalls } from './calls'
 import { changingOperations } from './changing'
-import { Connection } from './connection'
 import type { Conversation } from './conversation'
 import type { Disk } from './disk'
 import type { ChatEvents, SessionEvents } from './events'
 import { FileCopies, sourceOf } from './FileCopies'
 import type { EventFrame } from './frames'
 import { LocalAccount } from './LocalAccount'
-import { Making } from './making'
+import { Making } from './Making'
 import type { Message } from './message'
 import { OwnFiles } from './OwnFiles'
 import { phoneStore } from './PhoneStore'
 import { readingOperations } from './reading'
 import type { Receipt, User } from './records'
 import { Sender } from './Sender'
+import type { Sending, ServiceCalls } from './serviceCalls'
 import type { Transport } from './transport'
 import { Uploads } from './Uploads'
 import type { ElemType, ImageType } from './values'
@@ -35,8 +35,8 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
   }
   let stopListening = () => {}
   let account: LocalAccount | null = null
-  /** Who is to be held. The account itself takes a moment to open. */
-  let holder = ''
+  /** Whose account is held, or will be in a moment: it takes that long to open. */
+  let heldID = ''
   let opening = Promise.resolve()
 
   const connection = new Connection(transport, {
@@ -94,11 +94,11 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
       connection.call(name, values)
 
   function hold(userID: string): Promise<void> {
-    if (holder === userID) return opening
+    if (heldID === userID) return opening
     release()
-    holder = userID
+    heldID = userID
     opening = LocalAccount.open(userID, connection).then((opened) => {
-      if (holder !== userID) return
+      if (heldID !== userID) return
       account = opened
       events.session.fire('accountChanged', userID)
     })
@@ -110,11 +110,11 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     connection.logout()
     account?.close()
     account = null
-    holder = ''
+    heldID = ''
   }
 
   const logout = async () => {
-    const wasHeld = !!holder
+    const wasHeld = !!heldID
     release()
     if (wasHeld) events.session.fire('accountChanged', '')
     return success(undefined)
@@ -134,7 +134,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     },
     async login(userID: string, userSig: string) {
       await hold(userID)
-      if (holder !== userID) return notLoggedIn<void>()
+      if (heldID !== userID) return notLoggedIn<void>()
       fileCopies.look().catch(() => {}) // without a disk there are none
       uploads.enter(userID, userSig)
       return connection.login(userID, userSig)
@@ -245,7 +245,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
         void fileCopies.download(source, { msgID, elemType, imageType, isSnapshot })
       }),
     downloadMergerMessage: (msgID: string) =>
-      answered(async () => dataOf(await connection.call('downloadMergerMessage', [msgID])).map(fileCopies.fill)),
+      answered(async () => dataOrThrow(await connection.call('downloadMergerMessage', [msgID])).map(fileCopies.fill)),
     onMessages: events.messages.on,
 
     calls: callingService,

@@ -1,6 +1,6 @@
-import type { ServiceCalls } from './calls'
 import type { ChatEvents } from './events'
 import type { User } from './records'
+import type { ServiceCalls } from './serviceCalls'
 
 // What the app and the service send each other over a connection, as JSON.
 

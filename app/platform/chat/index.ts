@@ -3,7 +3,7 @@ import { createChat } from './createChat'
 import { socketTransport, type Transport } from './transport'
 
 export { type Chat, createChat } from './createChat'
-export type { Created } from './making'
+export type { Created } from './Making'
 export * from './protocol'
 export { socketTransport } from './transport'
 

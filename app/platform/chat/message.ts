@@ -112,8 +112,7 @@ export interface Message extends Content {
   isSelf: boolean
   isPeerRead: boolean
   needReadReceipt: boolean
-  /** One of `MessageStatus`; after a failure also the failure's code. */
-  status: number
+  status: MessageStatus
   cloudCustomData: string
   localCustomData: string
   localCustomInt: number

@@ -1,10 +1,10 @@
-import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOf, isReached, success } from './answer'
-import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './calls'
-import type { Connection } from './connection'
+import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached, success } from './answer'
+import type { Connection } from './Connection'
 import { type Conversation, conversationWith } from './conversation'
+import { holdsOneOf } from './holdsOneOf'
 import type { LocalAccount } from './LocalAccount'
 import { conversationIDOf, type Message } from './message'
-import { holdsOneOf } from './search'
+import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './serviceCalls'
 import { ConversationType, groupConversationID } from './values'
 
 const prefetched = { conversations: 20, messages: 20, afterMs: 2000 }
@@ -64,13 +64,15 @@ export function readingOperations(connection: Connection, account: () => LocalAc
   async function findAll(msgIDs: string[]): Promise<Message[]> {
     const unsent = (msgID: string) => account()?.unsent.get(msgID)?.message
     const asked = msgIDs.filter((msgID) => !unsent(msgID))
-    const found = asked.length ? dataOf(await ask('findMessages', [asked], { known: ({ copies }) => copies.find(asked) })).map(fill) : []
+    const found = asked.length
+      ? dataOrThrow(await ask('findMessages', [asked], { known: ({ copies }) => copies.find(asked) })).map(fill)
+      : []
     return msgIDs.flatMap((msgID) => structuredClone(unsent(msgID)) ?? found.find((message) => message.msgID === msgID) ?? [])
   }
 
   async function history(query: HistoryQuery): Promise<HistoryPage> {
     const holder = account()
-    if (!holder) return dataOf(await connection.call('getHistoryMessageList', [query]))
+    if (!holder) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
     const placed = holder.unsent.place(query)
     const known = ({ copies }: LocalAccount) => copies.history(conversationID, placed)
@@ -78,7 +80,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
     const page =
       query.source === 'local'
         ? ((await known(holder)) ?? { messageList: [], isFinished: false })
-        : dataOf(await ask('getHistoryMessageList', [placed], { known, take }))
+        : dataOrThrow(await ask('getHistoryMessageList', [placed], { known, take }))
     return { ...page, messageList: holder.unsent.weave({ ...page, messageList: page.messageList.map(fill) }, query) }
   }
 
@@ -141,7 +143,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
           const found = (await copies.messages(conversationID)).filter(fits).reverse()
           return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize) }
         }
-        const { count, messages } = dataOf(await ask('searchLocalMessages', [search], { known }))
+        const { count, messages } = dataOrThrow(await ask('searchLocalMessages', [search], { known }))
         const unsent =
           account()
             ?.unsent.in(conversationID)

@@ -1,6 +1,6 @@
 type ValueOf<T> = T[keyof T]
 
-/** What a message holds. The two dividers stand in lists only and are never sent. */
+/** What a message holds. */
 export const ElemType = {
   none: 0,
   text: 1,
@@ -13,8 +13,6 @@ export const ElemType = {
   face: 8,
   groupTips: 9,
   merged: 10,
-  timeDivider: 11,
-  unreadDivider: 101,
 } as const
 export type ElemType = ValueOf<typeof ElemType>
 
@@ -22,6 +20,7 @@ export const ImageType = { original: 0, big: 1, small: 2 } as const
 export type ImageType = ValueOf<typeof ImageType>
 
 export const MessageStatus = { sending: 1, sent: 2, failed: 3, revoked: 6 } as const
+export type MessageStatus = ValueOf<typeof MessageStatus>
 
 export const ConversationType = { single: 1, group: 2 } as const
 export type ConversationType = ValueOf<typeof ConversationType>

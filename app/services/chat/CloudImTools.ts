@@ -12,6 +12,7 @@ import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
 
 const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
+const logLevel = 3
 const attempts = 3
 const farewellMs = 2000
 const lastSeat = 6
@@ -131,7 +132,10 @@ class ChatSession {
 
   private async initSdk(): Promise<boolean> {
     const listener = { kickedOffline: this.kickedOffline, userSigExpired: this.enterAgain }
-    for (let attempt = 1; attempt <= attempts; attempt++) if ((await chat.init(appId, 3, listener)).data) return true
+    for (let attempt = 1; attempt <= attempts; attempt++) {
+      const { data: isReady } = await chat.init(appId, logLevel, listener)
+      if (isReady) return true
+    }
     return false
   }
 

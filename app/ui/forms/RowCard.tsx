@@ -34,4 +34,4 @@ interface RowOptions {
 
 /** A row of a card: `buildCardRow('设置', { onTap: openSettings })`. */
 export const buildCardRow = (title: string, { height = cardRow.height, ...options }: RowOptions = {}) =>
-  buildHeight60Row(title, { ...options, style: { height: 'auto', minHeight: height, padding: '6px 14px' } })
+  buildHeight60Row(title, { ...options, style: { height: 'auto', minHeight: height, padding: '8px 14px' } })

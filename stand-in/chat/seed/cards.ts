@@ -1,7 +1,7 @@
 import { type Content, ElemType } from '../../../app/platform/chat/protocol'
 import { paperPhoto, portrait, svgAddress } from '../../drawings'
 import { exampleFiles } from '../../storage/exampleFiles'
-import type { Files } from '../files'
+import type { Files } from '../Files'
 import type { Line } from './Line'
 
 export const card = (data: object): Content => ({ elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } })

@@ -1,4 +1,4 @@
-import type { Files } from '../files'
+import type { Files } from '../Files'
 import { card, consultationPictures, shopTalk } from './cards'
 import type { Line } from './Line'
 import { photo, textFile, voice } from './media'

@@ -1,6 +1,6 @@
 import { type Content, ElemType, ImageType } from '../../../app/platform/chat/protocol'
 import { paperPhoto, paperSize } from '../../drawings'
-import type { Files } from '../files'
+import type { Files } from '../Files'
 
 /** A sheet of paper with these lines on it, as a message. */
 export function photo(files: Files, lines: string[]): Content {

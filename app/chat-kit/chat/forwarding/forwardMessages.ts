@@ -5,8 +5,8 @@ import { account } from '../../core/account'
 import { dataOf } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { getAbstractMessage } from '../../models/messageTexts'
 import { send, sendAgain } from '../../models/sending'
-import { getAbstractMessage } from '../messages/texts'
 
 /** One message on its way to one conversation. */
 interface Parcel {

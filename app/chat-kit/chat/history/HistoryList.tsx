@@ -1,9 +1,10 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useRef } from 'react'
+import { useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { MessageStatus } from '../../../platform/chat'
 import { Spinner } from '../../../ui/images/Spinner'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import styles from './HistoryList.module.css'
@@ -32,7 +33,7 @@ export const HistoryList = observer(function HistoryList() {
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
 
-  const showEnd = () => list.current?.scrollToIndex(history.ids.length - 1, { align: 'end' })
+  const showEnd = useCallback(() => list.current?.scrollToIndex(history.ids.length - 1, { align: 'end' }), [history])
 
   useLayoutEffect(() => {
     const last = ids.at(-1) ?? ''
@@ -61,9 +62,9 @@ export const HistoryList = observer(function HistoryList() {
       model.latestWanted.on(() => {
         if (history.hasNewer) return
         isAtEnd.current = true
-        list.current?.scrollToIndex(history.ids.length - 1, { align: 'end' })
+        showEnd()
       }),
-    [model, history],
+    [model, history, showEnd],
   )
 
   // The keyboard takes its room in one step: the newest message moves with the input, in the same frame.
@@ -107,9 +108,9 @@ export const HistoryList = observer(function HistoryList() {
         </div>
       )}
       {!history.isLoaded && history.hasFailed && !group?.isNotAMember && (
-        <button type="button" className={styles.retry} onClick={history.open}>
-          获取失败，点击重试
-        </button>
+        <div className={styles.failed}>
+          <TryAgain onTap={history.open} />
+        </div>
       )}
       <Tongue onShowEnd={showEnd} />
     </div>

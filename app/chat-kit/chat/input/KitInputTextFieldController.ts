@@ -97,7 +97,7 @@ export class KitInputTextFieldController {
   }
 
   /** Puts a text at the cursor; the tag of an emoji turns into its picture. */
-  insert = (text: string) => this.insertNodes(() => [$createTextNode(text)])
+  insert = (text: string) => this.change(() => cursor().insertNodes([$createTextNode(text)]))
 
   /** Names a member at the cursor, in place of what was typed for it. */
   mention = (name: string, userID: string, typed = '@') =>
@@ -116,12 +116,7 @@ export class KitInputTextFieldController {
       const { anchor } = selection
       const node = anchor.getNode()
       if (node instanceof TextNode && anchor.offset > 0 && !isWhole(node)) return shorten(node, anchor.offset)
-      const before: LexicalNode | null =
-        isWhole(node) && anchor.offset > 0
-          ? node
-          : anchor.type === 'element'
-            ? anchor.getNode().getChildAtIndex(anchor.offset - 1)
-            : node.getPreviousSibling()
+      const before = nodeBefore(anchor)
       if (before instanceof TextNode && !isWhole(before)) shorten(before, before.getTextContentSize())
       else before?.remove()
     })
@@ -133,10 +128,6 @@ export class KitInputTextFieldController {
     this.editor.focus()
   }
   blur = () => this.editor.blur()
-
-  private insertNodes(make: () => LexicalNode[]) {
-    this.change(() => cursor().insertNodes(make()))
-  }
 
   /** Done when it returns, so that what is read next is true. It does not bring the keyboard up. */
   private change(work: () => void) {
@@ -155,6 +146,13 @@ function cursor(): RangeSelection {
   const root = $getRoot()
   if (root.isEmpty()) root.append($createParagraphNode())
   return root.selectEnd()
+}
+
+/** What ends where the cursor stands, unless that is inside a text. */
+function nodeBefore(anchor: RangeSelection['anchor']): LexicalNode | null {
+  if (anchor.type === 'element') return anchor.getNode().getChildAtIndex(anchor.offset - 1)
+  const node = anchor.getNode()
+  return isWhole(node) && anchor.offset > 0 ? node : node.getPreviousSibling()
 }
 
 function isCursorAtEnd(): boolean {

@@ -8,9 +8,9 @@ import { chat } from '../../../platform/chat'
 import { dataOf } from '../../core/answers'
 import { useChat } from '../ChatContext'
 import { sendFromCamera, sendFromFiles, sendFromGallery } from '../sendingFiles/pickMedia'
-import { startCall } from './calls'
 import styles from './MorePanel.module.css'
 import { isAllowed, type MorePanelItem } from './MorePanelConfig'
+import { startCall } from './startCall'
 
 /** What can be done in a chat beside writing. */
 export function MorePanel() {

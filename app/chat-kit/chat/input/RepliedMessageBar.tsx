@@ -3,8 +3,8 @@ import ClearIcon from '~icons/ph/x-circle-fill'
 import { getDisplayName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { EmojiText } from '../../emoji/EmojiText'
+import { getMessageSummary } from '../../models/messageTexts'
 import { useChat } from '../ChatContext'
-import { getMessageSummary } from '../messages/texts'
 import styles from './RepliedMessageBar.module.css'
 
 /** The message that is being answered. */

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { type Member, Role } from '../../../platform/chat'
+import { type Member, type Message, Role } from '../../../platform/chat'
 import { account } from '../../core/account'
 import { isWide } from '../../core/screenForm'
 import { chooseMention } from '../../group/members/chooseMention'
@@ -10,7 +10,14 @@ import type { KitGroup } from '../../models/KitGroup'
 const pauseMs = 80
 
 /** What the whole group calls a member. */
-export const mentionName = ({ nameCard, nickName, userID }: Member) => [nameCard, nickName].find((name) => name.trim()) || userID
+export const mentionName = ({ nameCard, nickName, userID }: Pick<Member, 'nameCard' | 'nickName' | 'userID'>) =>
+  [nameCard, nickName].find((name) => name.trim()) || userID
+
+/** Names a message's sender in what is being written. */
+export function mentionSender({ input }: KitChatSeparateViewModel, { nameCard, nickName, sender }: Message) {
+  input.mention(mentionName({ nameCard, nickName, userID: sender }), sender)
+  input.focus()
+}
 
 /** On phones: "@" at the end of what is written in a group lets the user choose whom it names. The answer ends it. */
 export function offerMembers({ input, group }: KitChatSeparateViewModel): () => void {

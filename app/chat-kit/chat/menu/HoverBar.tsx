@@ -6,10 +6,10 @@ import ReactIcon from '~icons/ph/smiley'
 import type { Message } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
-import { replyTo } from './answering'
 import styles from './HoverBar.module.css'
 import { isVoteMessage } from './menuItems'
 import { type MenuPlace, placeAtMouse } from './menuPlace'
+import { replyTo } from './replyTo'
 
 interface HoverBarProps {
   message: Message

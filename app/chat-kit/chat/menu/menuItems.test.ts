@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ElemType, type Message, MessageStatus, messageWith } from '../../../platform/chat'
-import { defaultConfig } from '../../models/KitChatConfig'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { menuItemsFor } from './menuItems'
 
@@ -20,6 +19,6 @@ test.each<[string, Partial<Message>, string]>([
   ['a vote', custom('{"businessID":"group_poll"}'), '回复 多选 删除'],
   ['what nobody can read', custom('{"businessID":'), '转发 回复 多选 删除'],
 ])('the menu of %s', (_, message, captions) => {
-  const model = { config: defaultConfig } as KitChatSeparateViewModel
+  const model = {} as KitChatSeparateViewModel // what the items do is not tried here
   expect(menuItemsFor(messageWith(message), model).map(({ caption }) => caption)).toEqual(captions.split(' '))
 })

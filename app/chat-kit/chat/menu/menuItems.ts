@@ -12,7 +12,7 @@ import { readObject } from '../../../services/readObject'
 import { isWide } from '../../core/screenForm'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
-import { replyTo } from './answering'
+import { replyTo } from './replyTo'
 
 export interface MessageToolTipItem {
   caption: string
@@ -24,9 +24,10 @@ const businessIDOf = ({ customElem }: Message) => readObject(customElem?.data)?.
 const isCallingData = (message: Message) => businessIDOf(message) === 1
 export const isVoteMessage = (message: Message) => businessIDOf(message) === 'group_poll'
 
+const revocableSeconds = 120
+
 /** One's own message, and young enough to be taken back. */
-export const isRevocable = ({ isSelf, timestamp }: Message, { config }: KitChatSeparateViewModel) =>
-  isSelf && Math.ceil(Date.now() / 1000) - timestamp < config.recallSeconds
+export const isRevocable = ({ isSelf, timestamp }: Message) => isSelf && Math.ceil(Date.now() / 1000) - timestamp < revocableSeconds
 
 /** What can be done with a message now. In the wide form the bar beside the message answers and forwards it. */
 export function menuItemsFor(message: Message, model: KitChatSeparateViewModel): MessageToolTipItem[] {
@@ -50,7 +51,7 @@ export function menuItemsFor(message: Message, model: KitChatSeparateViewModel):
     isText && { caption: '翻译', Icon: TranslateIcon, onClick: () => void model.translateText(msgID) },
     { caption: '删除', Icon: DeleteIcon, onClick: () => void model.deleteMessages([msgID]) },
     status === MessageStatus.sent &&
-      isRevocable(message, model) && { caption: '撤回', Icon: RevokeIcon, onClick: () => void model.revokeMsg(msgID) },
+      isRevocable(message) && { caption: '撤回', Icon: RevokeIcon, onClick: () => void model.revokeMsg(msgID) },
   ]
   return items.filter((item) => item !== false)
 }

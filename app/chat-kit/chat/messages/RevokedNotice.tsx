@@ -8,7 +8,7 @@ import styles from './RevokedNotice.module.css'
 export function RevokedNotice({ message }: { message: Message }) {
   const { model } = useChat()
   const { elemType, textElem, isSelf, nickName, sender, userID } = message
-  if (elemType !== ElemType.text || !isRevocable(message, model))
+  if (elemType !== ElemType.text || !isRevocable(message))
     return <p className={styles.notice}>{isSelf ? '您' : nickName || sender || userID}撤回了一条消息</p>
   const editAgain = () => {
     const text = textElem?.text ?? ''

@@ -2,7 +2,7 @@ import type { Message } from '../../../platform/chat'
 import { getDisplayName } from '../../core/displayName'
 import { Avatar } from '../../widgets/Avatar'
 import { useChat } from '../ChatContext'
-import { mentionSender } from '../menu/answering'
+import { mentionSender } from '../input/mentions'
 import { useLongPress } from '../menu/useLongPress'
 
 /** A tap shows who it is; in a group, a longer one names the person in what is being written. */

@@ -48,12 +48,14 @@ export async function toggleReaction(msgID: string, code: number) {
   wishes.set(key, !accepted)
   show(msgID, code, !accepted)
   if (isUnderWay) return
-  for (let attempt = 0; attempt < mostAttempts && wishes.get(key) !== accepted; attempt++) {
-    if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, pauseMs))
+  let refusals = 0
+  while (refusals < mostAttempts && wishes.get(key) !== accepted) {
+    if (refusals > 0) await new Promise((resolve) => setTimeout(resolve, pauseMs))
     const wish = wishes.get(key)!
-    if (!(await modify(msgID, code, wish))) continue
-    accepted = wish
-    attempt = -1
+    if (await modify(msgID, code, wish)) {
+      accepted = wish
+      refusals = 0
+    } else refusals++
   }
   wishes.delete(key)
   show(msgID, code, accepted)

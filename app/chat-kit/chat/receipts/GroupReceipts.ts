@@ -2,6 +2,7 @@ import { app } from '../../../platform/app'
 import { chat, type Message } from '../../../platform/chat'
 import { account } from '../../core/account'
 import { dataOf, succeeded } from '../../core/answers'
+import { debounce } from '../../core/timing'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 /** What comes into sight together is told, and asked for, at once. */
@@ -9,10 +10,9 @@ const pauseMs = 300
 
 /** Tells others that their messages to a group have been read, and learns how many have read one's own. */
 class GroupReceipts {
-  private seen = new Set<string>()
-  private asked = new Set<string>()
+  private readonly seen = new Set<string>()
+  private readonly asked = new Set<string>()
   private readonly told = new Set<string>()
-  private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor() {
     account.begin(() => {
@@ -37,12 +37,9 @@ class GroupReceipts {
     this.goOnSoon()
   }
 
-  private goOnSoon() {
-    clearTimeout(this.timer)
-    this.timer = setTimeout(this.goOn, pauseMs)
-  }
+  private readonly goOnSoon = debounce(() => void this.goOn(), pauseMs)
 
-  private goOn = async () => {
+  private async goOn() {
     const [asked, seen] = [[...this.asked], [...this.seen]]
     this.asked.clear()
     if (asked.length)

@@ -4,7 +4,7 @@ import { PagedList } from '../../../core/PagedList'
 import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { dataOf } from '../../core/answers'
-import { getDisplayName } from '../../core/displayName'
+import { getDisplayName, personalName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { getTimeForMessage } from '../../core/timeTexts'
 import { EmojiText } from '../../emoji/EmojiText'
@@ -67,7 +67,7 @@ export function MessageReadReceipt({ message, readCount, unreadCount }: MessageR
           <RefreshableList
             list={lists[filter]}
             rowKey={({ userID }) => userID}
-            row={(member) => <MemberRow {...member} />}
+            row={(member) => <MemberRow member={member} />}
             empty={null}
             enablePullDown={false}
           />
@@ -83,12 +83,12 @@ function Content({ message }: { message: Message }) {
   return message.elemType === ElemType.custom ? '[自定义]' : <MessageElement message={message} />
 }
 
-function MemberRow({ userID, friendRemark, nickName, faceUrl }: Member) {
+function MemberRow({ member }: { member: Member }) {
   const { host } = useChat()
   return (
-    <button type="button" className={styles.member} onClick={() => host.onTapAvatar?.(userID)}>
-      <Avatar faceUrl={faceUrl} size={isWide ? 30 : 40} />
-      <span>{friendRemark || nickName || userID}</span>
+    <button type="button" className={styles.member} onClick={() => host.onTapAvatar?.(member.userID)}>
+      <Avatar faceUrl={member.faceUrl} size={isWide ? 30 : 40} />
+      <span>{personalName(member)}</span>
     </button>
   )
 }

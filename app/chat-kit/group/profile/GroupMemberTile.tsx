@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import SearchIcon from '~icons/ph/magnifying-glass'
 import MinusIcon from '~icons/ph/minus'
 import PlusIcon from '~icons/ph/plus'
-import type { Member } from '../../../platform/chat'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { buildCardRow } from '../../../ui/forms/RowCard'
+import { personalName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { Avatar } from '../../widgets/Avatar'
 import type { GroupPart } from '../GroupHost'
@@ -12,9 +12,6 @@ import { showAddGroupMember } from '../members/showAddGroupMember'
 import { showDeleteGroupMember } from '../members/showDeleteGroupMember'
 import { showMemberList } from '../members/showMemberList'
 import styles from './GroupMemberTile.module.css'
-
-/** Here they go by their own names, not by those that they have in the group. */
-const nameOf = ({ friendRemark, nickName, userID }: Member) => friendRemark || nickName || userID
 
 /** The first members of a group, and the ways to add, to remove and to all of them. */
 export const GroupMemberTile = observer(function GroupMemberTile({ group, host }: GroupPart) {
@@ -32,11 +29,11 @@ export const GroupMemberTile = observer(function GroupMemberTile({ group, host }
             key={member.userID}
             type="button"
             className={styles.member}
-            aria-label={nameOf(member)}
+            aria-label={personalName(member)}
             onClick={({ clientX, clientY }) => host.onClickMemberAvatar?.(member.userID, { x: clientX, y: clientY })}
           >
             <Avatar faceUrl={member.faceUrl} size={46} borderRadius={isWide ? 23 : undefined} />
-            {!isWide && <span className={styles.name}>{nameOf(member)}</span>}
+            {!isWide && <span className={styles.name}>{personalName(member)}</span>}
           </button>
         ))}
         <button type="button" className={styles.change} aria-label="添加群成员" onClick={add}>

@@ -64,7 +64,7 @@ test('a group is open for writing as soon as its contract has been confirmed', a
 
 test('what could not be asked without a line is asked once there is one', async () => {
   const path = '/appapi/chatGroup/groupInfo/g3001'
-  const { world, self } = await openGroup(() => answerInstead({ path, status: 500, times: 1 }))
+  const { world, self } = await openGroup(() => answerInstead({ path, status: 400, times: 1 }))
   await expect.poll(() => requests.filter((request) => request.path === path)).toHaveLength(1)
   expect(button('律师对接').query()).toBeNull()
   await chat.login(self, world.chat.signatureFor(self))

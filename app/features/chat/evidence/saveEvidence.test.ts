@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { Files } from '../../../../stand-in/chat/files'
+import { Files } from '../../../../stand-in/chat/Files'
 import { photo } from '../../../../stand-in/chat/seed/media'
 import { sentTo } from '../../../../test/app'
 import { groupChat, openChatPage } from '../../../../test/chat'

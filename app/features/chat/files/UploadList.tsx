@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import CloseIcon from '~icons/ph/x'
-import { KitFileIcon } from '../../../chat-kit/chat/messages/file/KitFileIcon'
+import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import type { BigFileUpload } from './BigFileUpload'
 import { bigFileUploads } from './bigFileUploads'
 import styles from './UploadList.module.css'

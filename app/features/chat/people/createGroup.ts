@@ -50,11 +50,8 @@ export async function createGroup(controller: BaseController<any>, group: NewGro
 
   unclear.delete(groupName)
   // Some may have been chosen after the first attempt.
-  if (memberList)
-    await chat.inviteUserToGroup(
-      created,
-      memberList.map(({ userImNo }) => userImNo),
-    )
+  const members = memberList?.map(({ userImNo }) => userImNo)
+  if (members) await chat.inviteUserToGroup(created, members)
   showTextToast(done)
   return true
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, sentTo } from '../../../../test/app'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { pop } from '../../../core/navigator'
@@ -96,9 +96,9 @@ test('a voice message is read out in writing', async () => {
     longPress(voice.element())
     await page.getByRole('menuitem', { name: '转文字' }).click()
   }
-  answerInstead({ path, status: 500, times: 1 })
+  answerInstead({ path, body: envelope(null, 500, '语音太短'), times: 1 })
   await toText()
-  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await expect.element(page.getByText('语音太短')).toBeVisible()
   await toText()
   await expect.element(page.getByText('翻译文本')).toBeVisible()
   expect(sentTo(path)[1]).toEqual({ url: expect.stringContaining('http') })

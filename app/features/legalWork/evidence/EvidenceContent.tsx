@@ -4,12 +4,12 @@ import VoiceIcon from '~icons/ph/speaker-high-fill'
 import { type EvidenceLibKeywordsList, evidenceTypes } from '../../../records/evidence'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { TapButton } from '../../../ui/buttons/TapButton'
+import { CustomText } from '../../../ui/files/CustomText'
+import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import { showVoicePlayback } from '../../../ui/files/VoicePlayback'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { useAddress } from '../../../ui/images/useAddress'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
-import { FileName } from '../files/FileName'
-import { fileIcon } from '../files/fileIcon'
 import styles from './EvidenceContent.module.css'
 
 /** What was saved, each kind in its own way, and the remark on it. */
@@ -58,14 +58,13 @@ function Content({ item }: { item: EvidenceLibKeywordsList }) {
 const FirstPicture = ({ url }: { url: string }) => <video src={`${useAddress(url)}#t=0.1`} preload="metadata" muted />
 
 function File({ name, url }: { name: string; url: string }) {
-  const Icon = fileIcon(name)
   const open = async () => {
     if (url) await DownOpenShareTools.downloadOpenShareFile(url, { fileName: name, operationType: 'open' })
   }
   return (
     <TapButton className={styles.file} onTap={open}>
-      <Icon.shape style={{ color: Icon.color }} />
-      <FileName name={name} />
+      <KitFileIcon fileName={name} size={36} />
+      <CustomText text={name} />
     </TapButton>
   )
 }

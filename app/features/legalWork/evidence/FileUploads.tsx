@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import RemoveIcon from '~icons/ph/x'
 import type { EvidenceFileObject } from '../../../services/uploads/EvidenceFileObject'
 import { TapButton } from '../../../ui/buttons/TapButton'
+import { CustomText } from '../../../ui/files/CustomText'
+import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { UploadState } from '../../../ui/media/UploadState'
-import { FileName } from '../files/FileName'
-import { fileIcon } from '../files/fileIcon'
 import type { EvidenceUploads } from './EvidenceUploads'
 import styles from './FileUploads.module.css'
 
@@ -34,11 +34,10 @@ interface FileRowProps {
 
 const FileRow = observer(function FileRow({ file, onRetry, onRemove }: FileRowProps) {
   const { evidenceFileName: name, evidenceFileSize, isUploaded } = file
-  const { shape: Icon, color } = fileIcon(name)
   return (
     <div className={styles.file}>
-      <Icon className={styles.icon} style={{ color }} />
-      <FileName name={name} />
+      <KitFileIcon fileName={name} size={28} />
+      <CustomText text={name} />
       {isUploaded ? <span className={styles.size}>{evidenceFileSize}</span> : <UploadState file={file} onRetry={onRetry} />}
       <button type="button" className={styles.remove} aria-label={`删除${name}`} onClick={onRemove}>
         <RemoveIcon />

@@ -5,8 +5,8 @@ import HereIcon from '~icons/ph/check-circle-fill'
 import DownloadIcon from '~icons/ph/download-simple'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { FileName } from '../files/FileName'
-import { fileIcon } from '../files/fileIcon'
+import { CustomText } from '../../../ui/files/CustomText'
+import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import type { DeliveredFile } from './DeliveredFile'
 import styles from './DeliveredFileRow.module.css'
 
@@ -26,11 +26,10 @@ interface DeliveredFileRowProps {
 export const DeliveredFileRow = observer(function DeliveredFileRow({ file, onDownload }: DeliveredFileRowProps) {
   const { name, url, state, percent, open } = file
   const { label, icon } = marks[state]
-  const { shape: Icon, color } = fileIcon(name)
   return (
     <div className={styles.row}>
-      <Icon className={styles.icon} style={{ color }} />
-      <FileName name={name} />
+      <KitFileIcon fileName={name} size={34} />
+      <CustomText text={name} />
       <TapButton
         className={styles.download}
         data-state={state}

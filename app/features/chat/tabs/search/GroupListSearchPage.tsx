@@ -10,7 +10,7 @@ import { GroupRow } from '../groups/GroupRow'
 import { openGroup } from '../groups/openGroup'
 import { GroupListSearchController } from './GroupListSearchController'
 import styles from './GroupListSearchPage.module.css'
-import { HistoryRow } from './HistoryRow'
+import { HistoryList } from './HistoryList'
 
 export const GroupListSearchPage = observer(function GroupListSearchPage() {
   const controller = useController(GroupListSearchController)
@@ -22,7 +22,7 @@ export const GroupListSearchPage = observer(function GroupListSearchPage() {
   return (
     <BasePage barBackground="white" top={search}>
       {controller.isForPeople ? (
-        <People />
+        <SingleHistory />
       ) : (
         <TabPages
           tabs={['搜索群聊', '聊天记录']}
@@ -50,42 +50,10 @@ function Groups() {
 
 function GroupHistory() {
   const { groupHistory, openGroupHistory } = useController(GroupListSearchController)
-  return (
-    <RefreshableList
-      list={groupHistory}
-      rowKey={({ toAccountId }) => toAccountId ?? ''}
-      row={(chat) => (
-        <HistoryRow
-          type={ConversationType.group}
-          avatar={chat.avatar}
-          name={chat.toNickName}
-          count={chat.msgCount}
-          onTap={() => openGroupHistory(chat)}
-        />
-      )}
-      enablePullDown={false}
-      divided
-    />
-  )
+  return <HistoryList type={ConversationType.group} list={groupHistory} nameOf={({ toNickName }) => toNickName} onOpen={openGroupHistory} />
 }
 
-function People() {
+function SingleHistory() {
   const { singleHistory, openSingleHistory } = useController(GroupListSearchController)
-  return (
-    <RefreshableList
-      list={singleHistory}
-      rowKey={({ toAccountId }) => toAccountId ?? ''}
-      row={(chat) => (
-        <HistoryRow
-          type={ConversationType.single}
-          avatar={chat.avatar}
-          name={chat.nickname}
-          count={chat.msgCount}
-          onTap={() => openSingleHistory(chat)}
-        />
-      )}
-      enablePullDown={false}
-      divided
-    />
-  )
+  return <HistoryList type={ConversationType.single} list={singleHistory} nameOf={({ nickname }) => nickname} onOpen={openSingleHistory} />
 }

@@ -1,7 +1,7 @@
 import { type ChatAnswer, ChatCode, failure, notLoggedIn, success } from './answer'
-import type { ServiceCalls } from './calls'
 import type { AppFrame, Call, EventFrame, ServiceFrame } from './frames'
 import type { User } from './records'
+import type { ServiceCalls } from './serviceCalls'
 import type { Link, Transport } from './transport'
 
 export interface ConnectionHandlers {

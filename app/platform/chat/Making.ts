@@ -1,9 +1,9 @@
 import { nameOf } from '../files/disk'
-import type { MergedPart } from './calls'
 import { type Content, contentOf, type Message, messageWith } from './message'
 import { newID } from './newID'
 import type { OwnFiles } from './OwnFiles'
 import type { User } from './records'
+import type { MergedPart } from './serviceCalls'
 import { ElemType, ImageType, MessageStatus } from './values'
 
 /** A message that is made but has not reached the service. */

@@ -1,4 +1,5 @@
 import type { ComponentType, SVGProps } from 'react'
+import AudioIcon from '~icons/ph/file-audio-fill'
 import WordIcon from '~icons/ph/file-doc-fill'
 import UnknownIcon from '~icons/ph/file-fill'
 import ImageIcon from '~icons/ph/file-image-fill'
@@ -25,6 +26,7 @@ const kinds: Kind[] = [
   { name: '压缩文件', Icon: ZipIcon, color: '#d99a1c', extensions: ['zip', 'rar', '7z', 'tar', 'gz', 'xz', 'bz2'] },
   { name: '文本', Icon: TextIcon, color: '#5b7ba6', extensions: ['txt'] },
   { name: '图片', Icon: ImageIcon, color: '#19a5b8', extensions: ['jpg', 'bmp', 'gif', 'png', 'jpeg', 'tif', 'wmf', 'dib'] },
+  { name: '音频', Icon: AudioIcon, color: '#ff8a1f', extensions: ['mp3'] },
   { name: '视频', Icon: VideoIcon, color: '#7d5fd3', extensions: ['mp4', 'avi', 'mov', 'wmv', 'flv'] },
 ]
 

@@ -1,4 +1,4 @@
-import { ElemType, type Message } from '../../../platform/chat'
+import { ElemType, type Message } from '../../platform/chat'
 
 interface KindTexts {
   /** Inside the quote of an answer; peers read it too. */

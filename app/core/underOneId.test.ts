@@ -1,0 +1,21 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { underOneId } from './underOneId'
+
+test('what was not answered keeps its id while the user may be sending it again, and no longer', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const ids: string[] = []
+  const send = () =>
+    underOneId(['/remark', { text: '电话未接' }], async (id) => {
+      ids.push(id)
+      throw new Error('no answer')
+    }).catch(() => {})
+  await send()
+  vi.advanceTimersByTime(60_000)
+  await send()
+  vi.advanceTimersByTime(6 * 3600_000)
+  await send()
+  const [morning, again, afternoon] = ids
+  expect(again).toBe(morning)
+  expect(afternoon).not.toBe(morning)
+})

@@ -1,0 +1,28 @@
+import type { PagedList } from '../../../../core/PagedList'
+import type { ConversationType } from '../../../../platform/chat'
+import { RefreshableList } from '../../../../ui/lists/RefreshableList'
+import { HistoryRow } from './HistoryRow'
+
+interface FoundChat {
+  toAccountId: string | null
+  avatar: string | null
+  msgCount: number | null
+}
+
+interface HistoryListProps<Chat extends FoundChat> {
+  list: PagedList<Chat, any>
+  type: ConversationType
+  nameOf: (chat: Chat) => string | null
+  onOpen: (chat: Chat) => void
+}
+
+/** The chats in which something was found. */
+export const HistoryList = <Chat extends FoundChat>({ list, type, nameOf, onOpen }: HistoryListProps<Chat>) => (
+  <RefreshableList
+    list={list}
+    rowKey={({ toAccountId }) => toAccountId ?? ''}
+    row={(chat) => <HistoryRow type={type} avatar={chat.avatar} name={nameOf(chat)} count={chat.msgCount} onTap={() => onOpen(chat)} />}
+    enablePullDown={false}
+    divided
+  />
+)
