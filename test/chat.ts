@@ -1,13 +1,6 @@
 import { onTestFinished } from 'vitest'
 import { pushNamed } from '../app/core/navigator'
-import {
-  type Conversation,
-  ConversationType,
-  chat,
-  conversationWith,
-  groupConversationID,
-  singleConversationID,
-} from '../app/platform/chat'
+import { type Conversation, chat, newGroupConversation, newSingleConversation } from '../app/platform/chat'
 import type { World } from '../stand-in/backEnd'
 import { openApp } from './app'
 
@@ -27,6 +20,5 @@ export async function openChatPage(route: string, prepare: (world: World, self: 
 
 /** A chat as pages are opened with it. */
 export const groupChat = (groupID: string, about: Partial<Conversation> = {}) =>
-  conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, showName: groupID, ...about })
-export const singleChat = (userID: string) =>
-  conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, showName: userID })
+  newGroupConversation(groupID, { showName: groupID, ...about })
+export const singleChat = (userID: string) => newSingleConversation(userID, { showName: userID })

@@ -1,7 +1,7 @@
 import { util } from '../platform/util'
 import { writeJson } from '../records/json'
 
-/** What is sent once more later than this is meant anew: a second call that nobody answered, say. */
+/** What is sent once more later than this is meant anew: another remark in the same words, say. */
 const sendsAgainWithinMs = 10 * 60_000
 
 /** What was sent and not answered yet, with the id it went under. */

@@ -1,12 +1,5 @@
 import { showTextToast } from '../../core/toast'
-import {
-  type Conversation,
-  ConversationType,
-  conversationWith,
-  groupConversationID,
-  type Message,
-  singleConversationID,
-} from '../../platform/chat'
+import { type Conversation, type Message, newGroupConversation, newSingleConversation } from '../../platform/chat'
 import type { ChatHost } from '../chat/ChatContext'
 import { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 
@@ -21,9 +14,7 @@ export interface PlainChatArguments {
 
 export function conversationOf({ conversation, userID, groupID }: PlainChatArguments): Conversation {
   if (conversation) return conversation
-  return groupID
-    ? conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, showName: groupID })
-    : conversationWith({ conversationID: singleConversationID(userID!), type: ConversationType.single, userID: userID!, showName: userID! })
+  return groupID ? newGroupConversation(groupID, { showName: groupID }) : newSingleConversation(userID!, { showName: userID })
 }
 
 export const modelOf = (args: PlainChatArguments) =>

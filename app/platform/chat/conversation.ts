@@ -1,5 +1,5 @@
 import type { Message } from './message'
-import type { AtType, ConversationType, RecvOpt } from './values'
+import { type AtType, ConversationType, groupConversationID, type RecvOpt, singleConversationID } from './values'
 
 export interface GroupAtInfo {
   seq: string
@@ -26,8 +26,7 @@ export interface Conversation {
   orderKey: number
 }
 
-/** A conversation as the app builds it to open a chat: what is not given is empty. */
-export const conversationWith = (fields: Partial<Conversation> & Pick<Conversation, 'conversationID' | 'type'>): Conversation => ({
+const conversationWith = (fields: Partial<Conversation> & Pick<Conversation, 'conversationID' | 'type'>): Conversation => ({
   userID: null,
   groupID: null,
   showName: '',
@@ -42,6 +41,20 @@ export const conversationWith = (fields: Partial<Conversation> & Pick<Conversati
   orderKey: 0,
   ...fields,
 })
+
+// Conversations as the app builds them, to open a chat of which no list has told: what is not given is empty.
+
+export const newSingleConversation = (userID: string, about: Partial<Conversation> = {}) =>
+  conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, ...about })
+
+export const newGroupConversation = (groupID: string, about: Partial<Conversation> = {}) =>
+  conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, ...about })
+
+/** Whose it is stands in its id. */
+export function newConversation(conversationID: string, about: Partial<Conversation> = {}) {
+  const [, id = ''] = conversationID.split(/_(.*)/s)
+  return conversationID === groupConversationID(id) ? newGroupConversation(id, about) : newSingleConversation(id, about)
+}
 
 /** Above every moment in milliseconds, so that pinned conversations stand first. */
 export const pinnedKey = 1e14

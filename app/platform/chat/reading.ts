@@ -1,24 +1,14 @@
 import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached, success } from './answer'
 import type { Connection } from './Connection'
-import { type Conversation, conversationWith } from './conversation'
+import { type Conversation, newConversation } from './conversation'
 import { holdsOneOf } from './holdsOneOf'
 import type { LocalAccount } from './LocalAccount'
 import { conversationIDOf, type Message } from './message'
 import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './serviceCalls'
-import { ConversationType, groupConversationID } from './values'
 
 const prefetched = { conversations: 20, messages: 20, afterMs: 2000 }
 
 type Answer<Name extends keyof ServiceCalls> = ReturnType<ServiceCalls[Name]>
-
-function blankConversation(conversationID: string): Conversation {
-  const [, id = ''] = conversationID.split(/_(.*)/s)
-  const isGroup = conversationID === groupConversationID(id)
-  return conversationWith({
-    conversationID,
-    ...(isGroup ? { type: ConversationType.group, groupID: id } : { type: ConversationType.single, userID: id }),
-  })
-}
 
 interface Help<Name extends keyof ServiceCalls> {
   /** What this phone answers in the service's place, if it can. */
@@ -119,7 +109,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
     },
 
     async getConversation(conversationID: string) {
-      const known = async ({ copies }: LocalAccount) => copies.get(conversationID) ?? blankConversation(conversationID)
+      const known = async ({ copies }: LocalAccount) => copies.get(conversationID) ?? newConversation(conversationID)
       return show(await ask('getConversation', [conversationID], { known }), ({ shown }, conversation) => shown(conversation))
     },
 

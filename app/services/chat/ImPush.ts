@@ -2,24 +2,18 @@ import { ImEnter } from '../../core/events'
 import { removeRouteUntil } from '../../core/navigator'
 import { permissionPrompt } from '../../core/permissionPrompt'
 import { StorageManager } from '../../core/StorageManager'
-import { ConversationType, conversationWith, groupConversationID } from '../../platform/chat'
+import { newConversation } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
 import { readObject } from '../readObject'
 import { pushVendors } from './pushVendors'
 
-/** The conversation's own id says whose it is: a push may name its receiver beside it. */
-function conversationOf({ conversationID, showName = '' }: Record<string, any>) {
-  const [, id = ''] = String(conversationID).split(/_(.*)/s)
-  const isGroup = conversationID === groupConversationID(id)
-  const who = isGroup ? { type: ConversationType.group, groupID: id } : { type: ConversationType.single, userID: id }
-  return conversationWith({ conversationID, showName, ...who })
-}
-
 function openChat({ ext }: { ext: string }) {
   void chatPush.clearNotifications()
   removeRouteUntil('/')
-  const about = readObject(ext)
-  if (StorageManager.isLoggedIn && about?.conversationID) ImEnter.fire({ selectedConversation: conversationOf(about) })
+  // A push may name its receiver beside the conversation: only the conversation's own id says whose it is.
+  const { conversationID, showName = '' } = readObject(ext) ?? {}
+  if (!StorageManager.isLoggedIn || !conversationID) return
+  ImEnter.fire({ selectedConversation: newConversation(String(conversationID), { showName }) })
 }
 
 /** Notifications of the user's chats while nobody looks at the app. */

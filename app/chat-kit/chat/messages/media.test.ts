@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
 import { pop } from '../../../core/navigator'
-import { ConversationType, conversationWith, ElemType, singleConversationID } from '../../../platform/chat'
+import { ElemType, newSingleConversation } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { handOver } from '../../../platform/files/handOver'
 import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
@@ -79,9 +79,7 @@ test('an own picture shows from the phone, in its place at once, and arrives tho
   const canvas = new OffscreenCanvas(800, 400)
   canvas.getContext('2d')!.fillRect(0, 0, 300, 300)
   await files.write('/temp/照片.png', await canvas.convertToBlob())
-  const model = new KitChatSeparateViewModel(
-    conversationWith({ conversationID: singleConversationID(customer), type: ConversationType.single, userID: customer }),
-  )
+  const model = new KitChatSeparateViewModel(newSingleConversation(customer))
   await sendImageMessage(model, '/temp/照片.png')
   const picture = page.getByRole('button', { name: '图片' }).last()
   await expect.element(picture).toBeInViewport()

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { SendBigFile } from '../../../core/events'
 import { toasts } from '../../../core/toast'
-import { ConversationType, chat, conversationWith } from '../../../platform/chat'
+import { chat, newGroupConversation, newSingleConversation } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { pickers } from '../../../platform/pickers'
 import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
@@ -10,8 +10,8 @@ import { sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMess
 afterEach(() => vi.restoreAllMocks())
 
 const limit = 104_857_600
-const single = { type: ConversationType.single, conversationID: 'c2c_c5001', userID: 'c5001' }
-const group = { type: ConversationType.group, conversationID: 'group_g2001', groupID: 'g2001' }
+const single = newSingleConversation('c5001')
+const group = newGroupConversation('g2001')
 const path = '/temp/1/录像.mp4'
 
 test.each([
@@ -25,7 +25,7 @@ test.each([
 ])('a $kind of $size bytes to $to.conversationID: $way', async ({ kind, to, size, way }) => {
   vi.spyOn(files, 'size').mockResolvedValue(size)
   vi.spyOn(pickers, 'videoThumbnail').mockResolvedValue(`${path}.jpeg`)
-  const model = new KitChatSeparateViewModel(conversationWith(to))
+  const model = new KitChatSeparateViewModel(to)
   const made = vi.spyOn(model, 'sendMade').mockResolvedValue(true)
   const handedOver: unknown[] = []
   const stopListening = SendBigFile.on((file) => handedOver.push(file))
@@ -46,7 +46,7 @@ test.each([
   vi.spyOn(files, 'size').mockResolvedValue(size)
   const compress = vi.spyOn(pickers, 'compressToJpeg').mockImplementation(async (_path, target) => target)
   const create = vi.spyOn(chat, 'createImage').mockResolvedValue({ code: 1, desc: '', data: null })
-  const model = new KitChatSeparateViewModel(conversationWith(single))
+  const model = new KitChatSeparateViewModel(single)
   await sendImageMessage(model, `/temp/${name}`)
   expect(compress).toHaveBeenCalledTimes(isMadeSmaller ? 1 : 0)
   expect(create.mock.calls[0]![0]).toMatch(isMadeSmaller ? /\.jpeg$/ : /a\.png$/)

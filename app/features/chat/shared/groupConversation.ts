@@ -1,14 +1,6 @@
-import { ConversationType, conversationWith, groupConversationID } from '../../../platform/chat'
+import { newGroupConversation } from '../../../platform/chat'
 import type { AllGroupChatRecords } from '../../../records/chatLists'
 
 /** The chat of a group that the back end has told of; null where it does not say which. */
 export const groupConversation = ({ groupId, groupName, avatar }: Pick<AllGroupChatRecords, 'groupId' | 'groupName' | 'avatar'>) =>
-  groupId
-    ? conversationWith({
-        conversationID: groupConversationID(groupId),
-        type: ConversationType.group,
-        groupID: groupId,
-        showName: groupName ?? '',
-        faceUrl: avatar ?? '',
-      })
-    : null
+  groupId ? newGroupConversation(groupId, { showName: groupName ?? '', faceUrl: avatar ?? '' }) : null

@@ -1,12 +1,5 @@
 import { pushNamed } from '../../../core/navigator'
-import {
-  type Conversation,
-  ConversationType,
-  conversationWith,
-  type Message,
-  singleConversationID,
-  type User,
-} from '../../../platform/chat'
+import { type Conversation, type Message, newSingleConversation, type User } from '../../../platform/chat'
 import { isConsultation, isInternal } from './groupMarks'
 
 /** Consultation and internal groups have a chat page of their own. */
@@ -29,6 +22,4 @@ export const openConversation = (selectedConversation: Conversation, { focusMess
   })
 
 export const openPrivateChat = ({ userID, nickName }: Pick<User, 'userID' | 'nickName'>) =>
-  openConversation(
-    conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, showName: nickName }),
-  )
+  openConversation(newSingleConversation(userID, { showName: nickName }))

@@ -4,7 +4,7 @@ import { JsBackRefreshData } from '../../../core/events'
 import { loading } from '../../../core/loading'
 import { pushNamed } from '../../../core/navigator'
 import { PagedList } from '../../../core/PagedList'
-import { ConversationType, conversationWith } from '../../../platform/chat'
+import { newGroupConversation } from '../../../platform/chat'
 import { list } from '../../../records/mapping'
 import { PlatformNoticeEntity, type PlatformNoticeRecords } from '../../../records/notices'
 import { WordOrderEntity } from '../../../records/pending'
@@ -38,13 +38,7 @@ export class AnnouncementController extends BaseController {
 
   openGroup = ({ groupId, groupName, avatar }: WordOrderEntity) => {
     if (groupId === null) return
-    const selectedConversation = conversationWith({
-      conversationID: `group_${groupId}`,
-      type: ConversationType.group,
-      groupID: groupId,
-      showName: groupName ?? '',
-      faceUrl: avatar ?? '',
-    })
+    const selectedConversation = newGroupConversation(groupId, { showName: groupName ?? '', faceUrl: avatar ?? '' })
     void pushNamed('/chat', { args: { selectedConversation } })
   }
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { leavePagesEmpty, openApp } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
-import { ConversationType, chat, conversationWith, ElemType, type Message, messageWith } from '../../../platform/chat'
+import { chat, ElemType, type Message, messageWith, newSingleConversation } from '../../../platform/chat'
 import { messageAbstract } from './messageAbstract'
 
 const from = { sender: 'c5001', nickName: '王伟' }
@@ -18,7 +18,7 @@ test.each<[Partial<Message>, string]>([
 ])('the message %j reads %s', (fields, text) => expect(messageAbstract(messageWith(fields))).toBe(text))
 
 test('finds messages while the user types, and opens the chat at the tapped one', async () => {
-  const conversation = conversationWith({ conversationID: 'c2c_c5001', type: ConversationType.single, userID: 'c5001' })
+  const conversation = newSingleConversation('c5001')
   const { chat: service } = await openApp('/notice', { user: '陈雨晴', args: conversation })
   await chat.login('u1001', service.signatureFor('u1001'))
   service.postText({ from: 'c5001', userID: 'u1001' }, '起诉状今天能写好吗')

@@ -4,7 +4,7 @@ import { byFilter } from '../../../../core/byFilter'
 import { loading } from '../../../../core/loading'
 import { PagedList, type PageQuery } from '../../../../core/PagedList'
 import { refuse } from '../../../../core/toast'
-import { type Conversation, ConversationType, conversationWith, singleConversationID } from '../../../../platform/chat'
+import { type Conversation, ConversationType, newSingleConversation } from '../../../../platform/chat'
 import type { AllGroupHistoryRows, SingleChatList } from '../../../../records/chatLists'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
 import { EvidenceDraft } from '../../evidence/EvidenceDraft'
@@ -115,8 +115,7 @@ function conversationOf({ allGroupHistoryRows, allSingHistoryRows, selectedConve
   }
   if (allSingHistoryRows) {
     const { toAccountId, fromAccountId } = allSingHistoryRows
-    const userID = toAccountId ?? fromAccountId ?? ''
-    return conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID })
+    return newSingleConversation(toAccountId ?? fromAccountId ?? '')
   }
   return selectedConversation ?? null
 }
