@@ -66,7 +66,7 @@ export default defineConfig({
             { name: 'start', test: /\/app\/main\.tsx|preload-helper/, priority: 3 },
             { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
             { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },
-            { name: 'shell', test: /\/app\/(shell|features\/workbench)\/(?!routes|sharedItems)/, priority: 1 },
+            { name: 'shell', test: /\/app\/(shell|features\/workbench)\/(?!sharedItems)/, priority: 1 },
             { name: 'common', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 8, priority: 0.5 },
           ],
         },

@@ -1,4 +1,4 @@
-import { chatWidgetRoutes } from './chat-kit/routes'
+import { plainChatRoutes } from './chat-kit/routes'
 import type { RouteTable } from './core/navigator'
 import { chatRoutes } from './features/chat/routes'
 import { customerRoutes } from './features/customers/routes'
@@ -11,7 +11,6 @@ import { messageRoutes } from './features/messages/routes'
 import { mineRoutes } from './features/mine/routes'
 import { reportRoutes } from './features/statistics/reports/routes'
 import { webViewRoutes } from './features/webView/routes'
-import { workbenchRoutes } from './features/workbench/routes'
 import { showFilesIn } from './services/files/fileScreens'
 import { widgetRoutes } from './ui/widgets/routes'
 
@@ -29,8 +28,7 @@ export const routes: RouteTable = {
   ...mineRoutes,
   ...reportRoutes,
   ...webViewRoutes,
-  ...workbenchRoutes,
-  ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...chatWidgetRoutes }),
+  ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...plainChatRoutes }),
 }
 
 showFilesIn(async () => (await import('./ui/files/fileScreens')).fileScreens)

@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { startBackEnd } from '../test/app'
+import { startBackEnd, toldTexts } from '../test/app'
 import { AgreePrivacy } from './core/events'
 import { navigator } from './core/navigator'
 import { StorageManager } from './core/StorageManager'
-import { toasts } from './core/toast'
 import { device } from './platform/device'
 import { getui } from './platform/getui'
 import { start } from './start'
@@ -36,6 +35,6 @@ test('on a phone that keeps nothing the app starts all the same, and says so onc
   expect(navigator.openRouteNames.at(-1)).toBe('/login')
   await StorageManager.setCustomUuid('one')
   await StorageManager.setCustomUuid('two')
-  expect(toasts.queue.map(({ text }) => text)).toEqual(['手机存储已满或不可用，未提交的内容可能无法保留'])
+  expect(toldTexts()).toEqual(['手机存储已满或不可用，未提交的内容可能无法保留'])
   vi.restoreAllMocks()
 })

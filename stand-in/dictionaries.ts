@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { type Area, answer } from './backEnd'
 import { businessDivisions } from './customers/options'
-import { dictionary, type Entry } from './dictionary'
+import { dictionaryRows, type Entry } from './dictionaryRows'
 
 const dictionaryEntries: Record<string, Entry[]> = {
   staff_feedback_type: [
@@ -41,5 +41,5 @@ export const dictionaries: Area = () =>
   new Hono().get('/appapi/dict/type/list', (context) => {
     const dictType = context.req.query('dictType') ?? ''
     const entries = dictionaryEntries[dictType]
-    return entries ? answer(context, dictionary(dictType, entries)) : context.notFound()
+    return entries ? answer(context, dictionaryRows(dictType, entries)) : context.notFound()
   })

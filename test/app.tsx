@@ -17,7 +17,7 @@ import { routes } from '../app/routes'
 import { createWorld, type Substitute, type World } from '../stand-in/backEnd'
 import { createBackEnd } from '../stand-in/createBackEnd'
 
-export interface SentRequest {
+interface SentRequest {
   method: string
   host: string
   path: string
@@ -53,6 +53,9 @@ export const sentTo = (path: string) => requests.filter((request) => request.pat
 /** The same for what is asked for in the address. */
 export const queriesTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.query)
 
+/** The short texts that the user has been shown, or soon will be. */
+export const toldTexts = () => toasts.queue.map(({ text }) => text)
+
 interface BackEndOptions {
   /** Who is logged in, by name; null for nobody. */
   user?: string | null
@@ -73,6 +76,7 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
   StorageManager.clearUserDetails()
   StorageManager.agreePrivacy = hasAgreed || null
   domains.loadShippedList()
+  toasts.queue = []
 
   const user = world.people.users.find((one) => one.nickname === name)
   if (user) {
@@ -110,7 +114,6 @@ function show(): Root {
 
 function close(root: Root) {
   for (const route of [...navigator.routes].reverse()) navigator.close(route)
-  toasts.queue = []
   root.unmount()
   vi.useRealTimers()
   vi.restoreAllMocks()

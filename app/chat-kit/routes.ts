@@ -1,7 +1,7 @@
 import type { RouteTable } from '../core/navigator'
 
 /** For development: the kit on its own. */
-export const chatWidgetRoutes: RouteTable = {
+export const plainChatRoutes: RouteTable = {
   '/plainConversations': async () => (await import('./plain/PlainConversationsPage')).PlainConversationsPage,
   '/plainChat': async () => (await import('./plain/PlainChatPage')).PlainChatPage,
   '/plainSearch': async () => (await import('./plain/PlainSearchPage')).PlainSearchPage,

@@ -7,7 +7,7 @@ import { type Controller, navigator, type Route } from './navigator'
 import { QLYNetwork, type RequestOptions } from './QLYNetwork'
 import { showTextToast } from './toast'
 
-export type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
+type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
 
 export interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq'> {
   /** The loading indicator shows until the answer has come; so it does unless this is false. */

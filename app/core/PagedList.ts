@@ -87,7 +87,8 @@ export class PagedList<T, Answer = T[]> {
     const own = this.rowsByPage().findIndex((rows) => rows.some(isIt)) + 1
     if (own === 0) return
     const found = new Map<number, T[]>()
-    for (const pageNum of new Set([own, ...(own < this.page || this.hasMore ? [own + 1] : []), 1])) {
+    const hasNext = own < this.page || this.hasMore
+    for (const pageNum of new Set(hasNext ? [own, own + 1, 1] : [own, 1])) {
       const rows = await this.lookUp(pageNum)
       if (!rows || rows.some(isIt)) return
       found.set(pageNum, rows)
@@ -120,6 +121,7 @@ export class PagedList<T, Answer = T[]> {
     return rows.filter((row) => !known.has(idOf(row)))
   }
 
+  /** The last page holds what has come in or gone since, too. */
   private rowsByPage(): T[][] {
     let start = 0
     return this.pageLengths.map((length, index) => {

@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp } from '../../test/app'
+import { openApp, toldTexts } from '../../test/app'
 import { BaseController } from './BaseController'
 import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
-import { toasts } from './toast'
 
 beforeEach(() => {
   navigator.routes = []
@@ -63,7 +62,7 @@ test('a page that is not built yet opens nothing and closes nothing, and says so
   void pushNamed('/nowhere')
   pushOffAllNamed('/nowhere')
   expect(navigator.openRouteNames).toEqual(['/'])
-  expect(toasts.queue.at(-1)?.text).toBe('暂未开放')
+  expect(toldTexts().at(-1)).toBe('暂未开放')
 })
 
 test('the second tap of a double one is not for what the first has opened', async () => {

@@ -7,9 +7,9 @@ const sendsAgainWithinMs = 10 * 60_000
 /** What was sent and not answered yet, with the id it went under. */
 const unanswered = new Map<string, string>()
 
-/** A form has no JSON of its own. A file counts by its size. */
+/** A form has no JSON of its own. A file counts by its name and size. */
 const plainly = (part: unknown) =>
-  part instanceof FormData ? [...part].map(([name, value]) => [name, typeof value === 'string' ? value : value.size]) : part
+  part instanceof FormData ? [...part].map(([name, value]) => [name, typeof value === 'string' ? value : [value.name, value.size]]) : part
 
 /**
  * Sends what must not happen twice under an id. When its answer gets lost and the user sends the same again, the id is the

@@ -1,7 +1,7 @@
 import { addressOf } from './http'
 import { SignalGroup } from './signal'
 
-export interface Lesson {
+interface Lesson {
   appId: string | number
   fileId: string
   /** The signature that allows playing. */
@@ -24,7 +24,7 @@ function lessonAddress({ appId, fileId, psign }: Lesson, pixels: number) {
 }
 
 /** Plays lessons with the browser's own controls. */
-export class CoursePlayer {
+class CoursePlayer {
   /** The picture with its controls, to be placed where the lesson is seen. */
   readonly element = document.createElement('video')
   private readonly events = new SignalGroup<LessonEvents>()

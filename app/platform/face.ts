@@ -1,7 +1,7 @@
 import { switchOff } from './recorder/record'
 import { chooseOutcome } from './simulation/chooseOutcome'
 
-export interface FaceRequest {
+interface FaceRequest {
   faceId: string
   orderNo: string
   nonce: string

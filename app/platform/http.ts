@@ -1,6 +1,6 @@
-export type HttpFailureKind = 'connectTimeout' | 'sendTimeout' | 'receiveTimeout' | 'badResponse' | 'cancelled' | 'connectionError'
+type HttpFailureKind = 'connectTimeout' | 'sendTimeout' | 'receiveTimeout' | 'badResponse' | 'cancelled' | 'connectionError'
 
-export interface HttpAnswer {
+interface HttpAnswer {
   status: number
   statusMessage: string
   text: string
@@ -15,7 +15,7 @@ export class HttpFailure extends Error {
   }
 }
 
-export interface HttpRequest {
+interface HttpRequest {
   method: string
   url: string
   /** A null gives the bare key. */

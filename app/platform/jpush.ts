@@ -9,7 +9,7 @@ interface JPushEvents {
 }
 
 /** What the service would send. */
-export const jpushEvents = new SignalGroup<JPushEvents>()
+const jpushEvents = new SignalGroup<JPushEvents>()
 
 export const jpush = {
   setAuth: async (_enable: boolean) => {},

@@ -1,9 +1,7 @@
 import { switchOff } from './recorder/record'
 import { openSheet, sheetButton, sheetText } from './screens/openSheet'
 
-/** The numbers that stored keys and the chat know the kinds by. */
-export const permissionNumbers = { camera: 1, location: 3, microphone: 7, photos: 9, storage: 15, notification: 17, videos: 32 }
-export type PermissionKind = keyof typeof permissionNumbers
+export type PermissionKind = 'camera' | 'location' | 'microphone' | 'photos' | 'storage' | 'notification' | 'videos'
 export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'permanentlyDenied' | 'restricted'
 
 /** "denied" can still be asked for; a browser that has been told no never asks again by itself. */

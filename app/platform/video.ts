@@ -11,7 +11,7 @@ export interface VideoValue {
   error: string
 }
 
-export interface VideoFacts {
+interface VideoFacts {
   /** Width by height. */
   aspect: number
   duration: number

@@ -14,7 +14,7 @@ export interface WechatResponse {
   state: string
 }
 
-export interface WechatPayment {
+interface WechatPayment {
   appId: string
   partnerId: string
   prepayId: string

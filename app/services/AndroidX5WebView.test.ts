@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { World } from '../../stand-in/backEnd'
-import { sentTo, startBackEnd } from '../../test/app'
+import { sentTo, startBackEnd, toldTexts } from '../../test/app'
 import { QLYNetwork } from '../core/QLYNetwork'
-import { toasts } from '../core/toast'
 import { files } from '../platform/files'
 import { menuTaps, reader } from '../platform/reader'
 import { OssBigFileSignEntity } from '../records/files'
@@ -11,13 +10,11 @@ import { DownloadContract } from './DownloadContract'
 import { WechatTools } from './WechatTools'
 
 const path = '/temp/案卷.zip'
-const toldTexts = () => toasts.queue.map(({ text }) => text)
 
 let world: World
 beforeEach(async () => {
   world = await startBackEnd()
   await files.write(path, new Uint8Array(1000))
-  toasts.queue = []
 })
 
 async function grant() {

@@ -1,8 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { startBackEnd } from '../../test/app'
+import { startBackEnd, toldTexts } from '../../test/app'
 import { PaySuccess } from '../core/events'
 import { StorageManager } from '../core/StorageManager'
-import { toasts } from '../core/toast'
 import { alipay } from '../platform/alipay'
 import { wechat, wechatResponses } from '../platform/wechat'
 import { PayOrderEntity } from '../records/orders'
@@ -13,11 +12,8 @@ const response = { kind: 'auth', errCode: 0, code: 'code-1', state: '' } as cons
 const paid = vi.fn()
 PaySuccess.on(paid)
 
-const toldTexts = () => toasts.queue.map(({ text }) => text)
-
 beforeEach(async () => {
   await startBackEnd()
-  toasts.queue = []
   paid.mockClear()
 })
 afterEach(() => void vi.restoreAllMocks())

@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { leavePagesEmpty, openApp } from '../../test/app'
+import { leavePagesEmpty, openApp, toldTexts } from '../../test/app'
 import { navigator } from '../core/navigator'
-import { toasts } from '../core/toast'
 import { files } from '../platform/files'
 import { sharedIn, sharedMedia, sharedTexts } from '../platform/sharedIn'
 import { listenToSharedItems } from './sharedItems'
@@ -11,7 +10,7 @@ test('a file shared into the app goes to a chat that a logged-in user chooses', 
   listenToSharedItems()
   await openApp('/login', { user: null })
   sharedTexts.fire('/temp/合同.docx')
-  expect(toasts.queue.at(-1)?.text).toBe('请先登陆')
+  expect(toldTexts().at(-1)).toBe('请先登陆')
 
   await openApp('/searchCustomers')
   leavePagesEmpty('/selectChat')

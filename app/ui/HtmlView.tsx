@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import styles from './HtmlView.module.css'
 
 const style =
@@ -14,7 +14,8 @@ interface HtmlViewProps {
 /** Shows a formatted text at its own height. */
 export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
   const [document, setDocument] = useState('')
-  const [height, setHeight] = useState(0)
+  const [body, setBody] = useState<HTMLElement | null>(null)
+  const height = useHeight(body)
   useEffect(() => {
     let isCurrent = true
     void import('dompurify').then(({ default: DOMPurify }) => {
@@ -34,12 +35,22 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
       srcDoc={document}
       style={{ height }}
       onLoad={({ currentTarget }) => {
-        const body = currentTarget.contentDocument!.body
-        const takeHeight = () => setHeight(body.scrollHeight)
-        new ResizeObserver(takeHeight).observe(body)
-        takeHeight()
+        setBody(currentTarget.contentDocument!.body)
         onLoaded?.()
       }}
     />
   )
+}
+
+function useHeight(body: HTMLElement | null): number {
+  const [height, setHeight] = useState(0)
+  useLayoutEffect(() => {
+    if (!body) return
+    const takeHeight = () => setHeight(body.scrollHeight)
+    takeHeight()
+    const resizing = new ResizeObserver(takeHeight)
+    resizing.observe(body)
+    return () => resizing.disconnect()
+  }, [body])
+  return height
 }

@@ -3,7 +3,7 @@ import { handOver } from './push'
 import { type Account, type ChatState, membersOf, type StoredConversation, type StoredMessage, type Thread } from './state'
 import { conversationOf, messageOf, partnerIn } from './views'
 
-export interface Post {
+interface Post {
   thread: Thread
   sender: string
   content: Content

@@ -21,7 +21,7 @@ import { messageOf } from './views'
 const week = 7 * 24 * 3600
 
 /** Where a message of the back end's own goes, and from whom. */
-export interface Address {
+interface Address {
   from: string
   userID?: string
   groupID?: string

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { type Area, answer, bodyOf, pageWithCounts, type World } from '../backEnd'
-import { dictionary } from '../dictionary'
+import { dictionaryRows } from '../dictionaryRows'
 import type { Customer } from '../people'
 import type { Membership } from './facts'
 import { businessDivisions, payingUserTypes, vipTypes } from './options'
@@ -19,8 +19,8 @@ export const deals: Area = (world) =>
     })
     .get('/appapi/agentClient/returnType', (context) =>
       answer(context, {
-        userTypeResList: dictionary('paying_user_type', payingUserTypes),
-        userVipTypeResList: dictionary('vip_type', vipTypes),
+        userTypeResList: dictionaryRows('paying_user_type', payingUserTypes),
+        userVipTypeResList: dictionaryRows('vip_type', vipTypes),
       }),
     )
     .get('/appapi/userVipFollow/getBusinessDivisionType', (context) => answer(context, businessDivisions))

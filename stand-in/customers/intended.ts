@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { areaTree } from '../areaTree'
 import { type Area, answer, bodyOf, pageOf, pageWithCounts, refuse, userOf, type World } from '../backEnd'
-import { dictionary } from '../dictionary'
+import { dictionaryRows } from '../dictionaryRows'
 import { portrait } from '../drawings'
 import type { Customer, User } from '../people'
 import { timeText } from '../times'
@@ -14,9 +14,9 @@ export const intendedCustomers: Area = (world) =>
   new Hono()
     .get('/appapi/agentClient/config', (context) =>
       answer(context, {
-        intentionLevelOptions: dictionary('intention_level', intentionLevels),
-        clientTypeOptions: dictionary('client_type', clientTypes),
-        evidenceOptions: dictionary('evidence', evidences),
+        intentionLevelOptions: dictionaryRows('intention_level', intentionLevels),
+        clientTypeOptions: dictionaryRows('client_type', clientTypes),
+        evidenceOptions: dictionaryRows('evidence', evidences),
       }),
     )
     .post('/appapi/agentClient/list', async (context) => {

@@ -1,4 +1,4 @@
-import type { Entry } from '../dictionary'
+import type { Entry } from '../dictionaryRows'
 
 export const intentionLevels: Entry[] = [
   ['A', 'A重点客户'],

@@ -16,7 +16,7 @@ interface Message {
   content: string
   params?: object
 }
-export interface Module {
+interface Module {
   value: number
   name: string
   color: string

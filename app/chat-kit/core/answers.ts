@@ -1,3 +1,4 @@
+import { BaseResponse } from '../../core/BaseResponse'
 import { refuse } from '../../core/toast'
 import { type ChatAnswer, ChatCode } from '../../platform/chat'
 
@@ -13,5 +14,11 @@ export async function dataOf<T>(asked: Promise<ChatAnswer<T>>): Promise<T | null
   return succeeded(answer) ? answer.data : null
 }
 
-/** The same for what the user has asked for by hand, who is told why it can't be done. */
+/** The same in the form in which a `PagedList` takes its pages. */
+export async function pageFrom<T>(asked: Promise<ChatAnswer<T>>): Promise<BaseResponse<T>> {
+  const result = await dataOf(asked)
+  return new BaseResponse({ code: result ? 200 : null, result })
+}
+
+/** Whether the service accepted what the user has asked for by hand. If not, the user is told why. */
 export const accepted = (answer: ChatAnswer<unknown>): boolean => succeeded(answer) || refuse(answer.desc)

@@ -120,6 +120,15 @@ test('loads thousands of members once each, whoever asks meanwhile, and finds on
   await vi.waitFor(() => expect(page.getByText('甲1999').query()).toBeNull())
 })
 
+test('a member is found by name also without a line', async () => {
+  await openGroup(12)
+  await button(/^群成员/).click()
+  vi.spyOn(chat, 'searchGroupMembers').mockResolvedValueOnce(failure(ChatCode.disconnected, '网络连接已断开'))
+  await page.getByPlaceholder('搜索').fill('甲11')
+  await expect.element(shown('甲12')).not.toBeInTheDocument()
+  await expect.element(shown('甲11')).toBeVisible()
+})
+
 test('what did not come without a line comes as soon as there is one', async () => {
   const offline = failure<never>(ChatCode.disconnected, '网络连接已断开')
   const lost = [vi.spyOn(chat, 'getGroupsInfo'), vi.spyOn(chat, 'getGroupMemberList')].map((call) => call.mockResolvedValue(offline))

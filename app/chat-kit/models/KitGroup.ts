@@ -16,6 +16,7 @@ import {
 } from '../../platform/chat'
 import { account } from '../core/account'
 import { accepted, dataOf, succeeded } from '../core/answers'
+import { memberName } from '../core/displayName'
 import { conversations } from './KitConversationViewModel'
 import { serverClock } from './serverClock'
 
@@ -99,10 +100,12 @@ export class KitGroup {
     return this.loadingMembers
   }
 
+  /** Without the service, those members are found who are loaded. */
   searchGroupMember = async (keyword: string): Promise<Member[]> => {
     const fields = { userID: true, nickName: true, remark: true, nameCard: true }
-    const answer = await chat.searchGroupMembers({ groupIDs: [this.groupID], keywords: [keyword], ...fields })
-    return accepted(answer) ? Object.values(answer.data ?? {}).flat() : []
+    const found = await dataOf(chat.searchGroupMembers({ groupIDs: [this.groupID], keywords: [keyword], ...fields }))
+    if (found) return Object.values(found).flat()
+    return this.members.filter((member) => memberName(member).toLowerCase().includes(keyword.toLowerCase()))
   }
 
   setGroupName = (groupName: string) => this.changeSettings({ groupName })

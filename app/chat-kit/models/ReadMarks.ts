@@ -11,7 +11,7 @@ import type { KitGroup } from './KitGroup'
 const pauseMs = 1000
 
 /** How far the list has been scrolled from the newest message. */
-export type HistoryMessagePosition = 'bottom' | 'inTwoScreen' | 'awayTwoScreen'
+type HistoryMessagePosition = 'bottom' | 'inTwoScreen' | 'awayTwoScreen'
 
 /** What the user has seen of an open chat. The service is told, and with it the other side. */
 export class ReadMarks {

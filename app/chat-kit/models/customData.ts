@@ -13,7 +13,7 @@ export interface MessageReply {
   version: 1
 }
 
-export interface RepliedMessageAbstract {
+interface RepliedMessageAbstract {
   summary: string
   elemType: number
   msgID: string
@@ -22,7 +22,7 @@ export interface RepliedMessageAbstract {
 }
 
 /** What the phone keeps with a message. */
-export interface LocalCustomData {
+interface LocalCustomData {
   url: string | null
   image: string | null
   title: string | null

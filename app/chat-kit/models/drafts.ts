@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { accountStore } from '../../core/accountStore'
 import { app } from '../../platform/app'
 import { type Conversation, chat, type Message } from '../../platform/chat'
+import { readObject } from '../../services/readObject'
 import type { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { account } from '../core/account'
 import { dataOf, succeeded } from '../core/answers'
@@ -29,7 +30,7 @@ account.begin(() => written.clear())
 const keyOf = (conversationID: string) => `chat draft ${conversationID}`
 
 function draftIn(conversationID: string): Draft | null {
-  return written.get(conversationID) ?? JSON.parse(String(accountStore.get(keyOf(conversationID))))
+  return written.get(conversationID) ?? (readObject(accountStore.get(keyOf(conversationID))) as Draft | null)
 }
 
 /** A conversation that is deleted takes its draft with it. */

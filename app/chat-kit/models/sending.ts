@@ -41,7 +41,7 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
   }
 }
 
-export interface SendOptions {
+interface SendOptions {
   /** In place of the app's own custom data. */
   cloudCustomData?: string
   /** Gets back a text that the service does not let through. */

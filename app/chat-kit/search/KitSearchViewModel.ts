@@ -1,8 +1,7 @@
 import { computed, observable } from 'mobx'
-import { BaseResponse } from '../../core/BaseResponse'
 import { PagedList } from '../../core/PagedList'
-import { chat, holdsOneOf, type Message, type MessageSearch } from '../../platform/chat'
-import { dataOf } from '../core/answers'
+import { chat, holdsOneOf, type Message } from '../../platform/chat'
+import { pageFrom } from '../core/answers'
 import { debounce } from '../core/timing'
 
 const typingMs = 100
@@ -17,15 +16,9 @@ export class KitSearchViewModel {
 
   readonly found = new PagedList<Message, Found>(
     30,
-    async ({ pageNum, pageSize }) => {
-      const search: MessageSearch = {
-        conversationID: this.conversationID,
-        keywords: [this.keyword],
-        pageIndex: pageNum - 1,
-        pageSize,
-      }
-      const result = await dataOf(chat.searchLocalMessages(search))
-      return new BaseResponse({ code: result ? 200 : null, result })
+    ({ pageNum, pageSize }) => {
+      const { conversationID, keyword } = this
+      return pageFrom(chat.searchLocalMessages({ conversationID, keywords: [keyword], pageIndex: pageNum - 1, pageSize }))
     },
     { rows: ({ messages }) => messages, hasMore: ({ count }, loaded) => loaded < count },
   )

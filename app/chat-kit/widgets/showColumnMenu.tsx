@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import styles from './showColumnMenu.module.css'
 import { showPopupWindow } from './showPopupWindow'
 
-export interface ColumnMenuItem {
+interface ColumnMenuItem {
   label: string
   icon?: ReactNode
   onClick: () => void

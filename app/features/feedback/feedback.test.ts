@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, openApp, requests, sentTo } from '../../../test/app'
+import { allCame, answerInstead, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../test/app'
 import { navigator, pushNamed } from '../../core/navigator'
-import { toasts } from '../../core/toast'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
 import { permissions } from '../../platform/permissions'
@@ -12,7 +11,6 @@ const grantPath = '/appapi/upload/ossSing'
 const feedbackPath = '/appapi/staffFeedback/add'
 const reportPath = '/appapi/common/submitAppComplain'
 const button = (name: string) => page.getByRole('button', { name })
-const toldTexts = () => toasts.queue.map(({ text }) => text)
 
 /** The gallery gives these. Each file holds its own name. */
 async function pick(...names: string[]) {
@@ -104,7 +102,7 @@ test('a report whose answer got lost is the same one when it is sent again, and 
   await send('冒充客服', 1)
   await send('冒充客服', 2)
   await send('辱骂他人', 3)
-  const [first, again, other] = requests.filter(({ path }) => path === reportPath).map(({ query }) => query.requestId)
+  const [first, again, other] = queriesTo(reportPath).map(({ requestId }) => requestId)
   expect(again).toBe(first)
   expect(other).not.toBe(first)
 })

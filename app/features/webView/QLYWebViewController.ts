@@ -54,10 +54,6 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
       return this.leave()
     }
     this.route.onBack = () => void this.stepBack()
-    let isOpen = true
-    this.untilClosed(() => {
-      isOpen = false
-    })
     const channels = new PageChannels(this)
     const view = await webView.create({
       channels: channels.handlers,
@@ -67,7 +63,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
         this.isLoaded = !this.isOffline
       },
     })
-    if (!isOpen) return view.dispose()
+    if (this.isClosed) return view.dispose()
     const { token } = StorageManager.userLoginEntity ?? {}
     if (!this.args.thirdLink && token) void view.setUserAgent(token)
     this.view = view

@@ -6,7 +6,7 @@ export const scopeList = [
   { name: '只看本人', value: '2' },
   { name: '查看下属', value: '3' },
 ] as const
-export type Scope = (typeof scopeList)[number]
+type Scope = (typeof scopeList)[number]
 
 /** Figures of the people whom the user has chosen. Those of the last choice stay until the new ones have come. */
 export class ScopedFigures<T> {

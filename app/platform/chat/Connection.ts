@@ -4,7 +4,7 @@ import type { User } from './records'
 import type { ServiceCalls } from './serviceCalls'
 import type { Link, Transport } from './transport'
 
-export interface ConnectionHandlers {
+interface ConnectionHandlers {
   connecting(): void
   /** Unless it is `resumed`, the service could not hand in what has happened since the last connection. */
   connected(self: User, resumed: boolean): void

@@ -1,6 +1,6 @@
 import { type ChatAnswer, ChatCode, failure, success } from './answer'
 
-export interface OutgoingCall {
+interface OutgoingCall {
   type: 'video' | 'audio'
   userIDs: string[]
   groupID: string

@@ -1,6 +1,6 @@
 import { ImageType } from './values'
 
-export interface PictureVersion {
+interface PictureVersion {
   type: ImageType
   file: Blob
   width: number

@@ -1,7 +1,7 @@
 import { Draft } from '../files/Draft'
 import { parentOf } from '../files/disk'
 
-export interface Transfer {
+interface Transfer {
   headers?: Record<string, string>
   /** The total is -1 while unknown. Both are equal only when the file stands whole at its path. */
   onProgress?: (received: number, total: number) => void

@@ -8,7 +8,7 @@ interface JpegOptions {
 }
 
 /** What can be drawn, with its size. */
-export interface Drawable {
+interface Drawable {
   image: CanvasImageSource
   width: number
   height: number

@@ -1,5 +1,5 @@
 /** What the app's service worker sees around it. The compiler knows only a page's surroundings. */
-export interface WorkerScope {
+interface WorkerScope {
   registration: ServiceWorkerRegistration
   clients: {
     matchAll(options: { type: 'window'; includeUncontrolled: boolean }): Promise<OpenPage[]>
@@ -9,14 +9,14 @@ export interface WorkerScope {
   addEventListener<Name extends keyof WorkerEvents>(name: Name, handler: (event: WorkerEvents[Name]) => void): void
 }
 
-export interface OpenPage {
+interface OpenPage {
   id: string
   url: string
   frameType: 'top-level' | 'nested' | 'auxiliary' | 'none'
   focus(): Promise<OpenPage>
 }
 
-export interface WorkerEvent extends Event {
+interface WorkerEvent extends Event {
   waitUntil(work: Promise<unknown>): void
 }
 

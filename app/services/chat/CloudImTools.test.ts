@@ -2,13 +2,12 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { World } from '../../../stand-in/backEnd'
 import { seats } from '../../../stand-in/chat'
 import { enter } from '../../../stand-in/chat/testClients'
-import { answerInstead, envelope, sentTo, startBackEnd } from '../../../test/app'
+import { answerInstead, envelope, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { CommonRequest } from '../../core/CommonRequest'
 import { ImEnter } from '../../core/events'
 import { endAccount, leaveAccount } from '../../core/leaveAccount'
 import { navigator, pushNamed, pushOffAllNamed } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
-import { toasts } from '../../core/toast'
 import { ChatCode, chat, failure, setChatTransport } from '../../platform/chat'
 import { phoneStore } from '../../platform/chat/PhoneStore'
 import { chatPush } from '../../platform/chatPush'
@@ -66,7 +65,7 @@ test('a refused signature is renewed once', async () => {
   expect(sentTo('/appapi/appUser/getImToken')).toHaveLength(asked + 2)
   expect(StorageManager.isLoggedIn).toBe(false)
   expect(navigator.openRouteNames).toEqual(['/login'])
-  expect(toasts.queue.map(({ text }) => text)).toContain('聊天签名无效')
+  expect(toldTexts()).toContain('聊天签名无效')
 })
 
 test('after any other failure the user stays, and gets in later', async () => {
@@ -82,7 +81,7 @@ test('any other refusal is told once', async () => {
   vi.spyOn(chat, 'login').mockResolvedValue(failure(ChatCode.noSuchUser, '用户不存在'))
   await CloudImTools.initIm()
   await CloudImTools.initIm()
-  expect(toasts.queue.filter(({ text }) => text === '用户不存在')).toHaveLength(1)
+  expect(toldTexts().filter((text) => text === '用户不存在')).toHaveLength(1)
 })
 
 test('what the phone keeps of the chats waits out a lost login, and goes with the account', async () => {

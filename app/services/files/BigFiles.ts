@@ -1,6 +1,6 @@
 import { accountStore } from '../../core/accountStore'
 import { files } from '../../platform/files'
-import { copiesOf } from './fileNames'
+import { copyName } from './fileNames'
 
 const storeName = 'bigFiles'
 
@@ -15,9 +15,8 @@ export const BigFiles = {
   /** The path of the file from this address: under its own name, unless another file has that. */
   async placeFor(url: string, folder: string, name: string): Promise<string> {
     const source = withoutQuery(url)
-    const copies = copiesOf(name)
-    while (true) {
-      const path = `${folder}/${copies.next().value}`
+    for (let copy = 0; ; copy++) {
+      const path = `${folder}/${copyName(name, copy)}`
       const isTaken = await files.exists(path)
       const sources = readSources()
       if (sources[path] === source) return path

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { startBackEnd } from '../../../test/app'
-import { toasts } from '../../core/toast'
+import { startBackEnd, toldTexts } from '../../../test/app'
 import { files } from '../../platform/files'
 import { FileInfoEntity } from '../../records/files'
 import { ResourceLibBatchDownLoad } from './ResourceLibBatchDownLoad'
@@ -13,7 +12,6 @@ const folder = '/sdcard/download/QuilloryXiaoShou'
 
 beforeEach(async () => {
   await startBackEnd()
-  toasts.queue = []
 })
 
 test('resource files come into their folders, and leave the list when they are there', async () => {
@@ -36,7 +34,7 @@ test('resource files come into their folders, and leave the list when they are t
   const path = `${folder}/资源库/合同/范本.txt`
   expect(done.mock.lastCall![0].resourceName).toBe(path)
   expect(await files.size(path)).toBeGreaterThan(0)
-  await expect.poll(() => toasts.queue).toMatchObject([{ text: '下载失败' }])
+  await expect.poll(toldTexts).toEqual(['下载失败'])
   expect(waiting()).toEqual(['坏的.png'])
 
   await ResourceLibBatchDownLoad.batchDownLoad([file('坏的.png', there)], done)

@@ -33,21 +33,21 @@ export function datedName(text: string | null | undefined): string {
   return `${name || '文件'}_${Date.now()}`
 }
 
-/** "合同.pdf", "合同(1).pdf", "合同(2).pdf" and so on. */
-export function* copiesOf(name: string): Generator<string, never> {
-  yield name
+/** The copies of "合同.pdf" are "合同(1).pdf", "合同(2).pdf" and so on; number 0 is the file itself. */
+export function copyName(name: string, number: number): string {
+  if (number === 0) return name
   const [, stem, ending = ''] = /^(.*?)(\.[^.]*)?$/s.exec(name)!
-  for (let copy = 1; ; copy++) yield `${stem}(${copy})${ending}`
+  return `${stem}(${number})${ending}`
 }
 
 /** Files that are kept side by side: the second "合同.pdf" becomes "合同(1).pdf". */
 export function distinctNames(names: string[]): string[] {
   const taken = new Set<string>()
   return names.map((name) => {
-    const copies = copiesOf(name)
-    let { value } = copies.next()
-    while (taken.has(value)) value = copies.next().value
-    taken.add(value)
-    return value
+    let number = 0
+    while (taken.has(copyName(name, number))) number++
+    const distinct = copyName(name, number)
+    taken.add(distinct)
+    return distinct
   })
 }

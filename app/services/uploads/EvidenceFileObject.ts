@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 
-/** A picked file on its way to the storage. */
+/** A picked file on its way to the storage. Its fields are plain ones, which a draft can keep; accessors it could not. */
 export class EvidenceFileObject {
   path: string
   evidenceFileName: string

@@ -1,8 +1,7 @@
 import { observable } from 'mobx'
 import { beforeEach, expect, test } from 'vitest'
-import { answerInstead, envelope, requests, sentTo, startBackEnd } from '../../../test/app'
+import { answerInstead, envelope, requests, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { CommonRequest } from '../../core/CommonRequest'
-import { toasts } from '../../core/toast'
 import { files } from '../../platform/files'
 import { AliOssUpload } from './AliOssUpload'
 import { Attachments } from './Attachments'
@@ -12,13 +11,11 @@ import { OssUpload } from './OssUpload'
 const grantPath = '/appapi/upload/ossSing'
 const storage = `${location.origin}/stand-in-files`
 const path = '/temp/借条.txt'
-const toldTexts = () => toasts.queue.map(({ text }) => text)
 const picked = () => new EvidenceFileObject({ path, evidenceFileName: '借条.txt', evidenceType: 5 })
 
 beforeEach(async () => {
   await startBackEnd()
   await files.write(path, '今借到人民币三千元')
-  toasts.queue = []
 })
 
 test('a file is stored under its own grant, and the storage learns nothing of the user', async () => {
@@ -37,7 +34,7 @@ test('what fails is told and can be tried again; what is stored or on its way is
   answerInstead({ path: grantPath, body: envelope(null, 500, '今日上传已达上限'), times: 1 })
   await AliOssUpload.uploadFile([first])
   expect([first.isUploaded, first.evidenceContent, toldTexts()]).toEqual([false, null, ['今日上传已达上限']])
-  expect(requests.filter((request) => request.path === '/stand-in-files')).toEqual([])
+  expect(sentTo('/stand-in-files')).toEqual([])
 
   await Promise.all([AliOssUpload.uploadFile([first]), AliOssUpload.uploadFile([first, second])])
   await AliOssUpload.uploadFile([first, second])
@@ -53,7 +50,7 @@ test('a form waits for its files, but for none that was left out', async () => {
   attachments.remove(unwanted)
   expect(await attachments.uploadAll()).toBe(true)
   expect([wanted.isUploaded, unwanted.isUploaded, toldTexts()]).toEqual([true, false, []])
-  expect(requests.filter((request) => request.path === '/stand-in-files')).toHaveLength(1)
+  expect(sentTo('/stand-in-files')).toHaveLength(1)
 })
 
 test('a signed upload is taken by the storage as what it is', async () => {

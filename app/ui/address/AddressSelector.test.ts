@@ -30,12 +30,14 @@ test('a province without a list of cities is not chosen, one with an empty list 
 test.each([
   ['a refusal', envelope(null, 500, '服务繁忙'), '服务繁忙'],
   ['a refusal without a word', '{"code":500}', '获取失败'],
-])('%s is told, and the sheet can be left', async (_, body, told) => {
+])('%s is told; the user tries again, or leaves', async (_, body, told) => {
   await openApp('/searchCustomers')
-  answerInstead({ path, body })
+  answerInstead({ path, body, times: 1 })
   const region = showAddressSelector()
-  await expect.element(page.getByText(told)).toBeVisible()
-  await expect.element(page.getByRole('tab')).toHaveTextContent('请选择')
+  await expect.element(page.getByRole('alert')).toHaveTextContent(told)
+  await page.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(page.getByText('浙江省')).toBeVisible()
+  await expect.element(page.getByText('点击重试')).not.toBeInTheDocument()
   navigator.back()
   expect(await region).toBeUndefined()
 })

@@ -3,6 +3,7 @@ import { QLYNetwork } from '../../core/QLYNetwork'
 import { showTextToast } from '../../core/toast'
 import { type CityTreeChildren, CityTreeEntity } from '../../records/areas'
 import { list } from '../../records/mapping'
+import { TryAgain } from '../lists/TryAgain'
 import { Waiting } from '../lists/Waiting'
 import { Sheet } from '../sheets/Sheet'
 import styles from './AddressSelector.module.css'
@@ -21,13 +22,14 @@ interface AddressSelectorProps {
 export function AddressSelector({ onSelected, onLeave }: AddressSelectorProps) {
   const [provinces, setProvinces] = useState<CityTreeEntity[] | null>(null)
   useEffect(() => void readProvinces().then(setProvinces), [])
+  const tryAgain = async () => setProvinces(await readProvinces())
 
   return (
     <Sheet
       height="calc(100% - 135px)"
       label="选择地区"
       onLeave={onLeave}
-      content={() => (provinces ? <Choice provinces={provinces} onSelected={onSelected} /> : <Waiting />)}
+      content={() => (provinces ? <Choice provinces={provinces} onRetry={tryAgain} onSelected={onSelected} /> : <Waiting />)}
     />
   )
 }
@@ -38,7 +40,13 @@ async function readProvinces(): Promise<CityTreeEntity[]> {
   return result ?? []
 }
 
-function Choice({ provinces, onSelected }: { provinces: CityTreeEntity[]; onSelected: (region: Region) => void }) {
+interface ChoiceProps extends Pick<AddressSelectorProps, 'onSelected'> {
+  /** None where they could not be had. */
+  provinces: CityTreeEntity[]
+  onRetry: () => Promise<unknown>
+}
+
+function Choice({ provinces, onRetry, onSelected }: ChoiceProps) {
   const [province, setProvince] = useState<CityTreeEntity | null>(null)
   const [isAtCities, setIsAtCities] = useState(false)
   const tab = (text: string, atCities: boolean) => (
@@ -52,6 +60,7 @@ function Choice({ provinces, onSelected }: { provinces: CityTreeEntity[]; onSele
         {tab(province ? (province.areaName ?? '') : '请选择', false)}
         {province && tab('请选择', true)}
       </div>
+      {provinces.length === 0 && <TryAgain onTap={onRetry} />}
       {isAtCities ? (
         <Areas key="cities" areas={province!.children!} onTap={(city) => onSelected({ province: province!, city })} />
       ) : (

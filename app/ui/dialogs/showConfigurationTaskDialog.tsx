@@ -3,7 +3,7 @@ import type { TextValue } from '../fields/bind'
 import { buildTextField } from '../forms/buildTextField'
 import { ClosableHeader } from '../overlays/ClosableHeader'
 import { DialogButtons } from './DialogButtons'
-import styles from './formDialogs.module.css'
+import styles from './showConfigurationTaskDialog.module.css'
 import { showDialog } from './showDialog'
 
 interface Task {

@@ -3,8 +3,8 @@ import { FieldFrame } from '../fields/FieldFrame'
 import { Input } from '../fields/Input'
 import { ClosableHeader } from '../overlays/ClosableHeader'
 import { DialogButtons } from './DialogButtons'
-import styles from './formDialogs.module.css'
 import { showDialog } from './showDialog'
+import styles from './showEditRemarkDialog.module.css'
 
 /** Asks for a remark, on what the title may say. It closes, and answers true, once `submit` has answered true. */
 export async function showEditRemarkDialog(remark: TextValue, submit: () => unknown, title = '编辑备注'): Promise<boolean> {

@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import film from '../../../stand-in/samples/video.mp4?url'
-import { openApp } from '../../../test/app'
+import { openApp, toldTexts } from '../../../test/app'
 import { navigator } from '../../core/navigator'
-import { toasts } from '../../core/toast'
 import { ImageVideoPreview } from './ImageVideoPreview'
 import { SavePhoto } from './SavePhoto'
 
@@ -100,7 +99,7 @@ test('a video that fails closes its own viewer, and nothing when that has been l
   ImageVideoPreview.openPreview(pictures)
   await new Promise((resolve) => setTimeout(resolve, 500))
   await expect.element(viewer).toBeVisible()
-  expect(toasts.queue).toEqual([])
+  expect(toldTexts()).toEqual([])
 
   ImageVideoPreview.openPreview([broken])
   await expect.element(page.getByText('播放失败')).toBeVisible()

@@ -3,14 +3,14 @@ import { cdp, page, userEvent } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { pop, pushNamed } from '../../../core/navigator'
-import { AtType, ChatCode, chat, groupConversationID, type Member, Role, singleConversationID } from '../../../platform/chat'
+import { AtType, ChatCode, chat, groupConversationID, type Member, messageWith, Role, singleConversationID } from '../../../platform/chat'
 import { store } from '../../../platform/store'
 import { replyOf } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
 import { KitInputTextFieldController } from './KitInputTextFieldController'
-import { membersLike, mentionName, writeAgain } from './mentions'
+import { membersLike, mentionName, mentionSender, writeAgain } from './mentions'
 import { sendSticker } from './sendWritten'
 
 const customer = 'c5003'
@@ -219,6 +219,12 @@ test('"@" offers those who lead the group first, and everybody at once only to t
   expect(offered('', Role.administrator)).toEqual(['所有人', 'Leo', 'Joan', 'Ann', 'Zoe'])
   expect(offered('', Role.member)).toEqual(['Leo', 'Joan', 'Ann', 'Zoe'])
   expect(offered('AN', Role.owner)).toEqual(['Joan', 'Ann'])
+})
+
+test('a sender whose name in the group is blank is mentioned by their own', () => {
+  const input = new KitInputTextFieldController()
+  mentionSender({ input } as KitChatSeparateViewModel, messageWith({ sender: 'm2', nickName: 'Ann', nameCard: '  ' }))
+  expect(input.text).toBe('@Ann ')
 })
 
 test('a text that was taken back names the same people when it is written again', () => {

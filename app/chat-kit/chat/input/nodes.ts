@@ -16,7 +16,7 @@ export class EmojiNode extends TextNode {
     return element
   }
 }
-export const emojiNode = (tag: string) => new EmojiNode(tag).setMode('token')
+const emojiNode = (tag: string) => new EmojiNode(tag).setMode('token')
 
 type SerializedMention = SerializedTextNode & { userID: string }
 

@@ -14,7 +14,7 @@ import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewM
 import { showForwardScreen } from '../forwarding/showForwardScreen'
 import { replyTo } from './replyTo'
 
-export interface MessageToolTipItem {
+interface MessageToolTipItem {
   caption: string
   Icon: ComponentType
   onClick: () => void

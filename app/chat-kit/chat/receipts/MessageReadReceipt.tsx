@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react'
-import { BaseResponse } from '../../../core/BaseResponse'
 import { PagedList } from '../../../core/PagedList'
 import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { dataOf } from '../../core/answers'
+import { pageFrom } from '../../core/answers'
 import { getDisplayName, personalName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { getTimeForMessage } from '../../core/timeTexts'
@@ -23,12 +22,12 @@ const pageSize = 100
 
 function readersOf(msgID: string, filter: 'read' | 'unread') {
   let nextSeq = 0
-  return new PagedList<Member, { members: Member[]; isFinished: boolean }>(
+  return new PagedList<Member, { members: Member[]; nextSeq: number; isFinished: boolean }>(
     pageSize,
     async ({ pageNum }) => {
-      const result = await dataOf(chat.getGroupReadMembers(msgID, filter, pageNum === 1 ? 0 : nextSeq, pageSize))
-      if (result) nextSeq = result.nextSeq
-      return new BaseResponse({ code: result ? 200 : null, result })
+      const page = await pageFrom(chat.getGroupReadMembers(msgID, filter, pageNum === 1 ? 0 : nextSeq, pageSize))
+      nextSeq = page.result?.nextSeq ?? nextSeq
+      return page
     },
     { rows: ({ members }) => members, hasMore: ({ isFinished }) => !isFinished },
   )

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
 import { openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/navigator'
-import { toasts } from '../../../core/toast'
 import { ElemType } from '../../../platform/chat'
 
 const sender = 'u1005'
@@ -19,7 +18,7 @@ const openWith = (...data: (object | string)[]) =>
   })
 
 const faces = page.getByRole('button', { name: '何晓敏' })
-const told = () => toasts.queue.at(-1)?.text
+const told = () => toldTexts().at(-1)
 
 test.each<[object | string, string]>([
   [{ businessID: 'ContractElem', status: '1', datumUrl: ['/a.png'] }, '已取消确认'],

@@ -3,12 +3,10 @@ import { page } from 'vitest/browser'
 import type { World } from '../../../../stand-in/backEnd'
 import { groupPicture } from '../../../../stand-in/chat/seed/accounts'
 import type { Group } from '../../../../stand-in/people'
-import { requests, sentTo } from '../../../../test/app'
+import { requests, sentTo, toldTexts } from '../../../../test/app'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { navigator } from '../../../core/navigator'
-import { toasts } from '../../../core/toast'
 
-const told = () => toasts.queue.map(({ text }) => text)
 const bar = page.getByRole('button', { name: /条入群申请/ })
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
 const decide = (name: string, how: '同意' | '拒绝') => row(name).getByRole('button', { name: how }).click()
@@ -50,7 +48,7 @@ test('whoever is first decides about an application, and the others see it', asy
   await expect.element(row('王二')).not.toBeInTheDocument()
   colleagueRefuses(world, 'w3')
   await decide('王三', '同意')
-  await expect.poll(told).toContain('操作失败 该申请已被处理')
+  await expect.poll(toldTexts).toContain('操作失败 该申请已被处理')
   await expect.element(bar).not.toBeInTheDocument()
   expect(members()).toHaveLength(3)
   expect(sentTo('/appapi/imChatGroupUser/consentAdd')).toEqual([{ groupImNo: 'g1', userImNos: ['w1'] }])

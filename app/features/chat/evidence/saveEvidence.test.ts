@@ -2,9 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { Files } from '../../../../stand-in/chat/Files'
 import { photo } from '../../../../stand-in/chat/seed/media'
-import { sentTo } from '../../../../test/app'
+import { sentTo, toldTexts } from '../../../../test/app'
 import { groupChat, openChatPage } from '../../../../test/chat'
-import { toasts } from '../../../core/toast'
 import { ConversationType, chat } from '../../../platform/chat'
 import { saveEvidence } from './saveEvidence'
 
@@ -24,7 +23,7 @@ test('saves what has an address, lets the rest be tried again, and puts it into 
   const dialog = page.getByRole('dialog', { name: '新增证据类别' })
   await expect.element(dialog.getByText('另有1条消息')).toBeVisible()
   await dialog.getByRole('button', { name: '保存' }).click()
-  expect(toasts.queue.at(-1)!.text).toBe('请输入证据类别')
+  expect(toldTexts().at(-1)).toBe('请输入证据类别')
 
   await dialog.getByPlaceholder('请输入').fill('付款证据')
   await dialog.getByRole('button', { name: '保存' }).click()
@@ -86,5 +85,5 @@ test.each([
 ])('%s is told why nothing can be saved', async (user, conversation, why) => {
   await openChatPage('/searchCustomers', () => null, user)
   expect(await saveEvidence([], conversation)).toBe(false)
-  expect(toasts.queue.at(-1)!.text).toBe(why)
+  expect(toldTexts().at(-1)).toBe(why)
 })

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
 import { DefaultMessageRow } from '../../../chat-kit/chat/messages/DefaultMessageRow'
 import { KitMessageReactionWrapper } from '../../../chat-kit/chat/reactions/KitMessageReactionWrapper'
+import { useUploadPercent } from '../../../chat-kit/chat/sendingFiles/useUploadPercent'
 import { calculateSize } from '../../../core/ToolsUtil'
 import type { Message } from '../../../platform/chat'
 import { bigFileDownloads } from '../../../services/files/DownOpenShareTools'
@@ -10,19 +11,21 @@ import { Card } from '../cards/Card'
 import styles from './BigFileRow.module.css'
 import { openFile } from './openFile'
 
-/** A file that is kept in the phone's download folder. It fills while it is on its way there. */
+/** A file that is kept in the phone's download folder. It fills while it is on its way there, or to the chat service. */
 export const BigFileRow = observer(function BigFileRow({ message }: { message: Message }) {
   const { fileName = '', fileSize } = message.fileElem ?? {}
+  const uploaded = useUploadPercent(message)
   const download = [...bigFileDownloads.values()].find(({ msgID }) => msgID === message.msgID)
   return (
     <DefaultMessageRow message={message}>
       <KitMessageReactionWrapper message={message}>
         <Card hasMenu className={styles.card} onTap={() => void openFile(message)}>
-          <span className={styles.file} style={{ '--part': `${download?.percent ?? 0}%` } as CSSProperties}>
+          <span className={styles.file} style={{ '--part': `${uploaded ?? download?.percent ?? 0}%` } as CSSProperties}>
             <span className={styles.about}>
               <span className={styles.name}>{fileName}</span>
               <span className={styles.size}>
                 {calculateSize(fileSize)}
+                {uploaded !== null && ` · 上传中 ${uploaded}%`}
                 {download && ` · 已下载${Math.floor(download.percent)}%`}
               </span>
             </span>

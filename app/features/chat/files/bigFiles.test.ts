@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, sentTo } from '../../../../test/app'
-import { groupChat, openChatPage } from '../../../../test/chat'
+import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
+import { KitChatSeparateViewModel } from '../../../chat-kit/models/KitChatSeparateViewModel'
 import { SendBigFile } from '../../../core/events'
 import { pushNamed } from '../../../core/navigator'
+import { chat } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { reader } from '../../../platform/reader'
 
@@ -65,4 +67,20 @@ test('a file that has come into the group is sent, whatever became of the answer
   const fileElem = { fileName: '证据.zip', fileSize: 1000, UUID: 'x', url: '', path: '', localUrl: '' }
   world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
   await expect.element(failed).not.toBeInTheDocument()
+})
+
+test('one on its way to a person tells how far it is', async () => {
+  const selectedConversation = singleChat('c5003')
+  await openChatPage('/chat', () => ({ selectedConversation }))
+  await expect.element(page.getByRole('textbox')).toBeVisible()
+  await files.write('/temp/录像.zip', new Uint8Array(1000))
+  const made = await chat.createFile('/temp/录像.zip', '录像.zip')
+  const { messageInfo } = made.data!
+  messageInfo.fileElem!.fileSize = 200 * 1024 ** 2
+  const sending = vi.spyOn(chat, 'sendMessage').mockReturnValue(new Promise(() => {}))
+  await new KitChatSeparateViewModel(selectedConversation).sendMade(Promise.resolve(made))
+  await expect.element(page.getByText('上传中 0%')).toBeVisible()
+  chat.events.messages.fire('sendProgress', { ...messageInfo, msgID: made.data!.id }, 42)
+  await expect.element(page.getByText('上传中 42%')).toBeVisible()
+  sending.mockRestore()
 })

@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp } from '../../../../test/app'
+import { answerInstead, openApp, toldTexts } from '../../../../test/app'
 import { navigator, pop, pushNamed } from '../../../core/navigator'
-import { toasts } from '../../../core/toast'
 import { chat, ElemType, type FileElem, type Message, messageWith } from '../../../platform/chat'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { openFile } from './openFile'
@@ -44,7 +43,7 @@ test('"下载" keeps the file, also one that only the back end finds; without an
     expect.objectContaining({ fileName: '合同.pdf', operationType: 'down' }),
   )
   await openFile(messageOf())
-  expect(toasts.queue.at(-1)!.text).toBe('文件获取失败，请重试！')
+  expect(toldTexts().at(-1)).toBe('文件获取失败，请重试！')
   expect(download()).toHaveBeenCalledOnce()
 })
 

@@ -1,16 +1,15 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../stand-in/backEnd'
-import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { openChatPage } from '../../../../test/chat'
 import { navigator, pushNamed } from '../../../core/navigator'
-import { toasts } from '../../../core/toast'
 
 const creation = '/appapi/imChatGroup/createGroup'
 const sure = page.getByRole('button', { name: '确定' }).last()
 const field = page.getByPlaceholder('搜索')
 const person = (name: string) => page.getByRole('checkbox', { name })
-const expectToast = (text: string) => expect.poll(() => toasts.queue.map((toast) => toast.text)).toContain(text)
+const expectToast = (text: string) => expect.poll(toldTexts).toContain(text)
 
 /** As when the line is cut after the back end has done its work. */
 async function createUnheard({ people, chat }: World, self: string, name: string) {

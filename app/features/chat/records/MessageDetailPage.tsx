@@ -6,10 +6,10 @@ import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { openConversation } from '../shared/openConversation'
 
 /** Looks for what was said in a conversation, which it is opened with, and leads to where it stands in the chat. */
-export function MessageDetailPage() {
+export function MessageDetailPage({ title = '账号设置' }) {
   const conversation = useRoute().args as Conversation | undefined
   return (
-    <BasePage title="账号设置">
+    <BasePage title={title}>
       {conversation ? (
         <KitSearchMsgDetail
           conversation={conversation}

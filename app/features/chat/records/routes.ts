@@ -4,4 +4,5 @@ export const chatRecordRoutes: RouteTable = {
   '/chatRecordSearch': async () => (await import('./search/ChatRecordSearchPage')).ChatRecordSearchPage,
   '/chatRecordBrowser': async () => (await import('./browser/ChatRecordBrowserPage')).ChatRecordBrowserPage,
   '/messageDetail': async () => (await import('./MessageDetailPage')).MessageDetailPage,
+  '/notice': async () => (await import('./NoticePage')).NoticePage,
 }

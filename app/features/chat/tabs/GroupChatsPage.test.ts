@@ -1,18 +1,16 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
 import { openChatPage } from '../../../../test/chat'
 import { ImTabRefresh } from '../../../core/events'
 import { navigator, pop } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
-import { toasts } from '../../../core/toast'
 import { chat, failure } from '../../../platform/chat'
 import { type GroupTab, groupTabs, isOnTab } from './groupTabs'
 
 const row = (name: string) => page.getByRole('button', { name: new RegExp(name) })
 const bottomTab = (name: string) => page.getByRole('navigation').getByRole('button', { name })
 const tab = (name: string) => page.getByRole('tab', { name })
-const toastTexts = () => toasts.queue.map(({ text }) => text)
 
 async function openTab(name: string, prepare: Parameters<typeof openChatPage>[1] = () => {}) {
   const opened = await openChatPage('/', prepare, '陈雨晴')
@@ -92,11 +90,11 @@ test('everything is read only when the service says so', async () => {
   StorageManager.imUnReadCount = 5
   vi.spyOn(chat, 'markAllRead').mockResolvedValueOnce(failure(-1, '网络连接已断开'))
   await markRead.click()
-  await expect.poll(toastTexts).toEqual(['网络连接已断开'])
+  await expect.poll(toldTexts).toEqual(['网络连接已断开'])
   expect(StorageManager.imUnReadCount).toBe(5)
 
   await markRead.click()
-  await expect.poll(toastTexts).toContain('操作成功')
+  await expect.poll(toldTexts).toContain('操作成功')
   expect(StorageManager.imUnReadCount).toBe(0)
   await expect.element(page.getByRole('button', { name: /^2 ?王伟/ })).not.toBeInTheDocument()
 })
@@ -118,7 +116,7 @@ test('a group comes on the to-do list once, and leaves it', async () => {
   await act('加入待办')
   await expect.poll(() => listed().length).toBe(3)
   await act('加入待办')
-  await expect.poll(toastTexts).toContain('加入成功')
+  await expect.poll(toldTexts).toContain('加入成功')
   expect(sentTo(path)).toHaveLength(1)
 
   await tab('待办').click()

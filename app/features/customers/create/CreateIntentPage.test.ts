@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { pop, pushNamed } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
-import { toasts } from '../../../core/toast'
 
 const path = '/appapi/agentClient/add'
 const save = () => page.getByRole('button', { name: '保存' }).click()
@@ -26,7 +25,7 @@ test('asks for what is missing, one field after the other, and puts the new cust
   ]
   for (const [missing, fillIn] of steps) {
     await save()
-    expect(toasts.queue.at(-1)?.text).toBe(missing)
+    expect(toldTexts().at(-1)).toBe(missing)
     await fillIn()
   }
   await page.getByPlaceholder('请选择').nth(4).click()
@@ -35,7 +34,7 @@ test('asks for what is missing, one field after the other, and puts the new cust
   expect(sentTo(path)).toEqual([])
   answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
   await save()
-  await vi.waitFor(() => expect(toasts.queue.at(-1)?.text).toBe('服务繁忙'))
+  await vi.waitFor(() => expect(toldTexts().at(-1)).toBe('服务繁忙'))
   await save()
   await expect.element(page.getByRole('heading', { name: '建意向' })).not.toBeInTheDocument()
   expect(sentTo(path).slice(1)).toEqual([

@@ -1,6 +1,6 @@
 import type { TypeLevel } from '../shared/TypeLevel'
 
-export interface SortType {
+interface SortType {
   name: string
   orderByType: number
 }

@@ -87,9 +87,9 @@ test('asks for the next page by the filter of the first, and keeps the place of 
   const asked = sentTo(path).length
   await far.click()
   people.customers.push({ ...own[0]!, id: 1, name: '新客户', createTime: '2999-01-01 00:00:00' })
+  own[14]!.name = '改了名的客户'
   pop()
-  await vi.waitFor(() => expect(sentTo(path).length).toBeGreaterThan(asked))
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await expect.element(page.getByText('改了名的客户')).toBeVisible()
   expect(Math.abs(placeOf() - before)).toBeLessThanOrEqual(1)
   expect(sentTo(path).slice(asked)).toMatchObject([{ pageNum: 2, queryScope: 2 }])
 })

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
-import { toasts } from '../../../core/toast'
+import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { GroupUserListData } from '../../../records/chatMembers'
 
 const path = '/appapi/agent/im/submitComplain'
@@ -14,10 +13,10 @@ test('sends a complaint, and keeps it on the page until it has arrived', async (
   await text.fill('三天没有回复')
   const send = page.getByRole('button', { name: '提交' })
   await send.click()
-  await expect.poll(() => toasts.queue).toContainEqual(expect.objectContaining({ text: '服务繁忙' }))
+  await expect.poll(toldTexts).toContain('服务繁忙')
   await expect.element(text).toHaveValue('三天没有回复')
   await send.click()
-  await expect.poll(() => toasts.queue).toContainEqual(expect.objectContaining({ text: '投诉成功' }))
+  await expect.poll(toldTexts).toContain('投诉成功')
   expect(sentTo(path)).toEqual(Array(2).fill({ sid: 'u1004', content: '三天没有回复', groupId: 'u1004' }))
 })
 

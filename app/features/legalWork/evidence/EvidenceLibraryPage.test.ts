@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, sentTo } from '../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
-import { toasts } from '../../../core/toast'
 import { files } from '../../../platform/files'
 import { permissions } from '../../../platform/permissions'
 import { pickers } from '../../../platform/pickers'
@@ -89,7 +88,7 @@ test('saves what has arrived, leaves out what has not when the user says so, and
   await open('苏文清')
   await button('新增分类').click()
   await button('保存').click()
-  await expect.poll(() => toasts.queue.map(({ text }) => text)).toEqual(['请输入证据类别名称'])
+  await expect.poll(toldTexts).toEqual(['请输入证据类别名称'])
   await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
   await pick('合同.pdf', '现场.MP4')
   await expect.poll(() => page.getByText('2.00KB').elements()).toHaveLength(2)
@@ -166,7 +165,7 @@ test('edits, copies, remarks and deletes', async () => {
   await toggle('公司主体资料')
   await button('复制证据').click()
   await button('保存').click()
-  await expect.poll(() => toasts.queue.map(({ text }) => text)).toEqual(['请选择证据分类'])
+  await expect.poll(toldTexts).toEqual(['请选择证据分类'])
   await page.getByPlaceholder('请选择证据分类').click()
   await button('确认').click()
   await button('保存').click()

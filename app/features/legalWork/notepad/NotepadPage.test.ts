@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, requests, sentTo, toldTexts } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
-import { toasts } from '../../../core/toast'
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const field = page.getByPlaceholder('请输入记事本内容...')
@@ -39,7 +38,7 @@ test('a note whose answer was lost is not written twice', async () => {
   await field.fill('周五开庭')
   answerInstead({ path: '/appapi/groupNotepad/add', isLost: true, times: 1 })
   await button('保存').click()
-  await expect.poll(() => toasts.queue.length).toBe(1)
+  await expect.poll(toldTexts).toHaveLength(1)
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
   await expect.poll(() => button('周五开庭').elements()).toHaveLength(1)

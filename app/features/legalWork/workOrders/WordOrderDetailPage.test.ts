@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
-import { toasts } from '../../../core/toast'
+import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { files } from '../../../platform/files'
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
@@ -50,7 +49,7 @@ test('sends the files by mail, and keeps the address until that is done', async 
   await expect.element(address).toHaveValue('wang@')
   await address.fill('wang@example.com')
   await button('确定发送').click()
-  await expect.poll(() => toasts.queue).toContainEqual(expect.objectContaining({ text: '发送成功' }))
+  await expect.poll(toldTexts).toContain('发送成功')
   await expect.element(address).not.toBeInTheDocument()
   await button('发送文件至邮箱').click()
   await expect.element(address).toHaveValue('')

@@ -49,8 +49,8 @@ export class SystemMessageController extends BaseController {
   selectModule = async (module: SysNotifyCategoryEntity) => {
     if (module === this.selectedModule) return
     this.selectedModule = module
-    await loading.during(this.messages.reload())
-    if (this.messages.status === 'reloadFailed') this.messages.rows = []
+    const isRead = await loading.during(this.messages.reload())
+    if (!isRead) this.messages.rows = []
   }
 
   openMessage = (message: SysNotifyListRows) => {

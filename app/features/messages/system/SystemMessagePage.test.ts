@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests } from '../../../../test/app'
+import { answerInstead, envelope, openApp, queriesTo } from '../../../../test/app'
 import { navigator } from '../../../core/navigator'
 
 const listPath = '/appapi/systemNotify/getNotifyMessageList'
 const module = (name: string) => page.getByRole('tab', { name })
-const asked = () => requests.filter(({ path }) => path === listPath).map(({ query }) => [query.notifyModuleType, query.pageNum])
+const asked = () => queriesTo(listPath).map(({ notifyModuleType, pageNum }) => [notifyModuleType, pageNum])
 
 test('shows the messages of the chosen module, page by page', async () => {
   await openApp('/systemMessage')

@@ -13,7 +13,7 @@ interface Limits {
   maxSeconds: number
 }
 
-export interface Taken {
+interface Taken {
   content: Blob
   editChosen: boolean
 }

@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
-import { BaseResponse } from '../../../../core/BaseResponse'
 import { PagedList } from '../../../../core/PagedList'
 import { chat, type Message } from '../../../../platform/chat'
 import { Spinner } from '../../../../ui/images/Spinner'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
-import { dataOf } from '../../../core/answers'
+import { pageFrom } from '../../../core/answers'
 import { Avatar } from '../../../widgets/Avatar'
 import { ChatContext, useChat } from '../../ChatContext'
 import { showPictures } from '../image/showPictures'
@@ -13,14 +12,7 @@ import styles from './MergerMessageScreen.module.css'
 
 /** They come all at once. */
 const messagesIn = (msgID: string) =>
-  new PagedList<Message>(
-    Number.POSITIVE_INFINITY,
-    async () => {
-      const result = await dataOf(chat.downloadMergerMessage(msgID))
-      return new BaseResponse({ code: result ? 200 : null, result })
-    },
-    { hasMore: () => false },
-  )
+  new PagedList<Message>(Number.POSITIVE_INFINITY, () => pageFrom(chat.downloadMergerMessage(msgID)), { hasMore: () => false })
 
 /** The messages that were passed on together. */
 export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID }: { msgID: string }) {

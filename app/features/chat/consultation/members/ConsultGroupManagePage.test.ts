@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, requests } from '../../../../../test/app'
+import { answerInstead, requests, toldTexts } from '../../../../../test/app'
 import { groupChat, openChatPage } from '../../../../../test/chat'
-import { toasts } from '../../../../core/toast'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { memberFacts } from './memberFacts'
 
@@ -43,7 +42,7 @@ test('the back end hears of what the chat service has accepted, in that order', 
   world.chat.as(self).transferGroupOwner(groupId, 'u1004')
   world.chat.as('u1004').setGroupMemberRole(groupId, self, 200)
   await everyone.click()
-  await expect.poll(() => toasts.queue.map(({ text }) => text)).toContain('没有操作权限')
+  await expect.poll(toldTexts).toContain('没有操作权限')
   expect(told()).toEqual(expected)
 })
 
@@ -65,7 +64,7 @@ test('who has opened it without a line may lead the group once there is one', as
     answerInstead({ path: '/appapi/imChatGroupUser/getMemberList/', status: 400, times: 1 })
     return { selectedConversation: groupChat(groupId) }
   })
-  await expect.poll(() => toasts.queue).toHaveLength(1)
+  await expect.poll(toldTexts).toHaveLength(1)
   expect(button('解散群组').query()).toBeNull()
   window.dispatchEvent(new Event('online'))
   await expect.element(button('解散群组')).toBeVisible()

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo } from '../../../../../test/app'
+import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo, toldTexts } from '../../../../../test/app'
 import { openChatPage } from '../../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../../core/navigator'
-import { toasts } from '../../../../core/toast'
 import { chat } from '../../../../platform/chat'
 
 const search = async (text: string) => {
@@ -47,7 +46,7 @@ test('a shared message goes to the chosen group once, and to another one when th
   await expect.element(group(one!)).toBeVisible()
   world.chat.dismissGroup(one!.groupId)
   await group(one!).click()
-  await expect.poll(() => toasts.queue.map(({ text }) => text)).toContain('发送失败')
+  await expect.poll(toldTexts).toContain('发送失败')
   expect(navigator.topPage!.name).toBe('/selectChat')
   await group(other!).click()
   await expect.poll(() => navigator.topPage!.name).toBe('/searchCustomers')

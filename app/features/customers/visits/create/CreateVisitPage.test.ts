@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../../test/app'
+import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../../test/app'
 import { navigator, pop, pushNamed } from '../../../../core/navigator'
-import { toasts } from '../../../../core/toast'
 import { files } from '../../../../platform/files'
 import { permissions } from '../../../../platform/permissions'
 import { pickers } from '../../../../platform/pickers'
@@ -14,7 +13,6 @@ const customer = IntendedCustomersRecords.create({ id: 5001, name: '王伟', mob
 
 const button = (name: string) => page.getByRole('button', { name })
 const fill = (hint: string, text: string) => page.getByPlaceholder(hint).fill(text)
-const toldTexts = () => toasts.queue.map(({ text }) => text)
 
 async function choose(hint: string) {
   await page.getByPlaceholder(hint).click()

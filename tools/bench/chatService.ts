@@ -2,6 +2,7 @@ import { WebSocket } from 'ws'
 import { type Chat, createChat } from '../../app/platform/chat/createChat'
 import { socketTransport } from '../../app/platform/chat/transport'
 import type { World } from '../../stand-in/backEnd'
+import { median } from './median'
 
 const messageCount = 1000
 const longHistory = 100_000
@@ -16,7 +17,7 @@ async function logIn(address: string, { chat: service }: World, userID: string):
 }
 
 /** Milliseconds that messages take from one client to another, and that opening a long conversation takes. */
-export async function measureChat(address: string, world: World) {
+export async function measureChatService(address: string, world: World) {
   const [one, other] = world.people.users.map((user) => user.imUserId) as [string, string]
   const sender = await logIn(address, world, one)
   const receiver = await logIn(address, world, other)
@@ -45,12 +46,11 @@ export async function measureChat(address: string, world: World) {
     })
   }
   await allReceived
-  delays.sort((a, b) => a - b)
 
   const customer = world.people.customers[0]!.imUserId
   world.chat.fill({ from: one, userID: customer }, longHistory)
   const opening = performance.now()
   await sender.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud', lastMsgSeq: -1 })
   const opened = performance.now() - opening
-  return { median: delays[messageCount / 2]!, slowest: delays.at(-1)!, opened }
+  return { usual: median(delays), slowest: Math.max(...delays), opened }
 }

@@ -1,7 +1,6 @@
 import { autorun } from 'mobx'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { getTimeForMessage, getTimeStringForChat } from './timeTexts'
-import { debounce, throttle } from './timing'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 5, 0, 10) })) // a Thursday
 afterEach(() => void vi.useRealTimers())
@@ -38,20 +37,4 @@ test('what is shown of a moment grows old with it', () => {
   )
   vi.advanceTimersByTime(180_000)
   expect(shown).toBe('3 分钟前')
-})
-
-test('of a burst, the first values or the last', () => {
-  const heard: string[] = []
-  const first = throttle((value: string) => heard.push(`first ${value}`), 300)
-  const last = debounce((value: string) => heard.push(`last ${value}`), 300)
-  for (const [value, wait] of [
-    ['a', 100],
-    ['b', 300],
-    ['c', 300],
-  ] as const) {
-    first(value)
-    last(value)
-    vi.advanceTimersByTime(wait)
-  }
-  expect(heard).toEqual(['first a', 'last b', 'first c', 'last c'])
 })

@@ -1,7 +1,7 @@
 export type Entry = readonly [dictValue: string, dictLabel: string]
 
 /** Entries as the back end's dictionaries write them. */
-export const dictionary = (dictType: string, entries: readonly Entry[]) =>
+export const dictionaryRows = (dictType: string, entries: readonly Entry[]) =>
   entries.map(([dictValue, dictLabel], index) => ({
     dictCode: 100 + index,
     dictSort: index + 1,

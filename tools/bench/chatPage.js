@@ -33,8 +33,8 @@ const keyTimes = () => {
   Object.assign(window, { keyTimes: times })
 }
 
-/** What a user of the chat waits for. */
-export async function measureMessenger(standIn, browser, port) {
+/** What a user of the chat pages waits for. */
+export async function measureChatPage(standIn, browser, port) {
   const folder = mkdtempSync(join(tmpdir(), 'bench-chat-'))
   process.env.NODE_ENV = 'production' // the same code, with a page for the kit alone
   await build({ mode: 'development', logLevel: 'error', build: { outDir: folder } })

@@ -1,11 +1,9 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
-import { AppRoot } from '../../core/AppRoot'
 import { LimitedWrap } from './LimitedWrap'
-import { showColumnMenu } from './showColumnMenu'
 
 test('names that do not fit on the line end with their number', async () => {
   const state = observable({ names: ['王小明', '李律师', '张三'], width: 170 })
@@ -29,18 +27,4 @@ test('names that do not fit on the line end with their number', async () => {
   state.width = 240
   await expect.poll(seen).toEqual(['王小明', '李律师', '张三', '...共5人'])
   expect(names.element().getBoundingClientRect().height).toBe(height)
-})
-
-test('a menu asked for in the corner is seen whole, closes, and does what was chosen', async () => {
-  draw(<AppRoot />)
-  const pin = vi.fn()
-  showColumnMenu([{ label: '置顶聊天', onClick: pin }], { x: 370, y: 800 })
-  const item = page.getByRole('menuitem', { name: '置顶聊天' })
-  await expect.element(item).toBeVisible()
-  const { right, bottom } = item.element().getBoundingClientRect()
-  expect(right).toBeLessThan(375)
-  expect(bottom).toBeLessThan(812)
-  await item.click()
-  expect(pin).toHaveBeenCalledOnce()
-  await expect.element(item).not.toBeInTheDocument()
 })

@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { draw } from '../../../test/draw'
+import { AppRoot } from '../../core/AppRoot'
+import { showColumnMenu } from './showColumnMenu'
+
+test('a menu asked for in the corner is seen whole, closes, and does what was chosen', async () => {
+  draw(<AppRoot />)
+  const pin = vi.fn()
+  showColumnMenu([{ label: '置顶聊天', onClick: pin }], { x: 370, y: 800 })
+  const item = page.getByRole('menuitem', { name: '置顶聊天' })
+  await expect.element(item).toBeVisible()
+  const { right, bottom } = item.element().getBoundingClientRect()
+  expect(right).toBeLessThan(375)
+  expect(bottom).toBeLessThan(812)
+  await item.click()
+  expect(pin).toHaveBeenCalledOnce()
+  await expect.element(item).not.toBeInTheDocument()
+})
