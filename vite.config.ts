@@ -34,7 +34,7 @@ export default defineConfig({
       strategies: 'injectManifest',
       srcDir: 'app',
       filename: 'serviceWorker.ts',
-      injectRegister: 'script-defer',
+      injectRegister: false,
       injectManifest: { globPatterns: ['**/*.{html,js,css,svg,png,json}'] },
       manifest: {
         name: 'Quillory协作端',

@@ -9,6 +9,7 @@ import { showTextToast } from './core/toast'
 import { app } from './platform/app'
 import { storageFailed } from './platform/database'
 import { earlyStore } from './platform/earlyStore'
+import { keepAppOnPhone } from './platform/serviceWorker/keepAppOnPhone'
 import { routes } from './routes'
 
 /** A step that fails is reported, and the next one goes on. */
@@ -88,6 +89,7 @@ export async function start(draw: () => void) {
   if (!hasAgreed) followAgreement()
   await isQuiet()
   void guarded(() => domains.refresh())
+  if (import.meta.env.PROD) void guarded(keepAppOnPhone)
   if (hasAgreed) void afterAgreement()
   AccountEnd.on(() => void guarded(clearTemporaryFiles))
   void guarded(startChatSession)
