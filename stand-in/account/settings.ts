@@ -18,6 +18,8 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       const user = userOf(world, context)
       user.nickname = nickName
       user.avatar = avatar ?? user.avatar
+      const [known] = world.chat.as(user.imUserId).getUsersInfo([user.imUserId])
+      if (known) world.chat.changeUser({ ...known, nickName, faceUrl: user.avatar })
       return answer(context)
     })
     .post('/appapi/logout', (context) => {

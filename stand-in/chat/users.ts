@@ -7,6 +7,7 @@ import {
   type User,
   type UserCalls,
 } from '../../app/platform/chat/protocol'
+import { tellConversations } from './posting'
 import type { Account, ChatState } from './state'
 import { friendOf } from './views'
 
@@ -29,7 +30,11 @@ export function changeUser(state: ChatState, user: User) {
   const account = state.account(user.userID)
   account.user = user
   account.session?.tell('session', 'selfInfoUpdated', user)
-  for (const { session, friends } of state.accounts.values()) if (friends.has(user.userID)) session?.tell('friends', 'infoChanged')
+  for (const other of state.accounts.values()) {
+    if (other.friends.has(user.userID)) other.session?.tell('friends', 'infoChanged')
+    const conversation = other.conversations.get(singleConversationID(user.userID))
+    if (conversation) tellConversations(state, other, [conversation])
+  }
 }
 
 /** Two people know each other, under the remarks that they give each other; without remarks they no longer do. */

@@ -3,6 +3,7 @@ import { paced } from '../../core/paced'
 import { chat, conversationIDOf, type Message, MessageStatus, type Receipt } from '../../platform/chat'
 import { account } from '../core/account'
 import { History, type Peer } from './History'
+import { followLooks, isChanged, type Looks } from './looks'
 import { typing } from './typing'
 
 /** In a lively group the screen follows this often. */
@@ -25,6 +26,9 @@ class KitChatGlobalModel {
 
   constructor() {
     account.begin(this.clearData)
+    followLooks((looks) => {
+      for (const message of this.messages.values()) this.showAs(message, looks.get(message.sender))
+    })
     chat.onMessages({
       new: this.take,
       modified: this.change,
@@ -86,8 +90,24 @@ class KitChatGlobalModel {
   }
 
   private readonly showArrived = paced(() => {
-    for (const message of this.arrived.splice(0)) this.show(message)
+    for (const message of this.arrived.splice(0)) {
+      this.show(message)
+      this.showSenderAsIn(message)
+    }
   }, burstMs)
+
+  /** A message tells what its sender is called by now: so do those that came before it. */
+  private showSenderAsIn(message: Message) {
+    const { sender, nickName, nameCard, friendRemark, faceUrl } = message
+    for (const id of this.histories.get(conversationIDOf(message))?.ids ?? []) {
+      const earlier = this.messages.get(id)
+      if (earlier?.sender === sender) this.showAs(earlier, { nickName, nameCard, friendRemark, faceUrl })
+    }
+  }
+
+  private showAs(message: Message, looks: Looks | undefined) {
+    if (looks && isChanged(message, looks)) this.edit(message.msgID, looks)
+  }
 
   /** The message as the service has it now, where it is loaded. */
   change = (message: Message) => {

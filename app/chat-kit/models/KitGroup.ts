@@ -18,6 +18,7 @@ import { account } from '../core/account'
 import { accepted, dataOf, succeeded } from '../core/answers'
 import { memberName } from '../core/displayName'
 import { conversations } from './KitConversationViewModel'
+import { isChanged, type Looks } from './looks'
 import { serverClock } from './serverClock'
 
 const memberPage = 100
@@ -170,6 +171,13 @@ export class KitGroup {
   editMember(userID: string, changes: Partial<Member>) {
     this.members = this.members.map((member) => (member.userID === userID ? { ...member, ...changes } : member))
     if (this.self?.userID === userID) this.self = { ...this.self, ...changes }
+  }
+
+  showMembersAs(looks: Map<string, Looks>) {
+    for (const member of this.members) {
+      const now = looks.get(member.userID)
+      if (now && isChanged(member, now)) this.editMember(member.userID, now)
+    }
   }
 
   noteRefusal(code: number) {

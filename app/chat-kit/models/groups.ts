@@ -1,6 +1,7 @@
 import { ChatCode, chat, GroupChangeType, GroupTip, type Message } from '../../platform/chat'
 import { account } from '../core/account'
 import { KitGroup } from './KitGroup'
+import { followLooks } from './looks'
 
 /** The groups that are shown, or were. What the service reports of them is read again at once. */
 class Groups {
@@ -20,7 +21,10 @@ class Groups {
       memberLeft: membersChanged,
       dismissed: (groupID) => this.known.get(groupID)?.noteRefusal(ChatCode.groupGone),
     })
-    chat.onMessages({ new: this.takeTip })
+    chat.onMessages({ new: this.takeMessage })
+    followLooks((looks) => {
+      for (const group of this.known.values()) group.showMembersAs(looks)
+    })
     chat.onSession({ connected: () => this.known.forEach(loadMissing) })
     // What happened while there was no line was not reported.
     chat.onConversations({ syncFinished: () => this.known.forEach(this.readAgain) })
@@ -37,10 +41,15 @@ class Groups {
     if (group?.members.length) void group.loadMembers()
   }
 
-  /** Who became an administrator, and who may speak, is told by the group's own messages alone. */
-  private takeTip = ({ groupID, groupTipsElem }: Message) => {
+  /**
+   * Who became an administrator, and who may speak, is told by the group's own messages alone; what somebody calls
+   * themselves there, by what they say.
+   */
+  private takeMessage = ({ groupID, groupTipsElem, seq, sender, nickName, nameCard, friendRemark, faceUrl }: Message) => {
     const group = groupID && this.known.get(groupID)
-    if (!group || !groupTipsElem || !memberTips.includes(groupTipsElem.type)) return
+    if (!group) return
+    if (seq) group.showMembersAs(new Map([[sender, { nickName, nameCard, friendRemark, faceUrl }]]))
+    if (!groupTipsElem || !memberTips.includes(groupTipsElem.type)) return
     const { memberList } = groupTipsElem
     for (const { userID, role, muteUntil } of memberList) group.editMember(userID, { role, muteUntil })
     if (memberList.some(({ userID }) => userID === account.userID)) void group.loadGroupInfo()

@@ -4,7 +4,10 @@ import { files } from '../files'
 import { pickers } from '.'
 import { drawnAsJpeg } from './pictures'
 
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+})
 
 async function picture(name: string, width = 400, height = 300) {
   const canvas = new OffscreenCanvas(width, height)
@@ -108,11 +111,22 @@ test('makes smaller JPEGs, and nothing of what is no picture', async () => {
 })
 
 test('the camera takes a photo with a tap, and a video as long as it is held or may be', async () => {
+  // One that gives no photo of its own: it is made of what stands in the view.
+  vi.stubGlobal(
+    'ImageCapture',
+    class {
+      takePhoto = () => new Promise((_, reject) => setTimeout(reject, 20))
+    },
+  )
   const photo = pickers.capture()
   const shutter = page.getByRole('button', { name: '轻触拍照' })
   await shutter.click()
   await page.getByRole('button', { name: '编辑' }).click()
-  expect(await photo).toMatchObject({ editChosen: true, item: { kind: 'image', mime: 'image/jpeg' } })
+  const taken = (await photo)!
+  expect(taken).toMatchObject({ editChosen: true, item: { kind: 'image', mime: 'image/jpeg' } })
+  const pen = new OffscreenCanvas(1, 1).getContext('2d')!
+  pen.drawImage(await createImageBitmap(await files.read(taken.item.path)), 0, 0, 1, 1)
+  expect([...pen.getImageData(0, 0, 1, 1).data], 'an empty photo').not.toEqual([255, 255, 255, 255])
 
   vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
   const touch = (type: string) => shutter.element().dispatchEvent(new PointerEvent(type, { bubbles: true }))

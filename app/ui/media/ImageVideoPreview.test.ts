@@ -24,8 +24,10 @@ function tap(x = 180, y = 400) {
   finger('pointerdown', x, y)
   finger('pointerup', x, y)
 }
-function pull(way: number) {
+/** Too slowly for a flick. */
+async function pull(way: number) {
   finger('pointerdown', 180, 300)
+  await new Promise((resolve) => setTimeout(resolve, 120))
   finger('pointermove', 180, 300 + way)
   finger('pointerup', 180, 300 + way)
 }
@@ -57,9 +59,9 @@ test('two taps zoom, one closes, and a pull puts the picture away', async () => 
     tap()
     await expect.poll(scale).toBe(expected)
   }
-  pull(40)
+  await pull(40)
   await expect.element(viewer).toBeVisible()
-  pull(200)
+  await pull(200)
   await expect.element(viewer).not.toBeInTheDocument()
 
   ImageVideoPreview.openPreview(pictures)
@@ -88,7 +90,7 @@ test('a video plays, a tap stops it, and so does the next picture; a pull puts i
 
   pager().scrollLeft = 0
   await expect.element(viewer.getByText('1/2')).toBeVisible()
-  pull(200)
+  await pull(200)
   await expect.element(viewer).not.toBeInTheDocument()
 })
 

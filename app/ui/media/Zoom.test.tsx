@@ -3,17 +3,17 @@ import { draw } from '../../../test/draw'
 import { Zoom } from './Zoom'
 
 /** Moves fingers on a picture 300 wide and 400 high; `at` is their time in milliseconds. */
-async function begin() {
+async function begin(content = <div style={{ height: 400 }} />) {
   const zoom = new Zoom()
   draw(
     <div ref={zoom.connect} style={{ width: 300, height: 400 }}>
-      <div style={{ height: 400 }} />
+      {content}
     </div>,
   )
   await vi.waitUntil(() => document.querySelector('[style*=transform]'))
   const picture = document.querySelector<HTMLElement>('[style*=transform]')!
-  const touch = (type: string, pointerId: number, clientX: number, at = 0) => {
-    const event = new PointerEvent(type, { pointerId, pointerType: 'touch', clientX, clientY: 200 })
+  const touch = (type: string, pointerId: number, clientX: number, at = 0, clientY = 200) => {
+    const event = new PointerEvent(type, { pointerId, pointerType: 'touch', clientX, clientY })
     Object.defineProperty(event, 'timeStamp', { value: at })
     picture.parentElement!.dispatchEvent(event)
   }
@@ -62,4 +62,29 @@ test.each([
   touch('pointermove', 1, 140 + 0.01, 1000 + ms)
   touch('pointerup', 1, 140, 1000 + ms)
   expect(place().x - x).toBe(40 + glides)
+})
+
+test.each([
+  { width: 600, height: 800, scale: 2.5 },
+  { width: 600, height: 6000, scale: 7.5 }, // as wide as the screen
+  { width: 3000, height: 250, scale: 10 }, // as large as it is
+  { width: 9000, height: 1500, scale: 8 }, // as high as the screen
+])('two taps make a picture of $width × $height readable', async ({ width, height, scale }) => {
+  const src = `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`
+  const { touch, place } = await begin(<img src={src} alt="" />)
+  await vi.waitUntil(() => document.querySelector('img')!.naturalWidth === width)
+  for (let tap = 0; tap < 2; tap++) {
+    touch('pointerdown', 1, 150)
+    touch('pointerup', 1, 150)
+  }
+  expect(place().scale).toBe(scale)
+})
+
+test('a flick that is over after one step still puts the picture away', async () => {
+  const { zoom, touch } = await begin()
+  zoom.actions.onPullAway = vi.fn()
+  touch('pointerdown', 1, 150, 1000, 200)
+  touch('pointermove', 1, 150, 1016, 230)
+  touch('pointerup', 1, 150, 1020, 230)
+  expect(zoom.actions.onPullAway).toHaveBeenCalledOnce()
 })

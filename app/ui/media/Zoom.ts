@@ -100,12 +100,12 @@ export class Zoom {
     return { x: clientX - left - width / 2, y: clientY - top - height / 2 }
   }
 
-  /** The size at which the picture is seen when it is not zoomed. */
+  /** The size at which the picture is seen when it is not zoomed, and the scale at which it shows all that it holds. */
   private get size() {
     const { clientWidth, clientHeight } = this.frame
     const { naturalWidth = 0, naturalHeight = 0 } = this.frame.querySelector('img') ?? {}
     const fit = naturalWidth ? Math.min(clientWidth / naturalWidth, clientHeight / naturalHeight) : 0
-    return { width: naturalWidth * fit || clientWidth, height: naturalHeight * fit || clientHeight }
+    return { width: naturalWidth * fit || clientWidth, height: naturalHeight * fit || clientHeight, sharpest: fit && 1 / fit }
   }
 
   /** How far the picture can be moved from the middle before its edge comes into view. */
@@ -117,12 +117,14 @@ export class Zoom {
     }
   }
 
-  /** A long, narrow picture can always be made as wide as the screen. */
-  private atLeastScreenWide(scale: number) {
-    return Math.max(scale, this.frame.clientWidth / this.size.width)
+  /** A long, narrow picture can always be made as wide as the screen; a broad, flat one as high, unless that blurs it. */
+  private atLeastReadable(scale: number) {
+    const { clientWidth, clientHeight } = this.frame
+    const { width, height, sharpest } = this.size
+    return Math.max(scale, clientWidth / width, Math.min(clientHeight / height, sharpest))
   }
   private get limit() {
-    return this.atLeastScreenWide(this.mostScale)
+    return this.atLeastReadable(this.mostScale)
   }
 
   private down = (event: PointerEvent) => {
@@ -132,7 +134,7 @@ export class Zoom {
     this.mayTurn = this.isTap
     clearTimeout(this.pressTimer)
     if (this.isTap) this.pressTimer = window.setTimeout(this.longPress, longPressMs)
-    this.begin()
+    this.begin(event)
   }
 
   private longPress = () => {
@@ -143,12 +145,12 @@ export class Zoom {
     this.actions.onLongPress()
   }
 
-  private begin() {
+  private begin({ timeStamp }: PointerEvent) {
     const points = [...this.fingers.values()]
     const [one, other] = points
     const spread = one && other ? Math.hypot(one.x - other.x, one.y - other.y) : 0
     this.start = { scale: this.scale, at: this.at, middle: middle(points), spread }
-    this.trail = []
+    this.trail = [{ ...this.start.middle, time: timeStamp }]
   }
 
   private move = (event: PointerEvent) => {
@@ -168,7 +170,7 @@ export class Zoom {
       this.scale = Math.max(0.6, Math.min(wanted, this.limit * 1.3))
       const grown = this.scale / start.scale
       this.at = { x: now.x - (start.middle.x - start.at.x) * grown, y: now.y - (start.middle.y - start.at.y) * grown }
-      if (this.scale !== wanted) this.begin() // from its limit it comes back at once
+      if (this.scale !== wanted) this.begin(event) // from its limit it comes back at once
     } else if (this.scale > 1) {
       this.at = { x: softly(start.at.x + x, this.room.x), y: softly(start.at.y + y, this.room.y) }
     } else {
@@ -181,7 +183,7 @@ export class Zoom {
   private up = (event: PointerEvent) => {
     if (!this.fingers.delete(event.pointerId)) return
     clearTimeout(this.pressTimer)
-    if (this.fingers.size > 0) return this.begin()
+    if (this.fingers.size > 0) return this.begin(event)
     if (this.isTap) return this.tap(this.pointOf(event))
 
     const fling = this.flingOf(event.timeStamp)
@@ -225,7 +227,7 @@ export class Zoom {
 
   private zoomAt({ x, y }: Point) {
     if (this.scale > 1) return this.reset()
-    this.scale = this.atLeastScreenWide(usualScale)
+    this.scale = this.atLeastReadable(usualScale)
     this.at = { x: x * (1 - this.scale), y: y * (1 - this.scale) }
     this.settle()
   }

@@ -20,7 +20,10 @@ async function openTicked(texts: string[], crowd = 0) {
   await expect.element(page.getByText(texts[0]!)).toBeVisible()
   longPress(page.getByText(texts[0]!).element())
   await page.getByRole('menuitem', { name: '多选' }).click()
+  const ticked = page.getByRole('checkbox', { name: '选择消息', checked: true })
+  await expect.element(ticked).toBeVisible()
   for (const text of texts.slice(1)) await page.getByText(text).click({ force: true })
+  await expect.element(ticked).toHaveLength(texts.length)
   return { world, self }
 }
 

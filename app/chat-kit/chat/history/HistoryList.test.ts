@@ -32,23 +32,19 @@ test('opens at the newest message, and loads older ones without moving what is r
   await expect.element(page.getByText('第300条消息', { exact: true })).toBeVisible()
   expect(page.getByText('第270条消息', { exact: true }).query()).toBeNull()
 
-  // While it is being drawn for the first time, it holds on to its end.
-  const fromEnd = () => log().scrollHeight - log().clientHeight - log().scrollTop
-  await expect
-    .poll(async () => {
-      log().scrollBy({ top: -200 })
-      await settled()
-      return fromEnd()
-    })
-    .toBeGreaterThan(100)
+  // The finger wins, also while the list is being drawn for the first time.
+  log().scrollBy({ top: -200 })
+  await settled()
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(log().scrollHeight - log().clientHeight - log().scrollTop).toBeCloseTo(200, 0)
 
   const seen: number[] = []
   for (let round = 0; round < 8; round++) {
     const read = inTheMiddle()
     const before = topOf(read)
-    log().scrollBy({ top: -400 })
+    log().scrollBy({ top: -300 })
     await settled() // a page may have come in above, and the message been drawn anew
-    seen.push(Math.abs(topOf(page.getByText(read.textContent, { exact: true }).element()) - before - 400))
+    seen.push(Math.abs(topOf(page.getByText(read.textContent, { exact: true }).element()) - before - 300))
   }
   expect(Math.max(...seen)).toBeLessThan(1)
   expect(log().scrollHeight).toBeGreaterThan(5000)

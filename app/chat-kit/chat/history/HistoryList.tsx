@@ -33,13 +33,17 @@ export const HistoryList = observer(function HistoryList() {
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
 
-  const showEnd = useCallback(() => list.current?.scrollToIndex(history.ids.length - 1, { align: 'end' }), [history])
+  /** Until the user scrolls away from there. `scrollToIndex` would go on for a while against the finger. */
+  const holdEnd = useCallback(() => {
+    isAtEnd.current = true
+    scroller.current!.scrollTop = scroller.current!.scrollHeight
+  }, [])
 
   useLayoutEffect(() => {
     const last = ids.at(-1) ?? ''
     const isOwn = last !== shown.current.at(-1) && chatGlobalModel.messages.get(last)?.status === MessageStatus.sending
     shown.current = ids
-    if (!jumps.jumpMsgID && (isOwn || isAtEnd.current)) showEnd()
+    if (!jumps.jumpMsgID && (isOwn || isAtEnd.current)) holdEnd()
   })
 
   useEffect(
@@ -57,25 +61,14 @@ export const HistoryList = observer(function HistoryList() {
     [jumps, history],
   )
 
-  useEffect(
-    () =>
-      model.latestWanted.on(() => {
-        if (history.hasNewer) return
-        isAtEnd.current = true
-        showEnd()
-      }),
-    [model, history, showEnd],
-  )
+  useEffect(() => model.latestWanted.on(() => void (history.hasNewer || holdEnd())), [model, history, holdEnd])
 
   // The keyboard takes its room in one step: the newest message moves with the input, in the same frame.
   useEffect(() => {
-    const frame = scroller.current!
-    const follower = new ResizeObserver(() => {
-      if (isAtEnd.current) frame.scrollTop = frame.scrollHeight
-    })
-    follower.observe(frame)
+    const follower = new ResizeObserver(() => isAtEnd.current && holdEnd())
+    follower.observe(scroller.current!)
     return () => follower.disconnect()
-  }, [])
+  }, [holdEnd])
 
   const follow = () => {
     const { scrollTop, scrollHeight, clientHeight } = scroller.current!
@@ -97,7 +90,7 @@ export const HistoryList = observer(function HistoryList() {
           shift={isGrownAbove}
           bufferSize={600}
           onScroll={follow}
-          onResize={() => isAtEnd.current && showEnd()}
+          onResize={() => isAtEnd.current && holdEnd()}
         >
           {(msgID, index) => <HistoryRow key={msgID} msgID={msgID} previousID={ids[index - 1]} />}
         </Virtualizer>
@@ -112,7 +105,7 @@ export const HistoryList = observer(function HistoryList() {
           <TryAgain onTap={history.open} />
         </div>
       )}
-      <Tongue onShowEnd={showEnd} />
+      <Tongue onShowEnd={holdEnd} />
     </div>
   )
 })

@@ -34,8 +34,8 @@ export function useCamera() {
   }, [facing])
 
   useEffect(() => {
-    if (view.current) view.current.srcObject = stream ?? null
-  })
+    if (view.current) view.current.srcObject = stream ?? null // which empties the picture, also when it is the same
+  }, [stream])
 
   return { view, stream, hasFailed, turnRound: () => setFacing(facing === 'user' ? 'environment' : 'user') }
 }

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../test/chat'
+import { pop, pushNamed } from '../../core/navigator'
+import { conversations } from './KitConversationViewModel'
+
+const groupID = 'g2001' // 何晓敏 is in it
+const member = 'u1005'
+const picture = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"><title>new</title></svg>'
+
+test('a new name and picture show in the list, beside what was said before, and among the members', async () => {
+  const { world } = await openChatPage(
+    '/plainChat',
+    ({ chat }) => {
+      chat.postText({ from: member, groupID }, '早上好')
+      return { groupID }
+    },
+    '陈雨晴',
+  )
+  const inChat = page.getByRole('log')
+  await expect.element(inChat.getByRole('button', { name: '何晓敏' }).last()).toBeVisible()
+  void pushNamed('/plainGroup', { args: { groupID } })
+  await expect.element(page.getByText('何晓敏').last()).toBeVisible()
+
+  const [user] = world.chat.as(member).getUsersInfo([member])
+  world.chat.changeUser({ ...user!, nickName: '何小敏', faceUrl: picture })
+  await expect.element(page.getByText('何小敏').last()).toBeVisible()
+  await expect.poll(() => conversations.known.get(`c2c_${member}`)).toMatchObject({ showName: '何小敏', faceUrl: picture })
+  pop()
+  await expect.element(inChat.getByRole('button', { name: '何小敏' }).last()).toBeVisible()
+  expect(inChat.getByRole('button', { name: '何晓敏' }).query()).toBeNull()
+
+  // What somebody is called in a group comes with what they say there.
+  world.chat.as(member).setGroupMemberInfo(groupID, member, '客服小何')
+  world.chat.postText({ from: member, groupID }, '有事找我')
+  await expect.element(inChat.getByText('有事找我')).toBeVisible()
+  await expect.poll(() => inChat.getByRole('button', { name: '客服小何' }).elements().length).toBeGreaterThan(1)
+  expect(inChat.getByRole('button', { name: '何小敏' }).query()).toBeNull()
+})
