@@ -60,7 +60,8 @@ function followStorage() {
   })
 }
 
-/** The page that was opened last stands there, and nothing is being drawn. */
+/** What was opened last stands on the screen. In the background nothing is drawn. */
+const isShown = () => new Promise<void>((resolve) => (document.hidden ? resolve() : requestAnimationFrame(() => setTimeout(resolve))))
 const isQuiet = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }))
 
 /** Brings the app to its first page, and draws it once that is there; what the page does not need waits for it. */
@@ -87,6 +88,7 @@ export async function start(draw: () => void) {
 
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing
   if (!hasAgreed) followAgreement()
+  await isShown()
   await isQuiet()
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)

@@ -8,10 +8,11 @@ import { tidy } from './tidy'
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 const textAt = async (path: string) => (await files.read(path)).text()
 
-async function draftNames() {
+/** Of what is being written to a path. Other tests write too. */
+async function draftsOf(path: string) {
   const names: string[] = []
-  for await (const name of ((await draftsFolder()) as any).keys()) names.push(name)
-  return names
+  for await (const name of ((await draftsFolder()) as any).keys()) names.push(decodeURIComponent(name))
+  return names.filter((name) => name.startsWith(path))
 }
 
 afterEach(async () => {
@@ -59,7 +60,7 @@ test('an older copy stands until the new one is whole', async () => {
     new ReadableStream({ pull: (stream) => (pieces++ < 3 ? stream.enqueue(new Uint8Array(1000)) : stream.error(new Error('gone'))) })
   await expect(files.write(path, broken)).rejects.toThrow('gone')
   expect(await textAt(path)).toBe('旧')
-  expect(await draftNames()).toEqual([])
+  expect(await draftsOf(path)).toEqual([])
 
   const big = new Uint8Array(5_000_000).map((_, index) => index * 7)
   await files.write(path, new Blob([big]))
