@@ -29,6 +29,7 @@ export const HistoryList = observer(function HistoryList() {
   const scroller = useRef<HTMLDivElement>(null)
   const shown = useRef<string[]>([])
   const isAtEnd = useRef(true)
+  const lastTop = useRef(0)
 
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
@@ -73,7 +74,10 @@ export const HistoryList = observer(function HistoryList() {
   const follow = () => {
     const { scrollTop, scrollHeight, clientHeight } = scroller.current!
     const toEnd = scrollHeight - clientHeight - scrollTop
-    isAtEnd.current = toEnd <= endPx && !history.hasNewer
+    const isMovedUp = scrollTop < lastTop.current
+    lastTop.current = scrollTop
+    if (toEnd <= endPx) isAtEnd.current = !history.hasNewer
+    else if (isMovedUp) isAtEnd.current = false // else the messages have only grown
     if (scrollTop < aheadPx) void history.loadOlder()
     if (toEnd < aheadPx) void history.loadNewer()
     if (history.hasNewer) return

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { allCame, answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/navigator'
@@ -53,6 +53,17 @@ test.each([
   await expect.element(canWrite ? button('更多') : page.getByText('已禁言')).toBeVisible()
   if (notice) await expect.element(page.getByText(notice)).toBeVisible()
   expect(shownTools()).toEqual(['聊天记录'])
+})
+
+test('the newest message stays in sight while the cards above it are filled', async () => {
+  await openGroup()
+  const log = page.getByRole('log', { name: '消息记录' })
+  await expect.element(button('聊天记录')).toBeVisible()
+  await allCame()
+  await new Promise((resolve) => setTimeout(resolve, 500)) // what would pull it away comes by itself
+  const { scrollHeight, clientHeight, scrollTop } = log.element()
+  expect(scrollHeight).toBeGreaterThan(clientHeight)
+  expect(scrollHeight - clientHeight - scrollTop).toBeLessThan(1)
 })
 
 test('a group is open for writing as soon as its contract has been confirmed', async () => {
