@@ -36,8 +36,10 @@ export const HistoryList = observer(function HistoryList() {
 
   /** Until the user scrolls away from there. `scrollToIndex` would go on for a while against the finger. */
   const holdEnd = useCallback(() => {
+    const frame = scroller.current!
     isAtEnd.current = true
-    scroller.current!.scrollTop = scroller.current!.scrollHeight
+    frame.scrollTop = frame.scrollHeight
+    lastTop.current = frame.scrollTop
   }, [])
 
   useLayoutEffect(() => {
