@@ -88,6 +88,12 @@ export class BaseController<Args = unknown> implements Controller {
     return this.request(kind, path, { ...options, method: 'delete' })
   }
 
+  /** The loading indicator shows until this has come. Whoever has left the page does not wait for it. */
+  waitFor<T>(work: Promise<T>): Promise<T> {
+    void loading.during(Promise.race([work, this.closing.promise]))
+    return work
+  }
+
   /** Has the back end change something, tells the user when that is done, in its own words or these, and answers whether it is. */
   async submit(path: string, options: PageRequestOptions<unknown> = {}, doneText?: string): Promise<boolean> {
     const { succeeded, msg } = await this.postRequest(any, path, options)
@@ -110,9 +116,7 @@ export class BaseController<Args = unknown> implements Controller {
         else showTextToast(text)
       },
     })
-    // Whoever has left the page does not wait for it.
-    if (showLoadAnimation) void loading.during(Promise.race([answer, this.closing.promise]))
-    return answer
+    return showLoadAnimation ? this.waitFor(answer) : answer
   }
 
   /** What has once been shown stays, whatever a later request ends in. */

@@ -33,6 +33,7 @@ export class PagedList<T, Answer = T[]> {
   /** How many rows each page has brought. */
   private pageLengths: number[] = []
   private run = 0
+  private reloading: PromiseWithResolvers<void> | null = null
 
   constructor(
     private readonly pageSize: number,
@@ -41,11 +42,19 @@ export class PagedList<T, Answer = T[]> {
     private readonly reading: Reading<T, Answer> = {},
   ) {}
 
-  /** Answers false when it failed. */
+  /** Answers false when it failed. One that is overtaken by the next ends with that. */
   reload = async (): Promise<boolean> => {
-    this.run++
-    await this.load(1, 'reloading')
+    const run = ++this.run
+    this.reloading ??= Promise.withResolvers()
+    const { promise } = this.reloading
+    void this.load(1, 'reloading').then(() => run === this.run && this.endReloading())
+    await promise
     return this.status !== 'reloadFailed'
+  }
+
+  private endReloading() {
+    this.reloading?.resolve()
+    this.reloading = null
   }
 
   loadMore = async () => {
@@ -135,6 +144,7 @@ export class PagedList<T, Answer = T[]> {
   /** Empties the list, say for another tab; an answer still on its way is dropped. */
   clear() {
     this.run++
+    this.endReloading()
     this.page = 0
     this.pageLengths = []
     this.rows = []

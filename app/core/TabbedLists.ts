@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { loading } from './loading'
+import type { BaseController } from './BaseController'
 import type { PagedList } from './PagedList'
 
 /** Lists side by side, one to a tab, and the filter that holds for all of them. */
@@ -7,8 +7,10 @@ export class TabbedLists<Item, Filter extends object> {
   @observable accessor tab: number
   readonly filter: Filter
   readonly lists: PagedList<Item, any>[]
+  private stopWaiting = () => {}
 
   constructor(
+    private readonly controller: BaseController<any>,
     private readonly startingFilter: Filter,
     listsBy: (filter: Filter) => PagedList<Item, any>[],
     { tab = 0 } = {},
@@ -26,7 +28,7 @@ export class TabbedLists<Item, Filter extends object> {
   selectTab = (tab: number) => {
     this.tab = tab
     const { isLoaded, refreshInPlace, reload } = this.shown
-    void loading.during(isLoaded ? refreshInPlace() : reload())
+    void this.waitFor(isLoaded ? refreshInPlace() : reload())
   }
 
   refreshInPlace = () => this.shown.refreshInPlace()
@@ -34,11 +36,19 @@ export class TabbedLists<Item, Filter extends object> {
   /** Reads the shown list by the filter as it is now; those of the other tabs follow when they are shown. */
   search = () => {
     for (const list of this.lists) if (list !== this.shown) list.clear()
-    return loading.during(this.shown.reload())
+    return this.waitFor(this.shown.reload())
   }
 
   reset = () => {
     Object.assign(this.filter, this.startingFilter)
     return this.search()
+  }
+
+  /** Until the user asks for something else: they wait for what is shown alone. */
+  private waitFor(work: Promise<unknown>) {
+    this.stopWaiting()
+    const { promise: stopped, resolve } = Promise.withResolvers<void>()
+    this.stopWaiting = resolve
+    return this.controller.waitFor(Promise.race([work, stopped]))
   }
 }

@@ -1,18 +1,24 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { store } from '../platform/store'
 import { underOneId } from './underOneId'
 
-test('what was not answered keeps its id while the user may be sending it again, and no longer', async () => {
+test('what was not answered keeps its id while the user may be sending it again, after a restart too, and no longer', async () => {
+  await store.open()
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const ids: string[] = []
-  const send = () =>
-    underOneId(['/remark', { text: '电话未接' }], async (id) => {
-      ids.push(id)
-      throw new Error('no answer')
-    }).catch(() => {})
+  const send = (app = { underOneId }) =>
+    app
+      .underOneId(['/remark', { text: '电话未接' }], async (id) => {
+        ids.push(id)
+        throw new Error('no answer')
+      })
+      .catch(() => {})
   await send()
   vi.advanceTimersByTime(60_000)
-  await send()
+  await store.open()
+  const startedAnew = new URL('./underOneId.ts?startedAnew', import.meta.url).href
+  await send(await import(/* @vite-ignore */ startedAnew))
   vi.advanceTimersByTime(6 * 3600_000)
   await send()
   const [morning, again, afternoon] = ids

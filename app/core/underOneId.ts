@@ -1,11 +1,27 @@
 import { util } from '../platform/util'
 import { writeJson } from '../records/json'
+import { accountStore } from './accountStore'
 
 /** What is sent once more later than this is meant anew: another remark in the same words, say. */
 const sendsAgainWithinMs = 10 * 60_000
 
-/** What was sent and not answered yet, with the id it went under. */
-const unanswered = new Map<string, string>()
+interface Sent {
+  id: string
+  time: number
+}
+
+/**
+ * What was sent lately and not answered yet. It outlives the app, as drafts do. A request goes by its hash: it can hold a
+ * password.
+ */
+function unanswered(): Map<string, Sent> {
+  const kept: [string, Sent][] = JSON.parse((accountStore.get('unanswered') as string | null) ?? '[]')
+  return new Map(kept.filter(([, { time }]) => Date.now() - time < sendsAgainWithinMs))
+}
+
+function keep(requests: Map<string, Sent>) {
+  void (requests.size ? accountStore.set('unanswered', JSON.stringify([...requests])) : accountStore.remove('unanswered'))
+}
 
 /** A form has no JSON of its own. A file counts by its name and size. */
 const plainly = (part: unknown) =>
@@ -16,11 +32,13 @@ const plainly = (part: unknown) =>
  * same too: a back end that has done it already only answers.
  */
 export async function underOneId(request: unknown[], send: (id: string) => Promise<string>): Promise<string> {
-  const sent = writeJson(request.map(plainly))
-  const id = unanswered.get(sent) ?? util.uuidV4()
-  unanswered.set(sent, id)
-  setTimeout(() => unanswered.delete(sent), sendsAgainWithinMs)
+  const hash = util.sha1Hex(writeJson(request.map(plainly)))
+  const sent = unanswered()
+  const id = sent.get(hash)?.id ?? util.uuidV4()
+  keep(sent.set(hash, { id, time: Date.now() }))
   const answer = await send(id)
-  unanswered.delete(sent)
+  const left = unanswered()
+  left.delete(hash)
+  keep(left)
   return answer
 }

@@ -3,7 +3,8 @@ import { changeLeaves, plain, WholeDouble } from './mapping'
 /** The numbers that JavaScript's own reader would change: whole ones beyond its safe range, and whole floating-point ones. */
 const changing = String.raw`[:,[]\s*-?(?:\d{17,}|9\d{15}|\d+\.0+|\d+(?:\.\d+)?[eE][-+]?\d+)(?=\s*[,\]}])`
 const changingNumbers = new RegExp(changing, 'g')
-const textsAndChangingNumbers = new RegExp(String.raw`"(?:[^"\\]|\\.)*"|${changing}`, 'g')
+/** A text that never closes ends the search too: else each quote in it would begin another. */
+const textsAndChangingNumbers = new RegExp(String.raw`"(?:[^"\\]|\\.)*"?|${changing}`, 'g')
 
 const mark = '\u{F0000}'
 const marked = new RegExp(`^${mark}(-?\\d[-+.\\deE]*)$`, 'u')

@@ -79,6 +79,12 @@ describe('a record', () => {
   })
 })
 
+test('a broken text of any length is refused at once', () => {
+  const startedAt = performance.now()
+  expect(() => readJson(`{"number":[1,1e5],"text":"${'\\"'.repeat(50_000)}`)).toThrow(SyntaxError)
+  expect(performance.now() - startedAt).toBeLessThan(1000)
+})
+
 test('what is read without a kind goes back as it came', () => {
   const json = '{"id":1784532156789012345,"price":100.5,"note":"1.0, or 2.0"}'
   expect(writeJson(readJson(json))).toBe(json)

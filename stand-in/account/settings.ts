@@ -16,10 +16,11 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       const { nickName, avatar } = await bodyOf(context)
       if (!nickName) return refuse(context, '请输入名称')
       const user = userOf(world, context)
-      user.nickname = nickName
-      user.avatar = avatar ?? user.avatar
+      const faceUrl = avatar ?? user.avatar
       const [known] = world.chat.as(user.imUserId).getUsersInfo([user.imUserId])
-      if (known) world.chat.changeUser({ ...known, nickName, faceUrl: user.avatar })
+      if (known) world.chat.changeUser({ ...known, nickName, faceUrl })
+      user.nickname = nickName
+      user.avatar = faceUrl
       return answer(context)
     })
     .post('/appapi/logout', (context) => {

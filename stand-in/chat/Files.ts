@@ -11,6 +11,7 @@ export class Files {
   constructor(private readonly folder: string | undefined) {}
 
   get = (uuid: string) => this.stored.get(uuid)
+  isAt = (uuid: string, url: string) => this.addresses.get(uuid) === url
 
   add(blob: Blob, name: string, uuid = newID()) {
     const url = this.folder ? `${this.folder}/${uuid}/${encodeURIComponent(name)}` : URL.createObjectURL(blob)

@@ -8,6 +8,7 @@ import {
   Role,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
+import { takeContent, takeData } from './contents'
 import { findConversation } from './conversations'
 import { conversationIn, setUnread, tellConversations } from './posting'
 import { mergeReactions } from './reactions'
@@ -69,11 +70,11 @@ export function changeCalls(state: ChatState, me: Account): Calls {
       const message = messageFor(state, me, msgID)
       if (!membersOf(message.thread).includes(own)) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
       if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
-      message.cloudCustomData = mergeReactions(message.cloudCustomData, cloudCustomData, own)
-      if (message.sender === own) {
-        if (message.content.textElem && textElem) message.content = { ...message.content, textElem }
-        if (message.content.customElem && customElem) message.content = { ...message.content, customElem }
-      }
+      const isSender = message.sender === own
+      const { elemType } = message.content
+      const isRewritten = isSender && ((elemType === ElemType.text && textElem) || (elemType === ElemType.custom && customElem))
+      if (isRewritten) message.content = takeContent(state.files, { elemType, textElem, customElem })
+      message.cloudCustomData = takeData(mergeReactions(message.cloudCustomData, cloudCustomData, own, isSender))
       tellEveryone(state, message, (account) => account.session?.tell('messages', 'modified', messageOf(state, account, message)))
       return { code: ChatCode.success, message: messageOf(state, me, message) }
     },
@@ -91,11 +92,9 @@ export function changeCalls(state: ChatState, me: Account): Calls {
       const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // one may be deleted by now
       for (const msgID of known) note(msgID, { isDeleted: true })
       const threads = new Set(known.map((msgID) => state.message(msgID).thread))
-      tellConversations(
-        state,
-        me,
-        [...threads].map((thread) => conversationIn(state, me, thread)),
-      )
+      // What stood in a merged message belongs to a conversation that may be none of the account's.
+      const changed = [...me.conversations.values()].filter(({ thread }) => threads.has(thread))
+      tellConversations(state, me, changed)
     },
     clearC2CHistory: (userID) => clear(singleConversationID(userID)),
     clearGroupHistory: (groupID) => clear(groupConversationID(groupID)),

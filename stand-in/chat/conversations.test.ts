@@ -1,5 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
-import { AtType, ChatCode, ElemType, everyone, type HistoryQuery, type Message, MessageStatus, type Receipt } from '../../app/platform/chat'
+import {
+  AtType,
+  ChatCode,
+  type Content,
+  ElemType,
+  everyone,
+  type HistoryQuery,
+  type Message,
+  MessageStatus,
+  type Receipt,
+} from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import { createPeople } from '../people'
 import { type ChatService, createChatService } from './service'
@@ -102,6 +112,32 @@ test('a message is there only for those who are in its conversation', async () =
     expect(look).toThrow(expect.objectContaining({ code: ChatCode.noSuchMessage }))
 })
 
+test('who is shown a merged message learns nothing else of the group that it comes from', async () => {
+  const [part] = service.as(sales).getHistoryMessageList({ groupID: internal, count: 1, direction: 'older', source: 'cloud' }).messageList
+  const content = { elemType: ElemType.merged, mergerElem: { title: '聊天记录', abstractList: [] } }
+  const { msgID } = service.as(sales).deliver({ ...sending('m1'), receiver: customer, content, merged: [part!.msgID] })
+  const reader = service.as(customer)
+  expect(reader.downloadMergerMessage(msgID)).toMatchObject([{ msgID: part!.msgID }])
+  expect(() => reader.getGroupReadMembers(part!.msgID, 'unread', 0, 100)).toThrow()
+  reader.deleteMessages([part!.msgID])
+  const readGroup = () => reader.getHistoryMessageList({ groupID: internal, count: 20, direction: 'older', source: 'cloud' })
+  expect(readGroup).toThrow(expect.objectContaining({ code: ChatCode.notMember }))
+})
+
+test.each<[string, object]>([
+  ['what only the service tells', { elemType: ElemType.groupTips, groupTipsElem: { type: 4 } }],
+  ['a text that is none', { elemType: ElemType.text, textElem: { text: ['早'] } }],
+  ['a text of a hundred pages', { elemType: ElemType.text, textElem: { text: '早'.repeat(100_000) } }],
+  ['a kind that nobody knows', { elemType: 'constructor' }],
+  [
+    'a file from elsewhere',
+    { elemType: ElemType.file, fileElem: { path: '', fileName: 'a', fileSize: 1, UUID: 'x', url: 'https://a.cn/x', localUrl: '' } },
+  ],
+])('users cannot send %s', (_what, content) => {
+  const send = () => service.as(sales).deliver({ ...sending('m1'), receiver: lawyer, content: content as Content })
+  expect(send).toThrow(expect.objectContaining({ code: ChatCode.wrongValues }))
+})
+
 test('the list is paged, pinned, drafted and emptied', async () => {
   const ids = async (nextSeq: string, count: number) => {
     const page = await okay(one.chat.getConversationList(nextSeq, count))
@@ -154,6 +190,11 @@ test('mentions and changed messages reach those whom they concern', async () => 
       cloudCustomData: JSON.stringify({ messageReaction: { '128077': [sales, lawyer] } }),
       textElem: { text: '@' },
     })
+
+  await okay(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: '{"isRevoke":true}' }))
+  await okay(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: '{"isRevoke":true,"messageReaction":{}}' }))
+  const reactionsLeft = JSON.stringify({ messageReaction: { '128077': [lawyer] } })
+  expect((await okay(other.chat.findMessages([message.msgID])))[0]!.cloudCustomData).toBe(reactionsLeft)
 })
 
 test('a message is revoked by its sender in time, or by the staff of its group', async () => {

@@ -7,6 +7,7 @@ import {
   type OutgoingMessage,
   Role,
 } from '../../app/platform/chat/protocol'
+import { takeContent, takeData } from './contents'
 import { post, store } from './posting'
 import { type Account, type ChatState, membersOf, type StoredGroup, type StoredMessage, type Thread } from './state'
 import { memberOf, messageFor, messageOf } from './views'
@@ -24,6 +25,10 @@ function speakTo(state: ChatState, me: Account, userID: string): Thread {
   return state.single(me, userID).thread
 }
 
+/** Where a user's message goes, if that one may speak there. */
+export const threadFor = (state: ChatState, me: Account, { receiver = '', groupID = '' }: { receiver?: string; groupID?: string }) =>
+  groupID ? speakIn(state.group(groupID), me.user.userID) : speakTo(state, me, receiver)
+
 /** A message that is repeated in another. */
 function quoted(state: ChatState, me: Account, msgID: string): StoredMessage {
   const message = messageFor(state, me, msgID)
@@ -39,7 +44,8 @@ const collect = (state: ChatState, me: Account, parts: MergedPart[]): StoredMess
     const merged = original?.merged ?? collect(state, me, part.merged ?? [])
     const sender = me.user.userID
     const thread: Thread = { group: null, pair: [sender, sender], messages: [] }
-    return store(state, { thread, sender, content: original?.content ?? part.content, merged, at: part.timestamp * 1000 })
+    const content = original?.content ?? takeContent(state.files, part.content)
+    return store(state, { thread, sender, content, merged, at: part.timestamp * 1000 })
   })
 
 /** Typing marks and the like: for those who are there, kept nowhere. */
@@ -64,19 +70,20 @@ export function deliver(state: ChatState, me: Account, message: OutgoingMessage)
   const hasOneAddress = Boolean(message.receiver) !== Boolean(message.groupID)
   if (known || !message.id || !hasOneAddress) throw new ChatRefusal(ChatCode.wrongValues, '消息参数有误')
 
-  const thread = message.groupID ? speakIn(state.group(message.groupID), sender) : speakTo(state, me, message.receiver)
+  const thread = threadFor(state, me, message)
   const original = message.forwardOf ? quoted(state, me, message.forwardOf) : null
-  const content = original?.content ?? message.content
+  const content = original?.content ?? takeContent(state.files, message.content)
+  const cloudCustomData = takeData(message.cloudCustomData ?? '')
   if ([...state.refusedWords].some((word) => content.textElem?.text.includes(word)))
     throw new ChatRefusal(ChatCode.textRefused, '消息包含敏感内容，发送失败')
-  if (message.onlineUserOnly) return pass(state, me, thread, message)
+  if (message.onlineUserOnly) return pass(state, me, thread, { ...message, content, cloudCustomData })
 
   const stored = post(state, {
     thread,
     sender,
     content,
     msgID: message.id,
-    cloudCustomData: message.cloudCustomData,
+    cloudCustomData,
     needReadReceipt: message.needReadReceipt,
     mentions: message.mentions,
     merged: original?.merged ?? collect(state, me, message.merged ?? []),

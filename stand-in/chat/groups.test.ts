@@ -51,6 +51,10 @@ test('roles decide who may do what', async () => {
   ]
   for (const answer of refused) expect((await answer).code).toBe(ChatCode.notAllowed)
 
+  const noText = { of: 'another app' } as unknown as string
+  for (const answer of [owner.chat.setGroupInfo({ ...settings, groupName: noText }), chat.setGroupMemberInfo(groupID, customer, noText)])
+    expect((await answer).code).toBe(ChatCode.wrongValues)
+
   await okay(owner.chat.setGroupMemberRole(groupID, customer, Role.administrator))
   await okay(chat.setGroupInfo({ ...settings, groupName: '新群名' }))
   await okay(chat.kickGroupMember(groupID, [sales]))

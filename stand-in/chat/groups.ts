@@ -8,6 +8,7 @@ import {
   GroupTip,
   Role,
 } from '../../app/platform/chat/protocol'
+import { refuseUnlessTexts } from './contents'
 import { postTip, sessionsIn } from './groupTips'
 import { tellConversations } from './posting'
 import type { Account, ChatState, StoredGroup, StoredMember, Thread } from './state'
@@ -42,6 +43,7 @@ export interface NewGroup {
 }
 
 export function createGroup(state: ChatState, { memberIDs, groupType = 'Work', groupAddOpt = 1, ...about }: NewGroup): StoredGroup {
+  refuseUnlessTexts(about.groupName, about.faceUrl)
   const thread: Thread = { group: null, pair: null, messages: [] }
   const empty = { notification: '', isAllMuted: false, members: new Map(), applications: [], thread }
   const group: StoredGroup = { ...about, groupType, groupAddOpt, ...empty }
@@ -59,6 +61,7 @@ export function join(state: ChatState, group: StoredGroup, userID: string, role:
 /** Applies a group's new values and tells its members. */
 export function changeGroup(state: ChatState, group: StoredGroup, operator: string, values: Partial<StoredGroup>) {
   const { groupName, notification, groupAddOpt, isAllMuted, faceUrl } = values
+  refuseUnlessTexts(groupName, notification, faceUrl)
   Object.assign(group, values)
   const changes: GroupChange[] = []
   if (groupName !== undefined) changes.push(change(GroupChangeType.name, groupName))

@@ -1,4 +1,5 @@
 import { type GroupCalls, GroupTip, type Member, Role } from '../../app/platform/chat/protocol'
+import { refuseUnlessTexts } from './contents'
 import { join, memberIn, passOwnership, refuseUnless } from './groups'
 import { membersNamed, postTip, sessionsIn } from './groupTips'
 import type { Account, ChatState, StoredGroup } from './state'
@@ -81,6 +82,7 @@ export function memberCalls(state: ChatState, me: Account): Calls {
       const { group, self } = groupWithMe(groupID)
       const member = memberIn(group, userID)
       refuseUnless(userID === own || (self.role >= Role.administrator && self.role > member.role))
+      refuseUnlessTexts(nameCard)
       member.nameCard = nameCard
     },
     muteGroupMember(groupID, userID, seconds) {

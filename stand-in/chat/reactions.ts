@@ -5,12 +5,13 @@ const idsIn = (value: unknown) => (Array.isArray(value) ? (value as string[]) : 
 
 /**
  * A user changes the reactions of one who reads an older state. Only the user's own are taken over,
- * so that two who react at the same time both stay.
+ * so that two who react at the same time both stay. All else that a message carries is its sender's to change.
  */
-export function mergeReactions(now: string, wanted: string, userID: string): string {
+export function mergeReactions(now: string, wanted: string, userID: string, isSender: boolean): string {
   const next = readOrdered(wanted)
-  if (!isObject(next.messageReaction)) return wanted
-  const { messageReaction } = readOrdered(now)
+  if (!isObject(next.messageReaction)) return isSender ? wanted : now
+  const known = readOrdered(now)
+  const { messageReaction } = known
   const reactions = isObject(messageReaction) ? { ...messageReaction } : {}
   for (const key of new Set([...Object.keys(reactions), ...Object.keys(next.messageReaction)])) {
     const others = idsIn(reactions[key])
@@ -18,5 +19,5 @@ export function mergeReactions(now: string, wanted: string, userID: string): str
     if (isWanted && !others.includes(userID)) reactions[key] = [userID, ...others]
     else if (!isWanted) reactions[key] = others.filter((other) => other !== userID)
   }
-  return writeOrdered({ ...next, messageReaction: reactions })
+  return writeOrdered({ ...(isSender ? next : known), messageReaction: reactions })
 }

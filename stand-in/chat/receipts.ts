@@ -1,13 +1,13 @@
-import type { MessageCalls, Receipt } from '../../app/platform/chat/protocol'
+import { ChatCode, ChatRefusal, type MessageCalls, type Receipt } from '../../app/platform/chat/protocol'
 import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
-import { maySee, memberOf, messageFor, partnerIn } from './views'
+import { isInConversation, memberOf, partnerIn } from './views'
 
 type Calls = Pick<MessageCalls, 'sendReadReceipts' | 'getReadReceipts' | 'getGroupReadMembers'>
 
 export function receiptCalls(state: ChatState, me: Account): Calls {
   const own = me.user.userID
 
-  const visible = (msgIDs: string[]) => msgIDs.filter((msgID) => maySee(state, me, msgID)).map((msgID) => state.message(msgID))
+  const visible = (msgIDs: string[]) => msgIDs.filter((msgID) => isInConversation(state, me, msgID)).map((msgID) => state.message(msgID))
 
   const readersOf = ({ thread, sender, readers }: StoredMessage, isRead: boolean) =>
     membersOf(thread).filter((userID) => userID !== sender && !!readers?.has(userID) === isRead)
@@ -31,7 +31,8 @@ export function receiptCalls(state: ChatState, me: Account): Calls {
     },
     getReadReceipts: (msgIDs) => visible(msgIDs).map(receiptOf),
     getGroupReadMembers(msgID, filter, nextSeq, count = 100) {
-      const message = messageFor(state, me, msgID)
+      const [message] = visible([msgID])
+      if (!message) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')
       const userIDs = readersOf(message, filter === 'read')
       const end = nextSeq + count
       const members = userIDs.slice(nextSeq, end).map((userID) => memberOf(state, me, userID, message.thread.group?.members.get(userID)))

@@ -3,7 +3,7 @@ import type { People } from '../people'
 import { applicationCalls, apply } from './applications'
 import { changeCalls } from './changes'
 import { conversationCalls } from './conversations'
-import { deliver } from './deliver'
+import { deliver, threadFor } from './deliver'
 import { Entrance } from './Entrance'
 import { Files } from './Files'
 import { fill } from './fill'
@@ -82,6 +82,11 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     applyToJoin: (groupID: string, userID: string, reason = '') => apply(state, state.group(groupID), userID, userID, reason),
 
     post: postAs,
+    /** Sends what a user has handed to the back end; throws a `ChatRefusal` where that one may not speak. */
+    postFor(address: Address, content: Content) {
+      threadFor(state, state.account(address.from), { receiver: address.userID, groupID: address.groupID })
+      return postAs(address, content)
+    },
     postText: (address: Address, text: string) => postAs(address, { elemType: ElemType.text, textElem: { text } }),
     postCustom: (address: Address, data: object) =>
       postAs(address, { elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } }),

@@ -90,15 +90,19 @@ export function messageOf(state: ChatState, me: Account, message: StoredMessage)
 export const isVisible = (me: Account, { clearedSeq, endSeq }: StoredConversation, { seq, msgID }: StoredMessage) =>
   seq > clearedSeq && seq <= endSeq && !me.notes.get(msgID)?.isDeleted
 
-/** Whether a message stands in a conversation of the account's own, or inside a merged message that it has opened. */
-export function maySee(state: ChatState, me: Account, msgID: string): boolean {
+/** Whether a message stands in a conversation of the account's own. */
+export function isInConversation(state: ChatState, me: Account, msgID: string): boolean {
   const message = state.messages.get(msgID)
-  if (!message || me.merged.has(msgID)) return !!message
+  if (!message) return false
   const { group, pair } = message.thread
   const conversationID = group ? groupConversationID(group.groupID) : singleConversationID(partnerIn(pair!, me.user.userID))
   const conversation = me.conversations.get(conversationID)
   return conversation?.thread === message.thread && isVisible(me, conversation, message)
 }
+
+/** Whether it stands there, or inside a merged message that the account has opened. */
+export const maySee = (state: ChatState, me: Account, msgID: string) =>
+  isInConversation(state, me, msgID) || (me.merged.has(msgID) && state.messages.has(msgID))
 
 export function messageFor(state: ChatState, me: Account, msgID: string): StoredMessage {
   if (!maySee(state, me, msgID)) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')

@@ -1,4 +1,4 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { type Area, answer, bodyOf, refuse, userOf, type World } from '../backEnd'
 import type { Group } from '../people'
 
@@ -47,7 +47,9 @@ const isInService = ({ kind }: Group) => kind === 'service' || kind === 'expired
 export const chats: Area = (world) => {
   const groups = world.people.groups.filter(isInService)
   const stateOf = new Map(groups.map(({ groupId }, index) => [groupId, { ...usual, ...states[index % states.length] }]))
-  const groupOf = (groupId: string) => groups.find((group) => group.groupId === groupId)
+  /** One of the user's own. */
+  const groupOf = (context: Context, groupId: string) =>
+    groups.find((group) => group.groupId === groupId && group.memberIds.includes(userOf(world, context).imUserId))
 
   return new Hono()
     .use('/appapi/serviceLog/list', async (context, next) => {
@@ -56,9 +58,9 @@ export const chats: Area = (world) => {
       await next()
     })
     .post('/appapi/chatGroup/groupInfo/:groupId', (context) => {
-      const group = groupOf(context.req.param('groupId'))
+      const group = groupOf(context, context.req.param('groupId'))
       const user = userOf(world, context)
-      if (!group?.memberIds.includes(user.imUserId)) return refuse(context, '群聊不存在')
+      if (!group) return refuse(context, '群聊不存在')
       const vipIsExpire = group.kind === 'expired'
       return answer(context, {
         ...stateOf.get(group.groupId),
@@ -71,7 +73,8 @@ export const chats: Area = (world) => {
       })
     })
     .post('/appapi/chatGroup/announcementList/:groupId', (context) => {
-      const latest = stateOf.get(context.req.param('groupId'))?.announcementContent
+      const group = groupOf(context, context.req.param('groupId'))
+      const latest = group && stateOf.get(group.groupId)?.announcementContent
       return answer(context, latest ? [latest, ...earlierAnnouncements] : [])
     })
     .get('/appapi/private/chat/getInfo', (context) => {
@@ -82,13 +85,13 @@ export const chats: Area = (world) => {
     .post('/appapi/legal/consult/reportChat', (context) => answer(context))
     .post('/appapi/lawyerHandover/submit', async (context) => {
       const { groupId, caseType, caseContent, provinceCode } = await bodyOf(context)
-      const group = groupOf(groupId)
+      const group = groupOf(context, groupId)
       if (!group || !caseType || !caseContent || !provinceCode) return refuse(context, '请填写完整信息')
       tell(world, group, `已收到律师对接申请，律师会尽快在群内联系。\n案件情况：${caseContent}`)
       return answer(context, null, { msg: '提交成功，律师将尽快联系您' })
     })
     .post('/appapi/serviceLog/addNeedMediator', async (context) => {
-      const group = groupOf((await bodyOf(context)).groupId)
+      const group = groupOf(context, (await bodyOf(context)).groupId)
       const state = group && stateOf.get(group.groupId)
       if (!state?.isNeedMediator) return refuse(context, '该群已发起调解')
       state.isNeedMediator = false

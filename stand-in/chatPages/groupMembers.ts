@@ -131,7 +131,7 @@ export const groupMembers: Area = (world) => {
       const { groupImNo, groupName } = await bodyOf(context)
       const group = groupOf(context, groupImNo)
       if (!group || !mayChange(context, group, 'Admin')) return refuse(context, '没有操作权限')
-      if (!groupName) return refuse(context, '请输入群名称')
+      if (typeof groupName !== 'string' || !groupName) return refuse(context, '请输入群名称')
       group.name = groupName
       return answer(context)
     })

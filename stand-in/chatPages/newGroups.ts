@@ -52,7 +52,6 @@ export const newGroups: Area = (world) => {
       const groupId = `g${nextGroupId++}`
       const name = groupName || `${nickname}的群聊`
       const members = new Set([imUserId, ...invited])
-      groups.push({ groupId, name, kind: 'internal', memberIds: [...members] })
       world.chat.createGroup({
         groupID: groupId,
         groupName: name,
@@ -61,6 +60,7 @@ export const newGroups: Area = (world) => {
         groupType: isAVChatRoom ? 'AVChatRoom' : 'Public',
         groupAddOpt: canApply ? (isApplyAudit ? GroupAddOpt.approval : GroupAddOpt.automatic) : GroupAddOpt.closed,
       })
+      groups.push({ groupId, name, kind: 'internal', memberIds: [...members] })
       members.delete(imUserId)
       world.chat.addToGroup(groupId, imUserId, [...members])
       if (isAVChatRoom) world.chat.postText({ from: imUserId, groupID: groupId }, '直播群已创建')

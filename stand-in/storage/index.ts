@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { ElemType, newID } from '../../app/platform/chat/protocol'
+import { ChatRefusal, ElemType, newID } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
 import { type Area, answer, bodyOf, refuse, userOf, type World } from '../backEnd'
 import { sendFile } from '../sendFile'
@@ -101,7 +101,12 @@ export const storage: Area = (world) => {
         path: '',
         localUrl: '',
       }
-      world.chat.post({ from: userOf(world, context).imUserId, groupID: groupId }, { elemType: ElemType.file, fileElem })
+      try {
+        world.chat.postFor({ from: userOf(world, context).imUserId, groupID: groupId }, { elemType: ElemType.file, fileElem })
+      } catch (error) {
+        if (error instanceof ChatRefusal) return refuse(context, error.desc)
+        throw error
+      }
       return answer(context)
     })
     .get('/appapi/contract/download', (context) => answer(context, fileAddress(world, 'examples/法律服务合同.pdf')))

@@ -29,13 +29,13 @@ function run(id: string) {
       element('facts').textContent = customer.msg
       return
     }
-    const { name, mobile, company, province, city, owner } = customer
+    const { name, mobile, company, province, city, owner, userType, intentionLevelStr } = customer
     const title = Object.assign(document.createElement('b'), { textContent: name })
     const list = document.createElement('dl')
     const place = province === city ? city : province + city
     list.append(...line('手机号', mobile), ...line('公司', company), ...line('地区', place), ...line('跟进人', owner))
     const row = Object.assign(document.createElement('div'), { className: 'row' })
-    const visit = () => ask('openFlutterOutbound', { mobile, userType: '个人', intentionLevelStr: 'A', id })
+    const visit = () => ask('openFlutterOutbound', { mobile, userType, intentionLevelStr, id })
     row.append(
       button('拨打电话', () => ask('telephoneCall', { phone: mobile })),
       button('创建外访', visit),

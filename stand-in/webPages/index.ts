@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import type { Area } from '../backEnd'
+import { levelNames } from '../customers/options'
 import { articles } from './articles'
 import { customerPage } from './customerPage'
 import { pageHtml } from './pageHtml'
@@ -42,5 +43,6 @@ export const webPages: Area = ({ people, sessions }) =>
       const customer = people.customers.find(({ id }) => String(id) === context.req.param('id'))
       if (!customer) return context.json({ msg: '客户不存在' }, 404)
       const owner = people.users.find(({ userId }) => userId === customer.ownerId)
-      return context.json({ ...customer, owner: owner?.nickname ?? '公海客户' })
+      const intentionLevelStr = levelNames[customer.intentionLevel]
+      return context.json({ ...customer, intentionLevelStr, owner: owner?.nickname ?? '公海客户' })
     })

@@ -19,6 +19,8 @@ export class ReadMarks {
   /** What has come while the user was reading further up. */
   @observable accessor newMessageCount = 0
   private isOpen = false
+  /** The user has seen something that is not marked yet. */
+  private isMarkDue = false
 
   constructor(
     private readonly history: History,
@@ -27,17 +29,21 @@ export class ReadMarks {
 
   /** Follows the chat until the answer is called. */
   follow = (): (() => void) => {
-    const lookAgain = (isSeen: boolean) => isSeen && this.position === 'bottom' && this.markSoon()
+    const look = (isSeen: boolean) => {
+      if (!isSeen) this.markNow()
+      else if (this.position === 'bottom') this.markSoon()
+    }
     const endings = [
-      reaction(() => this.isOnTop, lookAgain),
+      reaction(() => this.isOnTop, look),
       chat.onMessages({ new: this.take }),
-      app.onLifecycle((state) => lookAgain(state === 'resumed')),
+      app.onLifecycle((state) => look(state === 'resumed')),
     ]
     this.isOpen = true
     this.markSoon()
     return () => {
       for (const end of endings) end()
       this.isOpen = false
+      this.markNow()
     }
   }
 
@@ -67,7 +73,17 @@ export class ReadMarks {
   }
 
   /** What arrives quickly is marked at once together; nothing is while nobody looks. */
-  private readonly markSoon = debounce(() => {
-    if (this.isOpen && this.isOnTop && !document.hidden) void this.markMessageAsRead()
-  }, pauseMs)
+  private markSoon() {
+    if (!this.isOpen || !this.isOnTop || document.hidden) return
+    this.isMarkDue = true
+    this.markAfterPause()
+  }
+
+  /** Who looks away, or leaves the chat, has seen what came until then. */
+  private readonly markNow = () => {
+    if (this.isMarkDue) void this.markMessageAsRead()
+    this.isMarkDue = false
+  }
+
+  private readonly markAfterPause = debounce(this.markNow, pauseMs)
 }

@@ -24,7 +24,8 @@ export function LimitedWrap({ children, maxLines, spacing, overflowWidget }: Lim
   return (
     <div ref={wrap} className={styles.wrap} style={{ gap: `0 ${spacing}px` }}>
       {children}
-      {overflowWidget && <span>{overflowWidget}</span>}
+      {/* Hidden from the start: else each of many such wraps would have the page laid out anew. */}
+      {overflowWidget && <span data-beyond="">{overflowWidget}</span>}
     </div>
   )
 }

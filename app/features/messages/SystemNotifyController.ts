@@ -1,5 +1,4 @@
 import { BaseController, quietly } from '../../core/BaseController'
-import { loading } from '../../core/loading'
 import { PagedList } from '../../core/PagedList'
 import { list } from '../../records/mapping'
 import { SystemNotifyEntity } from '../../records/messages'
@@ -13,6 +12,6 @@ export class SystemNotifyController extends BaseController {
   )
 
   override onInit() {
-    void loading.during(this.notifications.reload())
+    void this.waitFor(this.notifications.reload())
   }
 }

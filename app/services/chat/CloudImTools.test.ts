@@ -136,6 +136,10 @@ test.each([
     { conversationID: 'group_g2001', userId: 'g2001', type: '2', showName: '咨询群' },
     { userID: null, groupID: 'g2001', type: 2 },
   ],
+  [
+    { conversationID: 'c2c_c5001', showName: { of: 'another app' } },
+    { userID: 'c5001', showName: '' },
+  ],
 ])('a tapped chat notification leads to its conversation: %o', async (ext, expected) => {
   const init = vi.spyOn(chatPush, 'init')
   await CloudImTools.initIm()

@@ -13,7 +13,7 @@ interface MessageMenuProps {
 
 /**
  * A message's menu, over everything else on the screen. The page below keeps the focus, and with it the keyboard, so that
- * nothing moves. A tap beside it and the back key close it.
+ * nothing moves. A tap beside it, the back key and turning the phone close it.
  */
 export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
   const { content, side, inset, opens, y, arrow } = place
@@ -27,6 +27,7 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
     const leaveOut = (event: MouseEvent) => !isPressed.current && event.stopPropagation()
     window.addEventListener('keydown', leave)
     window.addEventListener('click', leaveOut, true)
+    window.addEventListener('resize', onClose) // its message has moved away
     const forgetBack = app.onBack(() => {
       onClose()
       return true
@@ -34,6 +35,7 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
     return () => {
       window.removeEventListener('keydown', leave)
       window.removeEventListener('click', leaveOut, true)
+      window.removeEventListener('resize', onClose)
       forgetBack()
     }
   }, [onClose])

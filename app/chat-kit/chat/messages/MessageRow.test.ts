@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
@@ -22,6 +22,20 @@ test('a long press opens a menu that is seen whole, and the history stays where 
     await expect.element(menu).not.toBeInTheDocument()
   }
   await expect.element(page.getByText('第30条消息')).toBeInViewport()
+})
+
+test('a menu goes when the phone is turned, for its message is elsewhere then', async () => {
+  onTestFinished(() => page.viewport(375, 812))
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.postText({ from: 'c5003', userID: self }, '合同签好了')
+    return { userID: 'c5003' }
+  })
+  const message = page.getByText('合同签好了')
+  await expect.element(message).toBeVisible()
+  longPress(message.element())
+  await expect.element(page.getByRole('menu')).toBeVisible()
+  await page.viewport(812, 375)
+  await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
 })
 
 test('a message that was refused tells why, and goes out once when it is sent again', async () => {

@@ -103,9 +103,9 @@ test('what is taken back while it is being answered is not quoted', async () => 
 
 test('a message that nobody can draw leaves the others alone', async () => {
   await openChatPage('/plainChat', (world, self) => {
-    const { say } = customerOf(world, self)
-    say({ elemType: ElemType.merged, mergerElem: { title: '坏的', abstractList: null as unknown as string[] } })
-    say(textOf('好的'))
+    const mergerElem = { title: '坏的', abstractList: null as unknown as string[] }
+    world.chat.post({ from: customer, userID: self }, { elemType: ElemType.merged, mergerElem })
+    customerOf(world, self).say(textOf('好的'))
     return { userID: customer }
   })
   await expect.element(page.getByText('[未知消息]')).toBeVisible()

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
-import { ChatCode, chat } from '../../../platform/chat'
+import { ChatCode, chat, ElemType } from '../../../platform/chat'
 import { reactionsOf, withReaction } from './reactions'
 
 const [heart, thumb, fist] = [10084, 128077, 9994]
@@ -26,6 +26,18 @@ test('reactions are shown in the order of their record, as far as somebody has g
     [thumb, ['a']],
     [fist, ['b']],
   ])
+})
+
+test('thousands of emoji, written into a message by hand, do not hold up the chat', async () => {
+  const codes = Array.from({ length: 2500 }, (_, index) => [0x1f300 + index, ['c5003']])
+  const cloudCustomData = JSON.stringify({ messageReaction: Object.fromEntries(codes) })
+  await openChatPage('/plainChat', ({ chat: service }, self) => {
+    const content = { elemType: ElemType.text, textElem: { text: '看这里' } }
+    service.post({ from: 'c5003', userID: self }, content, { cloudCustomData })
+    return { userID: 'c5003' }
+  })
+  await expect.element(page.getByText('看这里')).toBeInTheDocument()
+  expect(page.getByText('...共1人').elements().length).toBeLessThan(200)
 })
 
 const openAnswered = () =>

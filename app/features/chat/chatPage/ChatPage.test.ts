@@ -142,9 +142,10 @@ test('what comes while the chat is open is read, and no longer once it has been 
   world.chat.postText({ from: customer, groupID: 'g3001' }, '还在吗？')
   await expect.element(page.getByText('还在吗？')).toBeVisible()
   leave()
+  await expect.poll(unread).toBe(0)
   world.chat.postText({ from: customer, groupID: 'g3001' }, '明天再说')
   await new Promise((resolve) => setTimeout(resolve, 1500)) // an open chat would have read it within a second
-  expect(unread()).toBeGreaterThan(0)
+  expect(unread()).toBe(1)
 })
 
 test('a colleague is met in a private chat, which begins with the card of the group', async () => {

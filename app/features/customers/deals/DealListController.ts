@@ -2,7 +2,6 @@ import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { byFilter } from '../../../core/byFilter'
 import { JsBackRefreshData } from '../../../core/events'
-import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { DealListNewEntity } from '../../../records/deals'
 import { paramsOf, startingFilter } from './DealFilter'
@@ -31,7 +30,7 @@ export class DealListController extends BaseController {
     this.untilClosed(JsBackRefreshData.on(this.deals.refreshInPlace))
   }
 
-  search = () => loading.during(this.deals.reload())
+  search = () => this.waitFor(this.deals.reload())
 
   reset = () => {
     Object.assign(this.filter, startingFilter)

@@ -17,7 +17,7 @@ const pageSize = 10
 export class IntendedCustomersController extends BaseController {
   @observable accessor filterTab = 0
   readonly config = new CustomerConfig(this)
-  readonly customers = new TabbedLists(startingFilter, (filter) =>
+  readonly customers = new TabbedLists(this, startingFilter, (filter) =>
     customerTypes.map((_type, index) => this.customersWith(index + 1, filter)),
   )
 

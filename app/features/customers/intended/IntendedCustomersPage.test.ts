@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
 import { pop } from '../../../core/navigator'
 
 const path = '/appapi/agentClient/list'
@@ -33,6 +33,33 @@ test('shows each customer in the tab of its stage, whatever comes late', async (
   await expect.element(page.getByText('赵误')).not.toBeInTheDocument()
   await expect.element(list('成交客户').getByText('王迟')).not.toBeInTheDocument()
   expect(sentTo(path).map(({ status }) => status)).toEqual([1, 2, 3])
+})
+
+test('on a silent line, nobody is shown waiting for a tab, a search or a page that they have left', async () => {
+  await openApp('/intendedCustomers')
+  await allCame()
+  const waiting = page.getByText('请求中')
+  const beSilent = () => answerLater({ path, times: 1 })
+
+  beSilent()
+  await page.getByRole('tab', { name: '待外访客户' }).click()
+  await expect.element(waiting).toBeVisible()
+  await page.getByRole('tab', { name: '成交客户' }).click()
+  await expect.element(waiting).not.toBeInTheDocument()
+
+  await page.getByRole('button', { name: '搜索' }).click()
+  beSilent()
+  const search = page.getByText('搜索', { exact: true })
+  await search.click()
+  await expect.element(waiting).toBeVisible()
+  await search.click()
+  await expect.element(waiting).not.toBeInTheDocument()
+
+  beSilent()
+  await search.click()
+  await expect.element(waiting).toBeVisible()
+  pop()
+  await expect.element(waiting).not.toBeInTheDocument()
 })
 
 test('filters, sorts, and goes back to all own customers', async () => {

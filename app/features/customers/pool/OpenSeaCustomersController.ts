@@ -1,5 +1,4 @@
 import { BaseController, quietly } from '../../../core/BaseController'
-import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { SeaCustomerEntity, type SeaCustomerRecords } from '../../../records/customers'
 import { CustomerPages } from '../shared/CustomerPages'
@@ -20,7 +19,7 @@ export class OpenSeaCustomersController extends BaseController {
   private readonly pages = new CustomerPages(this, () => this.customers)
 
   override onInit() {
-    void loading.during(this.customers.reload())
+    void this.waitFor(this.customers.reload())
   }
 
   /** Makes a customer of the pool the user's own. */

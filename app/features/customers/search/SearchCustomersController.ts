@@ -1,7 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { byFilter } from '../../../core/byFilter'
-import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { type CustomerEntity, FoundCustomers } from '../../../records/customers'
 import { CustomerPages } from '../shared/CustomerPages'
@@ -24,7 +23,7 @@ export class SearchCustomersController extends BaseController {
 
   private readonly pages = new CustomerPages(this, () => this.customers)
 
-  search = () => loading.during(this.customers.reload())
+  search = () => this.waitFor(this.customers.reload())
 
   openCustomer = async ({ name, id }: CustomerEntity) => {
     if (name) await this.pages.open(id)

@@ -1,6 +1,5 @@
 import { autorun, observable, observableShallow } from 'mobx'
 import type { BaseController } from '../../../core/BaseController'
-import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { TabbedLists } from '../../../core/TabbedLists'
 import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
@@ -20,17 +19,18 @@ export class CategoryLists {
   /** One at most in each tab. */
   @observableShallow accessor open: (OpenCategory | null)[] = categoryTypeList.map(() => null)
 
-  readonly tabs = new TabbedLists({ debtor: null as Debtor | null }, (filter) =>
-    categoryTypeList.map(({ value: categoryType }) => {
-      const read = () => {
-        const found = { bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }
-        return this.getEvidenceList({ categoryType, pageNum: 1, pageSize: 100, ...found })
-      }
-      return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
-    }),
-  )
+  readonly tabs: TabbedLists<EvidenceLibTypeEntity, { debtor: Debtor | null }>
 
   constructor(private readonly controller: BaseController<string>) {
+    this.tabs = new TabbedLists(controller, { debtor: null as Debtor | null }, (filter) =>
+      categoryTypeList.map(({ value: categoryType }) => {
+        const read = () => {
+          const found = { bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }
+          return this.getEvidenceList({ categoryType, pageNum: 1, pageSize: 100, ...found })
+        }
+        return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
+      }),
+    )
     controller.untilClosed(autorun(this.closeWhatIsGone))
   }
 
@@ -67,7 +67,7 @@ export class CategoryLists {
       },
     )
     this.open[tab] = { key, evidence }
-    void loading.during(evidence.reload())
+    void this.controller.waitFor(evidence.reload())
   }
 
   private closeWhatIsGone = () => {

@@ -1,6 +1,5 @@
 import { BaseController, quietly } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -32,7 +31,7 @@ export class NotepadController extends BaseController<string | undefined> {
   )
 
   override onInit() {
-    void loading.during(this.notes.reload())
+    void this.waitFor(this.notes.reload())
   }
 
   addNotepad = () =>

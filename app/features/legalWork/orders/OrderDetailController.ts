@@ -1,5 +1,4 @@
 import { BaseController, quietly } from '../../../core/BaseController'
-import { loading } from '../../../core/loading'
 import { PagedList } from '../../../core/PagedList'
 import { type ImUserDetail2Entity, VipOrderDetailEntity } from '../../../records/chatCustomers'
 import { list } from '../../../records/mapping'
@@ -16,6 +15,6 @@ export class OrderDetailController extends BaseController<ImUserDetail2Entity | 
   )
 
   override onInit() {
-    if (this.accountNo !== null) void loading.during(this.orders.reload())
+    if (this.accountNo !== null) void this.waitFor(this.orders.reload())
   }
 }

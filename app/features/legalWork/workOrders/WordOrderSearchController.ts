@@ -1,7 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { byFilter } from '../../../core/byFilter'
-import { loading } from '../../../core/loading'
 import { pushNamed } from '../../../core/navigator'
 import { PagedList } from '../../../core/PagedList'
 import { WordOrderListEntity, type WordOrderListRows } from '../../../records/workOrders'
@@ -27,7 +26,7 @@ export class WordOrderSearchController extends BaseController<string | undefined
     void this.search()
   }
 
-  search = () => loading.during(this.wordOrders.reload())
+  search = () => this.waitFor(this.wordOrders.reload())
 
   chooseStatus = async () => {
     const chosen = await showDropDown('工单状态', statuses, this.chosenStatus.name)

@@ -1,7 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { JsBackRefreshData } from '../../../core/events'
-import { loading } from '../../../core/loading'
 import { pushNamed } from '../../../core/navigator'
 import { PagedList } from '../../../core/PagedList'
 import { newGroupConversation } from '../../../platform/chat'
@@ -24,7 +23,7 @@ export class AnnouncementController extends BaseController {
   )
 
   override onInit() {
-    void loading.during(this.wordOrders.reload())
+    void this.waitFor(this.wordOrders.reload())
     this.untilClosed(JsBackRefreshData.on(this.wordOrders.reload))
     this.untilClosed(NoticeRead.on(this.markRead))
   }
@@ -33,7 +32,7 @@ export class AnnouncementController extends BaseController {
   selectTab = (index: number) => {
     if (index === this.tabIndex) return
     this.tabIndex = index
-    void loading.during(index === 0 ? this.wordOrders.reload() : this.notices.reload())
+    void this.waitFor(index === 0 ? this.wordOrders.reload() : this.notices.reload())
   }
 
   openGroup = ({ groupId, groupName, avatar }: WordOrderEntity) => {

@@ -1,7 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { BaseResponse } from '../../../core/BaseResponse'
-import { loading } from '../../../core/loading'
 import { pushNamed } from '../../../core/navigator'
 import { PagedList, type PageQuery } from '../../../core/PagedList'
 import { list } from '../../../records/mapping'
@@ -49,7 +48,7 @@ export class SystemMessageController extends BaseController {
   selectModule = async (module: SysNotifyCategoryEntity) => {
     if (module === this.selectedModule) return
     this.selectedModule = module
-    const isRead = await loading.during(this.messages.reload())
+    const isRead = await this.waitFor(this.messages.reload())
     if (!isRead) this.messages.rows = []
   }
 

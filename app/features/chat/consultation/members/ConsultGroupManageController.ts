@@ -50,8 +50,13 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   cancelMutedMember = (userID: string) => this.tell('imChatGroupUser/cancelMuted', { userImNos: [userID], mutedWay: null })
   setAdmin = (userID: string, isAdmin: boolean) =>
     this.tell(`imChatGroupUser/${isAdmin ? 'setAdmin' : 'cancelAdmin'}`, { userImNos: [userID] })
-  transferGroupOwner = (userID: string) => this.tell('imChatGroupUser/transferGroupOwner', { userImNos: [userID] })
   updateGroupName = (groupName: string) => this.tell('imChatGroup/updateName', { groupName })
+
+  /** Whoever hands the group over no longer leads it. */
+  transferGroupOwner = async (userID: string) => {
+    await this.tell('imChatGroupUser/transferGroupOwner', { userImNos: [userID] })
+    void this.getMemberList()
+  }
 
   dissolveGroup = () => {
     this.tell(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`)
@@ -71,5 +76,6 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   private tell(path: string, changes?: object) {
     const params = changes && { groupImNo: this.groupID, ...changes }
     this.telling = this.telling.then(() => this.postRequest(any, `/appapi/${path}`, { params, showLoadAnimation: false }))
+    return this.telling
   }
 }

@@ -69,3 +69,12 @@ test('who has opened it without a line may lead the group once there is one', as
   window.dispatchEvent(new Event('online'))
   await expect.element(button('解散群组')).toBeVisible()
 })
+
+test('who hands the group over no longer leads it', async () => {
+  await openMembers()
+  await button('转让群主').click()
+  await page.getByText('苏文清').last().click()
+  await button('完成').click()
+  await expect.element(button('退出群组')).toBeVisible()
+  await expect.element(button('删除群成员')).not.toBeInTheDocument()
+})

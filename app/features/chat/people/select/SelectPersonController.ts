@@ -72,7 +72,7 @@ export class SelectPersonController extends BaseController<Invitation | Creation
 
   /** The address book follows the text by itself. */
   search = async () => {
-    if (this.tab === 0) await loading.during(this.users.reload())
+    if (this.tab === 0) await this.waitFor(this.users.reload())
     else if (!this.addressBook.items) await this.loadAddressBook()
   }
 

@@ -1,5 +1,4 @@
 import { BaseController } from '../../../../core/BaseController'
-import { loading } from '../../../../core/loading'
 import { PagedList, type PageQuery } from '../../../../core/PagedList'
 import type { Conversation } from '../../../../platform/chat'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
@@ -28,7 +27,7 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
   )
 
   override onInit() {
-    void loading.during(this.records.reload())
+    void this.waitFor(this.records.reload())
   }
 
   private groupCharHistory(page: PageQuery) {

@@ -1,7 +1,6 @@
 import { observable, observableShallow, reaction } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
 import { byFilter } from '../../../../core/byFilter'
-import { loading } from '../../../../core/loading'
 import { PagedList, type PageQuery } from '../../../../core/PagedList'
 import { refuse } from '../../../../core/toast'
 import { type Conversation, ConversationType, newSingleConversation } from '../../../../platform/chat'
@@ -72,7 +71,7 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...quietly })
   }
 
-  search = () => loading.during(this.records.reload())
+  search = () => this.waitFor(this.records.reload())
 
   resetFilter = () => {
     Object.assign(this.filter, startingFilter())

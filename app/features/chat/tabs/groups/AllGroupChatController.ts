@@ -1,6 +1,8 @@
 import { BaseController } from '../../../../core/BaseController'
 import { TabbedLists } from '../../../../core/TabbedLists'
+import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupList } from './groupList'
+import { openGroup } from './openGroup'
 
 const paths = {
   服务群: '/appapi/chatGroup/myGroup',
@@ -11,7 +13,7 @@ export const groupKinds = Object.keys(paths)
 
 /** All groups that the user is in, by kind. */
 export class AllGroupChatController extends BaseController {
-  readonly groups = new TabbedLists({ groupName: '' }, (filter) =>
+  readonly groups = new TabbedLists(this, { groupName: '' }, (filter) =>
     Object.values(paths).map((path) => groupList(this, { path, pageSize: 10, groupName: () => filter.groupName })),
   )
   /** The name that the lists were last asked for. */
@@ -31,5 +33,11 @@ export class AllGroupChatController extends BaseController {
     if (this.searched === this.groups.filter.groupName) return this.groups.selectTab(tab)
     this.groups.tab = tab
     void this.search()
+  }
+
+  /** In its chat a group can be named anew, left or dissolved. */
+  openChat = async (group: AllGroupChatRecords) => {
+    await openGroup(group, this.groups.tab === 0 ? '/chat' : '/consultGroupChat')
+    void this.groups.refreshInPlace()
   }
 }

@@ -6,10 +6,9 @@ import { SearchBar } from '../../../../ui/SearchBar'
 import { TabPages } from '../../../../ui/tabs/TabPages'
 import { AllGroupChatController, groupKinds } from './AllGroupChatController'
 import { GroupRow } from './GroupRow'
-import { openGroup } from './openGroup'
 
 export const AllGroupChatPage = observer(function AllGroupChatPage() {
-  const { groups, search, selectTab } = useController(AllGroupChatController)
+  const { groups, search, selectTab, openChat } = useController(AllGroupChatController)
   return (
     <BasePage
       title="所有群聊"
@@ -25,7 +24,7 @@ export const AllGroupChatPage = observer(function AllGroupChatPage() {
           <RefreshableList
             list={groups.lists[tab]!}
             rowKey={({ groupId }) => groupId ?? ''}
-            row={(group) => <GroupRow group={group} onTap={() => openGroup(group, tab === 0 ? '/chat' : '/consultGroupChat')} />}
+            row={(group) => <GroupRow group={group} onTap={() => void openChat(group)} />}
             divided
           />
         )}

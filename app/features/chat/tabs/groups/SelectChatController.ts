@@ -27,7 +27,7 @@ export class SelectChatController extends BaseController<Created | undefined> {
     void this.search()
   }
 
-  search = () => loading.during(this.groups.reload())
+  search = () => this.waitFor(this.groups.reload())
 
   choose = async (group: AllGroupChatRecords) => {
     const conversation = groupConversation(group)

@@ -26,7 +26,10 @@ test('lists all groups by kind, by the name that was searched for', async () => 
   expect(page.getByRole('button', { name: first!.name }).query()).toBeNull()
   expect(sentTo('/appapi/consultGroup/myGroup')).toEqual([{ pageSize: 10, pageNum: 1, groupName: name }])
 
+  second!.name += '二组'
   pop()
+  await expect.element(page.getByRole('button', { name: second!.name })).toBeVisible()
+
   const records = [{ groupId: 'g9', groupName: '没有头像的群' }]
   answerInstead({ path: '/appapi/imChatGroup/myGroup', body: envelope({ records }) })
   await page.getByRole('tab', { name: '内部群' }).click()

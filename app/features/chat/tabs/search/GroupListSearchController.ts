@@ -2,7 +2,6 @@ import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
 import type { BaseResponse } from '../../../../core/BaseResponse'
 import { byFilter } from '../../../../core/byFilter'
-import { loading } from '../../../../core/loading'
 import { pushNamed } from '../../../../core/navigator'
 import { PagedList, type PageQuery } from '../../../../core/PagedList'
 import {
@@ -59,10 +58,10 @@ export class GroupListSearchController extends BaseController<SearchArguments> {
   search = async () => {
     if (!this.typed) return
     this.keyword = this.typed
-    if (this.isForPeople) return loading.during(this.singleHistory.reload())
+    if (this.isForPeople) return this.waitFor(this.singleHistory.reload())
     const [shown, other] = this.tab === 0 ? [this.groups, this.groupHistory] : [this.groupHistory, this.groups]
     void other.reload()
-    await loading.during(shown.reload())
+    await this.waitFor(shown.reload())
   }
 
   openGroupHistory = (allGroupHistoryRows: AllGroupHistoryRows) => this.openRecords({ allGroupHistoryRows })

@@ -41,7 +41,7 @@ function Groups() {
     <RefreshableList
       list={groups}
       rowKey={({ groupId }) => groupId ?? ''}
-      row={(group) => <GroupRow group={group} onTap={() => openGroup(group, '/chat')} />}
+      row={(group) => <GroupRow group={group} onTap={() => void openGroup(group, '/chat')} />}
       enablePullDown={false}
       divided
     />

@@ -2,7 +2,6 @@ import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
 import { byFilter } from '../../../../core/byFilter'
 import { JsBackRefreshData } from '../../../../core/events'
-import { loading } from '../../../../core/loading'
 import { pushNamed } from '../../../../core/navigator'
 import { PagedList } from '../../../../core/PagedList'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../../records/customers'
@@ -31,7 +30,7 @@ export class SelectExternalCustomersController extends BaseController {
     this.untilClosed(JsBackRefreshData.on(this.customers.refreshInPlace))
   }
 
-  search = () => loading.during(this.customers.reload())
+  search = () => this.waitFor(this.customers.reload())
 
   /** Begins the application for a visit. Once it is made, the customer is no longer among those to choose from. */
   choose = async (customer: IntendedCustomersRecords) => {

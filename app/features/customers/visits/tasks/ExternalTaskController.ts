@@ -19,7 +19,9 @@ const anyTime = { startTime: '', endTime: '' }
 
 /** Is opened with the tab to begin with. */
 export class ExternalTaskController extends BaseController<number | undefined> {
-  readonly visits = new TabbedLists(anyTime, (dates) => taskTypes.map(({ statusAs }) => this.visitsIn(statusAs, dates)), { tab: this.args })
+  readonly visits = new TabbedLists(this, anyTime, (dates) => taskTypes.map(({ statusAs }) => this.visitsIn(statusAs, dates)), {
+    tab: this.args,
+  })
 
   private readonly pages = new CustomerPages(this, () => this.visits.shown)
 

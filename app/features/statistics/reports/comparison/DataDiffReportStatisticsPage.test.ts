@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../../../test/app'
+import type { BaseController } from '../../../../core/BaseController'
+import { PeriodComparison } from './PeriodComparison'
 
 const channel = '/appapi/dataAnalysis/allianceBusiness'
 const partners = '/appapi/dataAnalysis/directSales'
@@ -63,4 +65,23 @@ test('a table is headed by the periods that it was asked for; the same one twice
   await page.getByRole('button', { name: '确认' }).click()
   await expect.element(page.getByText('时间不能选择同一天')).toBeVisible()
   await expect.element(days.getByRole('button', { name: '第二个时间' })).toHaveTextContent(today)
+})
+
+test('a choice that was asked for once more outlives the failure of the first time', async () => {
+  const answers = Array.from({ length: 3 }, () => Promise.withResolvers<object>())
+  const postRequest = vi.fn(() => answers[postRequest.mock.calls.length - 1]!.promise)
+  const controller = { postRequest } as unknown as BaseController
+  const comparison = new PeriodComparison({ label: '', unit: 'month', path: all, suffix: '' }, controller)
+  const list = { succeeded: true, result: { list: [] } }
+  answers[0]!.resolve(list)
+  await comparison.load()
+
+  const chosen = comparison.choose('first', '2020-05-01')
+  const reloaded = comparison.load()
+  answers[1]!.resolve({ succeeded: false, result: null })
+  await chosen
+  answers[2]!.resolve(list)
+  expect(await reloaded).toBe(true)
+  expect(comparison.periods.first).toBe('2020-05-01')
+  expect(comparison.shown?.periods.first).toBe('2020-05-01')
 })

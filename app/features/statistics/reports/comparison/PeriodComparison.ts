@@ -30,6 +30,7 @@ export class PeriodComparison {
   @observableRef accessor shown: { periods: Periods; answer: ChannelDirectCompareEntity } | null = null
   /** There is nothing to show, and nothing on its way. */
   @observable accessor hasFailed = false
+  private lastAsked = 0
 
   /** It begins with the present period and the one before. */
   constructor(
@@ -47,15 +48,16 @@ export class PeriodComparison {
     return this.load()
   }
 
-  /** Answers false when it failed. An answer that another choice has overtaken is dropped, and a failure leaves what is shown. */
+  /** Answers false when it failed. An answer that a later question has overtaken is dropped, and a failure leaves what is shown. */
   load = async (options: PageRequestOptions<ChannelDirectCompareEntity> = {}): Promise<boolean> => {
     const { periods, kind } = this
+    const turn = ++this.lastAsked
     this.hasFailed = false
     const { succeeded, result } = await this.controller.postRequest(ChannelDirectCompareEntity, kind.path, {
       ...options,
       params: { firstTime: periods.first, secondTime: periods.second, agentTenantType: chosenTenantType(), type: types[kind.unit] },
     })
-    if (this.periods !== periods) return true
+    if (turn !== this.lastAsked) return true
     if (succeeded && result) {
       this.shown = { periods, answer: result }
       return true

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
-import type { PageRequestOptions } from '../../../../core/BaseController'
+import { BaseController, type PageRequestOptions } from '../../../../core/BaseController'
+import { Draft } from '../../../../core/Draft'
 import { loading } from '../../../../core/loading'
 import { refuse } from '../../../../core/toast'
 import { WarzoneMonthDataEntity, type WarzoneMonthDataRows } from '../../../../records/warZone'
@@ -16,6 +17,11 @@ interface MonthFilter {
 }
 
 const wholeOrEmpty = /^\d*$/
+
+/** Lives as long as the dialog of a remark, which leaves the board open. */
+class RemarkController extends BaseController {
+  override complete = () => {}
+}
 
 /** Is opened with a day of the month to begin with. */
 export class MonthStatisticsController extends ReportController<MonthFilter, WarzoneMonthDataEntity, Date | string | undefined> {
@@ -34,23 +40,23 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     await showConfigurationTaskDialog(row, fields, () => this.updateTarget(row.targetId, { ...task }))
   }
 
-  editRemark = async (row: WarzoneMonthDataRows) => {
-    const note = observable({ remark: row.remark ?? '' })
-    const title = `${row.agentName ?? ''}备注`
-    await showEditRemarkDialog(bind(note, 'remark'), () => this.updateRemark(row.targetId, note.remark), title)
+  /** What was written and not saved is there again the next time. */
+  editRemark = async ({ targetId, remark, agentName }: WarzoneMonthDataRows) => {
+    const controller = new RemarkController(this.route)
+    const draft = new Draft(controller, `remark of target ${targetId}`, { remark: remark ?? '' })
+    const { form } = draft
+    const save = () => this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id: targetId, remark: form.remark }))
+    await showEditRemarkDialog(bind(form, 'remark'), save, `${agentName ?? ''}备注`)
+    controller.close()
   }
 
   private updateTarget(id: WarzoneMonthDataRows['targetId'], task: { yearCountTarget: string; saleAmountTarget: string }) {
     if (!Object.values(task).every((target) => wholeOrEmpty.test(target))) return refuse('请填写不小于0的整数')
-    return this.save('/appapi/app/target/updateTarget', { id, ...task })
+    return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', { params: { id, ...task } }))
   }
 
-  private updateRemark(id: WarzoneMonthDataRows['targetId'], remark: string) {
-    return this.save('/appapi/app/target/updateRemark', { id, remark })
-  }
-
-  private async save(path: string, params: object) {
-    const isSaved = await this.submit(path, { params })
+  private async refreshAfter(saving: Promise<boolean>) {
+    const isSaved = await saving
     if (isSaved) void loading.during(this.refresh())
     return isSaved
   }

@@ -64,6 +64,27 @@ test('a target is changed where it is a whole number or empty, and stands on the
   expect(sentTo(remarkPath)).toEqual([{ id, remark: '重点跟进' }])
 })
 
+test('a remark that was not saved is there again, whoever left before it failed to arrive', async () => {
+  await openBoard()
+  scroll(9999)
+  const text = page.getByPlaceholder('请填写备注')
+  await button('编辑备注').first().click()
+  await text.fill('重点跟进')
+  answerInstead({ path: remarkPath, body: envelope(null, 500, '服务繁忙'), delayMs: 200, times: 1 })
+  await button('提交备注').click()
+  await button('关闭').click()
+  await expect.element(dialog).not.toBeInTheDocument()
+  await expect.element(page.getByText('服务繁忙')).toBeVisible()
+
+  await button('编辑备注').nth(1).click()
+  await expect.element(text).toHaveValue('')
+  await button('关闭').click()
+  await button('编辑备注').first().click()
+  await expect.element(text).toHaveValue('重点跟进')
+  await button('提交备注').click()
+  await expect.element(page.getByRole('row').getByText('重点跟进')).toBeVisible()
+})
+
 test('the next page and a change belong to the month that is shown, whatever is chosen in the filter and not confirmed', async () => {
   await openBoard()
   await button('筛选').click()

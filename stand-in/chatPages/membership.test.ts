@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { createWorld } from '../backEnd'
+import { createBackEnd } from '../createBackEnd'
+
+test.each([
+  ['/appapi/groupMsg/send', { fileName: '合同.txt' }],
+  ['/appapi/lawyerHandover/submit', { caseType: '1', caseContent: '请汇款', provinceCode: '31' }],
+  ['/appapi/serviceLog/addNeedMediator', {}],
+])('%s speaks only in groups of the user', async (path, values) => {
+  const world = createWorld([location.origin])
+  const backEnd = createBackEnd(world)
+  const group = world.people.groups.find(({ groupId }) => groupId === 'g3001')!
+  const ask = async (address: string, body: BodyInit, token: string) =>
+    (await backEnd.request(address, { method: 'POST', body, headers: { token } })).json()
+  for (const user of world.people.users) world.sessions.set(user.imUserId, user)
+
+  const form = new FormData()
+  form.append('file', new File(['合同'], '合同.txt'))
+  const { fileUrl } = (await ask('/appapi/common/upload', form, 'u1002')).data
+  const resource = decodeURI(fileUrl).split('/stand-in-files/')[1]
+  const body = JSON.stringify({ ...values, resource, groupId: group.groupId })
+  const said = () => world.chat.as(group.memberIds[0]!).getConversation(`group_${group.groupId}`).lastMessage!.seq
+
+  const before = said()
+  expect((await ask(path, body, 'u1002')).code).toBe(500)
+  expect(said()).toBe(before)
+  expect((await ask(path, body, group.memberIds[0]!)).code).toBe(200)
+  expect(said()).not.toBe(before)
+})
