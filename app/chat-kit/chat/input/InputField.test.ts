@@ -55,6 +55,18 @@ test('what is written stays with its conversation, mentions and all, until its m
   await vi.waitFor(() => expect(as(self).getConversation(conversationID).draftText).toBe(''))
 })
 
+test('"@" in place of all that was written offers the members, and one that is uncovered does not', async () => {
+  await openGroup()
+  const members = page.getByPlaceholder('搜索')
+  await userEvent.type(field(), '请看')
+  await userEvent.keyboard('{Control>}a{/Control}@')
+  await expect.element(members).toBeVisible()
+  pop()
+  await userEvent.type(field(), 'a{Backspace}')
+  await new Promise((resolve) => setTimeout(resolve, 200)) // the offer waits for a pause
+  expect(members.query()).toBeNull()
+})
+
 test('a half-written answer keeps what it answers, also after a new login', async () => {
   const { world, self } = await openSingle()
   const question = log().getByText('会员里包含吗')

@@ -30,8 +30,8 @@ export function offerMembers({ input, group }: KitChatSeparateViewModel): () => 
   return reaction(
     () => input.text,
     (text, before) => {
-      const isTyped = input.isFocused && text.length > before.length
-      if (isTyped && text.endsWith('@') && input.typed.endsWith('@')) void choose()
+      const isDeleted = before.startsWith(text)
+      if (input.isFocused && !isDeleted && text.endsWith('@') && input.typed.endsWith('@')) void choose()
     },
     { delay: pauseMs },
   )
