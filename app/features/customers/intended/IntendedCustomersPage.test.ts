@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
 import { pop } from '../../../core/navigator'
 
 const path = '/appapi/agentClient/list'
@@ -37,7 +37,7 @@ test('shows each customer in the tab of its stage, whatever comes late', async (
 
 test('on a silent line, nobody is shown waiting for a tab, a search or a page that they have left', async () => {
   await openApp('/intendedCustomers')
-  await allCame()
+  await expect.element(list('意向客户').getByText('手机号').first()).toBeVisible()
   const waiting = page.getByText('请求中')
   const beSilent = () => answerLater({ path, times: 1 })
 
