@@ -18,7 +18,7 @@ test('a long press opens a menu that is seen whole, and the history stays where 
     const menu = page.getByRole('menu')
     await expect.element(menu).toBeInViewport({ ratio: 0.99 })
     expect(message.getBoundingClientRect().top).toBe(top)
-    await page.elementLocator(menu.element().closest('[popover]')!).click({ position: { x: 2, y: 2 } })
+    await page.elementLocator(menu.element().closest('[popover]')!).click({ position: { x: 30, y: 30 } })
     await expect.element(menu).not.toBeInTheDocument()
   }
   await expect.element(page.getByText('第30条消息')).toBeInViewport()
