@@ -25,11 +25,28 @@ function standIn(): Plugin {
   }
 }
 
+/** Nearly all of these chunks runs before a first page stands: the browser compiles them while the others still come in. */
+function compiledEarly(...names: string[]): Plugin {
+  return {
+    name: 'compiled-early',
+    apply: 'build',
+    generateBundle: {
+      order: 'post',
+      handler(_options, files) {
+        for (const file of Object.values(files)) {
+          if (file.type === 'chunk' && names.includes(file.name)) file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+        }
+      },
+    },
+  }
+}
+
 export default defineConfig({
   plugins: [
     react(),
     Icons({ compiler: 'jsx', jsx: 'react' }),
     standIn(),
+    compiledEarly('react', 'start', 'shared', 'login', 'shell'),
     VitePWA({
       strategies: 'injectManifest',
       srcDir: 'app',
@@ -56,14 +73,14 @@ export default defineConfig({
     }),
   ],
   build: {
-    cssCodeSplit: false,
     rolldownOptions: {
       output: {
         // What many pages share comes in one file, so that a page waits for few.
         codeSplitting: {
           groups: [
             { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
-            { name: 'start', test: /\/app\/main\.tsx|preload-helper/, priority: 3 },
+            { name: 'start', test: /\/app\/main\.tsx|preload-helper|\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 3 },
+            { name: 'pageStyles', test: /\.css$/, priority: 2.5 },
             { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
             { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },
             { name: 'shell', test: /\/app\/(shell|features\/workbench)\/(?!sharedItems)/, priority: 1 },

@@ -21,8 +21,7 @@ function measureKeyboard() {
   tallest.set(clientWidth, full)
   keyboard.fire({ visible: full - clientHeight > 100, height: full - clientHeight })
 }
-measureKeyboard()
-window.addEventListener('resize', measureKeyboard)
+new ResizeObserver(measureKeyboard).observe(document.documentElement)
 
 /** On a wide browser the app stands in a frame of a phone's shape, which turns in place of the screen. */
 const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')
@@ -75,8 +74,9 @@ export const app = {
 /** The design is 375 wide. A phone that lies on its side is as wide as it was high, or all would show at twice its size. */
 function fitWidth() {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
-  const width = screen.orientation?.type.startsWith('landscape') ? 812 : 375
-  if (viewport) viewport.content = viewport.content.replace(/width=\d+/, `width=${width}`)
+  const width = `width=${screen.orientation?.type.startsWith('landscape') ? 812 : 375}`
+  // Set anew, even to the same, it makes the browser lay out the whole page.
+  if (viewport && !viewport.content.includes(width)) viewport.content = viewport.content.replace(/width=\d+/, width)
 }
 fitWidth()
 

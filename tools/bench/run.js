@@ -64,33 +64,36 @@ async function open(context, path) {
 
 const phone = { viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true }
 
-async function opensWithin(path, { fromServiceWorker = false } = {}) {
-  const times = []
-  let script = 0
-  for (let round = 0; round < 7; round++) {
-    const context = await browser.newContext(phone)
-    if (fromServiceWorker) {
-      const page = await context.newPage()
-      await page.goto(address + path)
-      await page.evaluate(() => navigator.serviceWorker.ready)
-      await page.close()
-    }
-    const opened = await open(context, path)
-    times.push(opened.time)
-    script = opened.script
-    await context.close()
-  }
-  return { time: median(times), script }
+/** A start from the service worker. The browser keeps what it compiled for the next one. */
+async function startBefore(context) {
+  const page = await context.newPage()
+  await page.goto(address)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.waitForTimeout(1000)
+  await page.close()
 }
 
 const ms = (value) => `${value.toFixed(value < 100 ? 1 : 0)} ms`
-const empty = await opensWithin('/bench/empty.html')
-const cold = await opensWithin('/')
-const again = await opensWithin('/', { fromServiceWorker: true })
-console.log(`First page usable, cold:            ${ms(cold.time)} (${(cold.time / empty.time).toFixed(2)} times the empty page)`)
-console.log(`First page usable, service worker:  ${ms(again.time)} (${(again.time / empty.time).toFixed(2)} times the empty page)`)
-console.log(`Empty React page:                   ${ms(empty.time)}`)
-console.log(`Script before the first page shows: ${(cold.script / 1024).toFixed(0)} KB compressed`)
+const empty = { path: '/bench/empty.html', startsBefore: 0, times: [] }
+const cold = { path: '/', startsBefore: 0, times: [] }
+const again = { path: '/', startsBefore: 2, times: [] }
+let script = 0
+// In turns: when the machine is slow for a while, it is so for each of them.
+for (let round = 0; round < 9; round++) {
+  for (const { path, startsBefore, times } of [empty, cold, again]) {
+    const context = await browser.newContext(phone)
+    for (let start = 0; start < startsBefore; start++) await startBefore(context)
+    const opened = await open(context, path)
+    times.push(opened.time)
+    if (times === cold.times) script = opened.script
+    await context.close()
+  }
+}
+const timesEmpty = ({ times }) => `${ms(median(times))} (${(median(times) / median(empty.times)).toFixed(2)} times the empty page)`
+console.log(`First page usable, cold:            ${timesEmpty(cold)}`)
+console.log(`First page usable, started again:   ${timesEmpty(again)}`)
+console.log(`Empty React page:                   ${ms(median(empty.times))}`)
+console.log(`Script before the first page shows: ${(script / 1024).toFixed(0)} KB compressed`)
 
 /** What a page of ours has measured by itself. */
 async function resultOf(name) {
