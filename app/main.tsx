@@ -1,4 +1,3 @@
-import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import './core/theme.css'
 import { AppRoot } from './core/AppRoot'
@@ -6,4 +5,4 @@ import { catchErrors } from './core/errorReports'
 import { start } from './start'
 
 catchErrors()
-void start(() => flushSync(() => createRoot(document.getElementById('root')!).render(<AppRoot />)))
+void start(() => createRoot(document.getElementById('root')!).render(<AppRoot />))
