@@ -9,7 +9,7 @@ import { createStandIn } from './server'
 export function start(port: number, { folder = 'dist', quiet = false } = {}) {
   const { world, fetch, listenForChat } = createStandIn(`http://localhost:${port}`)
   const site = new Hono()
-  site.use('*', compress(), serveStatic({ root: folder }))
+  site.use('*', compress(), serveStatic({ root: folder, precompressed: true }))
   site.all('*', ({ req }) => fetch(req.raw))
   const server = serve({ fetch: site.fetch, port }, () => {
     if (quiet) return

@@ -2,9 +2,12 @@
 import { installPackages } from '../prepare.js'
 
 installPackages()
-const { mkdtempSync } = await import('node:fs')
+const { once } = await import('node:events')
+const { mkdtempSync, readdirSync, readFileSync, writeFileSync } = await import('node:fs')
 const { tmpdir } = await import('node:os')
 const { join } = await import('node:path')
+const { Worker } = await import('node:worker_threads')
+const { gzipSync } = await import('node:zlib')
 const { chromium } = await import('playwright')
 const { build, runnerImport } = await import('vite')
 const { default: Icons } = await import('unplugin-icons/vite')
@@ -27,8 +30,13 @@ await build({
     rolldownOptions: { input: ['empty', 'records', 'grid'].map((name) => `tools/bench/pages/${name}.html`) },
   },
 })
-const { module: standIn } = await runnerImport('./stand-in/main.ts')
-const { server, world } = standIn.start(port, { folder, quiet: true })
+// As a site has its files: compressed once, not for each visitor.
+for (const name of readdirSync(folder, { recursive: true })) {
+  const file = join(folder, name)
+  if (/\.(js|css)$/.test(name)) writeFileSync(`${file}.gz`, gzipSync(readFileSync(file)))
+}
+const site = new Worker(new URL('site.js', import.meta.url), { workerData: { port, folder } })
+await once(site, 'message')
 const browser = await chromium.launch({ executablePath: findChromium() })
 
 /** Milliseconds until the first button can be tapped, and the scripts that were loaded for it. */
@@ -79,7 +87,7 @@ const cold = { path: '/', startsBefore: 0, times: [] }
 const again = { path: '/', startsBefore: 2, times: [] }
 let script = 0
 // In turns: when the machine is slow for a while, it is so for each of them.
-for (let round = 0; round < 9; round++) {
+for (let round = 0; round < 15; round++) {
   for (const { path, startsBefore, times } of [empty, cold, again]) {
     const context = await browser.newContext(phone)
     for (let start = 0; start < startsBefore; start++) await startBefore(context)
@@ -115,13 +123,15 @@ const { narrow, wide } = await resultOf('grid')
 console.log(`Report of 40 rows, 98 columns:      ${ms(wide.appears)} (20 columns: ${ms(narrow.appears)})`)
 console.log(`The same, a frame while scrolling:  ${ms(wide.frame)} (20 columns: ${ms(narrow.frame)})`)
 
+const { module: standIn } = await runnerImport('./stand-in/main.ts')
+const { server, world } = standIn.start(port + 1, { folder, quiet: true })
 const { module: chatService } = await runnerImport('./tools/bench/chatService.ts')
-const { usual, slowest, opened } = await chatService.measureChatService(`ws://localhost:${port}/chat`, world)
+const { usual, slowest, opened } = await chatService.measureChatService(`ws://localhost:${port + 1}/chat`, world)
 console.log(`1,000 chat messages:                median ${ms(usual)}, slowest ${ms(slowest)}`)
 console.log(`Conversation of 100,000 messages:   opens in ${ms(opened)}`)
 
 const { measureChatPage } = await import('./chatPage.js')
-const chatPage = await measureChatPage(standIn, browser, port + 1)
+const chatPage = await measureChatPage(standIn, browser, port + 2)
 console.log(`A chat of 100,000 messages:         shows ${ms(chatPage.opensLong)} after the tap, one of 100 ${ms(chatPage.opensShort)}`)
 console.log(`Scrolling through 2,000 messages:   ${chatPage.slowFrames} of ${chatPage.frames} frames came late`)
 console.log(`A key in the input shows after:     ${ms(chatPage.key)}, with 50 new messages a second ${ms(chatPage.busyKey)}`)

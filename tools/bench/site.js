@@ -1,0 +1,7 @@
+// Serves the pages from a thread of its own: whoever measures them must not keep them waiting.
+import { parentPort, workerData } from 'node:worker_threads'
+import { runnerImport } from 'vite'
+
+const { module: standIn } = await runnerImport('./stand-in/main.ts')
+const { server } = standIn.start(workerData.port, { folder: workerData.folder, quiet: true })
+server.once('listening', () => parentPort.postMessage('ready'))
