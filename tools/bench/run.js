@@ -86,9 +86,9 @@ const empty = { path: '/bench/empty.html', startsBefore: 0, times: [] }
 const cold = { path: '/', startsBefore: 0, times: [] }
 const again = { path: '/', startsBefore: 2, times: [] }
 let script = 0
-// In turns: when the machine is slow for a while, it is so for each of them.
+// In turns, and in any order: what slows the machine for a while then meets each of them.
 for (let round = 0; round < 15; round++) {
-  for (const { path, startsBefore, times } of [empty, cold, again]) {
+  for (const { path, startsBefore, times } of [empty, cold, again].toSorted(() => Math.random() - 0.5)) {
     const context = await browser.newContext(phone)
     for (let start = 0; start < startsBefore; start++) await startBefore(context)
     const opened = await open(context, path)
