@@ -80,6 +80,7 @@ export default defineConfig({
           groups: [
             { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
             { name: 'start', test: /\/app\/main\.tsx|preload-helper|\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 3 },
+            // Loaded after the styles of `start`, which the pages' own may change.
             { name: 'pageStyles', test: /\.css$/, priority: 2.5 },
             { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
             { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },
