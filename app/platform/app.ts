@@ -21,7 +21,8 @@ function measureKeyboard() {
   tallest.set(clientWidth, full)
   keyboard.fire({ visible: full - clientHeight > 100, height: full - clientHeight })
 }
-new ResizeObserver(measureKeyboard).observe(document.documentElement)
+measureKeyboard()
+window.addEventListener('resize', measureKeyboard)
 
 /** On a wide browser the app stands in a frame of a phone's shape, which turns in place of the screen. */
 const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')

@@ -18,7 +18,7 @@ test('fetches the contract, and opens it', async () => {
   await expect.poll(() => requests[0]).toMatchObject({ path: '/appapi/contract/download', query: { id: '88' } })
   await expect
     .poll(async () => {
-      await link.click()
+      if (!open.mock.lastCall) await link.click() // a further one would open the file in the next test
       return open.mock.lastCall
     })
     .toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/)])
