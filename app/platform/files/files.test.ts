@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { draftsFolder } from './disk'
 import { handOver } from './handOver'
@@ -15,7 +15,8 @@ async function draftsOf(path: string) {
   return names.filter((name) => name.startsWith(path))
 }
 
-afterEach(async () => {
+/** The tests of one browser share its disk. */
+beforeEach(async () => {
   vi.restoreAllMocks()
   const disk = await (await navigator.storage.getDirectory()).getDirectoryHandle('disk', { create: true })
   for await (const name of (disk as any).keys()) await disk.removeEntry(name, { recursive: true })
