@@ -1,3 +1,4 @@
+import './platform/store' // first: it asks the phone for what is stored, and the rest of the code starts meanwhile
 import { createRoot } from 'react-dom/client'
 import './core/theme.css'
 import { AppRoot } from './core/AppRoot'

@@ -8,7 +8,6 @@ import { StorageManager } from './core/StorageManager'
 import { showTextToast } from './core/toast'
 import { app } from './platform/app'
 import { storageFailed } from './platform/database'
-import { earlyStore } from './platform/earlyStore'
 import { keepAppOnPhone } from './platform/serviceWorker/keepAppOnPhone'
 import { routes } from './routes'
 
@@ -75,14 +74,10 @@ export async function start(draw: () => void) {
   navigator.table = routes
   app.onBack(() => navigator.back())
   followStorage()
-  const usualFirstPage = earlyStore.get('firstPage') ?? '/login'
-  const isPageLoaded = guarded(() => fetchPage(routes[usualFirstPage]!))
   await guarded(() => StorageManager.mustInit())
   await guarded(() => domains.loadShippedList())
-  await isPageLoaded
-
   const firstPage = StorageManager.isLoggedIn ? '/' : '/login'
-  earlyStore.set('firstPage', firstPage)
+  await guarded(() => fetchPage(routes[firstPage]!))
   void pushNamed(firstPage)
   draw()
 

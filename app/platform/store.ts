@@ -17,6 +17,9 @@ async function connect() {
     connect().then(save, reportStorageError)
   })
 }
+/** Begins before the store is opened, since the phone takes a moment to answer. */
+let connecting: Promise<void> | undefined = connect()
+connecting.catch(() => {}) // `open` tells it
 
 /** Writes follow each other; what changes during one goes with the next. One that fails, on a full phone say, is made up for by the next. */
 async function write() {
@@ -49,7 +52,9 @@ function save(): Promise<void> {
 export const store = {
   async open() {
     await writing
-    if (!database) await connect()
+    const first = connecting
+    connecting = undefined
+    if (!database) await (first ?? connect())
     const kept = database!.transaction('store').objectStore('store')
     const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
     key = known
