@@ -87,7 +87,7 @@ const cold = { path: '/', startsBefore: 0, times: [] }
 const again = { path: '/', startsBefore: 2, times: [] }
 let script = 0
 // In turns, and in any order: what slows the machine for a while then meets each of them.
-for (let round = 0; round < 15; round++) {
+for (let round = 0; round < 25; round++) {
   for (const { path, startsBefore, times } of [empty, cold, again].toSorted(() => Math.random() - 0.5)) {
     const context = await browser.newContext(phone)
     for (let start = 0; start < startsBefore; start++) await startBefore(context)
