@@ -8,4 +8,4 @@ declare const self: { __WB_MANIFEST: Parameters<typeof precacheAndRoute>[0] }
 
 // The last complete build starts at once. A newer one is fetched meanwhile, and takes over at the next start.
 precacheAndRoute(self.__WB_MANIFEST)
-registerRoute(new NavigationRoute(createHandlerBoundToURL('index.html'), { allowlist: [/^\/$/] }))
+registerRoute(new NavigationRoute(createHandlerBoundToURL('index.html'), { allowlist: [/^\/(\?|$)/] }))

@@ -8,6 +8,13 @@ const pauseMs = 300
 /** Forms on their way to the back end, which go on when their page is left. */
 const underWay = new Map<string, { text: string; hasArrived: Promise<boolean> }>()
 
+/** Where the next form is kept that is about something else. One that is on its way stays where it is: it may fail yet. */
+function freePlace(place: string): string {
+  const following = `${place} next`
+  const isPassed = underWay.has(place) || (accountStore.get(place) === null && accountStore.get(following) !== null)
+  return isPassed ? freePlace(following) : place
+}
+
 /**
  * What a user has filled in on a page and not sent yet. It outlives the page and the app, and comes back under the same
  * name: what belongs to one customer or order has their id in it.
@@ -26,12 +33,12 @@ export class Draft<Form extends object> {
     /** Asks whether the user goes on with an earlier form. Without it, they do. */
     goesOn?: (earlier: Form) => Promise<boolean>,
   ) {
-    this.key = `draft ${name}`
+    this.key = goesOn ? freePlace(`draft ${name}`) : `draft ${name}`
     this.isKept = !goesOn
     const kept = accountStore.get(this.key) as string | null
     const earlier: Form = { ...empty, ...(kept ? (readJson(kept) as Partial<Form>) : {}) }
     this.form = observable(goesOn ? { ...empty } : earlier)
-    if (goesOn && kept && underWay.get(this.key)?.text !== kept) void this.bringBack(earlier, kept, goesOn)
+    if (goesOn && kept) void this.bringBack(earlier, goesOn)
 
     const stopWatching = reaction(() => this.text, this.keep, { delay: pauseMs })
     controller.untilClosed(() => {
@@ -77,11 +84,9 @@ export class Draft<Form extends object> {
     })
   }
 
-  private async bringBack(earlier: Form, kept: string, goesOn: (earlier: Form) => Promise<boolean>) {
+  private async bringBack(earlier: Form, goesOn: (earlier: Form) => Promise<boolean>) {
     await null // the page comes first, and the question over it
-    const doesGoOn = await goesOn(earlier)
-    const hasArrivedMeanwhile = accountStore.get(this.key) !== kept
-    if (doesGoOn && !hasArrivedMeanwhile) Object.assign(this.form, earlier)
+    if (await goesOn(earlier)) Object.assign(this.form, earlier)
   }
 
   private get text() {

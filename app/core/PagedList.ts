@@ -33,6 +33,8 @@ export class PagedList<T, Answer = T[]> {
   /** How many rows each page has brought. */
   private pageLengths: number[] = []
   private run = 0
+  /** How many rows have left the list since it was made. */
+  private leavings = 0
   private reloading: PromiseWithResolvers<void> | null = null
 
   constructor(
@@ -97,14 +99,17 @@ export class PagedList<T, Answer = T[]> {
     if (own === 0) return
     const found = new Map<number, T[]>()
     const hasNext = own < this.page || this.hasMore
+    const { leavings } = this
     for (const pageNum of new Set(hasNext ? [own, own + 1, 1] : [own, 1])) {
       const rows = await this.lookUp(pageNum)
       if (!rows || rows.some(isIt)) return
       found.set(pageNum, rows)
     }
     this.rows = this.rows.filter((row) => !isIt(row))
-    const last = found.get(this.page) ?? (await this.lookUp(this.page)) ?? []
-    this.rows = [...this.rows, ...this.unknownOf(last)]
+    // An answer that is older than another row's leaving would bring that one back.
+    const leaving = ++this.leavings
+    const last = (leaving === leavings + 1 && found.get(this.page)) || (await this.lookUp(this.page)) || []
+    if (leaving === this.leavings) this.rows = [...this.rows, ...this.unknownOf(last)]
   }
 
   /** Puts what is new at the top there, and leaves the rest as it is. */

@@ -1,4 +1,5 @@
 import { HttpFailure, http } from '../platform/http'
+import { wait } from '../platform/wait'
 import { readForRecords, writeJson } from '../records/json'
 import { type Kind, plain } from '../records/mapping'
 import { appHeaders } from './appHeaders'
@@ -109,7 +110,7 @@ async function sendTwice(baseUrl: string, path: string, options: RequestOptions<
   } catch (failure) {
     if (!isWorthRetrying(failure as HttpFailure)) throw failure
   }
-  await new Promise((resolve) => setTimeout(resolve, retryAfterMs))
+  await wait(retryAfterMs)
   return send(baseUrl, path, options)
 }
 

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { writeJson } from '../records/json'
 import type { BaseController } from './BaseController'
 import type { PagedList } from './PagedList'
 
@@ -7,6 +8,8 @@ export class TabbedLists<Item, Filter extends object> {
   @observable accessor tab: number
   readonly filter: Filter
   readonly lists: PagedList<Item, any>[]
+  /** The filter as it was when the lists were last asked for by it. */
+  private searched = ''
   private stopWaiting = () => {}
 
   constructor(
@@ -24,9 +27,13 @@ export class TabbedLists<Item, Filter extends object> {
     return this.lists[this.tab]!
   }
 
-  /** What is listed moves on from tab to tab, so each is read anew; one that has been seen before keeps the user's place. */
+  /**
+   * What is listed moves on from tab to tab, so each is read anew; one that has been seen before keeps the user's place. A
+   * filter that was changed counts from here on for all tabs, also when nobody has searched by it.
+   */
   selectTab = (tab: number) => {
     this.tab = tab
+    if (this.searched !== writeJson(this.filter)) return void this.search()
     const { isLoaded, refreshInPlace, reload } = this.shown
     void this.waitFor(isLoaded ? refreshInPlace() : reload())
   }
@@ -35,6 +42,7 @@ export class TabbedLists<Item, Filter extends object> {
 
   /** Reads the shown list by the filter as it is now; those of the other tabs follow when they are shown. */
   search = () => {
+    this.searched = writeJson(this.filter)
     for (const list of this.lists) if (list !== this.shown) list.clear()
     return this.waitFor(this.shown.reload())
   }

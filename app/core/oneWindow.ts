@@ -1,8 +1,9 @@
-const address = '/?elsewhere'
+import { elsewhere } from '../platform/serviceWorker/elsewhere'
+
 const opened = new BroadcastChannel('opened')
 
 /** This window has given way to another one. */
-export const isOpenElsewhere = () => location.pathname + location.search === address
+export const isOpenElsewhere = () => location.pathname + location.search === elsewhere
 
 /**
  * The app works in one window, the newest: two would write over each other's storage, and the chat service would take the
@@ -10,7 +11,7 @@ export const isOpenElsewhere = () => location.pathname + location.search === add
  */
 export function takeOver() {
   opened.postMessage(null)
-  opened.onmessage = () => location.replace(address)
+  opened.onmessage = () => location.replace(elsewhere)
 }
 
 export const comeBack = () => location.replace('/')

@@ -4,22 +4,23 @@ import { makeSealingKey, seal, unseal } from './sealing'
 export type StoredValue = string | boolean | number
 
 let values: Record<string, StoredValue> = {}
-/** None until the store has been opened: nothing is written over what could not be read. */
-let database: IDBDatabase | undefined
+/** Only who has opened the store writes: a window that has given way to another one knows nothing of what is stored. */
+let isOpen = false
 let key: CryptoKey | undefined
 let writing: Promise<void> | undefined
 let changed = false
 
-/** What the browser has dropped with the database is written anew. */
-async function connect() {
-  database = await openDatabase('quillory', ['store'], () => {
-    database = undefined
-    connect().then(save, reportStorageError)
+/** What the browser drops with the database is written anew. */
+function connect(): Promise<IDBDatabase> {
+  const connecting = openDatabase('quillory', ['store'], () => {
+    database = connect()
+    database.then(() => (isOpen ? save() : undefined), reportStorageError)
   })
+  connecting.catch(() => {}) // `open` and each write tell it
+  return connecting
 }
 /** Begins before the store is opened, since the phone takes a moment to answer. */
-let connecting: Promise<void> | undefined = connect()
-connecting.catch(() => {}) // `open` tells it
+let database = connect()
 
 /** Writes follow each other; what changes during one goes with the next. One that fails, on a full phone say, is made up for by the next. */
 async function write() {
@@ -28,8 +29,7 @@ async function write() {
       changed = false
       key ??= await makeSealingKey()
       const sealed = await seal({ ...values }, key)
-      if (!database) throw new Error('The store is not open')
-      const transaction = database.transaction('store', 'readwrite')
+      const transaction = (await database).transaction('store', 'readwrite')
       const store = transaction.objectStore('store')
       store.put(key, 'key')
       store.put(sealed, 'values')
@@ -52,10 +52,8 @@ function save(): Promise<void> {
 export const store = {
   async open() {
     await writing
-    const first = connecting
-    connecting = undefined
-    if (!database) await (first ?? connect())
-    const kept = database!.transaction('store').objectStore('store')
+    const kept = (await database).transaction('store').objectStore('store')
+    isOpen = true
     const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
     key = known
     values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}

@@ -28,17 +28,18 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
 
   if (!document) return null
   return (
-    <iframe
-      className={styles.frame}
-      title={label}
-      sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
-      srcDoc={document}
-      style={{ height }}
-      onLoad={({ currentTarget }) => {
-        setBody(currentTarget.contentDocument!.body)
-        onLoaded?.()
-      }}
-    />
+    <div style={{ height }}>
+      <iframe
+        className={styles.frame}
+        title={label}
+        sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
+        srcDoc={document}
+        onLoad={({ currentTarget }) => {
+          setBody(currentTarget.contentDocument!.body)
+          onLoaded?.()
+        }}
+      />
+    </div>
   )
 }
 
@@ -46,7 +47,13 @@ function useHeight(body: HTMLElement | null): number {
   const [height, setHeight] = useState(0)
   useLayoutEffect(() => {
     if (!body) return
-    const takeHeight = () => setHeight(body.scrollHeight)
+    const frame = body.ownerDocument.defaultView!.frameElement as HTMLElement
+    /** The frame is flat meanwhile: a text that is as high as its frame, or higher, would else grow with it for ever. */
+    const takeHeight = () => {
+      frame.style.height = '0'
+      setHeight(body.scrollHeight)
+      frame.style.height = ''
+    }
     takeHeight()
     const resizing = new ResizeObserver(takeHeight)
     resizing.observe(body)

@@ -1,3 +1,4 @@
+import { wait } from '../wait'
 import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached, success } from './answer'
 import type { Connection } from './Connection'
 import { type Conversation, newConversation } from './conversation'
@@ -5,6 +6,7 @@ import { holdsOneOf } from './holdsOneOf'
 import type { LocalAccount } from './LocalAccount'
 import { conversationIDOf, type Message } from './message'
 import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './serviceCalls'
+import { MessageStatus } from './values'
 
 const prefetched = { conversations: 20, messages: 20, afterMs: 2000 }
 
@@ -82,7 +84,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
 
   /** Reads ahead what a tap on one of the first conversations will show. */
   async function readAhead(holder: LocalAccount, conversations: Conversation[]) {
-    await new Promise((resolve) => setTimeout(resolve, prefetched.afterMs))
+    await wait(prefetched.afterMs)
     for (const { conversationID, userID, groupID, lastMessage } of conversations.slice(0, prefetched.conversations)) {
       if (holder !== account() || !connection.isReady) return
       if (!lastMessage || (await holder.copies.messages(conversationID)).some(({ msgID }) => msgID === lastMessage.msgID)) continue
@@ -128,7 +130,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
     searchLocalMessages: (search: MessageSearch) =>
       answered(async () => {
         const { conversationID, keywords, pageIndex, pageSize } = search
-        const fits = (message: Message) => holdsOneOf(message, keywords)
+        const fits = (message: Message) => message.status !== MessageStatus.revoked && holdsOneOf(message, keywords)
         const known = async ({ copies }: LocalAccount) => {
           const found = (await copies.messages(conversationID)).filter(fits).reverse()
           return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize) }

@@ -1,5 +1,5 @@
-import { Draft } from '../files/Draft'
 import { parentOf } from '../files/disk'
+import { FileDraft } from '../files/FileDraft'
 
 interface Transfer {
   headers?: Record<string, string>
@@ -30,7 +30,7 @@ const isSame = (a: Version, b: Version) =>
   a.total === b.total && a.etag === b.etag && a.modified === b.modified && (a.total > 0 || Boolean(a.etag || a.modified))
 
 /** Asks for what the draft lacks, or for the whole file when the server can't go on or has another version by now. */
-async function ask(url: string, draft: Draft, headers: Record<string, string>, signal: AbortSignal) {
+async function ask(url: string, draft: FileDraft, headers: Record<string, string>, signal: AbortSignal) {
   const note = draft.size ? await draft.note() : ''
   if (note) {
     const answer = await fetch(url, { headers: { ...headers, Range: `bytes=${draft.size}-` }, signal, cache: 'no-store' })
@@ -42,7 +42,7 @@ async function ask(url: string, draft: Draft, headers: Record<string, string>, s
   return startOver(await fetch(url, { headers, signal, cache: 'no-store' }), draft)
 }
 
-async function startOver(answer: Response, draft: Draft) {
+async function startOver(answer: Response, draft: FileDraft) {
   if (answer.status >= 500) throw new TypeError(answer.statusText)
   if (!answer.ok) throw new Refusal(answer.statusText)
   const version = versionIn(answer, 0)
@@ -52,7 +52,7 @@ async function startOver(answer: Response, draft: Draft) {
 }
 
 /** Takes what comes on one connection. Answers how much there is in all; -1 when the server does not say. */
-async function receive(url: string, draft: Draft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
+async function receive(url: string, draft: FileDraft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
   const stall = new AbortController()
   let timer = setTimeout(() => stall.abort(), timeoutMs)
   try {
@@ -85,7 +85,7 @@ function pause(ms: number, signal?: AbortSignal): Promise<unknown> {
 const isBreak = (error: unknown) => error instanceof TypeError || (error as Error).name === 'AbortError'
 
 /** Goes on after each break, for as long as something comes. */
-async function receiveAll(url: string, draft: Draft, transfer: Transfer): Promise<number> {
+async function receiveAll(url: string, draft: FileDraft, transfer: Transfer): Promise<number> {
   let furthest = draft.size
   let breaks = 0
   while (true) {
@@ -108,10 +108,10 @@ async function receiveAll(url: string, draft: Draft, transfer: Transfer): Promis
  */
 export async function toFile(url: string, path: string, transfer: Transfer = {}): Promise<'done' | 'failed' | 'cancelled'> {
   const { signal, onProgress } = transfer
-  let draft: Draft | undefined
+  let draft: FileDraft | undefined
   try {
     await parentOf(path, true)
-    draft = await Draft.open(encodeURIComponent(`${path} ${url.split('?')[0]}`))
+    draft = await FileDraft.open(encodeURIComponent(`${path} ${url.split('?')[0]}`))
     const total = await receiveAll(url, draft, transfer)
     await draft.finish(path)
     onProgress?.(draft.size, total < 0 ? total : draft.size)

@@ -1,5 +1,5 @@
-import { Draft } from './Draft'
 import { addressOf, contentOf, entriesOf, fileAt, folderAt, forgetAddress, moveTo, parentOf } from './disk'
+import { FileDraft } from './FileDraft'
 import { handOver } from './handOver'
 import { temporary } from './tidy'
 
@@ -40,7 +40,7 @@ export const files = {
   },
 
   async write(path: string, bytes: Blob | BufferSource | string) {
-    const draft = await Draft.open()
+    const draft = await FileDraft.open()
     try {
       const source = bytes instanceof Blob ? bytes : new Blob([bytes as BlobPart])
       const reader = source.stream().getReader()

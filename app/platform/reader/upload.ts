@@ -1,5 +1,6 @@
 import { files } from '../files'
 import { util } from '../util'
+import { wait } from '../wait'
 
 export interface BigFile {
   filePath: string
@@ -51,7 +52,7 @@ async function send(address: () => string, request: RequestInit): Promise<string
     const answer = await fetch(address(), request).catch(() => null)
     if (answer?.ok) return answer.text()
     if (attempt === tries || (answer && answer.status < 500)) throw new Error(`The storage answered ${answer?.status ?? 'nothing'}`)
-    await new Promise((resolve) => setTimeout(resolve, 500 * 2 ** attempt))
+    await wait(500 * 2 ** attempt)
   }
 }
 

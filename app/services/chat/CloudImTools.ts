@@ -8,6 +8,7 @@ import { StorageManager } from '../../core/StorageManager'
 import { showTextToast } from '../../core/toast'
 import { app } from '../../platform/app'
 import { type ChatAnswer, ChatCode, chat, failure, isReached, singleConversationID, success, systemAccount } from '../../platform/chat'
+import { wait } from '../../platform/wait'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
 
@@ -22,7 +23,6 @@ const countMs = 500
 const pauseAfter = (code: number) => (code === ChatCode.disconnected ? 1000 : 30_000)
 
 const isRefused = ({ code }: ChatAnswer) => code === ChatCode.signatureWrong || code === ChatCode.signatureExpired
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 interface Account {
   userID: string

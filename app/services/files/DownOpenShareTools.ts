@@ -5,6 +5,7 @@ import { domains } from '../../core/domains'
 import { loading } from '../../core/loading'
 import { navigator } from '../../core/navigator'
 import { showTextToast } from '../../core/toast'
+import { waitHere } from '../../core/waitHere'
 import { type BackgroundDownload, downloads, statusCancelled, statusComplete, statusFailed } from '../../platform/downloads'
 import { files } from '../../platform/files'
 import { WechatTools } from '../WechatTools'
@@ -69,7 +70,7 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
   const opener = navigator.topPage
-  const isHere = await loading.during(transfer({ url, dir, name, headers, toPublic: isKept }), '')
+  const isHere = await waitHere(transfer({ url, dir, name, headers, toPublic: isKept }), '')
   if (!isKept && navigator.topPage !== opener) return // nobody waits for it any more
   const cantOpen = isKept || ending === 'mov'
   if (isHere) await present({ path: `${dir}/${name}`, name, url }, operationType === 'open' && cantOpen ? 'down' : operationType)

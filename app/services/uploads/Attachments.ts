@@ -1,7 +1,10 @@
+import { refuse } from '../../core/toast'
 import { stopUpload, type UploadedFile } from './uploadMissing'
 
 /** Files that go along with a form. They are sent while the user fills in the rest. */
 export class Attachments<File extends UploadedFile> {
+  private isStopped = false
+
   constructor(
     /** An observable one, kept by the caller. */
     readonly list: File[],
@@ -26,6 +29,12 @@ export class Attachments<File extends UploadedFile> {
     return this.list.every(({ isUploaded }) => isUploaded)
   }
 
+  /** The same before the form is sent: whoever leaves it meanwhile is told that it was not. */
+  uploadAllToSend = async (): Promise<boolean> => (await this.uploadAll()) || (this.isStopped && refuse('附件未上传完，尚未提交'))
+
   /** When the form closes. */
-  stop = () => this.list.forEach(stopUpload)
+  stop = () => {
+    this.isStopped = true
+    this.list.forEach(stopUpload)
+  }
 }

@@ -1,4 +1,5 @@
 import { showTextToast } from '../../core/toast'
+import { inTurn } from './inTurn'
 
 /** A picked file, and how far it is on its way to where it is kept. */
 export interface UploadedFile {
@@ -34,7 +35,7 @@ function start<File extends UploadedFile>(file: File, send: Send<File>) {
   const onSendProgress = (sent: number, total: number) => {
     file.uploadProgress = `${Math.trunc((sent * 100) / total)}%`
   }
-  const ended = send(file, { signal: stopping.signal, onSendProgress })
+  const ended = inTurn(() => send(file, { signal: stopping.signal, onSendProgress }))
     .catch(() => '上传失败')
     .then((failure) => {
       running.delete(file)

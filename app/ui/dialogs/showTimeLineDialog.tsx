@@ -18,12 +18,14 @@ export async function showTimeLineDialog(clear: () => unknown): Promise<boolean>
             <ShareIcon />
           </span>
           <h2>分享至朋友圈</h2>
-          <p>
-            <TickIcon /> 图片已下载至手机
-          </p>
-          <p>
-            <TickIcon /> 文案已复制成功
-          </p>
+          <div className={styles.done}>
+            <p>
+              <TickIcon /> 图片已下载至手机
+            </p>
+            <p>
+              <TickIcon /> 文案已复制成功
+            </p>
+          </div>
           <CustomButton text="去发朋友圈" onTap={() => close(true)} style={{ marginTop: 8 }} />
           <CustomButton text="清理已下载图片" kind="plain" onTap={clear} style={{ color: 'var(--blue)', fontSize: 14 }} />
         </div>

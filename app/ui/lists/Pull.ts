@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { wait } from '../../platform/wait'
 
 export type HeaderState = 'idle' | 'canRefresh' | 'refreshing' | 'completed' | 'failed'
 
@@ -10,8 +11,6 @@ const footerTrigger = 15
 const farthest = 180
 const resultShowsMs = 100
 const closingMs = 240
-
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 interface PullActions {
   /** What pulling down does; nothing where it is off. Answers false when it failed. */
@@ -147,9 +146,9 @@ export class Pull {
     this.glide(headerHeight)
     const result = await this.actions.refresh?.().catch(() => false)
     this.header = result === false ? 'failed' : 'completed'
-    await pause(resultShowsMs)
+    await wait(resultShowsMs)
     if (!this.pulling) this.glide(0)
-    await pause(closingMs)
+    await wait(closingMs)
     this.header = 'idle'
   }
 

@@ -1,5 +1,5 @@
-import { loading } from '../../core/loading'
 import { showTextToast } from '../../core/toast'
+import { waitHere } from '../../core/waitHere'
 import { downloads } from '../../platform/downloads'
 import { files } from '../../platform/files'
 import { gallery } from '../../platform/gallery'
@@ -33,7 +33,7 @@ interface SaveOptions {
 async function save(url: string, put: (address: string) => Promise<{ isSuccess: boolean }>, { showLoading, showToast }: SaveOptions) {
   if (!(await SavePhoto.requestPermission())) return false
   const saving = put(currentAddress(url)).catch(() => ({ isSuccess: false }))
-  const { isSuccess } = await (showLoading ? loading.during(saving, '保存中') : saving)
+  const { isSuccess } = await (showLoading ? waitHere(saving, '保存中') : saving)
   if (!isSuccess || showToast) showTextToast(isSuccess ? '保存相册成功' : '保存失败')
   return isSuccess
 }

@@ -26,7 +26,7 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
     const { clientWidth, scrollLeft } = pages.current!
     const isCalm = isFirst.current || matchMedia('(prefers-reduced-motion: reduce)').matches
     isFirst.current = false
-    if (Math.round(scrollLeft / clientWidth) === index) return
+    if (!isSliding.current && Math.round(scrollLeft / clientWidth) === index) return
     isSliding.current = true
     pages.current!.scrollTo({ left: index * clientWidth, behavior: isCalm ? 'instant' : 'smooth' })
   }, [index])

@@ -1,9 +1,10 @@
 import PhoneIcon from '~icons/ph/phone'
+import { wait } from '../../platform/wait'
 import { CustomButton } from '../buttons/CustomButton'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
 
-const twoSeconds = () => new Promise((resolve) => setTimeout(resolve, 2000))
+const twoSeconds = () => wait(2000)
 
 export function ButtonWidgets() {
   return (

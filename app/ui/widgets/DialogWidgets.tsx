@@ -1,6 +1,7 @@
 import { useLocalObservable } from 'mobx-react-lite'
 import { useState } from 'react'
 import { showTextToast } from '../../core/toast'
+import { wait } from '../../platform/wait'
 import { SingleChatUserEntity } from '../../records/user'
 import { WarzoneMonthDataRows } from '../../records/warZone'
 import { CustomButton } from '../buttons/CustomButton'
@@ -48,7 +49,7 @@ function AlsoFiles() {
 export function DialogWidgets() {
   const texts = useLocalObservable(() => ({ amount: '', mobile: '', email: '', name: '讲解视频', remark: '', sales: '120', years: '3' }))
   const succeed = async () => {
-    await new Promise((resolve) => setTimeout(resolve, 500))
+    await wait(500)
     showTextToast('操作成功')
     return true
   }

@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react'
 import { BaseResponse } from '../../core/BaseResponse'
 import { PagedList } from '../../core/PagedList'
 import type { Picked } from '../../platform/pickers'
+import { wait } from '../../platform/wait'
 import { CustomButton } from '../buttons/CustomButton'
 import { QLYNetworkImage } from '../images/QLYNetworkImage'
 import { SvgImage } from '../images/SvgImage'
@@ -64,7 +65,7 @@ const Images = () => (
 
 const rowsOf = (count: number, code = 200) =>
   new PagedList<number>(50, async ({ pageNum, pageSize }) => {
-    await new Promise((resolve) => setTimeout(resolve, 600))
+    await wait(600)
     const first = (pageNum - 1) * pageSize
     const result = Array.from({ length: Math.max(0, Math.min(pageSize, count - first)) }, (_, index) => first + index + 1)
     return new BaseResponse({ code, result })

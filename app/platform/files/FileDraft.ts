@@ -33,20 +33,20 @@ function give(order: Order): Promise<number> {
 }
 
 /** A file that is being written. It appears under its path only when it is whole, and replaces an older copy in that moment. */
-export class Draft {
+export class FileDraft {
   private constructor(
     private readonly name: string,
     public size: number,
   ) {}
 
   /** With a name, goes on where an earlier draft of that name broke off, unless that one is still being written. */
-  static async open(name?: string): Promise<Draft> {
+  static async open(name?: string): Promise<FileDraft> {
     if (name) {
       const size = await give({ task: 'open', name }).catch(() => -1)
-      if (size >= 0) return new Draft(name, size)
+      if (size >= 0) return new FileDraft(name, size)
     }
     const own = crypto.randomUUID()
-    return new Draft(own, await give({ task: 'open', name: own }))
+    return new FileDraft(own, await give({ task: 'open', name: own }))
   }
 
   /** Takes the bytes over: their buffer is empty afterwards. */

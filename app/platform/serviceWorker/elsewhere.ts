@@ -1,0 +1,2 @@
+/** The address of a window that has given way to another one. */
+export const elsewhere = '/?elsewhere'
