@@ -12,7 +12,9 @@ export function FigureTiles({ figures }: { figures: Home1Entity[] | null }) {
         // biome-ignore lint/suspicious/noArrayIndexKey: a tile is its place
         <div key={index} className={styles.tile} data-waiting={!figure || undefined}>
           <span className={styles.name}>{figure?.name}</span>
-          <span className={styles.value}>{figure?.value}</span>
+          <span className={styles.value} data-long={String(figure?.value ?? '').length > 9 || undefined}>
+            {figure?.value}
+          </span>
           <Rise />
         </div>
       ))}

@@ -17,11 +17,12 @@ export function upperBound(amounts: readonly number[]): number {
   return (Number(digits[0]) + 1) * 10 ** (digits.length - 1)
 }
 
-/** The amounts that are written at the axis, from the lowest. Refunds can lead below zero. */
+/** The amounts that are written at the axis, from the lowest. Refunds can lead below zero, also further than sales lead above it. */
 export function axisOf(amounts: readonly number[]): number[] {
-  const end = upperBound(amounts)
-  const steps = stepsByDigit[Number(String(end)[0])]!
-  const step = end / steps
-  const stepsBelow = Math.ceil(-Math.min(0, ...amounts) / step)
-  return Array.from({ length: stepsBelow + steps + 1 }, (_, index) => (index - stepsBelow) * step)
+  const above = upperBound(amounts)
+  const below = -Math.min(0, ...amounts)
+  const longer = below > above ? upperBound([below]) : above
+  const step = longer / stepsByDigit[Number(String(longer)[0])]!
+  const stepsBelow = Math.ceil(below / step)
+  return Array.from({ length: stepsBelow + Math.ceil(above / step) + 1 }, (_, index) => (index - stepsBelow) * step)
 }

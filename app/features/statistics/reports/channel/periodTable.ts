@@ -39,7 +39,7 @@ function periodColumns({ month, week }: WeekFilter, todayVisible: boolean | null
   const monthName = `${month.slice(0, 4)}年${month.slice(5, 7)}月`
   return [
     ...(todayVisible ? [{ title: '今日数据', columns: columnsOf('day') }] : []),
-    { title: `${monthName}${week ? `第${week.order}周` : '周'}数据`, columns: columnsOf('week') },
+    { title: `${monthName}${week?.order ? `第${week.order}周` : '周'}数据`, columns: columnsOf('week') },
     { title: `${monthName}数据`, columns: columnsOf('month') },
   ]
 }

@@ -69,7 +69,7 @@ const PeriodBox = observer(function PeriodBox({ comparison, which }: { compariso
   const text = shownDate(periods[which], kind.unit)
   const choose = async () => {
     const date = await chooseDate(periods[which], kind.unit, new Date())
-    if (date) await comparison.choose(which, date)
+    if (date) void comparison.choose(which, date)
   }
   return (
     <TapButton className={styles.period} aria-label={`${which === 'first' ? '第一个' : '第二个'}时间 ${text}`} onTap={choose}>

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { PageRequestOptions } from '../../../../core/BaseController'
 import { WarzoneDayDataEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'
@@ -11,6 +12,9 @@ interface DayFilter {
 }
 
 export const pageSize = 40
+
+/** Not every month has the day by whose figures (userCount_31) the one before was sorted. */
+const hasColumn = (month: string, order: string) => Number(order.split('_')[1] ?? 1) <= dayjs(month).daysInMonth()
 
 /** Is opened with a day of the month to begin with. */
 export class DayStatisticsController extends ReportController<DayFilter, WarzoneDayDataEntity, Date | string | undefined> {
@@ -26,7 +30,7 @@ export class DayStatisticsController extends ReportController<DayFilter, Warzone
       searchKey: filter.keyword,
       pageNum,
       pageSize,
-      orderBy: order && `${order} ${desc ? 'desc' : 'asc'}`,
+      orderBy: order && hasColumn(filter.month, order) ? `${order} ${desc ? 'desc' : 'asc'}` : null,
       agentTenantType: chosenTenantType(),
     }
     return this.getRequest(WarzoneDayDataEntity, '/appapi/warzone/getDaysDataGather', { ...options, params })

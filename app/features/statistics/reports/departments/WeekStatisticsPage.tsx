@@ -9,7 +9,7 @@ import { WeekStatisticsController } from './WeekStatisticsController'
 
 const columns = departmentColumns('周完成率')
 const tableOf = ({ answer }: { answer: WarzoneMonthDataEntity }) => departmentTable(columns, answer)
-const titleOf = ({ month, week }: WeekFilter) => `合伙人${monthNumber(month)}月${week ? `第${week.order}` : ''}周看板`
+const titleOf = ({ month, week }: WeekFilter) => `合伙人${monthNumber(month)}月${week?.order ? `第${week.order}` : ''}周看板`
 
 /** What each department has reached in a week. */
 export function WeekStatisticsPage() {

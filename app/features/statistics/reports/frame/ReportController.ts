@@ -67,11 +67,12 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
     else this.hasFailed = true
   }
 
+  /** What the filter lacks and can't be had is done without only where nothing is shown yet. */
   search = async () => {
     const turn = ++this.searches
     const chosen = { ...this.filter }
-    const filter = (await loading.during(this.completeFilter(chosen))) ?? chosen
-    if (turn === this.searches) await this.ask({ filter, pageNum: 1 })
+    const filter = (await loading.during(this.completeFilter(chosen))) ?? (this.shown ? null : chosen)
+    if (filter && turn === this.searches) await this.ask({ filter, pageNum: 1 })
   }
 
   reset = () => {
@@ -83,15 +84,15 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
 
   turnTo = (pageNum: number) => this.ask({ pageNum })
 
-  /** Reads anew what is shown, for a finger that pulls it down, which has an indicator of its own, or once it has been changed. */
-  refresh = () => this.ask({ ...this.shown?.question }, { showLoadAnimation: false })
+  /** Asks anew for what was last asked for, once it has been changed or a finger pulls it down, which has an indicator of its own. */
+  refresh = () => this.ask({}, { showLoadAnimation: false })
 
   /** Whether the largest comes first: each tap on the same title turns the order round. */
   private directionFor(order: string): boolean {
     return this.asked?.order === order ? !this.asked.desc : this.beginsWithLargest
   }
 
-  private async ask(change: Partial<Question<Filter>> = {}, options: PageRequestOptions<Answer> = {}): Promise<boolean> {
+  private async ask(change: Partial<Question<Filter>>, options: PageRequestOptions<Answer> = {}): Promise<boolean> {
     const question = { filter: { ...this.filter }, pageNum: 1, order: null, desc: true, ...this.asked, ...change }
     this.asked = question
     this.hasFailed = false
