@@ -1,5 +1,6 @@
+import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import { Role } from '../../platform/chat'
 import { RowCard, RowCards } from '../../ui/forms/RowCard'
 import { NoDataWidget } from '../../ui/lists/NoDataWidget'
@@ -23,9 +24,17 @@ interface KitGroupProfileProps extends GroupHost {
 /** To these nobody asks to be let in. */
 const typesWithoutAsking = ['Work', 'Meeting', 'AVChatRoom']
 
+/** What the app knows may come or change while other pages of the group lie over this one: one object tells them all. */
+function useFollowed(given: GroupHost): GroupHost {
+  const [host] = useState(() => observable(given, {}, { deep: false }))
+  useLayoutEffect(() => void Object.assign(host, given))
+  return host
+}
+
 /** All that there is to know of a group and to do with it, by the user's role in it. */
-export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...host }: KitGroupProfileProps) {
+export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...given }: KitGroupProfileProps) {
   const group = groups.of(groupID)
+  const host = useFollowed(given)
   useLetters() // the list of members then opens at once
   useEffect(() => {
     void group.load()

@@ -73,6 +73,11 @@ export class Jumps {
     this.lightUp('')
   }
 
+  /** Ends the light on a found message, and with it the hold that keeps it in sight. */
+  dim = () => {
+    this.jumpMsgID = ''
+  }
+
   /** Whether the user is offered the way to the message with this number. */
   leadsTo = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isFirstUnread(seq))
 
@@ -89,7 +94,5 @@ export class Jumps {
     this.dimLater()
   }
 
-  private readonly dimLater = debounce(() => {
-    this.jumpMsgID = ''
-  }, lightMs)
+  private readonly dimLater = debounce(this.dim, lightMs)
 }

@@ -79,6 +79,7 @@ export class KitChatSeparateViewModel {
   close = () => {
     for (const end of this.endings) end()
     this.endings = []
+    this.currentPlayedMsgId = ''
   }
 
   /** One step back within the chat; false where there is none to take. */
@@ -173,8 +174,9 @@ export class KitChatSeparateViewModel {
   }
 
   private async sendCreated(created: Created, options: { cloudCustomData?: string } = {}) {
-    void send(created, this.conversation, this.config, { ...options, onRefused: this.input.giveBack })
     // Whoever writes while reading in the past wants to see the message all the same.
+    this.jumps.dim()
+    void send(created, this.conversation, this.config, { ...options, onRefused: this.input.giveBack })
     if (!this.history.hasNewer || !(await this.history.showNewest())) return
     const message = chatGlobalModel.messages.get(created.id)
     if (message) this.history.add(message)

@@ -84,8 +84,11 @@ export class KitGroup {
     const results = await dataOf(chat.getGroupsInfo([this.groupID]))
     this.hasFailed = !results
     const [result] = results ?? []
-    if (result?.code === ChatCode.success) this.groupInfo = result.info
-    else if (result) this.noteRefusal(result.code)
+    if (!result) return
+    if (result.code !== ChatCode.success) return this.noteRefusal(result.code)
+    this.groupInfo = result.info
+    // It was saved after all, though no answer came.
+    if (this.writtenNotice === result.info.notification) this.writtenNotice = null
   }
 
   loadConversation = async () => {

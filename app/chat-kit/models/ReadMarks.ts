@@ -1,12 +1,13 @@
 import { observable, reaction } from 'mobx'
 import { app } from '../../platform/app'
-import { chat, conversationIDOf, type Message } from '../../platform/chat'
+import { ChatCode, chat, conversationIDOf, type Message } from '../../platform/chat'
 import { succeeded } from '../core/answers'
 import { debounce } from '../core/timing'
 import { typingOf } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { KitGroup } from './KitGroup'
+import { markLater } from './lateReadMarks'
 
 const pauseMs = 1000
 
@@ -55,10 +56,19 @@ export class ReadMarks {
   }
 
   markMessageAsRead = async () => {
-    const { userID, groupID } = this.history.peer
-    if (!groupID) return void succeeded(await chat.markC2CRead(userID))
-    const answer = await chat.markGroupRead(groupID)
-    if (!succeeded(answer)) this.group!.noteRefusal(answer.code)
+    const { conversationID, userID, groupID } = this.history.peer
+    const seen = this.newestSeq
+    const answer = await (groupID ? chat.markGroupRead(groupID) : chat.markC2CRead(userID))
+    if (succeeded(answer)) return
+    this.group?.noteRefusal(answer.code)
+    const isOutOfReach = answer.code === ChatCode.timeout || answer.code === ChatCode.disconnected
+    if (isOutOfReach) markLater(conversationID, { seen, mark: this.markMessageAsRead })
+  }
+
+  /** What has not reached the service has no number. */
+  private get newestSeq() {
+    const newest = this.history.ids.findLast((id) => chatGlobalModel.messages.get(id)?.seq)
+    return Number(chatGlobalModel.messages.get(newest ?? '')?.seq)
   }
 
   /** No other chat covers it. */

@@ -1,4 +1,4 @@
-import { reaction } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { accountStore } from '../../core/accountStore'
 import { app } from '../../platform/app'
 import { type Conversation, chat, type Message } from '../../platform/chat'
@@ -24,7 +24,7 @@ interface Draft {
 }
 
 /** What this run has written last in each conversation, also where it has been sent since. */
-const written = new Map<string, Draft>()
+const written = observable.map<string, Draft>({}, { deep: false })
 account.begin(() => written.clear())
 
 const keyOf = (conversationID: string) => `chat draft ${conversationID}`
@@ -47,23 +47,33 @@ export function keepDraft(model: Writing): () => void {
   const { input, conversation } = model
   const { conversationID } = conversation
   const { userID } = account
-  const draft = draftIn(conversationID)
-  if (draft) {
-    input.state = draft.state
-    model.repliedMessage = draft.quoted
-  } else if (conversation.draftText) input.setText(conversation.draftText)
+  const show = ({ state, quoted }: Draft) => {
+    input.state = state
+    model.repliedMessage = quoted
+  }
+  const shown = () => ({ text: input.text, quoted: model.repliedMessage })
+  let draft = draftIn(conversationID)
+  if (draft) show(draft)
+  else if (conversation.draftText) input.setText(conversation.draftText)
 
-  let kept = { text: input.text, quoted: model.repliedMessage }
+  let kept = shown()
   const keep = () => {
     const text = input.text.trim() && input.text
     const quoted = text ? model.repliedMessage : null
     if ((text === kept.text && quoted === kept.quoted) || userID !== account.userID) return
     if (text !== kept.text) void chat.setConversationDraft(conversationID, text).then(succeeded)
     kept = { text, quoted }
-    const changed: Draft = { state: input.state, quoted }
-    if (text) void accountStore.set(keyOf(conversationID), JSON.stringify(changed))
+    draft = { state: input.state, quoted }
+    if (text) void accountStore.set(keyOf(conversationID), JSON.stringify(draft))
     else forgetDraft(conversationID)
-    written.set(conversationID, changed)
+    written.set(conversationID, draft)
+  }
+  /** The same chat may be open once more, over this one: what is written or sent there is so here too. */
+  const follow = (latest: Draft | undefined) => {
+    if (!latest || latest === draft) return
+    draft = latest
+    show(latest)
+    kept = shown()
   }
   const bringBack = async () => {
     const { draftText = '' } = (await dataOf(chat.getConversation(conversationID))) ?? {}
@@ -78,6 +88,7 @@ export function keepDraft(model: Writing): () => void {
     reaction(() => input.text, keep, { delay: pauseMs }),
     // A text that has been sent is no draft any more.
     reaction(() => input.isEmpty, keep),
+    reaction(() => written.get(conversationID), follow),
     app.onLifecycle((lifecycle) => lifecycle === 'paused' && keep()),
     keep,
   ]

@@ -30,6 +30,7 @@ export const HistoryList = observer(function HistoryList() {
   const shown = useRef<string[]>([])
   const isAtEnd = useRef(true)
   const lastTop = useRef(0)
+  const lastHeight = useRef(0)
 
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
@@ -40,6 +41,7 @@ export const HistoryList = observer(function HistoryList() {
     isAtEnd.current = true
     frame.scrollTop = frame.scrollHeight
     lastTop.current = frame.scrollTop
+    lastHeight.current = frame.clientHeight
   }, [])
 
   useLayoutEffect(() => {
@@ -67,7 +69,7 @@ export const HistoryList = observer(function HistoryList() {
   useEffect(() => model.latestWanted.on(() => void (history.hasNewer || holdEnd())), [model, history, holdEnd])
 
   // The keyboard takes its room in one step: the newest message moves with the input, in the same frame.
-  useEffect(() => {
+  useLayoutEffect(() => {
     const follower = new ResizeObserver(() => isAtEnd.current && holdEnd())
     follower.observe(scroller.current!)
     return () => follower.disconnect()
@@ -76,8 +78,10 @@ export const HistoryList = observer(function HistoryList() {
   const follow = () => {
     const { scrollTop, scrollHeight, clientHeight } = scroller.current!
     const toEnd = scrollHeight - clientHeight - scrollTop
-    const isMovedUp = scrollTop < lastTop.current
+    // A list that has just grown taller moves up by itself.
+    const isMovedUp = scrollTop < lastTop.current && clientHeight === lastHeight.current
     lastTop.current = scrollTop
+    lastHeight.current = clientHeight
     if (toEnd <= endPx) isAtEnd.current = !history.hasNewer
     else if (isMovedUp) isAtEnd.current = false // else the messages have only grown
     if (scrollTop < aheadPx) void history.loadOlder()

@@ -41,7 +41,7 @@ export class KitInputTextFieldController {
     this.editor.registerCommand(SELECTION_CHANGE_COMMAND, keepOutOfPieces, COMMAND_PRIORITY_LOW)
     this.editor.registerUpdateListener(({ editorState }) =>
       editorState.read(() => {
-        this.text = $getRoot().getTextContent().replace(nothing, '')
+        this.text = textOfAll().replace(nothing, '')
         this.typed = textBeforeCursor()
       }),
     )
@@ -137,6 +137,12 @@ export class KitInputTextFieldController {
     // Where nobody types, the browser does not scroll to the cursor.
     if (field && !hasFocus && this.editor.read(isCursorAtEnd)) field.scrollTop = field.scrollHeight
   }
+}
+
+/** The root itself answers with what was drawn last, and nothing is drawn while the field is not on the screen. */
+function textOfAll(): string {
+  const paragraphs = $getRoot().getChildren()
+  return paragraphs.map((paragraph) => paragraph.getTextContent()).join('\n')
 }
 
 /** Where the user has written last; the end of the text before that. */

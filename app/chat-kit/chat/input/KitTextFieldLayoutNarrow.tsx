@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
+import { type CSSProperties, type MouseEvent, type ReactNode, useEffect, useState } from 'react'
 import KeyboardIcon from '~icons/ph/keyboard'
 import MoreIcon from '~icons/ph/plus-circle'
 import FaceIcon from '~icons/ph/smiley'
@@ -59,7 +59,11 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
     model.latestWanted.fire()
   }
   const toggleStickers = () => (panel === 'sticker' ? input.focus() : open('sticker'))
-  const toggleMore = () => (panel === 'more' ? model.hideAllPanel() : open('more'))
+  const toggleMore = ({ detail: taps }: MouseEvent) => {
+    if (taps > 1) return // the second one was meant for "发送", which stood there
+    if (panel === 'more') model.hideAllPanel()
+    else open('more')
+  }
 
   return (
     <>

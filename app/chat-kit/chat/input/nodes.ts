@@ -39,15 +39,14 @@ export class MentionNode extends TextNode {
 }
 export const mentionNode = (text: string, userID: string) => new MentionNode(text, userID).setMode('token')
 
-/** A tag that was typed or pasted turns into its picture. */
+/** Tags that were typed or pasted turn into their pictures, all at once: a text may hold hundreds. */
 export function drawTags(node: TextNode) {
   if (node.getType() !== 'text') return
-  const text = node.getTextContent()
-  for (const { 0: tag, index } of text.matchAll(/\[[^[\]]+\]/g)) {
-    if (!emojiMap.has(tag)) continue
-    const parts = node.splitText(index, index + tag.length)
-    parts[index === 0 ? 0 : 1]!.replace(emojiNode(tag))
-    return // what follows is a node of its own, and comes here by itself
+  const tags = [...node.getTextContent().matchAll(/\[[^[\]]+\]/g)].filter(([tag]) => emojiMap.has(tag))
+  if (!tags.length) return
+  for (const part of node.splitText(...tags.flatMap(({ 0: tag, index }) => [index, index + tag.length]))) {
+    const text = part.getTextContent()
+    if (emojiMap.has(text)) part.replace(emojiNode(text))
   }
 }
 

@@ -1,5 +1,6 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import type { ComponentType } from 'react'
+import { type ComponentType, useEffect } from 'react'
 import ForwardIcon from '~icons/ph/share-fat'
 import EvidenceIcon from '~icons/ph/shield-check'
 import MergeIcon from '~icons/ph/stack'
@@ -17,6 +18,15 @@ import styles from './MultiSelectPanel.module.css'
 export const MultiSelectPanel = observer(function MultiSelectPanel() {
   const { model, host } = useChat()
   const leave = () => model.updateMultiSelectStatus(false)
+  // Whoever edits a text anew, or names somebody by their face, goes on to write.
+  useEffect(
+    () =>
+      reaction(
+        () => model.input.isAwaited,
+        (isAwaited) => isAwaited && model.updateMultiSelectStatus(false),
+      ),
+    [model],
+  )
 
   const forward = async (isMerged: boolean) => {
     const messages = await loadSelected(model)

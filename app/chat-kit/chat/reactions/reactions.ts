@@ -1,4 +1,5 @@
 import { chat, type Message } from '../../../platform/chat'
+import { wait } from '../../../platform/wait'
 import { isObject } from '../../../records/mapping'
 import { numberMark, readOrdered, writeOrdered } from '../../../records/orderedJson'
 import { account } from '../../core/account'
@@ -50,7 +51,7 @@ export async function toggleReaction(msgID: string, code: number) {
   if (isUnderWay) return
   let refusals = 0
   while (refusals < mostAttempts && wishes.get(key) !== accepted) {
-    if (refusals > 0) await new Promise((resolve) => setTimeout(resolve, pauseMs))
+    if (refusals > 0) await wait(pauseMs)
     const wish = wishes.get(key)!
     if (await modify(msgID, code, wish)) {
       accepted = wish

@@ -19,7 +19,8 @@ export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({
   const { groupID, groupName, faceUrl, role } = group.groupInfo!
   const rename = async () => {
     if (!isWide && !(await showActionSheet({ rename: action }))) return
-    const form = observable({ name: group.groupInfo!.groupName })
+    const present = group.groupInfo!.groupName
+    const form = observable({ name: present })
     await showInputDialog(bind(form, 'name'), {
       title: action,
       cancelText: '取消',
@@ -29,6 +30,7 @@ export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({
       async onSure() {
         const name = form.name.trim()
         if (!name) return refuse('请输入群名称')
+        if (name === present) return true // every member would be told of it
         const isDone = await group.setGroupName(name)
         if (isDone) host.onChangeGroupName?.(name)
         return isDone

@@ -9,15 +9,18 @@ export const saveNotice = async ({ writtenNotice, setGroupNotification }: KitGro
   writtenNotice === null || setGroupNotification(writtenNotice)
 
 /** What is to be the group's notice. It is there again for whoever leaves without saving it. */
-export const NoticeInput = observer(({ group, maxLines }: { group: KitGroup; maxLines: number }) => (
-  <Input
-    aria-label="群公告"
-    hintText="请输入群公告"
-    value={group.writtenNotice ?? group.groupInfo?.notification ?? ''}
-    onChange={(text) => {
-      group.writtenNotice = text
-    }}
-    maxLines={maxLines}
-    autoFocus
-  />
-))
+export const NoticeInput = observer(({ group, maxLines }: { group: KitGroup; maxLines: number }) => {
+  const present = group.groupInfo?.notification ?? ''
+  return (
+    <Input
+      aria-label="群公告"
+      hintText="请输入群公告"
+      value={group.writtenNotice ?? present}
+      onChange={(text) => {
+        group.writtenNotice = text === present ? null : text
+      }}
+      maxLines={maxLines}
+      autoFocus
+    />
+  )
+})

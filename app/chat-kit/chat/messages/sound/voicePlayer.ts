@@ -3,7 +3,6 @@ import { showTextToast } from '../../../../core/toast'
 import { type AudioPlayer, audio } from '../../../../platform/audio'
 import type { Message } from '../../../../platform/chat'
 import { firstExisting } from '../../../models/downloads'
-import { chatGlobalModel } from '../../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../../models/KitChatSeparateViewModel'
 
 /** Plays the voice messages of all chats, one at a time. */
@@ -19,7 +18,7 @@ class VoicePlayer {
     this.stop()
     this.chat = chat
     chat.currentPlayedMsgId = msgID
-    this.stopWaiting = when(() => !chatGlobalModel.openChats.includes(chat.conversationID), this.stop)
+    this.stopWaiting = when(() => chat.currentPlayedMsgId !== msgID, this.stop)
     const { path, localUrl, url } = soundElem
     const source = (await firstExisting(isSelf && path, localUrl)) || url
     const isWanted = () => this.chat === chat && chat.currentPlayedMsgId === msgID

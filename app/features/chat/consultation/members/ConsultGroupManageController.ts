@@ -1,9 +1,10 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableRef, reaction } from 'mobx'
 import type { MemberFacts } from '../../../../chat-kit/group/GroupHost'
+import { groups } from '../../../../chat-kit/models/groups'
 import { BaseController } from '../../../../core/BaseController'
-import { navigator, pushNamed } from '../../../../core/navigator'
+import { pushNamed, watchPlace } from '../../../../core/navigator'
 import { StorageManager } from '../../../../core/StorageManager'
-import type { Conversation, Member } from '../../../../platform/chat'
+import { type Conversation, type Member, Role } from '../../../../platform/chat'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
 import { SingleChatUserEntity } from '../../../../records/user'
@@ -18,18 +19,24 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   @observableRef accessor memberRows: MemberFacts[] = []
   /** What the user is in the group, as the back end has it: "Owner", "Admin" or neither. */
   @observable accessor currentUserRole: string | null = null
+  /** What somebody else has made the user since. The back end can be the last to hear of it. */
+  @observable private accessor risenTo: Role = Role.none
   private telling: Promise<unknown> = Promise.resolve()
 
   override onInit() {
     this.readPage(this.getMemberList)
+    const follow = (role: Role = Role.none, before: Role = role) => {
+      this.risenTo = role > before ? role : Role.none
+    }
+    this.untilClosed(reaction(() => groups.of(this.groupID).groupInfo?.role, follow))
   }
 
   get isOwner() {
-    return this.currentUserRole === 'Owner'
+    return this.currentUserRole === 'Owner' || this.risenTo === Role.owner
   }
 
   get isLeading() {
-    return this.isOwner || this.currentUserRole === 'Admin'
+    return this.isOwner || this.currentUserRole === 'Admin' || this.risenTo === Role.administrator
   }
 
   addMembers = async (memberList: Member[]) => {
@@ -38,8 +45,9 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   }
 
   meetMember = async (userID: string) => {
+    const isHere = watchPlace() // the page, or the whole list of members over it
     const member = await memberToMeet(userID)
-    if (!member || navigator.topPage !== this.route) return
+    if (!member || !isHere()) return
     const { nickName, faceUrl: avatar } = member
     if (await showSingChatDialog(SingleChatUserEntity.create({ nickName, avatar }))) void openPrivateChat(member)
   }

@@ -14,11 +14,12 @@ const rowHeight = 48
 
 export const AddressBookTree = observer(function AddressBookTree() {
   const { addressBook, loadAddressBook } = useController(SelectPersonController)
-  const { rows, toggle, keyword, hasFailed } = addressBook
+  const { items, rows, toggle, keyword, hasFailed } = addressBook
   const list = useRef<VListHandle>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is found begins at the top
   useLayoutEffect(() => void list.current?.scrollTo(0), [keyword])
   if (hasFailed) return <TryAgain onTap={loadAddressBook} />
+  if (!items) return null
   if (!rows.length) return <NoDataWidget />
   return (
     <VList ref={list} data={rows} itemSize={rowHeight}>

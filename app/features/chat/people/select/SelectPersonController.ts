@@ -2,13 +2,12 @@ import { observable, observableShallow, reaction } from 'mobx'
 import { Choice } from '../../../../chat-kit/group/members/Choice'
 import { BaseController, quietly } from '../../../../core/BaseController'
 import { ImTabRefresh } from '../../../../core/events'
-import { loading } from '../../../../core/loading'
 import { PagedList } from '../../../../core/PagedList'
-import { refuse, showTextToast } from '../../../../core/toast'
-import { ChatCode, chat, InviteResult } from '../../../../platform/chat'
+import { refuse } from '../../../../core/toast'
 import { ImUserSearchEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
 import { createGroup, type NewGroup } from '../createGroup'
+import { inviteToGroup } from '../inviteToGroup'
 import { AddressBook, readAddressBook } from './AddressBook'
 
 /** By the account in the chat service. */
@@ -31,7 +30,6 @@ interface Creation extends NewGroup {
 }
 
 const nothingSettled: Creation = { isAVChatRoom: 0, groupType: null, groupName: '' }
-const namedAtMost = 5
 
 /** Chooses whom to invite into a group, or whom to create one with. */
 export class SelectPersonController extends BaseController<Invitation | Creation | undefined> {
@@ -90,31 +88,15 @@ export class SelectPersonController extends BaseController<Invitation | Creation
     return isCreated
   }
 
-  private async invite({ groupId }: Invitation, people: SelectPerson[]) {
-    const { code, desc, data } = await loading.during(
-      chat.inviteUserToGroup(
-        groupId,
-        people.map(({ userID }) => userID),
-      ),
-    )
-    if (code !== ChatCode.success) return refuse(`邀请失败 ${desc}`)
-    const results = new Map(data?.map(({ userID, result }) => [userID, result]))
-    const failed = people.filter(({ userID }) => results.get(userID) === InviteResult.failed)
-    if (failed.length) return this.goOnWith(failed, people)
-    if ([...results.values()].includes(InviteResult.waits)) showTextToast('邀请成功,等待管理员审批', 3)
-    else showTextToast('邀请成功')
-    return true
-  }
-
   /** Those for whom it failed stay chosen. The others are invited, which whoever opened the page hears when it closes. */
-  private goOnWith(failed: SelectPerson[], people: SelectPerson[]): false {
+  private async invite({ groupId }: Invitation, people: SelectPerson[]) {
+    const failed = await inviteToGroup(groupId, people)
     const invited = people.filter((person) => !failed.includes(person))
-    if (invited.length) {
+    if (failed.length && invited.length) {
       this.members = [...this.members, ...invited]
       this.route.onBack = this.complete
     }
-    const names = failed.slice(0, namedAtMost).map(({ nickName }) => nickName)
-    return refuse(`邀请失败 ${names.join('、')}${failed.length > namedAtMost ? `等${failed.length}人` : ''}`)
+    return !failed.length
   }
 
   loadAddressBook = async () => {

@@ -16,23 +16,9 @@ export class AllGroupChatController extends BaseController {
   readonly groups = new TabbedLists(this, { groupName: '' }, (filter) =>
     Object.values(paths).map((path) => groupList(this, { path, pageSize: 10, groupName: () => filter.groupName })),
   )
-  /** The name that the lists were last asked for. */
-  private searched = ''
 
   override onInit() {
     void this.groups.search()
-  }
-
-  search = () => {
-    this.searched = this.groups.filter.groupName
-    return this.groups.search()
-  }
-
-  /** What has been typed counts for the next tab, also when nobody has tapped "搜索". */
-  selectTab = (tab: number) => {
-    if (this.searched === this.groups.filter.groupName) return this.groups.selectTab(tab)
-    this.groups.tab = tab
-    void this.search()
   }
 
   /** In its chat a group can be named anew, left or dissolved. */

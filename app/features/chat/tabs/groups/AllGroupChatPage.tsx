@@ -8,18 +8,23 @@ import { AllGroupChatController, groupKinds } from './AllGroupChatController'
 import { GroupRow } from './GroupRow'
 
 export const AllGroupChatPage = observer(function AllGroupChatPage() {
-  const { groups, search, selectTab, openChat } = useController(AllGroupChatController)
+  const { groups, openChat } = useController(AllGroupChatController)
   return (
     <BasePage
       title="所有群聊"
       top={
-        <SearchBar hint="搜索" value={groups.filter.groupName} onChange={(text) => (groups.filter.groupName = text)} onSearch={search} />
+        <SearchBar
+          hint="搜索"
+          value={groups.filter.groupName}
+          onChange={(text) => (groups.filter.groupName = text)}
+          onSearch={groups.search}
+        />
       }
     >
       <TabPages
         tabs={groupKinds}
         index={groups.tab}
-        onChange={selectTab}
+        onChange={groups.selectTab}
         page={(tab) => (
           <RefreshableList
             list={groups.lists[tab]!}

@@ -1,0 +1,26 @@
+import { loading } from '../../../core/loading'
+import { showTextToast } from '../../../core/toast'
+import { ChatCode, chat, InviteResult } from '../../../platform/chat'
+
+const namedAtMost = 5
+
+/** Invites people into a group, and tells the user what came of it. Answers for whom it failed. */
+export async function inviteToGroup<Person extends { userID: string; nickName: string }>(
+  groupId: string,
+  people: Person[],
+): Promise<Person[]> {
+  const accounts = people.map(({ userID }) => userID)
+  const { code, desc, data } = await loading.during(chat.inviteUserToGroup(groupId, accounts))
+  if (code !== ChatCode.success) {
+    showTextToast(`邀请失败 ${desc}`)
+    return people
+  }
+  const results = new Map(data?.map(({ userID, result }) => [userID, result]))
+  const failed = people.filter(({ userID }) => results.get(userID) === InviteResult.failed)
+  if (failed.length) {
+    const names = failed.slice(0, namedAtMost).map(({ nickName }) => nickName)
+    showTextToast(`邀请失败 ${names.join('、')}${failed.length > namedAtMost ? `等${failed.length}人` : ''}`)
+  } else if ([...results.values()].includes(InviteResult.waits)) showTextToast('邀请成功,等待管理员审批', 3)
+  else showTextToast('邀请成功')
+  return failed
+}
