@@ -68,7 +68,7 @@ export class MyComplaintsController extends BaseController {
   staffFeedback = async (): Promise<boolean> => {
     const { content, feedbackType, appType } = this.form
     if (!content) return refuse('请填写投诉内容')
-    if (!(await this.attachments.uploadAll())) return false
+    if (!(await this.attachments.uploadAllToSend())) return false
     return this.draft.send('/appapi/staffFeedback/add', {
       imageList: keysOf(this.photos),
       videoList: keysOf(this.videos),

@@ -23,7 +23,7 @@ export class ContractPreviewController extends BaseController<ContractPreviewArg
 
   override async onInit() {
     const { dataString } = await this.getRequest(text, '/appapi/contract/download', { params: { id: this.args?.contractId } })
-    if (dataString) await this.downloadContract(dataString)
+    if (dataString && !this.isClosed) await this.downloadContract(dataString)
   }
 
   private async downloadContract(url: string) {

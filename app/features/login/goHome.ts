@@ -3,6 +3,7 @@ import { domains } from '../../core/domains'
 import { pushOffAllNamed } from '../../core/navigator'
 import { QLYNetwork } from '../../core/QLYNetwork'
 import { StorageManager } from '../../core/StorageManager'
+import { wait } from '../../platform/wait'
 import { any } from '../../records/mapping'
 import type { UserLoginEntity } from '../../records/user'
 
@@ -21,6 +22,6 @@ export async function goHome(user: UserLoginEntity) {
 
 /** The app then opens with the user's own tabs, in place of changing them under their fingers. */
 async function knowPermissions() {
-  const patience = new Promise((resolve) => setTimeout(resolve, longestWaitMs))
+  const patience = wait(longestWaitMs)
   await Promise.race([CommonRequest.getPermissionList(), patience])
 }

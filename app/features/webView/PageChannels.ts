@@ -18,7 +18,7 @@ const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 type Message = Record<string, any>
 
 /** The screen that a page is shown on. */
-interface PageScreen extends Pick<BaseController, 'postRequest'> {
+interface PageScreen extends Pick<BaseController, 'postRequest' | 'isOnTop'> {
   view: WebView | null
   stepBack(options: { skipsAiList: boolean }): Promise<void>
 }
@@ -33,7 +33,7 @@ export class PageChannels {
   readonly handlers = {
     uploadFileFromFlutter: this.reading((message, origin) => this.upload(message, origin)),
     openFileFromFlutter: this.reading(({ fileUrl, fileName }) =>
-      fileUrl ? openPageFile(String(fileUrl), fileName) : showTextToast('打开文件失败，请重试'),
+      fileUrl ? openPageFile(String(fileUrl), String(fileName ?? '')) : showTextToast('打开文件失败，请重试'),
     ),
     backFlutter: async () => {
       await this.screen.stepBack({ skipsAiList: false })
@@ -57,6 +57,7 @@ export class PageChannels {
 
   private async upload({ returnFunName, type, uploadType }: Message, origin: string) {
     this.returnFunName = String(returnFunName ?? '')
+    if (!this.screen.isOnTop) return // the user is choosing already, after a double tap
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     const reply = type === '2' ? await this.recognise() : await this.store(type, uploadType)
     if (reply) await this.screen.view?.call(this.returnFunName, JSON.stringify(reply), origin)

@@ -3,6 +3,7 @@ import { BaseController } from '../../../core/BaseController'
 import { byFilter } from '../../../core/byFilter'
 import { JsBackRefreshData } from '../../../core/events'
 import { PagedList } from '../../../core/PagedList'
+import { app } from '../../../platform/app'
 import { DealListNewEntity } from '../../../records/deals'
 import { paramsOf, startingFilter } from './DealFilter'
 import { DealOptions } from './DealOptions'
@@ -27,6 +28,7 @@ export class DealListController extends BaseController {
   override onInit() {
     void this.search()
     this.options.load()
+    this.untilClosed(app.onOnline((isOnline) => isOnline && this.options.load()))
     this.untilClosed(JsBackRefreshData.on(this.deals.refreshInPlace))
   }
 
@@ -40,7 +42,7 @@ export class DealListController extends BaseController {
   /** Answers false when it failed. */
   refresh = async () => {
     const isRead = await this.deals.reload()
-    void this.options.loadTypes()
+    this.options.load({ again: true })
     return isRead
   }
 }

@@ -19,13 +19,14 @@ export class DealOptions {
 
   constructor(private readonly controller: BaseController) {}
 
-  load() {
-    void this.loadTypes()
-    void this.loadProductLines()
-    void this.loadDivisions()
+  /** Asks for what has not come yet, and for the types `again` where they have. */
+  load({ again = false } = {}) {
+    if (again || !this.vipTypes.length) void this.loadTypes()
+    if (!this.productLines.length) void this.loadProductLines()
+    if (!this.businessDivisions.length) void this.loadDivisions()
   }
 
-  async loadTypes() {
+  private async loadTypes() {
     const { result } = await this.controller.getRequest(DealListParamEntity, '/appapi/agentClient/returnType', withoutIndicator)
     if (result?.userTypeResList) this.userTypes = typeLevelsOf(result.userTypeResList)
     if (result?.userVipTypeResList) this.vipTypes = typeLevelsOf(result.userVipTypeResList)

@@ -78,7 +78,13 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   updateEvidenceCategory = async ({ name, debtor, category }: CategoryForm): Promise<boolean> => {
     if (!name) return refuse('请输入证据类别名称')
-    return this.change('update', { id: category!.key, categoryName: name, bondDebtorId: debtor?.id ?? null })
+    const { shown } = this.categories.tabs
+    const { key } = category!
+    const bondDebtorId = debtor?.id ?? null
+    if (!(await this.change('update', { id: key, categoryName: name, bondDebtorId }))) return false
+    const changed = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
+    shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
+    return true
   }
 
   deleteEvidenceCategory = async ({ key }: EvidenceLibTypeEntity) => {

@@ -14,6 +14,8 @@ interface Writing {
   path: string
   /** What goes with the text. */
   params: object
+  /** The list may be long in coming: what it shows until then is not to be the old text. */
+  onSaved?: (content: string) => void
 }
 
 /** Is opened with the id of the group that the notes are about. */
@@ -50,20 +52,27 @@ export class NotepadController extends BaseController<string | undefined> {
       openingContent: content ?? '',
       path: '/appapi/groupNotepad/update',
       params: { id },
+      onSaved: (saved) => {
+        this.notes.rows = this.notes.rows.map((note) => (note.id === id ? { ...note, content: saved } : note))
+      },
     })
 
-  private write({ title, draftName, openingContent, path, params }: Writing) {
+  private write({ title, draftName, openingContent, path, params, onSaved }: Writing) {
     const draft = new Draft(this, draftName, { content: openingContent })
     const send = async () => {
-      const hasArrived = await draft.send(path, { ...params, content: draft.form.content })
-      if (hasArrived) void this.notes.reload()
-      return hasArrived
+      const { content } = draft.form
+      if (!(await draft.send(path, { ...params, content }))) return false
+      onSaved?.(content)
+      void this.notes.reload()
+      return true
     }
     return showNotepadInput({ title, draft, openingContent, send })
   }
 
   deleteNotepad = async ({ id }: NotepadNewRecords) => {
     const isSure = await showSelectDialogNew('是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
-    if (isSure && (await this.submit(`/appapi/groupNotepad/delete/${id}`, { once: true }))) await this.notes.reload()
+    if (!isSure || !(await this.submit(`/appapi/groupNotepad/delete/${id}`, { once: true }))) return
+    this.notes.rows = this.notes.rows.filter((note) => note.id !== id)
+    await this.notes.reload()
   }
 }

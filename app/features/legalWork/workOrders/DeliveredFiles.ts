@@ -33,11 +33,11 @@ export class DeliveredFiles {
   }
 }
 
-/** A name without an ending gets that of the address, by which the phone knows how to open it. */
+/** A name without an ending, such as "合同V1.2", gets that of the address, by which the phone knows how to open it. */
 function nameOf({ originalName, resources }: WordOrderDetailFileList) {
   const name = safeName(originalName)
   const ending = endingOf(resources ?? '')
-  return name.includes('.') || !ending ? name : `${name}.${ending}`
+  return /\.\w*[a-z]\w*$/i.test(name) || !ending ? name : `${name}.${ending}`
 }
 
 function tellPlace({ resourceName, catalogue, storageUrl }: FileInfoEntity) {

@@ -71,7 +71,7 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
   addVisit = async (): Promise<boolean> => {
     if (this.fault) return refuse(this.fault)
     const { typeLevel, bidPrice, userIssue, address, startTime, cityCode, files } = this.form
-    if (!(await loading.during(this.attachments.uploadAll(), '附件上传中'))) return false
+    if (!(await loading.during(this.attachments.uploadAllToSend(), '附件上传中'))) return false
     return this.draft.send('/appapi/outboundApply/add', {
       files: files.map(({ fileUrl, fileName }) => ({ fileUrl, fileName })),
       intentionLevel: typeLevel!.value,
