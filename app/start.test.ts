@@ -5,6 +5,7 @@ import { navigator } from './core/navigator'
 import { StorageManager } from './core/StorageManager'
 import { device } from './platform/device'
 import { getui } from './platform/getui'
+import { wait } from './platform/wait'
 import { start } from './start'
 
 test('what identifies the phone waits for the privacy agreement, and begins once', async () => {
@@ -18,7 +19,7 @@ test('what identifies the phone waits for the privacy agreement, and begins once
   await expect.poll(() => registered.mock.calls).toHaveLength(1)
   expect(StorageManager).toMatchObject({ agreePrivacy: true, deviceInfoEntity: { imei: expect.any(String) } })
   AgreePrivacy.fire('agree')
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await wait(100)
   expect(identified).toHaveBeenCalledOnce()
   expect(registered).toHaveBeenCalledOnce()
 })

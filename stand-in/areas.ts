@@ -1,5 +1,4 @@
 import { account } from './account'
-import type { Area } from './backEnd'
 import { chatAccounts } from './chatAccounts'
 import { chatPages } from './chatPages'
 import { customers } from './customers'
@@ -15,6 +14,7 @@ import { speech } from './speech'
 import { statistics } from './statistics'
 import { storage } from './storage'
 import { visits } from './visits'
+import type { Area } from './World'
 import { webPages } from './webPages'
 import { workbench } from './workbench'
 

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { type Area, answer, userOf } from './backEnd'
+import { answer, userOf } from './answers'
+import type { Area } from './World'
 
 const validSeconds = 7 * 24 * 3600
 

@@ -1,8 +1,10 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { wait } from '../app/platform/wait'
 import { answeringOnce } from './answeringOnce'
+import { refuse, userOf } from './answers'
 import { areas } from './areas'
-import { refuse, userOf, type World } from './backEnd'
+import type { World } from './World'
 
 /** All areas in one, behind what every request goes through. */
 export function createBackEnd(world: World) {
@@ -13,7 +15,7 @@ export function createBackEnd(world: World) {
     if (!substitute) return next()
     if (substitute.times !== undefined && --substitute.times <= 0) world.substitutes.splice(world.substitutes.indexOf(substitute), 1)
     await substitute.until
-    if (substitute.delayMs) await new Promise((resolve) => setTimeout(resolve, substitute.delayMs))
+    if (substitute.delayMs) await wait(substitute.delayMs)
     if (substitute.isLost) {
       await next()
       context.res = context.text('', 504)

@@ -1,7 +1,8 @@
 import { Hono } from 'hono'
-import { type Area, answer } from './backEnd'
+import { answer } from './answers'
 import { businessDivisions } from './customers/options'
 import { dictionaryRows, type Entry } from './dictionaryRows'
+import type { Area } from './World'
 
 const dictionaryEntries: Record<string, Entry[]> = {
   staff_feedback_type: [

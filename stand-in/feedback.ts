@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, refuse, userOf } from './backEnd'
+import { answer, bodyOf, refuse, userOf } from './answers'
+import type { Area } from './World'
 
 /** What users tell the platform about the apps, and about chats. */
 export const feedback: Area = (world) => {

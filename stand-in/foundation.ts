@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, type Substitute, userOf, type World } from './backEnd'
+import { answer, bodyOf, userOf } from './answers'
+import type { Area, Substitute, World } from './World'
 import { permissionOf } from './workbench/permissions'
 
 const newestVersion = {

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 import QRCode from 'qrcode'
-import type { Area } from './backEnd'
 import { svgFile } from './drawings'
 import { sendFile } from './sendFile'
+import type { Area } from './World'
 
 const apps: Record<string, { name: string; line: string; colours: [string, string] }> = {
   'sale_download.jpg': { name: 'Quillory协作端', line: '客户、案件、团队，一个应用就够', colours: ['#2f7bf0', '#0b3f9e'] },

@@ -1,9 +1,9 @@
 import type { Server } from 'node:http'
 import { WebSocketServer } from 'ws'
-import { createWorld } from './backEnd'
 import { chatFiles, chatFilesPath } from './chat/filesArea'
 import { serveChat } from './chat/socket'
 import { createBackEnd } from './createBackEnd'
+import { createWorld } from './World'
 
 /** The stand-in back end for a server of Node's. */
 export function createStandIn(origin: string) {

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { util } from '../app/platform/util'
-import { type Area, answer, bodyOf, refuse } from './backEnd'
+import { answer, bodyOf, refuse } from './answers'
+import type { Area } from './World'
 
 const sentences = [
   '您好，合同我已经看过了，第三条的付款时间能不能再往后推一周？',

@@ -14,8 +14,8 @@ import { store } from '../app/platform/store'
 import { readJson } from '../app/records/json'
 import { UserLoginEntity } from '../app/records/user'
 import { routes } from '../app/routes'
-import { createWorld, type Substitute, type World } from '../stand-in/backEnd'
 import { createBackEnd } from '../stand-in/createBackEnd'
+import { createWorld, type Substitute, type World } from '../stand-in/World'
 
 interface SentRequest {
   method: string
@@ -137,8 +137,16 @@ export function answerLater(substitute: Substitute): () => void {
   return resolve
 }
 
+/** The back end says no to the next request to a path, and why. */
+export function refuseOnce(path: string, msg: string) {
+  answerInstead({ path, body: envelope(null, 500, msg), times: 1 })
+}
+
 /** Until nothing is on its way any more that the user is shown to wait for. */
 export const allCame = () => expect.poll(() => loading.count).toBe(0)
+
+/** The address of one of the back end's example files. */
+export const exampleFile = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`
 
 /** An answer in the back end's envelope. */
 export function envelope(data: unknown, code = 200, msg = '操作成功') {

@@ -1,7 +1,7 @@
 import { onTestFinished } from 'vitest'
 import { pushNamed } from '../app/core/navigator'
 import { type Conversation, chat, newGroupConversation, newSingleConversation } from '../app/platform/chat'
-import type { World } from '../stand-in/backEnd'
+import type { World } from '../stand-in/World'
 import { openApp } from './app'
 
 /**

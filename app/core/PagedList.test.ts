@@ -12,10 +12,11 @@ const customers = (...ids: number[]): Customer[] => ids.map((id) => ({ id, name:
 
 /** A list with its first three pages shown, and what the back end has and gets asked for from then on. */
 async function open() {
-  const backEnd = { stored: customers(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11), asked: [] as number[], failing: 0 }
+  const backEnd = { stored: customers(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11), asked: [] as number[], failing: 0, isReady: Promise.resolve() }
   const list = new PagedList<Customer>(pageSize, async ({ pageNum }) => {
     backEnd.asked.push(pageNum)
     const result = backEnd.stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+    if (pageNum === 4) await backEnd.isReady
     return new BaseResponse({ code: pageNum === backEnd.failing ? 500 : 200, result })
   })
   await list.reload()
@@ -39,6 +40,21 @@ test.each([
   expect(list.rows.find(({ id }) => id === 5)?.name).toBe(shown.includes(5) ? '改名' : undefined)
   await list.loadMore()
   expect(shownIds().at(-1)).toBe(stored.at(-1)!.id)
+})
+
+test('a row that has left does not come back with a late answer about another one', async () => {
+  const { list, backEnd, shownIds } = await open()
+  const { promise, resolve } = Promise.withResolvers<void>()
+  backEnd.isReady = promise
+  backEnd.stored = customers(1, 2, 3, 4, 5, 6, 8, 9, 10, 11)
+  const first = list.refreshRow(7)
+  await expect.poll(() => backEnd.asked).toEqual([3, 4])
+  backEnd.isReady = Promise.resolve()
+  backEnd.stored = customers(1, 2, 3, 4, 5, 6, 8, 10, 11)
+  await list.refreshRow(9)
+  resolve()
+  await first
+  expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 8, 10, 11])
 })
 
 test('a page that fails while all are read again costs only itself', async () => {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { startBackEnd } from '../../test/app'
 import { store } from '../platform/store'
+import { wait } from '../platform/wait'
 import { UserLoginEntity } from '../records/user'
 import { accountStore } from './accountStore'
 import { StorageManager } from './StorageManager'
@@ -69,13 +70,19 @@ test('a write that fails is made up for by the next, and what can no longer be r
   expect(StorageManager).toMatchObject({ customUuid: 'lost?', isLoggedIn: false, appInfoEntity: { version: expect.any(String) } })
 })
 
-test('what the browser drops while the app is open is written anew', async () => {
+test('what the browser drops while the app is open is written anew, and by no window that has given way to this one', async () => {
   await startBackEnd({ user: null })
   await StorageManager.setCustomUuid('kept')
+  const ofOtherWindow = '/app/platform/store.ts?otherWindow'
+  await import(/* @vite-ignore */ ofOtherWindow)
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put')
   await new Promise((resolve) => {
     indexedDB.deleteDatabase('quillory').onsuccess = resolve
   })
   await expect.poll(() => restart().then(() => StorageManager.customUuid)).toBe('kept')
+  await wait(100)
+  expect(put.mock.calls.filter(([, name]) => name === 'values')).toHaveLength(1)
+  put.mockRestore()
 })
 
 test('a contract notice closed today stays closed until midnight', async () => {

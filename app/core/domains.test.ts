@@ -44,7 +44,7 @@ test('makes one choice for all who ask, and goes on after the phone is online ag
   expect(requests.length - before).toBe(1)
   online.fire(true)
   vi.useRealTimers()
-  await vi.waitFor(() => expect(domains.dynamicDomainEntity?.expireTime).toBeTruthy())
+  await expect.poll(() => domains.dynamicDomainEntity?.expireTime).toBeTruthy()
 })
 
 test('leaves an environment alone that was chosen by hand', async () => {

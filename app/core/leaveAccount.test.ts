@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerLater, openApp, sentTo } from '../../test/app'
+import { button } from '../../test/button'
 import { store } from '../platform/store'
 import { UserLoginEntity } from '../records/user'
 import { endAccount, leaveAccount } from './leaveAccount'
@@ -51,7 +52,7 @@ test('who only loses the login finds what they have written', async () => {
 test('a form that is left while it is sent, and sent again, arrives once', async () => {
   await writeReport()
   const answer = answerLater({ path })
-  const send = page.getByRole('button', { name: '提交' })
+  const send = button('提交')
   await send.click()
   await expect.element(field).not.toHaveFocus()
   pop()

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, toldTexts } from '../../test/app'
+import { button } from '../../test/button'
 import { BaseController } from './BaseController'
 import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
 
@@ -68,16 +69,16 @@ test('a page that is not built yet opens nothing and closes nothing, and says so
 test('the second tap of a double one is not for what the first has opened', async () => {
   await openApp('/searchCustomers')
   const onTap = vi.fn()
-  const button = (name: string, onClick: () => unknown) => (
+  const fullScreen = (name: string, onClick: () => unknown) => (
     <button type="button" style={{ position: 'absolute', inset: 0 }} onClick={onClick}>
       {name}
     </button>
   )
-  navigator.show(button('下面', () => navigator.show(button('上面', onTap))))
-  await page.getByRole('button', { name: '下面' }).dblClick()
-  await expect.element(page.getByRole('button', { name: '上面' })).toBeVisible()
+  navigator.show(fullScreen('下面', () => navigator.show(fullScreen('上面', onTap))))
+  await button('下面').dblClick()
+  await expect.element(button('上面')).toBeVisible()
   expect(onTap).not.toHaveBeenCalled()
-  await page.getByRole('button', { name: '上面' }).click()
+  await button('上面').click()
   expect(onTap).toHaveBeenCalledOnce()
 })
 
@@ -86,11 +87,11 @@ test('a page that does not come can be left or tried again, and is never left fo
   const comesLater = vi.fn(async () => () => <p>这里</p>).mockRejectedValueOnce(new Error('offline'))
   navigator.table = { '/chat': comesLater, '/manage': () => Promise.reject(new Error('offline')) }
   void pushNamed('/manage')
-  await page.getByRole('button', { name: '返回' }).last().click()
+  await button('返回').last().click()
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
 
   pushOffAllNamed('/chat')
-  await page.getByRole('button', { name: '重试' }).click()
+  await button('重试').click()
   await expect.element(page.getByText('这里')).toBeVisible()
   expect(navigator.openRouteNames).toEqual(['/chat'])
 })

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { World } from '../../stand-in/backEnd'
+import type { World } from '../../stand-in/World'
 import { sentTo, startBackEnd, toldTexts } from '../../test/app'
 import { QLYNetwork } from '../core/QLYNetwork'
 import { files } from '../platform/files'

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../test/app'
+import { bottomTab, button } from '../../test/button'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
 import { endAccount } from '../core/leaveAccount'
 import { navigator } from '../core/navigator'
@@ -8,9 +9,8 @@ import { permissionPrompt } from '../core/permissionPrompt'
 import { StorageManager } from '../core/StorageManager'
 import { lifecycle } from '../platform/app'
 import { updateEvents, updater } from '../platform/updater'
+import { wait } from '../platform/wait'
 import { tabsFor } from './tabs'
-
-const tab = (name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true })
 
 test.each([
   [null, ['工作台', '我的']],
@@ -27,29 +27,29 @@ test.each([
 
 test('shows unread messages on the chat tabs, and opens the chat of a tapped notification', async () => {
   await openApp('/', { user: '陈雨晴' })
-  await expect.element(tab('单聊')).toBeVisible()
+  await expect.element(bottomTab('单聊')).toBeVisible()
   StorageManager.imUnReadCount = 120
-  await expect.element(tab('99+ 单聊')).toBeVisible()
+  await expect.element(bottomTab('99+ 单聊')).toBeVisible()
 
   ImEnter.fire({ selectedConversation: { conversationID: 'group_g1' } })
-  await expect.element(tab('99+ 我的群聊')).toHaveAttribute('aria-current', 'page')
+  await expect.element(bottomTab('99+ 我的群聊')).toHaveAttribute('aria-current', 'page')
   ImEnter.fire({ selectedConversation: { conversationID: 'c2c_u1', userID: 'u1' } })
-  await expect.element(tab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
+  await expect.element(bottomTab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
 })
 
 test('the tab that shows stays when others come or go', async () => {
   await openApp('/')
-  await tab('我的').click()
+  await bottomTab('我的').click()
   for (const keys of [['winners_list'], ['bill_lading', 'winners_list', 'group_chat'], null]) {
     StorageManager.permissionKeys = keys
-    await expect.element(tab(keys ? '龙虎榜' : '工作台')).toBeVisible()
-    await expect.element(tab('我的')).toHaveAttribute('aria-current', 'page')
+    await expect.element(bottomTab(keys ? '龙虎榜' : '工作台')).toBeVisible()
+    await expect.element(bottomTab('我的')).toHaveAttribute('aria-current', 'page')
   }
 })
 
 test('goes to the login page once, however many answers say that the login is lost', async () => {
   await openApp('/')
-  await expect.element(tab('我的')).toBeVisible()
+  await expect.element(bottomTab('我的')).toBeVisible()
   LoginInvalid.fire('imOffline')
   for (let time = 0; time < 6; time++) LoginInvalid.fire('invalid')
   await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
@@ -85,7 +85,7 @@ test('a notice that comes after its user has signed out is not for the next one'
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   endAccount()
   answer()
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await wait(300)
   expect(page.getByRole('dialog').query()).toBeNull()
 })
 
@@ -113,7 +113,7 @@ test('offers nothing more while a new version is on its way', async () => {
     before: () => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope({ ...newer, isCompel: '0' }) }),
   })
   const start = vi.spyOn(updater, 'start').mockResolvedValue()
-  await page.getByRole('button', { name: '立即升级' }).click()
+  await button('立即升级').click()
   await expect.poll(() => start.mock.calls).toEqual([[{ url: '/package.apk', md5: '', fileName: 'quillory.apk' }]])
   updateEvents.fire({ status: 'downloading', value: '40' })
   await expect.element(page.getByRole('progressbar', { name: '正在下载新版本' })).toHaveAttribute('aria-valuenow', '40')
@@ -121,6 +121,6 @@ test('offers nothing more while a new version is on its way', async () => {
   const before = checks()
   CheckVersionUpdate.fire('compelUpdate')
   await expect.poll(checks).toBe(before + 1)
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await wait(100)
   expect(page.getByRole('dialog', { name: '版本更新' }).query()).toBeNull()
 })

@@ -21,3 +21,11 @@ test('shows a text at its own height, and measures it no longer once it has gone
   for (let frame = 0; frame < 5; frame++) await nextFrame()
   expect(complaint).not.toHaveBeenCalled()
 })
+
+test('a text that is higher than its frame does not grow with it', async () => {
+  draw(<HtmlView html="<p style='margin:0;height:240px'>公告</p><div style='height:120vh'></div>" label="公告内容" />)
+  const text = page.getByTitle('公告内容')
+  await expect.poll(() => text.element().clientHeight).toBe(240)
+  for (let frame = 0; frame < 5; frame++) await nextFrame()
+  expect(text.element().clientHeight).toBe(240)
+})

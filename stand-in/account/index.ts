@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, refuse, userOf } from '../answers'
 import { factsOf } from '../people'
+import type { Area } from '../World'
 import { loginControls } from './loginControls'
 import { logins } from './logins'
 import { accountSettings } from './settings'

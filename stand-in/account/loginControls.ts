@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
+import { answer, bodyOf, refuse } from '../answers'
 import { areaTree } from '../areaTree'
-import { answer, bodyOf, refuse, type World } from '../backEnd'
+import type { World } from '../World'
 
 /** What every text message says. */
 export const smsCode = '246810'

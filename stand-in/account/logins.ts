@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, type World } from '../backEnd'
+import { answer, bodyOf, refuse } from '../answers'
 import { factsOf, type User } from '../people'
+import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
 

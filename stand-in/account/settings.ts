@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf, type World } from '../backEnd'
+import { answer, bodyOf, refuse, userOf } from '../answers'
+import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
 

@@ -1,9 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
-import { phoneStore } from '../../app/platform/chat/PhoneStore'
-import { createPeople } from '../people'
-import { type ChatService, createChatService } from './service'
-import { type Client, enter, okay } from './testClients'
+import { wait } from '../../app/platform/wait'
+import type { ChatService } from './service'
+import { enter, okay, startService, textsWith } from './testClients'
 
 const [sales, agent, lawyer] = ['u1001', 'u1002', 'u1004']
 const toLawyer = { receiver: lawyer }
@@ -11,15 +10,9 @@ const numbers = (count: number) => Array.from({ length: count }, (_, index) => `
 let service: ChatService
 
 beforeEach(async () => {
-  await phoneStore.clear()
-  service = createChatService(createPeople(6))
+  service = await startService()
 })
 afterEach(() => void vi.useRealTimers())
-
-async function texts({ chat }: Client, userID: string, count: number): Promise<string[]> {
-  const page = await okay(chat.getHistoryMessageList({ userID, count, direction: 'older', source: 'cloud' }))
-  return page.messageList.map(({ textElem }) => textElem?.text ?? '').reverse()
-}
 
 test('messages arrive once and in order, with both lists up to date', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
@@ -55,7 +48,7 @@ test('a break on either side loses nothing and repeats nothing', async () => {
   other.line.restore()
 
   await expect.poll(() => other.received).toEqual(numbers(15))
-  expect(await texts(one, lawyer, 15)).toEqual(numbers(15))
+  expect(await textsWith(lawyer, one, 15)).toEqual(numbers(15))
   expect(one.happened).toEqual(['connected', 'connected'])
 })
 
@@ -88,7 +81,7 @@ test('what could not be sent fails in time, keeps its place, and is there after 
   await vi.advanceTimersByTimeAsync(20_000)
   vi.useRealTimers()
   await one.say('三', toLawyer)
-  expect(await texts(one, lawyer, 3)).toEqual(['一', '二', '三'])
+  expect(await textsWith(lawyer, one, 3)).toEqual(['一', '二', '三'])
 
   const again = await enter(service, sales)
   const history = (lastMsgID?: string) =>
@@ -97,7 +90,7 @@ test('what could not be sent fails in time, keeps its place, and is there after 
   expect(failed).toMatchObject({ status: MessageStatus.failed, textElem: { text: '二' } })
   expect(await history(failed!.msgID)).toMatchObject({ messageList: [{ textElem: { text: '一' } }], isFinished: true })
   await okay(again.chat.deleteMessageFromLocalStorage(failed!.msgID))
-  expect(await texts(again, lawyer, 3)).toEqual(['一', '三'])
+  expect(await textsWith(lawyer, again, 3)).toEqual(['一', '三'])
 })
 
 test.each([
@@ -145,7 +138,7 @@ test('a signature is refused when it is wrong, and renewed without a gap when it
   expect(await one.chat.login(sales, service.signatureFor(sales, 0))).toMatchObject({ code: ChatCode.signatureExpired })
 
   await okay(one.chat.login(sales, service.signatureFor(sales, 0.1)))
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await wait(150)
   const waiting = one.say('续签之后', toLawyer)
   await expect.poll(() => one.happened.at(-1)).toBe('userSigExpired')
   await other.say('错过了吗', { receiver: sales })

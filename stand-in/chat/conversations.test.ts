@@ -10,10 +10,8 @@ import {
   MessageStatus,
   type Receipt,
 } from '../../app/platform/chat'
-import { phoneStore } from '../../app/platform/chat/PhoneStore'
-import { createPeople } from '../people'
-import { type ChatService, createChatService } from './service'
-import { type Client, enter, okay, sending } from './testClients'
+import type { ChatService } from './service'
+import { type Client, enter, okay, sending, startService, textsOf } from './testClients'
 
 const [sales, agent, lawyer, customer] = ['u1001', 'u1002', 'u1004', 'c5006']
 const internal = 'g2003'
@@ -22,13 +20,10 @@ let one: Client
 let other: Client
 
 beforeEach(async () => {
-  await phoneStore.clear()
-  service = createChatService(createPeople(6))
+  service = await startService()
   one = await enter(service, sales)
   other = await enter(service, lawyer)
 })
-
-const textsOf = (messages: Message[]) => messages.map(({ textElem }) => textElem?.text)
 
 test('history is read from both ends, and around a number', async () => {
   service.fill({ from: sales, userID: lawyer }, 25)
@@ -168,9 +163,7 @@ test('mentions and changed messages reach those whom they concern', async () => 
   one.chat.onMessages({ modified: (message) => modified.push(message) })
   const mention = async (userIDs: string[]) => {
     const { id } = await okay(other.chat.createTextAt('@', userIDs))
-    return okay(
-      other.chat.sendMessage({ id, receiver: '', groupID: internal, priority: 'normal', onlineUserOnly: false, needReadReceipt: false }),
-    )
+    return okay(other.chat.sendMessage(sending(id, { groupID: internal })))
   }
   const message = await mention([sales])
   await mention([everyone])
@@ -218,7 +211,7 @@ test('a message is revoked by its sender in time, or by the staff of its group',
 
 test('typing marks reach only those who are there, and stay nowhere', async () => {
   const { id } = await okay(one.chat.createCustom('{"businessID":"user_typing_status"}'))
-  const typing = { id, receiver: lawyer, groupID: '', priority: 'normal', onlineUserOnly: true, needReadReceipt: false } as const
+  const typing = sending(id, { receiver: lawyer, onlineUserOnly: true })
   const arrived: Message[] = []
   other.chat.onMessages({ new: (message) => arrived.push(message) })
   const before = await okay(other.chat.getConversationList('0', 20))
@@ -231,7 +224,7 @@ test('a merged message holds what it was made of, also inside another one', asyn
   const [first, second] = [await okay(one.say('甲', { receiver: lawyer })), await okay(one.say('乙', { receiver: lawyer }))]
   const merge = async (msgIDs: string[], receiver: string) => {
     const { id } = await okay(one.chat.createMerger(msgIDs, '聊天记录', ['陈雨晴: 甲'], '该版本不支持此消息'))
-    return okay(one.chat.sendMessage({ id, receiver, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false }))
+    return okay(one.chat.sendMessage(sending(id, { receiver })))
   }
   const inner = await merge([first.msgID, second.msgID], agent)
   const outer = await merge([inner.msgID], lawyer)
@@ -240,9 +233,7 @@ test('a merged message holds what it was made of, also inside another one', asyn
   expect(textsOf(await okay(other.chat.downloadMergerMessage(inside!.msgID)))).toEqual(['甲', '乙'])
 
   const { id } = await okay(other.chat.createForward(outer.msgID))
-  const forwarded = await okay(
-    other.chat.sendMessage({ id, receiver: agent, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false }),
-  )
+  const forwarded = await okay(other.chat.sendMessage(sending(id, { receiver: agent })))
   expect(service.as(agent).downloadMergerMessage(forwarded.msgID)).toHaveLength(1)
 })
 
@@ -269,7 +260,7 @@ test('a push goes to those who are not looking', async () => {
       ignoreIOSBadge: false,
       androidOPPOChannelID: '',
     }
-    const to = { id, receiver: lawyer, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false } as const
+    const to = sending(id, { receiver: lawyer })
     await okay(one.chat.sendMessage({ ...to, offlinePushInfo: { title, ...info } }))
   }
   await push('没有令牌')

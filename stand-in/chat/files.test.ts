@@ -1,17 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ChatCode, type DownloadProgress, ElemType, type Message } from '../../app/platform/chat'
-import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import { createPeople } from '../people'
 import { chatFiles, chatFilesPath } from './filesArea'
 import { type ChatService, createChatService } from './service'
-import { enter, memoryDisk, okay, sending } from './testClients'
+import { enter, memoryDisk, okay, sending, startService } from './testClients'
 
 const [sales, lawyer] = ['u1001', 'u1004']
 let service: ChatService
 
 beforeEach(async () => {
-  await phoneStore.clear()
-  service = createChatService(createPeople(6))
+  service = await startService()
 })
 
 async function picture(width: number, height: number) {
@@ -42,7 +40,7 @@ test('pictures, sounds, videos and files arrive whole', async () => {
     await okay(one.chat.createFile('/temp/合同 1.pdf', '')),
   ]
   for (const { id, messageInfo } of made) {
-    const to = { id, receiver: lawyer, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false } as const
+    const to = sending(id, { receiver: lawyer })
     const sent = await okay(one.chat.sendMessage(to))
     expect(sent.imageElem?.path).toBe(messageInfo.imageElem?.path)
   }
@@ -73,7 +71,7 @@ test('files and pictures that are sent together arrive in their order, and hold 
     await okay(one.chat.createImage('/temp/small.png')),
     await okay(one.chat.createText('请查收')),
   ]
-  await Promise.all(made.map(({ id }) => one.chat.sendMessage({ ...sending(id), receiver: lawyer })))
+  await Promise.all(made.map(({ id }) => one.chat.sendMessage(sending(id, { receiver: lawyer }))))
   await expect.poll(() => arrived).toEqual([ElemType.text, ElemType.file, ElemType.image])
 })
 

@@ -1,9 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ChatCode, GroupTip, InviteResult, type Message, Role } from '../../app/platform/chat'
-import { phoneStore } from '../../app/platform/chat/PhoneStore'
-import { createPeople } from '../people'
-import { type ChatService, createChatService } from './service'
-import { type Client, enter, okay } from './testClients'
+import type { ChatService } from './service'
+import { type Client, enter, okay, sending, startService } from './testClients'
 
 const [sales, agent, lawyer, service5, customer, stranger] = ['u1001', 'u1002', 'u1004', 'u1005', 'c5001', 'c5003']
 const groupID = 'g2001' // owned by service5, with sales, lawyer and customer
@@ -14,8 +12,7 @@ let events: unknown[][]
 let tips: Message[]
 
 beforeEach(async () => {
-  await phoneStore.clear()
-  service = createChatService(createPeople(6))
+  service = await startService()
   owner = await enter(service, service5)
   member = await enter(service, customer)
   events = []
@@ -156,8 +153,7 @@ test('large groups are paged and searched, and tell who has read', async () => {
   const counts: number[][] = []
   owner.chat.onMessages({ groupReceipts: (list) => counts.push(...list.map(({ readCount, unreadCount }) => [readCount, unreadCount])) })
   const { id } = await okay(owner.chat.createText('请回执'))
-  const sending = { id, receiver: '', groupID: 'big', priority: 'normal', onlineUserOnly: false, needReadReceipt: true } as const
-  const { msgID } = await okay(owner.chat.sendMessage(sending))
+  const { msgID } = await okay(owner.chat.sendMessage(sending(id, { groupID: 'big', needReadReceipt: true })))
   await okay(member.chat.sendReadReceipts([msgID]))
   await okay(member.chat.sendReadReceipts([msgID]))
   await expect.poll(() => counts).toEqual([[1, 248]])

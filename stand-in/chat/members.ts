@@ -8,6 +8,7 @@ import { memberOf } from './views'
 export function bringIn(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
   if (!userIDs.length) return
   for (const userID of userIDs) join(state, group, userID)
+  state.membersChanged.fire(group)
   const members = membersNamed(state, group, userIDs)
   const [by] = membersNamed(state, group, [operator])
   const isInvited = !userIDs.includes(operator)
@@ -27,6 +28,7 @@ export function takeOut(state: ChatState, group: StoredGroup, operator: string, 
     group.members.delete(userID)
     state.ofGroup(state.account(userID), group).endSeq = group.thread.messages.length
   }
+  state.membersChanged.fire(group)
   for (const session of sessionsIn(state, group, isKicked ? userIDs : [])) {
     if (isKicked) session.tell('groups', 'membersKicked', group.groupID, by!, members)
     else session.tell('groups', 'memberLeft', group.groupID, members[0]!)

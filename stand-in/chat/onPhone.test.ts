@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
-import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
+import { ChatCode, MessageStatus } from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/PhoneStore'
-import { createPeople } from '../people'
-import { type ChatService, createChatService } from './service'
-import { type Client, enter, okay, start } from './testClients'
+import { wait } from '../../app/platform/wait'
+import type { ChatService } from './service'
+import { type Client, enter, okay, start, startService, textsOf } from './testClients'
 
 const [sales, lawyer] = ['u1001', 'u1004']
 const withLawyer = `c2c_${lawyer}`
@@ -11,8 +11,7 @@ const newest = { userID: lawyer, count: 20, direction: 'older' } as const
 let service: ChatService
 
 beforeEach(async () => {
-  await phoneStore.clear()
-  service = createChatService(createPeople(6))
+  service = await startService()
 })
 
 /** The app as it starts without a network: the account is held, but can't enter. */
@@ -25,7 +24,6 @@ async function startOffline(userID: string): Promise<Client> {
   return client
 }
 
-const textsOf = (messages: Message[]) => messages.map(({ textElem }) => textElem?.text)
 /** What an account's records on the phone say; they are written a moment after each change. */
 const written = async (name: string) => JSON.stringify(await phoneStore.read(sales, name, name))
 
@@ -38,8 +36,9 @@ test('the list, a chat and its search open without a line', async () => {
   service.postText({ from: lawyer, userID: sales }, '材料收到了')
   service.postText({ from: lawyer, userID: sales }, '说错了')
   await expect.poll(() => one.received).toHaveLength(2)
-  const wrong = (await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList[0]!
-  service.as(lawyer).revokeMessage(wrong.msgID)
+  const [wrong, , , own] = (await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList
+  await okay(one.chat.revokeMessage(own!.msgID))
+  service.as(lawyer).revokeMessage(wrong!.msgID)
   await expect.poll(() => written(`messages/${withLawyer}`)).toContain(`"status":${MessageStatus.revoked}`)
   one.line.cut()
 
@@ -53,7 +52,8 @@ test('the list, a chat and its search open without a line', async () => {
   expect(local.messageList).toHaveLength(42)
   expect(textsOf(local.messageList).slice(0, 3)).toEqual([undefined, '材料收到了', '第150条消息'])
   const search = { conversationID: withLawyer, keywords: ['第14'], pageIndex: 0, pageSize: 5 }
-  expect(await okay(offline.chat.searchLocalMessages(search))).toMatchObject({ count: 10, messages: { length: 5 } })
+  // One of the ten has been taken back.
+  expect(await okay(offline.chat.searchLocalMessages(search))).toMatchObject({ count: 9, messages: { length: 5 } })
 })
 
 test('a draft written without a line is there after a restart, and reaches the service later', async () => {
@@ -111,7 +111,7 @@ test('nothing of an account stays when it is forgotten, nor shows for the next o
   expect((await okay(other.chat.getConversation(`c2c_${sales}`))).draftText).toBe('')
 
   await one.chat.forgetAccounts()
-  await new Promise((resolve) => setTimeout(resolve, 1200)) // nothing is written late
+  await wait(1200) // nothing is written late
   expect(await phoneStore.read(sales, '', '\uffff')).toEqual([])
   expect((await one.chat.setConversationDraft(withLawyer, '谁')).code).toBe(ChatCode.notLoggedIn)
 })

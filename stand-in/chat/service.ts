@@ -103,6 +103,8 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     /** Gives a conversation a long past at once. */
     fill: (address: Address, count: number) => fill(state, threadOf(address), count),
 
+    /** Hands over a group that somebody has come into, or left. */
+    onMembersChanged: state.membersChanged.on,
     /** Hands over the pushes for those whose app is closed. */
     onOfflinePush: state.offlinePushes.on,
     fileOf: (uuid: string) => state.files.get(uuid),

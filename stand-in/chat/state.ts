@@ -100,6 +100,8 @@ export class ChatState {
   readonly refusedWords = new Set(['刷单返利'])
   /** Pushes for phones that are not connected. */
   readonly offlinePushes = new Signal<{ userID: string; push: PushMessage }>()
+  /** Somebody has come into a group, or left it. */
+  readonly membersChanged = new Signal<StoredGroup>()
   private lastMoment = 0
 
   constructor(readonly files: Files) {}

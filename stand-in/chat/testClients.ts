@@ -1,8 +1,17 @@
 import { expect, onTestFinished } from 'vitest'
 import { type Chat, type ChatAnswer, createChat, type Message } from '../../app/platform/chat'
 import type { Disk } from '../../app/platform/chat/disk'
+import { phoneStore } from '../../app/platform/chat/PhoneStore'
 import type { Link, LinkHandlers, Sending, Transport } from '../../app/platform/chat/protocol'
-import type { ChatService } from './service'
+import { wait } from '../../app/platform/wait'
+import { createPeople } from '../people'
+import { type ChatService, createChatService } from './service'
+
+/** A chat service of its own for one test, and a phone that remembers nothing. */
+export async function startService(): Promise<ChatService> {
+  await phoneStore.clear()
+  return createChatService(createPeople(6))
+}
 
 /** A line to the service that a test can break. */
 class Line {
@@ -35,7 +44,7 @@ class Line {
         this.sent.push(frame)
         if (this.dead.has(link)) return
         if (this.bytesPerMs === Number.POSITIVE_INFINITY) return link.send(frame)
-        queue = queue.then(() => new Promise((resolve) => setTimeout(resolve, frame.length / this.bytesPerMs)))
+        queue = queue.then(() => wait(frame.length / this.bytesPerMs))
         void queue.then(() => link.send(frame))
       },
     }
@@ -122,7 +131,7 @@ export async function start(service: ChatService, disk = memoryDisk()): Promise<
     happened,
     async say(text, to) {
       const { id } = await okay(chat.createText(text))
-      return chat.sendMessage({ ...sending(id), ...to })
+      return chat.sendMessage(sending(id, to))
     },
   }
 }
@@ -133,11 +142,21 @@ export async function enter(service: ChatService, userID: string, disk = memoryD
   return client
 }
 
-export const sending = (id: string): Sending => ({
+export const textsOf = (messages: Message[]) => messages.map(({ textElem }) => textElem?.text)
+
+/** What the service has of a chat with somebody, the newest last. */
+export async function textsWith(userID: string, { chat }: Client, count = 20) {
+  const page = await okay(chat.getHistoryMessageList({ userID, count, direction: 'older', source: 'cloud' }))
+  return textsOf(page.messageList).reverse()
+}
+
+/** How a message is sent: as everyday ones are, but for what is said here. */
+export const sending = (id: string, more: Partial<Sending> = {}): Sending => ({
   id,
   receiver: '',
   groupID: '',
   priority: 'normal',
   onlineUserOnly: false,
   needReadReceipt: false,
+  ...more,
 })

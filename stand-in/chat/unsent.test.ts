@@ -1,9 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/PhoneStore'
-import { createPeople } from '../people'
-import { type ChatService, createChatService } from './service'
-import { type Client, enter, memoryDisk, okay, sending, start } from './testClients'
+import type { ChatService } from './service'
+import { type Client, enter, memoryDisk, okay, sending, start, startService, textsWith } from './testClients'
 
 const [sales, agent, lawyer] = ['u1001', 'u1002', 'u1004']
 const toLawyer = { receiver: lawyer }
@@ -12,17 +11,11 @@ const withLawyer = `c2c_${lawyer}`
 let service: ChatService
 
 beforeEach(async () => {
-  await phoneStore.clear()
-  service = createChatService(createPeople(6))
+  service = await startService()
 })
 afterEach(() => void vi.useRealTimers())
 
 const slowClocks = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
-
-async function texts({ chat }: Client, userID: string, count = 20): Promise<string[]> {
-  const page = await okay(chat.getHistoryMessageList({ userID, count, direction: 'older', source: 'cloud' }))
-  return page.messageList.map(({ textElem }) => textElem?.text ?? '').reverse()
-}
 
 /** Messages that a client could not send. */
 async function fail(client: Client, ...texts: string[]): Promise<Message[]> {
@@ -47,7 +40,7 @@ test('an answer that comes late settles the message', async () => {
   vi.useRealTimers()
   const [sent] = modified
   expect(sent).toMatchObject({ msgID: (await lost).data!.msgID, status: MessageStatus.sent })
-  expect(await texts(one, lawyer)).toEqual(['等一等'])
+  expect(await textsWith(lawyer, one)).toEqual(['等一等'])
 })
 
 test('a message that was read while its answer was lost is shown as read', async () => {
@@ -90,7 +83,7 @@ test('a text passes a file that takes its time', async () => {
   const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
   one.line.bytesPerMs = 400
   const { id } = await okay(one.chat.createFile('/temp/a.pdf', '合同.pdf'))
-  const file = one.chat.sendMessage({ ...sending(id), ...toLawyer })
+  const file = one.chat.sendMessage(sending(id, toLawyer))
   await expect.poll(() => one.line.sent.some((frame) => frame.includes('putFile'))).toBe(true)
   await okay(one.say('合同马上到', toLawyer))
   await okay(file)
@@ -103,7 +96,7 @@ test('a failed message is sent again as the same one, also after a restart', asy
   one.line.isDeaf = true // it arrives, but its answer is lost
   slowClocks()
   const reply = JSON.stringify({ messageReply: { messageID: 'm1' } })
-  const lost = one.chat.sendMessage({ ...sending(id), ...toLawyer, cloudCustomData: reply })
+  const lost = one.chat.sendMessage(sending(id, { ...toLawyer, cloudCustomData: reply }))
   await vi.advanceTimersByTimeAsync(16_000)
   vi.useRealTimers()
   expect((await lost).data!.status).toBe(MessageStatus.failed)
@@ -115,7 +108,7 @@ test('a failed message is sent again as the same one, also after a restart', asy
   again.line.restore()
   await okay(entering)
   expect(await again.chat.sendAgain(id)).toSatisfy(({ code }) => code === ChatCode.success || code === ChatCode.noSuchMessage)
-  await expect.poll(async () => texts(again, lawyer)).toEqual(['@所有人 看看'])
+  await expect.poll(async () => textsWith(lawyer, again)).toEqual(['@所有人 看看'])
   expect((await okay(again.chat.findMessages([id])))[0]).toMatchObject({ status: MessageStatus.sent, cloudCustomData: reply })
   expect(other.received).toEqual(['@所有人 看看'])
   expect((await again.chat.sendAgain(id)).code).toBe(ChatCode.noSuchMessage)
@@ -131,10 +124,10 @@ test('1,500 unsent messages are quickly written, and all are there after a resta
   expect(performance.now() - startedAt).toBeLessThan(5_000)
 
   const again = await enter(service, sales)
-  expect(await texts(again, lawyer)).toEqual(numbers)
+  expect(await textsWith(lawyer, again)).toEqual(numbers)
   const { messageList } = await okay(again.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
   await Promise.all(messageList.toReversed().map(({ msgID }) => okay(again.chat.sendAgain(msgID))))
-  expect(await texts(again, lawyer, 2000)).toEqual(numbers)
+  expect(await textsWith(lawyer, again, 2000)).toEqual(numbers)
   expect(await phoneStore.read(sales, 'unsent/', 'unsent/\uffff')).toEqual([])
 })
 
@@ -148,7 +141,7 @@ test('what has not reached the service can be noted, forwarded and merged, and i
   const file = await okay(one.chat.createFile('/temp/a.txt', ''))
   const [text] = await fail(one, '没发出去')
   expect(changed.at(-1)).toBe('没发出去')
-  const lostFile = one.chat.sendMessage({ ...sending(file.id), ...toLawyer })
+  const lostFile = one.chat.sendMessage(sending(file.id, toLawyer))
   await okay(one.chat.setLocalCustomData(text!.msgID, '{"translatedText":"not sent"}'))
   expect((await okay(one.chat.getConversation(withLawyer))).lastMessage?.elemType).toBe(6)
   const forwarded = await okay(one.chat.createForward(text!.msgID))
@@ -157,13 +150,13 @@ test('what has not reached the service can be noted, forwarded and merged, and i
   one.line.restore()
   one.chat.wake(true)
   await okay(lostFile)
-  await okay(one.chat.sendMessage({ ...sending(forwarded.id), receiver: agent }))
-  const record = await okay(one.chat.sendMessage({ ...sending(merged.id), receiver: agent }))
+  await okay(one.chat.sendMessage(sending(forwarded.id, { receiver: agent })))
+  const record = await okay(one.chat.sendMessage(sending(merged.id, { receiver: agent })))
   const other = await enter(service, agent)
   const [first, second] = await okay(other.chat.downloadMergerMessage(record.msgID))
   expect(first).toMatchObject({ textElem: { text: '没发出去' }, sender: sales })
   expect(await (await fetch(second!.fileElem!.url)).text()).toBe('甲方')
-  expect((await texts(other, sales)).at(-2)).toBe('没发出去')
+  expect((await textsWith(sales, other)).at(-2)).toBe('没发出去')
 
   const sent = await okay(one.chat.sendAgain(text!.msgID))
   expect(sent.localCustomData).toContain('not sent')

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, refuse, userOf } from '../answers'
 import { payOrders } from '../chat/seed/cards'
+import type { Area } from '../World'
 
 /** What the cards in chats ask for. */
 export const cards: Area = (world) => {

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
-import { type Area, answer, bodyOf, refuse, userOf, type World } from '../backEnd'
+import { answer, bodyOf, refuse, userOf } from '../answers'
 import type { Group } from '../people'
+import type { Area, World } from '../World'
 
 /** What the back end knows of a service group beside its members. */
 interface GroupState {

@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
 import { groupPicture } from '../chat/seed/accounts'
 import type { Group, User } from '../people'
 import { hoursAgo } from '../times'
+import type { Area } from '../World'
 
 const kindsByPath: Record<string, Group['kind'][]> = {
   '/appapi/chatGroup/myGroup': ['service', 'expired'],

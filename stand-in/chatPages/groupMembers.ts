@@ -1,7 +1,8 @@
 import { type Context, Hono } from 'hono'
-import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, refuse, userOf } from '../answers'
 import { staff, staffTag } from '../chat/seed/accounts'
-import type { Group, User } from '../people'
+import type { Group } from '../people'
+import type { Area } from '../World'
 
 const roles = { Owner: 1, Admin: 2, Member: 3 }
 const everyone = '1'
@@ -73,12 +74,11 @@ export const groupMembers: Area = (world) => {
   const mayChange = (context: Context, group: Group, needs: keyof typeof roles) =>
     roles[roleIn(group, userOf(world, context).imUserId)] <= roles[needs]
 
-  /** Who was invited, or has left, did so by the chat service alone, which tells the back end. */
-  function followChat(group: Group, { imUserId }: User) {
-    const present = world.chat.as(imUserId).getGroupMemberList(group.groupId, 'all', '0', 1000).members
-    const ids = present.map(({ userID }) => userID)
-    group.memberIds = [...group.memberIds.filter((id) => ids.includes(id)), ...without(ids, group.memberIds)]
-  }
+  // Who was invited, or has left, did so by the chat service alone, which tells the back end.
+  world.chat.onMembersChanged(({ groupID, members }) => {
+    const group = groups.find(({ groupId }) => groupId === groupID)
+    if (group) group.memberIds = [...group.memberIds.filter((id) => members.has(id)), ...without([...members.keys()], group.memberIds)]
+  })
 
   function personWith(id: string) {
     const known = users.find(({ imUserId }) => imUserId === id)
@@ -111,7 +111,6 @@ export const groupMembers: Area = (world) => {
     .get('/appapi/imChatGroupUser/getMemberList/', (context) => {
       const group = groupOf(context, context.req.query('groupId'))
       if (!group) return refuse(context, '群聊不存在')
-      followChat(group, userOf(world, context))
       const show = (id: string) => {
         const memberRoleKey = roleIn(group, id)
         const isGag = group.mutedIds?.includes(id) ? '1' : '0'

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import type { Area } from '../backEnd'
+import type { Area } from '../World'
 import { cards } from './cards'
 import { chats } from './chats'
 import { groupLists } from './groupLists'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { createWorld } from '../backEnd'
 import { createBackEnd } from '../createBackEnd'
+import { createWorld } from '../World'
 
 test.each([
   ['/appapi/groupMsg/send', { fileName: '合同.txt' }],
@@ -26,4 +26,24 @@ test.each([
   expect(said()).toBe(before)
   expect((await ask(path, body, group.memberIds[0]!)).code).toBe(200)
   expect(said()).not.toBe(before)
+})
+
+test('who leaves a group, or is invited into it, finds that in the lists', async () => {
+  const world = createWorld([location.origin])
+  const backEnd = createBackEnd(world)
+  const [, , , lawyer, owner] = world.people.users
+  world.sessions.set('owner', owner!)
+  world.sessions.set('lawyer', lawyer!)
+  const namesOf = async (token: string) => {
+    const options = { method: 'POST', body: JSON.stringify({ pageNum: 1, pageSize: 20 }), headers: { token } }
+    const { data } = await (await backEnd.request('/appapi/imChatGroup/myGroup', options)).json()
+    return data.records.map(({ groupName }: { groupName: string }) => groupName)
+  }
+
+  world.chat.as(lawyer!.imUserId).quitGroup('g2005')
+  expect(await namesOf('lawyer')).not.toContain('制度与通知')
+  expect(await namesOf('owner')).toContain('制度与通知')
+
+  world.chat.as(owner!.imUserId).inviteUserToGroup('g2005', [lawyer!.imUserId])
+  expect(await namesOf('lawyer')).toContain('制度与通知')
 })

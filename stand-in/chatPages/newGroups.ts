@@ -1,7 +1,8 @@
 import { Hono } from 'hono'
 import { GroupAddOpt } from '../../app/platform/chat/protocol'
-import { type Area, answer, bodyOf, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, refuse, userOf } from '../answers'
 import { groupPicture, staff } from '../chat/seed/accounts'
+import type { Area } from '../World'
 import { createOrganisation, type Entry, peopleIn } from './organisation'
 
 const firstGroupId = 4001

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import type { World } from '../backEnd'
 import { accountsOf } from '../chat/seed/accounts'
 import { fileAddress } from '../storage'
+import type { World } from '../World'
 import { type StoredRecord, storedRecord } from './storedRecord'
 
 /** Among the stored files. */

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageOf, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
 import { groupPicture } from '../chat/seed/accounts'
+import type { Area } from '../World'
 
 /** How members of a group find each other, and what one shows the other. */
 export const privateChats: Area = (world) => {

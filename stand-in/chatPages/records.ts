@@ -1,10 +1,11 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { ConversationType, systemAccount } from '../../app/platform/chat/protocol'
-import { type Area, answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../answers'
 import { paperPhoto } from '../drawings'
 import type { User } from '../people'
 import { sendFile } from '../sendFile'
+import type { Area } from '../World'
 import { pastRecords, photosFolder } from './pastRecords'
 import { recordOf, type StoredRecord } from './storedRecord'
 
@@ -80,10 +81,7 @@ export const records: Area = (world) => {
       const group = world.people.groups.find(({ groupId }) => groupId === query.groupId)
       if (!group?.memberIds.includes(userOf(world, context).imUserId)) return refuse(context, '您不在该群聊中')
       const all = recordsOf(userOf(world, context).imUserId, { groupID: group.groupId })
-      return answer(
-        context,
-        pageWithCounts(find(all, query), query, (record) => record),
-      )
+      return answer(context, pageWithCounts(find(all, query), query))
     })
     .get('/appapi/private/chat/list', (context) => {
       const { toAccountId = '', userId, type, ...query } = context.req.query()
@@ -91,10 +89,7 @@ export const records: Area = (world) => {
       const partner = toAccountId === own && userId ? userId : toAccountId
       const all = recordsOf(own, { userID: partner })
       const found = find(all, { ...query, msgTypes: type ? type.split(',') : null })
-      return answer(
-        context,
-        pageWithCounts(found, { pageSize: 200, ...query }, (record) => record),
-      )
+      return answer(context, pageWithCounts(found, { pageSize: 200, ...query }))
     })
     .get(`/stand-in-files/${photosFolder}/:name`, (context) => {
       const [title = '', date = ''] = context.req.param('name').replace('.svg', '').split('_')

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { type Area, answer, pageWithCounts, refuse, userOf } from '../backEnd'
+import { answer, pageWithCounts, refuse, userOf } from '../answers'
+import type { Area } from '../World'
 import { hotGoods } from '../workbench/offers'
 
 const descriptions = ['含120份常用合同，可编辑', '附典型案例解读', '可烫印公司名称', '企业客户答谢之选']
@@ -42,19 +43,11 @@ export const shop: Area = (world) => {
     world.chat.postCustom({ from, userID: imUserId }, card)
   }
   return new Hono()
-    .get('/appapi/mallGoods/search', (context) =>
-      answer(
-        context,
-        pageWithCounts(goods, context.req.query(), (one) => one),
-      ),
-    )
+    .get('/appapi/mallGoods/search', (context) => answer(context, pageWithCounts(goods, context.req.query())))
     .get('/appapi/mallUser/order/getOrders', (context) => {
       const { orderStatus, ...page } = context.req.query()
       const found = orders.filter((order) => !orderStatus || order.orderStatus === Number(orderStatus))
-      return answer(
-        context,
-        pageWithCounts(found, page, (one) => one),
-      )
+      return answer(context, pageWithCounts(found, page))
     })
     .post('/appapi/mallGoods/sendMsg//:id', (context) => {
       const found = goods.find(({ id }) => id === Number(context.req.param('id')))

@@ -1,5 +1,5 @@
-import type { World } from '../backEnd'
 import type { Customer, User } from '../people'
+import type { World } from '../World'
 import { levelNames } from './options'
 
 /** A customer as the lists and the details show it to a user. */

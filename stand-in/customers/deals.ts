@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageWithCounts, type World } from '../backEnd'
+import { answer, bodyOf, pageWithCounts } from '../answers'
 import { dictionaryRows } from '../dictionaryRows'
 import type { Customer } from '../people'
+import type { Area, World } from '../World'
 import type { Membership } from './facts'
 import { businessDivisions, payingUserTypes, vipTypes } from './options'
 

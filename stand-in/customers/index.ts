@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import type { Area } from '../backEnd'
+import type { Area } from '../World'
 import { deals } from './deals'
 import { intendedCustomers } from './intended'
 import { publicPool } from './publicPool'

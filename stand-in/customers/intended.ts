@@ -1,10 +1,11 @@
 import { Hono } from 'hono'
+import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../answers'
 import { areaTree } from '../areaTree'
-import { type Area, answer, bodyOf, pageOf, pageWithCounts, refuse, userOf, type World } from '../backEnd'
 import { dictionaryRows } from '../dictionaryRows'
 import { portrait } from '../drawings'
 import type { Customer, User } from '../people'
 import { timeText } from '../times'
+import type { Area, World } from '../World'
 import { customerRow } from './customerRow'
 import { clientTypes, evidences, intentionLevels, levelNames } from './options'
 

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
+import type { Area } from '../World'
 import { customerRow } from './customerRow'
 
 /** Customers whom nobody looks after, until somebody takes them. */

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { type Area, answer } from '../backEnd'
+import { answer } from '../answers'
+import type { Area } from '../World'
 import { pageHtml } from '../webPages/pageHtml'
 import { calculate, calculators } from './calculators'
 import { toolbox } from './toolbox'

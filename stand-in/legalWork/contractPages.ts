@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import type { Area, World } from '../backEnd'
 import { svgFile } from '../drawings'
 import { sendFile } from '../sendFile'
+import type { Area, World } from '../World'
 
 const folder = '/stand-in-files/contracts'
 

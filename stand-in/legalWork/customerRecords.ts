@@ -1,10 +1,11 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { type Area, answer, refuse, type World } from '../backEnd'
+import { answer, refuse } from '../answers'
 import { vipTypes } from '../customers/options'
 import { svgAddress } from '../drawings'
 import type { Customer } from '../people'
 import { timeText } from '../times'
+import type { Area, World } from '../World'
 import { signedContracts } from './contractPages'
 
 const accountOf = (id: number) => 880_000 + id

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import type { Area } from '../backEnd'
+import type { Area } from '../World'
 import { contractPages } from './contractPages'
 import { customerRecords } from './customerRecords'
 import { evidence } from './evidence'

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
 import { hoursAgo, timeText } from '../times'
+import type { Area } from '../World'
 
 interface Note {
   id: number

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, refuse, userOf, type World } from '../backEnd'
+import { answer, bodyOf, refuse, userOf } from '../answers'
 import { hoursAgo, timeText } from '../times'
+import type { Area, World } from '../World'
 
 const scores = ['scoreFw', 'scoreXy', 'scoreZy'] as const
 

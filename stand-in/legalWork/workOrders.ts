@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageWithCounts, refuse, type World } from '../backEnd'
+import { answer, bodyOf, pageWithCounts, refuse } from '../answers'
 import { fileAddress } from '../storage'
 import { hoursAgo, timeText } from '../times'
+import type { Area, World } from '../World'
 
 interface WorkOrder {
   id: number

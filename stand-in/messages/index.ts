@@ -1,8 +1,9 @@
 import { type Context, Hono } from 'hono'
-import { type Area, answer, bodyOf, pageOf, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
 import { groupPicture } from '../chat/seed/accounts'
 import { lineIcon } from '../icons'
 import { hoursAgo } from '../times'
+import type { Area } from '../World'
 import { messageModules } from './modules'
 
 /** What the platform tells a user, and which of it reaches the phone. */

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import type { World } from '../backEnd'
 import type { IconName } from '../icons'
 import { postedNotices } from '../notices/posted'
 import { fileAddress } from '../storage'
+import type { World } from '../World'
 
 interface Kind {
   bizName: string

@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
 import { signIcon } from '../icons'
 import type { Visit } from '../visits/Visit'
 import { isSeenBy } from '../visits/views'
+import type { Area } from '../World'
 import { postedNotices } from './posted'
 
 /** So many of the newest are still unread when the back end starts. */

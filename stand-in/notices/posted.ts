@@ -1,6 +1,6 @@
-import type { World } from '../backEnd'
 import { fileAddress } from '../storage'
 import { hoursAgo } from '../times'
+import type { World } from '../World'
 
 export interface Notice {
   noticeId: number

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import type { Area } from '../backEnd'
+import type { Area } from '../World'
 import { Business } from './Business'
 import { reports } from './reports'
 import { saleBoards } from './saleBoards'

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, bodyOf } from '../backEnd'
+import { answer, bodyOf } from '../answers'
 import type { People } from '../people'
 import type { Business } from './Business'
 import { barChart } from './barChart'

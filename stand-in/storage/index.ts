@@ -1,8 +1,9 @@
 import { type Context, Hono } from 'hono'
 import { ChatRefusal, ElemType, newID } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
-import { type Area, answer, bodyOf, refuse, userOf, type World } from '../backEnd'
+import { answer, bodyOf, refuse, userOf } from '../answers'
 import { sendFile } from '../sendFile'
+import type { Area, World } from '../World'
 import { exampleFiles } from './exampleFiles'
 import { isFormAllowed, isPutAllowed, isQueryAllowed, makeGrant, policyFor } from './grants'
 

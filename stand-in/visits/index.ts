@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
 import { areaTree } from '../areaTree'
-import { type Area, answer, bodyOf, pageWithCounts, refuse, userOf } from '../backEnd'
 import type { Customer } from '../people'
 import { timeText } from '../times'
+import type { Area } from '../World'
 import { managersAmong, stages, type Visit } from './Visit'
 import { detailsOf, handsOut, isSeenBy, rowFor } from './views'
 

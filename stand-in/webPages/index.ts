@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import type { Area } from '../backEnd'
 import { levelNames } from '../customers/options'
+import type { Area } from '../World'
 import { articles } from './articles'
 import { customerPage } from './customerPage'
 import { pageHtml } from './pageHtml'

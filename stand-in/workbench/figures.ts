@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import type { World } from '../backEnd'
 import { isSeenBy } from '../customers/intended'
 import type { User } from '../people'
+import type { World } from '../World'
 
 const months = 6
 /** In yuan, by the product line. */

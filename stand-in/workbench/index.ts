@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { type Area, answer, bodyOf, userOf } from '../backEnd'
+import { answer, bodyOf, userOf } from '../answers'
+import type { Area } from '../World'
 import { customerFigures, turnoverByMonth } from './figures'
 import { hotGoods, latestCourses } from './offers'
 

@@ -47,6 +47,8 @@ test('a user logs in, and finds the app again without a network', async () => {
 test('the app works in its newest window, and the user stays logged in', async () => {
   const context = await browser.newContext()
   const older = await logIn(context, '13800000002')
+  await older.evaluate(() => navigator.serviceWorker.ready)
+  await context.setOffline(true)
   const newer = await context.newPage()
   await newer.goto(address)
   await newer.getByRole('navigation').getByText('工作台').waitFor()
@@ -54,6 +56,19 @@ test('the app works in its newest window, and the user stays logged in', async (
   await older.getByRole('navigation').getByText('工作台').waitFor()
   await newer.getByText('已在其他窗口打开').waitFor()
   await context.close()
+})
+
+test.each(['js', 'css'])('a first start whose %s does not come says so, and can be tried again', async (kind) => {
+  const page = await browser.newPage()
+  await page.route(new RegExp(`/start-.*${kind}$`), (route) => route.abort())
+  await page.goto(address)
+  const retry = page.getByRole('button', { name: '页面打开失败' })
+  await retry.waitFor()
+  await page.unrouteAll()
+  await retry.click()
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await page.getByPlaceholder('请输入手机号').waitFor()
+  await page.close()
 })
 
 test('a message from one phone raises the unread count on another', async () => {

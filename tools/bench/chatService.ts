@@ -1,7 +1,7 @@
 import { WebSocket } from 'ws'
 import { type Chat, createChat } from '../../app/platform/chat/createChat'
 import { socketTransport } from '../../app/platform/chat/transport'
-import type { World } from '../../stand-in/backEnd'
+import type { World } from '../../stand-in/World'
 import { median } from './median'
 
 const messageCount = 1000

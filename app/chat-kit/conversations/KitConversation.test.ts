@@ -1,11 +1,13 @@
 import { autorun } from 'mobx'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { sending } from '../../../stand-in/chat/testClients'
+import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { ChatCode, chat, ElemType, failure, RecvOpt } from '../../platform/chat'
 import { conversations } from '../models/KitConversationViewModel'
 
-const row = (name: string) => page.getByRole('button', { name: new RegExp(name) })
+const row = (name: string) => button(new RegExp(name))
 const shownNames = () => conversations.conversationList.map(({ showName }) => showName)
 
 /** The list of somebody to whom 甲0, 甲1 and so on have written, one after the other. */
@@ -35,8 +37,8 @@ test('a row tells what was begun, taken back and left unread, and who was mentio
 
   service.createGroup({ groupID: 'g9', groupName: '安静的群', faceUrl: '', memberIDs: ['m3', self] })
   service.as(self).setGroupReceiveOpt('g9', RecvOpt.silent)
-  const sending = { id: 'asking', receiver: '', groupID: 'g9', priority: 'normal', onlineUserOnly: false, needReadReceipt: false } as const
-  service.as('m3').deliver({ ...sending, content: { elemType: ElemType.text, textElem: { text: '请看' } }, mentions: [self] })
+  const content = { elemType: ElemType.text, textElem: { text: '请看' } }
+  service.as('m3').deliver({ ...sending('asking', { groupID: 'g9' }), content, mentions: [self] })
   await expect.element(row('安静的群')).toHaveTextContent(/\[有人@我\] 请看$/)
   await expect.element(row('安静的群').getByRole('img', { name: '有新消息' })).toBeVisible()
 })

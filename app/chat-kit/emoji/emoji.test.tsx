@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
 import { emojiPictures } from '../chat/reactions/emojis'
 import { EmojiText } from './EmojiText'
@@ -46,16 +47,16 @@ test('the panel adds what is tapped, and takes it back', async () => {
   ))
   draw(<Text />)
   const text = page.getByTestId('text')
-  await page.getByRole('button', { name: '[Like]' }).click()
+  await button('[Like]').click()
   await page.getByRole('tab', { name: '4349' }).click()
-  await page.getByRole('button', { name: '[调皮]' }).click()
+  await button('[调皮]').click()
   await page.getByRole('tab', { name: 'defaultEmoji' }).click()
-  await page.getByRole('button', { name: '😁' }).click()
+  await button('😁').click()
   await expect.element(text).toHaveTextContent('[Like][调皮]😁')
   const picture = text.element().firstElementChild!
   await expect.poll(() => getComputedStyle(picture).backgroundImage).toContain('data:image/svg+xml')
 
-  await page.getByRole('button', { name: '退格' }).click()
-  await page.getByRole('button', { name: '退格' }).click()
+  await button('退格').click()
+  await button('退格').click()
   await expect.element(text).toHaveTextContent('[Like]')
 })

@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
+import { pop } from '../../core/navigator'
 import { ChatCode, chat, failure, Role } from '../../platform/chat'
 import { groups } from '../models/groups'
 
 const groupID = 'g7'
-const button = (name: string | RegExp) => page.getByRole('button', { name })
 const member = (name: string) => page.getByRole('checkbox', { name })
 /** On the page on top; those below it name people too. */
 const shown = (name: string) => page.getByText(name, { exact: true }).last()
@@ -37,6 +38,8 @@ test('who is ticked stays so when the members are read again, but for who has go
   await button('确定').click()
   await expect.element(page.getByText('确定将这3名群成员移出群聊？')).toBeVisible()
   expect(stored.members.size).toBe(5)
+  service.removeFromGroup(groupID, 'm3', ['m3']) // who leaves meanwhile keeps nobody else in
+  await expect.element(member('甲3')).not.toBeInTheDocument()
   await button('移出').click()
   await expect.element(page.getByText('已移出')).toBeVisible()
   expect([...stored.members.keys()]).toEqual([self, 'm4'])
@@ -74,6 +77,29 @@ test('a refused notice stays in its editor, and a refused name gives way to the 
   expect(groups.of(groupID).groupInfo!.groupName).toBe('新名')
   expect(await renaming).toBe(false)
   expect(groups.of(groupID).groupInfo!.groupName).toBe('咨询群')
+})
+
+test('a name that was looked at and left as it is does not undo what another leader has called the group', async () => {
+  const { service, stored } = await openGroup(2)
+  await button('修改群名称').click()
+  await page.getByRole('dialog').getByRole('button', { name: '修改群名称' }).click()
+  await expect.element(page.getByRole('textbox')).toHaveValue('咨询群')
+  service.changeGroup(groupID, 'm1', { groupName: '合同群' })
+  await button('确定').click()
+  await expect.element(page.getByRole('textbox')).not.toBeInTheDocument()
+  expect(stored.groupName).toBe('合同群')
+})
+
+test('a notice that was looked at and left as it is gives way to what another leader writes', async () => {
+  const { service } = await openGroup(2)
+  await button(/^群公告/).click()
+  const editor = page.getByRole('textbox', { name: '群公告' })
+  await editor.fill('周五开会')
+  await editor.fill('')
+  pop()
+  service.changeGroup(groupID, 'm1', { notification: '改到周四' })
+  await button(/改到周四/).click()
+  await expect.element(editor).toHaveValue('改到周四')
 })
 
 test('mutes a member until the time is over, and tells the app', async () => {
@@ -117,7 +143,7 @@ test('loads thousands of members once each, whoever asks meanwhile, and finds on
   await page.getByPlaceholder('搜索').fill('甲1999')
   await expect.element(page.getByText('甲1999')).toBeInViewport()
   service.removeFromGroup(groupID, 'm1999', ['m1999'])
-  await vi.waitFor(() => expect(page.getByText('甲1999').query()).toBeNull())
+  await expect.poll(() => page.getByText('甲1999').query()).toBeNull()
 })
 
 test('a member is found by name also without a line', async () => {

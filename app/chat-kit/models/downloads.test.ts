@@ -15,10 +15,10 @@ test('files come one at a time, in the order of the taps, and one that is refuse
   for (const msgID of ['refused', 'broken', 'whole', 'broken']) fileDownloads.addWaitingList(msgID)
   const asked = () => download.mock.calls.map(([msgID]) => msgID)
 
-  await vi.waitFor(() => expect(asked()).toEqual(['refused', 'broken']))
+  await expect.poll(() => asked()).toEqual(['refused', 'broken'])
   report('broken', { currentSize: 40 })
   report('broken', { isError: true })
-  await vi.waitFor(() => expect(asked()).toEqual(['refused', 'broken', 'whole']))
+  await expect.poll(() => asked()).toEqual(['refused', 'broken', 'whole'])
   expect(fileDownloads.getMessageProgress('broken')).toBe(0)
 
   const shown = [40, 30, 60, 100].map((currentSize) => {
@@ -27,7 +27,7 @@ test('files come one at a time, in the order of the taps, and one that is refuse
   })
   expect(shown).toEqual([40, 40, 60, 99])
   report('whole', { isFinished: true, path: '/temp/a.pdf' })
-  await vi.waitFor(() => expect(fileDownloads.waitingList).toEqual([]))
+  await expect.poll(() => fileDownloads.waitingList).toEqual([])
   expect([fileDownloads.getMessageProgress('whole'), fileDownloads.getFileMessageLocation('whole')]).toEqual([100, '/temp/a.pdf'])
   vi.restoreAllMocks()
 })

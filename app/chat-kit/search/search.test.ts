@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { sending } from '../../../stand-in/chat/testClients'
+import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { chat } from '../../platform/chat'
 
 const field = () => page.getByRole('searchbox')
-const hits = () => page.getByRole('button', { name: /第\d+条消息/ })
+const hits = () => button(/第\d+条消息/)
 
 test('finds page by page what holds the present word, and opens the chat there with a way on in both directions', async () => {
   await openChatPage('/plainSearch', ({ chat }, self) => {
@@ -12,7 +14,7 @@ test('finds page by page what holds the present word, and opens the chat there w
     return { userID: 'c5003' }
   })
   await field().fill('第6')
-  const more = page.getByRole('button', { name: '更多聊天记录' })
+  const more = button('更多聊天记录')
   await expect.element(hits().first()).toHaveTextContent('第699条消息')
   await expect.element(page.getByRole('mark').first()).toHaveTextContent('第6')
 
@@ -26,7 +28,7 @@ test('finds page by page what holds the present word, and opens the chat there w
   await expect.element(hits().first()).toHaveTextContent('第359条消息')
   await expect.element(more).not.toBeInTheDocument()
 
-  await page.getByRole('button', { name: '第350条消息' }).click()
+  await button(/第350条消息/).click()
   await expect.element(page.getByRole('log').getByText('第350条消息')).toBeInViewport()
   const log = page.getByRole('log').element()
   for (const [step, seen] of [
@@ -49,7 +51,7 @@ test('the way to more leads on until all is there', async () => {
   })
   await field().fill('条消息')
   const scroller = () => hits().first().element().closest('[class*=rows]')!
-  const more = page.getByRole('button', { name: '更多聊天记录' })
+  const more = button('更多聊天记录')
   for (const last of ['第36条消息', '第6条消息', '第1条消息']) {
     await expect
       .poll(() => {
@@ -62,6 +64,17 @@ test('the way to more leads on until all is there', async () => {
   await expect.element(more).not.toBeInTheDocument()
 })
 
+test('of a text of several pages only what is around the word is drawn', async () => {
+  await openChatPage('/plainSearch', ({ chat }, self) => {
+    chat.postText({ from: self, userID: 'c5003' }, `${'前'.repeat(3000)}竹简${'后面又有竹简'.repeat(1000)}`)
+    return { userID: 'c5003' }
+  })
+  await field().fill('竹简')
+  const hit = button(/竹简/)
+  await expect.element(hit).toHaveTextContent(/…前{12}竹简后面又有竹简/)
+  expect(hit.element().textContent.length).toBeLessThan(500)
+})
+
 test('a message that could not be sent is found, and opens in its place', async () => {
   const receiver = 'c5003'
   const { world, self } = await openChatPage('/plainSearch', ({ chat }, own) => {
@@ -70,10 +83,10 @@ test('a message that could not be sent is found, and opens in its place', async 
   })
   await chat.getHistoryMessageList({ userID: receiver, count: 20, direction: 'older', source: 'cloud' })
   const { data } = await chat.createText('刷单返利')
-  await chat.sendMessage({ id: data!.id, receiver, groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false })
+  await chat.sendMessage(sending(data!.id, { receiver }))
   for (let index = 0; index < 50; index++) world.chat.postText({ from: receiver, userID: self }, `后来${index}`)
   await field().fill('返利')
-  await page.getByRole('button', { name: '刷单返利' }).click()
+  await button(/刷单返利/).click()
   const log = page.getByRole('log')
   await expect.element(log.getByText('刷单返利')).toBeInViewport()
   await expect.element(log.getByText('第50条消息')).toBeInViewport()

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../test/app'
+import { allCame, answerInstead, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator, pushNamed } from '../../core/navigator'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
@@ -10,7 +11,6 @@ import { type Picked, pickers } from '../../platform/pickers'
 const grantPath = '/appapi/upload/ossSing'
 const feedbackPath = '/appapi/staffFeedback/add'
 const reportPath = '/appapi/common/submitAppComplain'
-const button = (name: string) => page.getByRole('button', { name })
 
 /** The gallery gives these. Each file holds its own name. */
 async function pick(...names: string[]) {
@@ -74,7 +74,7 @@ test('a report takes eight screenshots at most, and sends them in their order', 
   await button('提交').click()
   await expect.poll(toldTexts).toEqual(['请填写投诉内容'])
   await page.getByPlaceholder('请描述您的内容').fill('冒充客服')
-  answerInstead({ path: reportPath, body: envelope(null, 500, '系统繁忙'), times: 1 })
+  refuseOnce(reportPath, '系统繁忙')
   await button('提交').click()
   await expect.poll(toldTexts).toContain('系统繁忙')
 

@@ -1,16 +1,17 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests } from '../../../test/app'
+import { answerInstead, envelope, exampleFile, openApp, requests } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator, pushNamed } from '../../core/navigator'
 import { files } from '../../platform/files'
 import { reader } from '../../platform/reader'
 
-const link = page.getByRole('button', { name: '我的下载' })
+const link = button('我的下载')
 
 test('fetches the contract, and opens it', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue('')
   vi.spyOn(files, 'showFolder').mockResolvedValue()
-  const url = `${location.origin}/stand-in-files/examples/${encodeURIComponent('法律服务合同.txt')}?from=docx`
+  const url = `${exampleFile('法律服务合同.txt')}?from=docx`
   await openApp('/searchCustomers')
   answerInstead({ path: '/appapi/contract/download', body: envelope(url) })
   void pushNamed('/contractPreview', { args: { contractId: 88 } })

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
+import { button } from '../../../test/button'
 import { domains } from '../../core/domains'
 import { app } from '../../platform/app'
 import { store } from '../../platform/store'
@@ -21,7 +22,7 @@ test('keeps the chosen environment, and ends the run', async () => {
   await openApp('/changeEnvironment')
   const chosen = environmentList[2]!
   await environment(chosen).click()
-  await page.getByRole('button', { name: '提交' }).click()
+  await button('提交').click()
   await expect.poll(() => exit.mock.calls).toEqual([[0]])
   await store.open()
   expect(store.get('baseURL')).toBe(chosen.url)

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { button } from '../../../test/button'
 import { CommonRequest } from '../../core/CommonRequest'
 import { navigator, pushNamed } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 
 const path = '/appapi/appUser/updatePassword'
-const submit = () => page.getByRole('button', { name: '提交' }).click()
+const submit = () => button('提交').click()
 
 test('changes the password, and logs out', async () => {
   const { people } = await openApp('/modifyLoginPassWord', { user: '陈雨晴' })
@@ -41,7 +42,7 @@ test('a change that the back end insists on can only be made', async () => {
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({ isUpdatePass: true }) })
   await CommonRequest.getCommonConfig()
   await expect.element(page.getByText('触发了账号风控')).toBeVisible()
-  await expect.element(page.getByRole('button', { name: '返回' })).not.toBeInTheDocument()
+  await expect.element(button('返回')).not.toBeInTheDocument()
   navigator.back()
   await CommonRequest.getCommonConfig()
   expect(navigator.openRouteNames).toEqual(['/', '/modifyLoginPassWord'])
@@ -50,6 +51,6 @@ test('a change that the back end insists on can only be made', async () => {
 test('a change of one’s own can be left', async () => {
   await openApp('/')
   void pushNamed('/modifyLoginPassWord')
-  await page.getByRole('button', { name: '返回' }).click()
+  await button('返回').click()
   expect(navigator.openRouteNames).toEqual(['/'])
 })

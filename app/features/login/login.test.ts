@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { allCame, answerInstead, answerLater, envelope, openApp, requests, sentTo } from '../../../test/app'
+import { button } from '../../../test/button'
 import { AgreePrivacy } from '../../core/events'
 import { endAccount } from '../../core/leaveAccount'
 import { navigator } from '../../core/navigator'
@@ -12,7 +13,7 @@ const wechatPath = '/publicApi/login/appWechat'
 const phone = page.getByPlaceholder('请输入手机号')
 const password = page.getByPlaceholder('请输入密码')
 const dialog = page.getByRole('dialog')
-const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const tap = (name: string) => button(name).click()
 const agree = () => page.getByRole('checkbox').click()
 
 /** The login form of a phone on which the app has been used before. */
@@ -98,7 +99,7 @@ test('the empty phone field offers the earlier accounts', async () => {
   await openForm()
   await phone.click()
   await page.getByText('选择需要登录的账号').click()
-  await page.getByRole('button', { name: '周志强' }).click()
+  await button(/周志强/).click()
   await expect.element(phone).toHaveValue('13800000002')
   await expect.element(page.getByLabelText('登录历史')).not.toBeInTheDocument()
 })
@@ -140,7 +141,7 @@ test('a WeChat account is bound to a phone number once, and then opens the app b
     { loginCode, accessToken: null, phoneNumber: '', password: '', invitationCode: '', registerChannel: '1' },
   ])
 
-  await expect.element(page.getByRole('button', { name: '确定' })).toBeDisabled()
+  await expect.element(button('确定')).toBeDisabled()
   await page.getByRole('textbox', { name: '请输入手机号' }).fill('13800000003')
   await page.getByRole('tab', { name: '验证码绑定' }).click()
   await page.getByPlaceholder('请输入验证码').fill('000000')

@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { World } from '../../../stand-in/backEnd'
+import type { World } from '../../../stand-in/World'
 import { answerInstead, envelope, openApp, sentTo, startBackEnd } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { PermissionListEntity } from '../../records/permissions'
@@ -57,15 +58,15 @@ describe('entries', () => {
 
 test('a changed name shows at once; going back without a change asks for nothing', async () => {
   const { people } = await openMine()
-  await page.getByRole('button', { name: '林建国 总监' }).click()
-  await page.getByRole('button', { name: '返回' }).click()
-  await page.getByRole('button', { name: '林建国 总监' }).click()
+  await button('林建国 总监').click()
+  await button('返回').click()
+  await button('林建国 总监').click()
   expect(sentTo(detailsPath)).toHaveLength(1)
 
   answerInstead({ path: detailsPath, delayMs: 2000, times: 1 })
   await page.getByRole('textbox', { name: '名称' }).fill('林总')
-  await page.getByRole('button', { name: '保存' }).click()
-  await expect.element(page.getByRole('button', { name: '林总 总监' })).toBeVisible()
+  await button('保存').click()
+  await expect.element(button('林总 总监')).toBeVisible()
   expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: people.users[2]!.avatar, nickName: '林总' }])
   expect(StorageManager.userLoginEntity?.nickname).toBe('林建国')
   await expect.poll(() => StorageManager.userLoginEntity?.nickname).toBe('林总')
@@ -78,8 +79,8 @@ test.each([
 ])('signing out, when the back end %s, leads to %s', async (_what, route, answer, toast) => {
   await openMine()
   if (answer) answerInstead({ path: '/appapi/logout', ...answer })
-  await page.getByRole('button', { name: '退出登录' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await button('退出登录').click()
+  await button('确定').click()
   if (toast) await expect.element(page.getByRole('alert')).toHaveTextContent(toast)
   await expect.poll(() => navigator.openRouteNames).toEqual([route])
   expect(StorageManager.isLoggedIn).toBe(route === '/')

@@ -1,7 +1,19 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, leavePagesEmpty, openApp, queriesTo, requests, sentTo } from '../../../test/app'
+import {
+  allCame,
+  answerInstead,
+  answerLater,
+  envelope,
+  leavePagesEmpty,
+  openApp,
+  queriesTo,
+  refuseOnce,
+  requests,
+  sentTo,
+} from '../../../test/app'
+import { bottomTab, button } from '../../../test/button'
 import { navigator, pop } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
 import { chosenTenantType } from './chosenTenantType'
@@ -25,7 +37,7 @@ async function openStatistics(keys?: string[], firstAnswer?: Parameters<typeof a
     },
   })
   if (firstAnswer) answerInstead(firstAnswer)
-  await page.getByRole('navigation').getByRole('button', { name: '数据看板' }).click()
+  await bottomTab('数据看板').click()
   return world
 }
 
@@ -34,7 +46,7 @@ const bars = (names: string[], data: number[]) => envelope({ yAxis: [{ data: nam
 const asked = () => [...new Set(requests.map(({ path }) => path))].filter((path) => /statistics|channelData|warzone/i.test(path)).sort()
 /** Also those that are asked for only after others; none is left to come during the next test. */
 const allFiguresCame = () => expect.poll(() => document.querySelector('[data-outdated]')).toBeNull()
-const confirm = () => page.getByRole('button', { name: '确认' }).click()
+const confirm = () => button('确认').click()
 
 test.each([
   ['销售看板', ['partner_board', 'app_getHomeDataGather'], '业绩每日看板', [partners, weeksPath]],
@@ -67,8 +79,8 @@ test('every sales tab has its own figures, of the week that stands on the chip a
   )
 
   const answer = answerLater({ path: performance, body: envelope({ householdsCount: 77 }) })
-  await page.getByRole('button', { name: '合伙/加盟' }).click()
-  await page.getByRole('button', { name: '租户' }).click()
+  await button('合伙/加盟').click()
+  await button('租户').click()
   await page.getByRole('tab', { name: '渠道看板' }).click()
   answer() // also for the first tab
   const all = page.getByRole('tabpanel', { name: '全部' })
@@ -109,7 +121,7 @@ test('figures stay under their own heading when others fail to come or come late
   await allCame()
   await expect.element(people.getByText('年', { exact: true })).not.toBeInTheDocument()
 
-  answerInstead({ path: personnel, body: envelope(null, 500, '统计服务繁忙'), times: 1 })
+  refuseOnce(personnel, '统计服务繁忙')
   await choose(3)
   await expect.element(page.getByRole('alert')).toHaveTextContent('统计服务繁忙')
   await expect.element(people.getByRole('button', { name: '时间 本月' })).toBeVisible()

@@ -1,12 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { leavePagesEmpty, openApp, sentTo } from '../../../test/app'
+import { allCame, exampleFile, leavePagesEmpty, openApp, sentTo } from '../../../test/app'
+import { button } from '../../../test/button'
 import { JsBackRefreshData } from '../../core/events'
 import { navigator, pushNamed } from '../../core/navigator'
 import { online } from '../../platform/app'
 import { files } from '../../platform/files'
 import { links } from '../../platform/links'
 import { reader } from '../../platform/reader'
+import { wait } from '../../platform/wait'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import type { QLYWebViewController } from './QLYWebViewController'
 
@@ -47,6 +49,15 @@ test("the platform's own page knows the user, and gets a file's name unchanged",
   expect(pick.mock.calls).toEqual([[{ onlyImage: false }], [{ onlyImage: true }]])
 })
 
+test('a button of the page that is tapped twice asks for one file', async () => {
+  await open({ url: ownPage })
+  const message = { returnFunName: 'show', type: '2' }
+  await ask('uploadFileFromFlutter', message)
+  await ask('uploadFileFromFlutter', message)
+  await button('取消').click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+})
+
 test('without a network the page waits for it, and says so', async () => {
   const onLine = vi.spyOn(window.navigator, 'onLine', 'get').mockReturnValue(false)
   await openApp('/webView', { args: { url: ownPage } })
@@ -61,7 +72,7 @@ test('without a network the page waits for it, and says so', async () => {
 test("only the platform's own pages reach the phone, whoever opened them", async () => {
   const dial = vi.spyOn(links, 'dial').mockReturnValue()
   await open({ url: `${strangePage}?dials` })
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await wait(300)
   expect(dial).not.toHaveBeenCalled()
   void pushNamed('/webView', { args: { url: `${ownPage}?dials`, thirdLink: true }, preventDuplicates: false })
   await expect.poll(() => dial).toHaveBeenCalledExactlyOnceWith('13900000000')
@@ -71,9 +82,14 @@ test('a page opens documents and begins a visit; what is no message does nothing
   await open({ url: ownPage })
   await ask('openFlutterOutbound', '没有对象')
   const openDocument = vi.spyOn(reader, 'open').mockResolvedValue('')
-  const fileUrl = `${location.origin}/stand-in-files/examples/${encodeURIComponent('法律服务合同.pdf')}`
+  const fileUrl = exampleFile('法律服务合同.pdf')
   await ask('openFileFromFlutter', { fileUrl, fileName: '合同_二稿.doc' })
   await expect.poll(() => openDocument).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/合同_\d+\.pdf$/))
+  await ask('openFileFromFlutter', { fileUrl, fileName: 5001 })
+  await ask('openFileFromFlutter', { fileUrl, fileName: 5001 })
+  await expect.poll(() => openDocument).toHaveBeenLastCalledWith(expect.stringMatching(/^\/temp\/5001_\d+\.pdf$/))
+  await allCame()
+  expect(openDocument).toHaveBeenCalledTimes(2)
 
   leavePagesEmpty('/createVisit')
   await ask('openFlutterOutbound', { mobile: '13900000000', userType: '个人', intentionLevelStr: 'A', id: 5001 })
@@ -89,7 +105,7 @@ test('goes back page by page, then closes; lists are told when the page itself a
   await web.getByRole('link', { name: '下一页' }).click()
   const [controller] = navigator.routes.at(-1)!.controllers.values() as Iterable<QLYWebViewController>
   await expect.poll(() => controller!.view!.canGoBack()).toBe(true)
-  await page.getByRole('button', { name: '返回' }).last().click()
+  await button('返回').last().click()
   await expect.poll(() => frame().contentWindow!.location.search).toBe('')
   expect(refresh).not.toHaveBeenCalled()
 
@@ -106,5 +122,5 @@ test.each([
 ])('%o is titled %s', async (args, title) => {
   await open(args)
   await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
-  expect(page.getByRole('button', { name: '分享到朋友圈' }).elements()).toHaveLength('share' in args ? 1 : 0)
+  expect(button('分享到朋友圈').elements()).toHaveLength('share' in args ? 1 : 0)
 })

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../test/app'
+import { button } from '../../../test/button'
 import { domains } from '../../core/domains'
 import { navigator, pop } from '../../core/navigator'
 import { StorageManager } from '../../core/StorageManager'
@@ -19,8 +20,8 @@ const named = (...names: string[]) => names.map((name, index) => ({ id: index + 
 
 test('everyone has the ways to the customers; what else there is depends on the permissions', async () => {
   const { people } = await openApp('/', { user: '陈雨晴' })
-  await expect.element(page.getByRole('button', { name: '建外访' })).toBeVisible()
-  await expect.element(page.getByRole('button', { name: '客户线索' })).toBeVisible()
+  await expect.element(button(/建外访/)).toBeVisible()
+  await expect.element(button(/客户线索/)).toBeVisible()
   await expect.element(page.getByText('高手课堂')).toBeVisible()
   await expect.element(page.getByText('商城')).toBeVisible()
   for (const absent of ['律师协作', '数字人', 'IT解决方案']) await expect.element(page.getByText(absent)).not.toBeInTheDocument()
@@ -30,7 +31,7 @@ test('everyone has the ways to the customers; what else there is depends on the 
 
   StorageManager.permissionKeys = null
   await expect.element(page.getByText('高手课堂')).not.toBeInTheDocument()
-  await expect.element(page.getByRole('button', { name: '建外访' })).toBeVisible()
+  await expect.element(button(/建外访/)).toBeVisible()
 })
 
 test('shows no more than has its place, and nothing where there is nothing', async () => {
@@ -71,7 +72,7 @@ test('shows what the user has changed on the way', async () => {
   const { people } = await openApp('/', { user: '陈雨晴' })
   const own = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
   await expect.element(figures).toHaveTextContent(`意向客户${own.length}待外访客户`)
-  await page.getByRole('button', { name: '意向客户' }).click()
+  await button(/意向客户/).click()
   people.customers.push({ ...own[0]!, id: 1 })
   pop()
   await expect.element(figures).toHaveTextContent(`意向客户${own.length + 1}待外访客户`)

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../test/button'
 import { draftsFolder } from './disk'
 import { handOver } from './handOver'
 import { files } from './index'
@@ -89,13 +90,13 @@ test('the list of the disk goes into folders, saves a file to the phone, and com
   const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
   await files.write(`${folder}/报价.txt`, '一')
   const closed = files.showFolder('/sdcard/download/QuilloryXiaoShou')
-  await page.getByRole('button', { name: '资源库' }).click()
-  await page.getByRole('button', { name: '报价.txt' }).click()
-  await page.getByRole('button', { name: '保存到手机' }).click()
+  await button(/资源库/).click()
+  await button(/报价\.txt/).click()
+  await button('保存到手机').click()
   expect(save).toHaveBeenCalledWith(expect.objectContaining({ size: 3 }), '报价.txt')
-  await page.getByRole('button', { name: '返回' }).click()
+  await button('返回').click()
   await expect.element(page.getByRole('heading', { name: 'QuilloryXiaoShou' })).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).click()
+  await button('返回').click()
   await closed
   expect(document.querySelector('[role=dialog]')).toBeNull()
 })

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { button } from '../../../test/button'
 import { files } from '../files'
 import { pickers } from '.'
 import { drawnAsJpeg } from './pictures'
@@ -65,17 +66,17 @@ test('asks for another touch when the last one is too old for the chooser', asyn
   chooserTakes([await picture('a.jpg')])
   vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
   const picked = pickers.photo()
-  await page.getByRole('button', { name: '打开相机' }).click()
+  await button('打开相机').click()
   expect(await picked).toMatchObject({ kind: 'image', name: 'a.jpg' })
 })
 
 test('who took too many pictures chooses among them, in their own order', async () => {
   chooserTakes(await Promise.all(['1.jpg', '2.jpg', '3.jpg'].map((name) => picture(name))))
   const picked = pickers.imageGrid({ max: 2 })
-  await expect.element(page.getByRole('button', { name: '3.jpg' })).toBeDisabled()
-  await page.getByRole('button', { name: '1.jpg' }).click()
-  await page.getByRole('button', { name: '3.jpg' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await expect.element(button('3.jpg')).toBeDisabled()
+  await button('1.jpg').click()
+  await button('3.jpg').click()
+  await button('确定').click()
   expect((await picked).map(({ name }) => name)).toEqual(['2.jpg', '3.jpg'])
 })
 
@@ -93,11 +94,11 @@ test('cuts a picture at its corners', async () => {
   touch('pointerdown', left + width, top + height)
   touch('pointermove', left + width / 2, top + height * 2)
   touch('pointerup', left + width / 2, top + height * 2)
-  await page.getByRole('button', { name: '完成' }).click()
+  await button('完成').click()
   expect(await sizeAt((await cropped)!)).toEqual({ width: 500, height: 500 })
 
   const cancelled = pickers.crop(path)
-  await page.getByRole('button', { name: '返回' }).click()
+  await button('返回').click()
   expect(await cancelled).toBeNull()
 })
 
@@ -119,9 +120,9 @@ test('the camera takes a photo with a tap, and a video as long as it is held or 
     },
   )
   const photo = pickers.capture()
-  const shutter = page.getByRole('button', { name: '轻触拍照' })
+  const shutter = button(/轻触拍照/)
   await shutter.click()
-  await page.getByRole('button', { name: '编辑' }).click()
+  await button('编辑').click()
   const taken = (await photo)!
   expect(taken).toMatchObject({ editChosen: true, item: { kind: 'image', mime: 'image/jpeg' } })
   const pen = new OffscreenCanvas(1, 1).getContext('2d')!
@@ -135,7 +136,7 @@ test('the camera takes a photo with a tap, and a video as long as it is held or 
   touch('pointerdown')
   await expect.element(shutter).toHaveAttribute('data-recording', 'true')
   touch('pointerup')
-  await page.getByRole('button', { name: '确认' }).click()
+  await button('确认').click()
   const { item, editChosen } = (await film)!
   expect(item).toMatchObject({ kind: 'video', mime: 'video/mp4', name: expect.stringMatching(/\.mp4$/) })
   expect(item.seconds).toBeGreaterThan(0.5) // at least a second, less what the camera takes to begin
@@ -148,7 +149,7 @@ test('the camera takes a photo with a tap, and a video as long as it is held or 
   const held = pickers.capture({ maxSeconds: 1 })
   await expect.element(shutter).toBeVisible()
   touch('pointerdown')
-  await expect.element(page.getByRole('button', { name: '重拍' })).toBeVisible()
+  await expect.element(button('重拍')).toBeVisible()
   await userEvent.keyboard('{Escape}')
   expect(await held).toBeNull()
   expect(document.querySelector('dialog')).toBeNull()

@@ -2,6 +2,7 @@ import { HttpResponse, http } from 'msw'
 import { setupWorker } from 'msw/browser'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../test/button'
 import { files } from '../files'
 import { handOver } from '../files/handOver'
 import { reader } from '.'
@@ -64,15 +65,15 @@ test('shows text in the encoding that it has, hands other kinds on, and tells it
 
   await reader.open(`${folder}/旧.txt`)
   await expect.element(page.getByText('合同')).toBeVisible()
-  await page.getByRole('button', { name: '分享' }).click()
-  await page.getByRole('button', { name: '下载' }).click()
+  await button('分享').click()
+  await button('下载').click()
   expect(choices).toEqual([1, 2])
-  await page.getByRole('button', { name: '返回' }).click()
+  await button('返回').click()
 
   const open = vi.spyOn(handOver, 'open').mockResolvedValue()
   await reader.open(`${folder}/合同.docx`)
-  await page.getByRole('button', { name: '用其他应用打开' }).click()
+  await button('用其他应用打开').click()
   expect(open).toHaveBeenCalledWith(`${folder}/合同.docx`)
-  await page.getByRole('button', { name: '返回' }).click()
+  await button('返回').click()
   forget()
 })

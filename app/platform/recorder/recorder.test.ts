@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { files } from '../files'
+import { wait } from '../wait'
 import { type RecorderState, recorder } from '.'
 
 afterEach(() => vi.restoreAllMocks())
@@ -15,7 +16,7 @@ test('records to a named file, which is complete and playable when the stop has 
   expect(await recorder.stopRecordVoice()).not.toBe('0')
   expect(await recorder.recordVoice(path)).toBe('0')
   expect(await recorder.recordVoice(path)).not.toBe('0')
-  await new Promise((resolve) => setTimeout(resolve, 1000))
+  await wait(1000)
   expect(await recorder.stopRecordVoice()).toBe('0')
   expect(await secondsOf(path)).toBeGreaterThan(0.7)
 })

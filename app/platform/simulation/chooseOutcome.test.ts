@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { button } from '../../../test/button'
 import { chooseOutcome } from './chooseOutcome'
 
 const outcomes = { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' }
 const sheet = page.getByRole('dialog', { name: '模拟微信支付' })
 
 test.each([
-  ['a tap', () => page.getByRole('button', { name: '支付失败' }).click(), 'failed'],
+  ['a tap', () => button('支付失败').click(), 'failed'],
   ['the keyboard', () => userEvent.keyboard('{Tab}{Enter}'), 'failed'],
   ['Escape', () => userEvent.keyboard('{Escape}'), 'cancelled'],
   [

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../test/button'
 import { speech } from './index'
 
 /** The browser's recognition, which hears what the test says. */
@@ -69,7 +70,7 @@ test('without a service behind it, the user writes what was said', async () => {
   Recognition.present.fail('network')
   await session.stop()
   await page.getByRole('textbox', { name: '说的话' }).fill('明天见')
-  await page.getByRole('button', { name: '完成' }).click()
+  await button('完成').click()
   await expect.poll(() => heard).toEqual([['slice', 0, '明天见'], ['success', '明天见'], ['end']])
 })
 

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { app } from '../app'
+import { wait } from '../wait'
 import { webView } from './index'
 
 const ownPage = `http://127.0.0.1:${location.port}/app/platform/webView/testPage.html`
@@ -48,7 +49,7 @@ test('any other page gets neither token nor channels', async () => {
   const told = vi.fn()
   view.element.contentWindow!.addEventListener('message', told)
   await view.call('show', 'answer')
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await wait(100)
   expect(heard).not.toHaveBeenCalled()
   expect(told).not.toHaveBeenCalled()
 })

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import type { World } from '../../../stand-in/backEnd'
 import { seats } from '../../../stand-in/chat'
 import { enter } from '../../../stand-in/chat/testClients'
+import type { World } from '../../../stand-in/World'
 import { answerInstead, envelope, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { CommonRequest } from '../../core/CommonRequest'
 import { ImEnter } from '../../core/events'

@@ -1,6 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests } from '../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, exampleFile, openApp, requests } from '../../../test/app'
+import { button } from '../../../test/button'
+import { loading } from '../../core/loading'
+import { navigator, pushNamed } from '../../core/navigator'
 import { files } from '../../platform/files'
 import { handOver } from '../../platform/files/handOver'
 import { reader } from '../../platform/reader'
@@ -10,8 +13,7 @@ import { WechatTools } from '../WechatTools'
 import { DownOpenShareTools } from './DownOpenShareTools'
 
 const { downloadOpenShareFile } = DownOpenShareTools
-const example = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`
-const contract = example('法律服务合同.txt')
+const contract = exampleFile('法律服务合同.txt')
 const fetched = () => requests.filter(({ path }) => path.startsWith('/stand-in-files')).map(({ path }) => decodeURIComponent(path))
 
 beforeEach(async () => {
@@ -36,7 +38,7 @@ test('a kept file lies where the user is told, and opens from there', async () =
 test('what the open document downloads is told over it, once', async () => {
   await AndroidX5WebView.initX5()
   await downloadOpenShareFile(contract, { operationType: 'open' })
-  const download = page.getByRole('button', { name: '下载', exact: true })
+  const download = button('下载')
   await expect.element(download).toBeVisible()
   requests.length = 0
   await userEvent.dblClick(download)
@@ -46,22 +48,35 @@ test('what the open document downloads is told over it, once', async () => {
   await expect.element(download).not.toBeInTheDocument()
 })
 
+test('whoever leaves the page no longer waits for the file', async () => {
+  void pushNamed('/aiTools')
+  await expect.element(page.getByRole('heading', { name: '法律工具' })).toBeVisible()
+  await allCame()
+  const answer = answerLater({ path: new URL(contract).pathname, times: 1 })
+  const opening = downloadOpenShareFile(contract, { operationType: 'open' })
+  await expect.poll(() => loading.count).toBe(1)
+  navigator.back()
+  await allCame()
+  answer()
+  await opening
+})
+
 test('each download ends in what was asked for it, whichever comes first', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue('')
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
   answerInstead({ path: new URL(contract).pathname, delayMs: 300, times: 1 })
   await Promise.all([
     downloadOpenShareFile(contract, { fileName: '慢', operationType: 'open' }),
-    downloadOpenShareFile(example('法律服务合同.pdf'), { fileName: '快', operationType: 'share' }),
+    downloadOpenShareFile(exampleFile('法律服务合同.pdf'), { fileName: '快', operationType: 'share' }),
   ])
   expect(open).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/慢_\d+\.txt$/))
   expect(share).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/sdcard\/download\/快_\d+\.pdf$/), expect.anything())
 })
 
 test('pictures, sounds and videos have their own viewers', async () => {
-  await downloadOpenShareFile(example('服务介绍.mp3'), { operationType: 'open' })
+  await downloadOpenShareFile(exampleFile('服务介绍.mp3'), { operationType: 'open' })
   await expect.element(page.getByRole('heading', { name: '播放音频' })).toBeVisible()
-  await downloadOpenShareFile(example('平台介绍.mp4'), { operationType: 'open' })
+  await downloadOpenShareFile(exampleFile('平台介绍.mp4'), { operationType: 'open' })
   await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
 })
 
@@ -88,14 +103,14 @@ test('a big file is fetched once, under its own name', async () => {
   await expect.element(page.getByText('已经下载')).toBeVisible()
   expect(fetched()).toHaveLength(1)
 
-  await downloadOpenShareFile(example('法律服务合同.pdf'), options)
+  await downloadOpenShareFile(exampleFile('法律服务合同.pdf'), options)
   const copy = `/sdcard/download/${name.replace('.zip', '(1).zip')}`
   await expect.element(page.getByText(`文件路径是${copy}`)).toBeVisible()
   expect(await (await files.read(copy)).text()).toContain('PDF')
 })
 
 test('a file that does not come leaves nothing behind', async () => {
-  await downloadOpenShareFile(example('没有.pdf'), { fileName: '没有', operationType: 'down' })
+  await downloadOpenShareFile(exampleFile('没有.pdf'), { fileName: '没有', operationType: 'down' })
   await expect.element(page.getByRole('alert')).toHaveTextContent('下载失败')
   const kept = await files.list('/sdcard/download').catch(() => [])
   expect(kept.filter((path) => path.includes('没有'))).toEqual([])

@@ -1,13 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { startBackEnd, toldTexts } from '../../../test/app'
+import { exampleFile, startBackEnd, toldTexts } from '../../../test/app'
 import { files } from '../../platform/files'
 import { FileInfoEntity } from '../../records/files'
 import { ResourceLibBatchDownLoad } from './ResourceLibBatchDownLoad'
 import { TimeLineBatchDownLoad } from './TimeLineBatchDownLoad'
 
-const address = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`
-const there = address('法律服务合同.txt')
-const missing = address('没有.png')
+const there = exampleFile('法律服务合同.txt')
+const missing = exampleFile('没有.png')
 const folder = '/sdcard/download/QuilloryXiaoShou'
 
 beforeEach(async () => {
@@ -43,7 +42,7 @@ test('resource files come into their folders, and leave the list when they are t
 })
 
 test('pictures of a post come as paths, with an empty one for each that failed; clearing keeps one', async () => {
-  const paths = (await TimeLineBatchDownLoad.batchDownLoad([there, missing, address('宣传海报.svg')]))!
+  const paths = (await TimeLineBatchDownLoad.batchDownLoad([there, missing, exampleFile('宣传海报.svg')]))!
   expect(paths.toSorted()).toEqual(['', expect.stringMatching(/\/朋友圈\/\d+\.png$/), expect.stringMatching(/\/朋友圈\/\d+\.png$/)])
   const [kept] = paths.filter(Boolean)
   await TimeLineBatchDownLoad.clearAllFile(kept!)

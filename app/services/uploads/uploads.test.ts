@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { beforeEach, expect, test } from 'vitest'
-import { answerInstead, envelope, requests, sentTo, startBackEnd, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, refuseOnce, requests, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { CommonRequest } from '../../core/CommonRequest'
 import { files } from '../../platform/files'
 import { AliOssUpload } from './AliOssUpload'
@@ -31,7 +31,7 @@ test('a file is stored under its own grant, and the storage learns nothing of th
 
 test('what fails is told and can be tried again; what is stored or on its way is not sent twice', async () => {
   const [first, second] = [picked(), picked()]
-  answerInstead({ path: grantPath, body: envelope(null, 500, '今日上传已达上限'), times: 1 })
+  refuseOnce(grantPath, '今日上传已达上限')
   await AliOssUpload.uploadFile([first])
   expect([first.isUploaded, first.evidenceContent, toldTexts()]).toEqual([false, null, ['今日上传已达上限']])
   expect(sentTo('/stand-in-files')).toEqual([])
@@ -51,6 +51,21 @@ test('a form waits for its files, but for none that was left out', async () => {
   expect(await attachments.uploadAll()).toBe(true)
   expect([wanted.isUploaded, unwanted.isUploaded, toldTexts()]).toEqual([true, false, []])
   expect(sentTo('/stand-in-files')).toHaveLength(1)
+})
+
+test('many files go three at a time, and one that fails or is left out holds up none', async () => {
+  const all = Array.from({ length: 8 }, picked)
+  const attachments = new Attachments<EvidenceFileObject>(observable([]), AliOssUpload.uploadFile)
+  refuseOnce(grantPath, '服务繁忙')
+  const answer = answerLater({ path: grantPath, times: 3 })
+  attachments.add(...all)
+  await expect.poll(() => sentTo(grantPath)).toHaveLength(3)
+  attachments.remove(all[0]!)
+  attachments.remove(all[7]!)
+  answer()
+  expect(await attachments.uploadAll()).toBe(false)
+  expect(await attachments.uploadAll()).toBe(true)
+  expect(attachments.list).toHaveLength(6)
 })
 
 test('a signed upload is taken by the storage as what it is', async () => {

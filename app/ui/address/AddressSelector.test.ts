@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator } from '../../core/navigator'
 import { regionText, showAddressSelector } from './showAddressSelector'
 
@@ -35,7 +36,7 @@ test.each([
   answerInstead({ path, body, times: 1 })
   const region = showAddressSelector()
   await expect.element(page.getByRole('alert')).toHaveTextContent(told)
-  await page.getByRole('button', { name: '点击重试' }).click()
+  await button(/点击重试/).click()
   await expect.element(page.getByText('浙江省')).toBeVisible()
   await expect.element(page.getByText('点击重试')).not.toBeInTheDocument()
   navigator.back()

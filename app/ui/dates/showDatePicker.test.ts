@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
+import { button } from '../../../test/button'
 import { DateChoice } from './DateChoice'
 import { showDatePicker } from './showDatePicker'
 
@@ -29,6 +30,6 @@ test('each of the wheels that turn at the same time has its say', async () => {
   for (const [unit, place] of Object.entries({ 年: 54, 月: 1, 日: 28, 时: 14, 分: 5 }))
     page.getByRole('spinbutton', { name: unit }).element().scrollTop = place * 50
   await expect.element(page.getByRole('spinbutton', { name: '分' })).toHaveAttribute('aria-valuetext', '5分')
-  await page.getByRole('button', { name: '确认' }).click()
+  await button('确认').click()
   expect(await chosen).toBe('2024-02-29 14:05:00')
 })

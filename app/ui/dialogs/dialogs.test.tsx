@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
+import { button } from '../../../test/button'
 import { AgreePrivacy } from '../../core/events'
 import { navigator, pushNamed } from '../../core/navigator'
 import { SingleChatUserEntity } from '../../records/user'
@@ -25,7 +26,7 @@ import { showSureDialogNew } from './showSureDialogNew'
 import { showTimeLineDialog } from './showTimeLineDialog'
 
 const dialog = page.getByRole('dialog')
-const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const tap = (name: string) => button(name).click()
 const typed = observable({ text: '' })
 const text = bind(typed, 'text')
 const nothing = () => {}
@@ -83,7 +84,7 @@ test('a dialog closes itself and nothing else, and answers once', async () => {
 
   await expect.element(page.getByText('有新版本')).toBeVisible()
   const buttons = [...document.querySelectorAll<HTMLButtonElement>('[role=dialog] button')]
-  const sure = buttons.find((button) => button.textContent === '删除')!
+  const sure = buttons.find(({ textContent }) => textContent === '删除')!
   sure.click()
   sure.click()
   expect(await first).toBe(true)
@@ -117,9 +118,9 @@ test('what is sent from a dialog is sent once, and stays to be corrected until i
   await userEvent.type(field, '1a2.5.元')
   expect(typed.text).toBe('12.5.')
 
-  const button = page.getByRole('button', { name: '确认支付' })
-  await button.click()
-  await button.click()
+  const confirm = button('确认支付')
+  await confirm.click()
+  await confirm.click()
   expect(pay).toHaveBeenCalledTimes(1)
   const takesText = () => {
     ;(field.element() as HTMLElement).focus()
@@ -127,11 +128,11 @@ test('what is sent from a dialog is sent once, and stays to be corrected until i
   }
   expect(takesText()).toBe(false)
   answers[0]!.resolve(false)
-  await expect.element(button).not.toHaveAttribute('aria-busy')
+  await expect.element(confirm).not.toHaveAttribute('aria-busy')
   await expect.element(field).toHaveValue('12.5.')
   expect(takesText()).toBe(true)
 
-  await button.click()
+  await confirm.click()
   answers[1]!.resolve(true)
   expect(await paid).toBe(true)
   await expect.element(dialog).not.toBeInTheDocument()
@@ -163,6 +164,6 @@ test('refusing the first consent leaves the page, agreeing tells the app', async
   expect(openPolicy).toHaveBeenCalledOnce()
   await tap('同意并继续使用')
   expect(await accepted).toBe(true)
-  await vi.waitFor(() => expect(agreed).toHaveBeenCalledWith('agree'))
+  await expect.poll(() => agreed).toHaveBeenCalledWith('agree')
   stopListening()
 })

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
 import { DataGrid } from './DataGrid'
 import type { GridColumn, GridHeading } from './GridColumn'
@@ -71,9 +72,9 @@ test('each tap does one thing: sort, follow a link, widen a column, or make room
   const title = page.getByRole('columnheader', { name: '列1' })
   await expect.element(title).toHaveAttribute('aria-sort', 'descending')
 
-  await page.getByRole('button', { name: '列1' }).click()
+  await button('列1').click()
   expect(sort).toHaveBeenCalledExactlyOnceWith('c1')
-  await page.getByRole('button', { name: '配置' }).click()
+  await button('配置').click()
   expect(follow).toHaveBeenCalledExactlyOnceWith(7)
   await page.getByRole('columnheader', { name: '列0' }).click()
   expect(tap).not.toHaveBeenCalled()

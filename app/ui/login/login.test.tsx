@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator } from '../../core/navigator'
 import { bind } from '../fields/bind'
 import { LoginHistoryWidget } from './LoginHistoryWidget'
@@ -19,7 +20,6 @@ async function showCodeField({ phone = '13800000001', agreed = true } = {}) {
   navigator.show(<Field />)
   return login
 }
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 test('a code is sent once, and again only after a minute', async () => {
   await showCodeField()
@@ -50,7 +50,7 @@ test('without the agreement it is asked for first, and then the code is sent', a
   expect(login.agreed).toBe(true)
 
   login.agreed = false
-  await page.getByRole('button', { name: /后重试/ }).click()
+  await button(/后重试/).click()
   await button('同意').click()
   expect(login.agreed).toBe(true)
   expect(sentTo(codePath)).toHaveLength(1)

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
+import { button } from '../../../test/button'
 import { permissions } from '../../platform/permissions'
 import { type Picked, pickers } from '../../platform/pickers'
 import { ImagePickerManager } from './ImagePickerManager'
@@ -69,7 +70,7 @@ test.each<Pick>([
 
 test('who refuses or goes back has picked nothing', async () => {
   const choosing = albumPhotographGetImages()
-  await page.getByRole('button', { name: '取消' }).click()
+  await button('取消').click()
   expect(await choosing).toBeNull()
 
   vi.mocked(permissions.request).mockResolvedValue('permanentlyDenied')

@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import film from '../../../stand-in/samples/video.mp4?url'
 import { openApp, toldTexts } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator } from '../../core/navigator'
+import { wait } from '../../platform/wait'
 import { ImageVideoPreview } from './ImageVideoPreview'
 import { SavePhoto } from './SavePhoto'
 
@@ -27,7 +29,7 @@ function tap(x = 180, y = 400) {
 /** Too slowly for a flick. */
 async function pull(way: number) {
   finger('pointerdown', 180, 300)
-  await new Promise((resolve) => setTimeout(resolve, 120))
+  await wait(120)
   finger('pointermove', 180, 300 + way)
   finger('pointerup', 180, 300 + way)
 }
@@ -40,12 +42,12 @@ test('saves the picture that was swiped to, and leaves the viewer with its sheet
   await expect.element(viewer.getByText('2/5')).toBeVisible()
 
   await viewer.getByRole('button', { name: '更多' }).click()
-  await page.getByRole('button', { name: '保存到相册' }).click()
+  await button('保存到相册').click()
   expect(save).toHaveBeenCalledWith(picture('b'))
   await expect.element(viewer).toBeVisible()
 
   await viewer.getByRole('button', { name: '更多' }).click()
-  await page.getByRole('button', { name: '返回' }).last().click()
+  await button('返回').last().click()
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
 })
@@ -74,8 +76,8 @@ test.each([true, false])('a long press offers to save where that is wanted: %s',
   ImageVideoPreview.openPreview(pictures, 0, { longPressSave })
   await expect.element(viewer).toBeVisible()
   finger('pointerdown', 180, 400)
-  await new Promise((resolve) => setTimeout(resolve, 600))
-  expect(page.getByRole('button', { name: '保存到相册' }).query() !== null).toBe(longPressSave)
+  await wait(600)
+  expect(button('保存到相册').query() !== null).toBe(longPressSave)
   finger('pointerup', 180, 400)
 })
 
@@ -99,7 +101,7 @@ test('a video that fails closes its own viewer, and nothing when that has been l
   ImageVideoPreview.openPreview([broken])
   navigator.back()
   ImageVideoPreview.openPreview(pictures)
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await wait(500)
   await expect.element(viewer).toBeVisible()
   expect(toldTexts()).toEqual([])
 

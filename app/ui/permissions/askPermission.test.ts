@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator } from '../../core/navigator'
 import { permissionPrompt } from '../../core/permissionPrompt'
 import { type PermissionStatus, permissions } from '../../platform/permissions'
@@ -31,7 +32,7 @@ test('the explanation goes with the answer, and a refusal leaves a way to the se
   expect(await answer).toBe(false)
   await expect.element(explanation).not.toBeInTheDocument()
   await expect.element(page.getByText('还未开启相机访问权限，是否开启相机访问权限？')).toBeVisible()
-  await page.getByRole('button', { name: '去开启' }).click()
-  await vi.waitFor(() => expect(openSettings).toHaveBeenCalledOnce())
+  await button('去开启').click()
+  await expect.poll(() => openSettings).toHaveBeenCalledOnce()
   expect(navigator.routes).toHaveLength(1)
 })

@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator } from '../../core/navigator'
+import { wait } from '../../platform/wait'
 import { showActionSheet } from './showActionSheet'
 import { showPickerModal } from './showPickerModal'
 
-const sure = page.getByRole('button', { name: '确认' })
+const sure = button('确认')
 
 test('the picker answers the item at its mark, the first when it was not moved', async () => {
   await openApp('/searchCustomers')
@@ -25,7 +27,7 @@ test('nothing is answered for an empty list, or when the sheet is left', async (
   await openApp('/searchCustomers')
   const ways = [
     () => sure.click(),
-    () => page.getByRole('button', { name: '取消' }).click(),
+    () => button('取消').click(),
     () => navigator.back(),
     () => page.getByRole('dialog').element().parentElement!.click(),
   ]
@@ -55,7 +57,7 @@ test('a finger pushes a sheet down: a short way it comes back, a long way it goe
     at('pointerdown', 600)
     at('pointermove', 600 + way)
     expect((sheet.element() as HTMLElement).style.translate).toBe(`0px ${way}px`)
-    await new Promise((resolve) => setTimeout(resolve, 300))
+    await wait(300)
     at('pointerup', 600 + way)
   }
   await push(30)

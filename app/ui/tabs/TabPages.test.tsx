@@ -33,3 +33,28 @@ test('pages open with their tab, by a tap or a swipe, and stay', async () => {
   state.suffix = '（新）'
   await expect.element(page.getByText('已跟进的客户（新）')).toBeVisible()
 })
+
+test('a tab that is tapped while its page is only passed by is the one that stays', async () => {
+  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList) // so that pages slide
+  await openApp('/searchCustomers')
+  const state = observable({ index: 0 })
+  const Pages = observer(() => (
+    <TabPages tabs={tabs} index={state.index} onChange={(index) => (state.index = index)} page={(index) => <p>{index}</p>} />
+  ))
+  navigator.show(<Pages />)
+  const tab = (index: number) => page.getByRole('tab', { name: tabs[index] })
+  await expect.element(tab(0)).toBeVisible()
+  const pages = page.getByRole('tabpanel').first().element().parentElement!
+  const place = () => pages.scrollLeft / pages.clientWidth
+  const tapInPassing = () => {
+    if (place() < 0.5) return
+    pages.removeEventListener('scroll', tapInPassing)
+    ;(tab(1).element() as HTMLElement).click()
+  }
+  pages.addEventListener('scroll', tapInPassing)
+  const hasEnded = new Promise((resolve) => pages.addEventListener('scrollend', resolve, { once: true }))
+  await tab(2).click()
+  await hasEnded
+  await expect.poll(place).toBe(1)
+  await expect.element(tab(1)).toHaveAttribute('aria-selected', 'true')
+})

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import film from '../../../stand-in/samples/video.mp4?url'
+import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
 import { timeText } from './timeText'
 import { VideoPlayWidget } from './VideoPlayWidget'
@@ -11,12 +12,12 @@ test('plays at the speed that was chosen until it is taken away', async () => {
   const video = document.querySelector('video')!
   video.loop = true // it is short
   video.pause()
-  await page.getByRole('button', { name: '设置' }).click()
+  await button('设置').click()
   await page.getByRole('menuitem', { name: '播放倍速选择' }).click()
   await expect.element(page.getByRole('menuitemradio', { name: '1.0x (默认)' })).toBeChecked()
   expect(page.getByRole('menuitemradio').all()).toHaveLength(8)
   await page.getByRole('menuitemradio', { name: '1.5x' }).click()
-  await page.getByRole('button', { name: '播放' }).click()
+  await button('播放').click()
 
   expect(video.playbackRate).toBe(1.5)
   await expect.poll(() => video.paused).toBe(false)

@@ -1,6 +1,6 @@
 import { evidenceTypes } from '../../../app/records/evidence'
-import type { World } from '../../backEnd'
 import { fileAddress } from '../../storage'
+import type { World } from '../../World'
 import type { ArchivedFile } from './archive'
 import type { Evidence } from './EvidenceLibrary'
 

@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { World } from '../../../../stand-in/backEnd'
+import type { World } from '../../../../stand-in/World'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/navigator'
@@ -27,7 +28,6 @@ async function openTicked(texts: string[], crowd = 0) {
   return { world, self }
 }
 
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const nameOf = (world: World, userID: string) => world.people.customers.find(({ imUserId }) => imUserId === userID)!.name
 /** What somebody has got, oldest first. */
 const messagesFor = ({ chat }: World, userID: string, self: string) =>
@@ -60,12 +60,12 @@ test('merged messages arrive as one, by a tap on a conversation that was searche
   await page.getByRole('searchbox').fill(nameOf(world, reader))
   await expect.element(page.getByRole('button', { name: nameOf(world, blocker) })).not.toBeInTheDocument()
   await page.getByRole('button', { name: nameOf(world, reader) }).click()
-  await vi.waitFor(() =>
-    expect(messagesFor(world, reader, self).at(-1)!.mergerElem).toEqual({
+  await expect
+    .poll(() => messagesFor(world, reader, self).at(-1)!.mergerElem)
+    .toEqual({
       title: '林建国的聊天记录',
       abstractList: ['林建国: 第一份', '林建国: 第二份'],
-    }),
-  )
+    })
 })
 
 test('the back key ends choosing conversations first, then choosing messages', async () => {
@@ -77,4 +77,16 @@ test('the back key ends choosing conversations first, then choosing messages', a
   navigator.back()
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
   expect(page.getByRole('checkbox').query()).toBeNull()
+})
+
+test('who writes a text anew while messages are chosen has done with choosing', async () => {
+  const { world, self } = await openTicked(['第一份', '第二份'])
+  const first = messagesFor(world, 'c5003', self).find(({ textElem }) => textElem?.text === '第一份')!
+  world.chat.as(self).revokeMessage(first.msgID)
+  await button('重新编辑').click()
+  const field = page.getByRole('textbox', { name: '消息' })
+  await expect.element(field).toHaveTextContent('第一份')
+  await expect.element(field).toHaveFocus()
+  await button('发送').click()
+  await expect.poll(() => messagesFor(world, 'c5003', self).at(-1)?.textElem?.text).toBe('第一份')
 })

@@ -1,7 +1,10 @@
-import { expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
-import { AtType, chat, singleConversationID } from '../../../platform/chat'
+import { pop, pushNamed } from '../../../core/navigator'
+import { AtType, ChatCode, chat, singleConversationID } from '../../../platform/chat'
+import { wait } from '../../../platform/wait'
 import { typingStatus } from '../../models/customData'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
@@ -35,7 +38,7 @@ test('opens at the newest message, and loads older ones without moving what is r
   // The finger wins, also while the list is being drawn for the first time.
   log().scrollBy({ top: -200 })
   await settled()
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await wait(200)
   expect(log().scrollHeight - log().clientHeight - log().scrollTop).toBeCloseTo(200, 0)
 
   const seen: number[] = []
@@ -50,6 +53,20 @@ test('opens at the newest message, and loads older ones without moving what is r
   expect(log().scrollHeight).toBeGreaterThan(5000)
 })
 
+test('the newest message stays in sight when a panel closes and the text below it grows at once', async () => {
+  await openLongChat(100)
+  await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
+  const { style } = log().parentElement!
+  style.marginBottom = '250px'
+  await settled()
+  style.marginBottom = '0'
+  const heightBetween = log().clientHeight
+  style.marginBottom = '60px'
+  await settled()
+  expect(log().clientHeight).toBe(heightBetween - 60)
+  expect(log().scrollHeight - log().clientHeight - log().scrollTop).toBeLessThan(1)
+})
+
 test('a new message shows at once at the end, and leaves the reader of older ones alone', async () => {
   const { world, self } = await openLongChat(100)
   await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
@@ -58,14 +75,14 @@ test('a new message shows at once at the end, and leaves the reader of older one
 
   await settled()
   log().scrollBy({ top: -700 })
-  await vi.waitFor(() => expect(page.getByText('第85条消息', { exact: true }).query()).not.toBeNull())
+  await expect.poll(() => page.getByText('第85条消息', { exact: true }).query()).not.toBeNull()
   await settled()
   const read = inTheMiddle()
   const before = topOf(read)
   const { length } = history().ids
   world.chat.postCustom({ from: customer, userID: self }, JSON.parse(typingStatus(true)))
   for (let index = 0; index < 5; index++) world.chat.postText({ from: customer, userID: self }, `还有${index}`)
-  await expect.element(page.getByRole('button', { name: '5条新消息' })).toBeVisible()
+  await expect.element(button('5条新消息')).toBeVisible()
   await expect.poll(() => history().ids).toHaveLength(length + 5)
   await settled()
   expect(topOf(read)).toBeCloseTo(before, 0)
@@ -92,8 +109,34 @@ test('after a long break the chat goes on where it now stands, without a hole, a
   await expect.poll(() => history().hasNewer).toBe(true)
   await settled()
   expect(topOf(read)).toBeCloseTo(before, 0)
-  await page.getByRole('button', { name: '1条新消息' }).click()
+  await button('1条新消息').click()
   await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
+})
+
+test('what was read without a line is marked once there is one, unless more has come by then', async () => {
+  const outOfReach = { code: ChatCode.timeout, desc: '', data: null }
+  const mark = vi.spyOn(chat, 'markC2CRead').mockResolvedValueOnce(outOfReach).mockResolvedValueOnce(outOfReach)
+  onTestFinished(() => mark.mockRestore())
+  const { world, self } = await openLongChat(30)
+  const unread = () => world.chat.as(self).getConversation(conversationID).unreadCount
+  const readAndLeave = async (text: string) => {
+    const times = mark.mock.calls.length
+    world.chat.postText({ from: customer, userID: self }, text)
+    await expect.element(page.getByText(text)).toBeInViewport()
+    pop()
+    await expect.poll(() => mark.mock.calls.length).toBe(times + 1)
+  }
+  await readAndLeave('在吗？')
+  world.chat.postText({ from: customer, userID: self }, '还在吗？')
+  chat.events.session.fire('connected')
+  await wait(200)
+  expect(unread()).toBeGreaterThan(0)
+
+  void pushNamed('/plainChat', { args: { userID: customer } })
+  await readAndLeave('好的')
+  expect(unread()).toBeGreaterThan(0)
+  chat.events.session.fire('connected')
+  await expect.poll(unread).toBe(0)
 })
 
 test('goes to the first unread message far back, on from there, and back to the newest', async () => {
@@ -101,7 +144,7 @@ test('goes to the first unread message far back, on from there, and back to the 
     chat.fill({ from: self, userID: customer }, 1000)
     return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 700 } }
   })
-  await page.getByRole('button', { name: '700条未读消息' }).click()
+  await button('700条未读消息').click()
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
   await expect.element(page.getByText('第301条消息', { exact: true })).toBeInViewport()
 
@@ -111,11 +154,11 @@ test('goes to the first unread message far back, on from there, and back to the 
       return Number(/\d+/.exec(inTheMiddle().textContent))
     })
     .toBeGreaterThan(340)
-  await page.getByRole('button', { name: '回到最新位置' }).click()
+  await button('回到最新位置').click()
   await expect.element(page.getByText('第1000条消息', { exact: true })).toBeInViewport()
 })
 
-test('leads to a mention that is out of sight, and not to one that is seen', async () => {
+test('leads to a mention that is out of sight and not to one that is seen, and on to what is sent right then', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
     const conversation = chat.as(self).getConversation(conversationID)
@@ -124,7 +167,11 @@ test('leads to a mention that is out of sight, and not to one that is seen', asy
       conversation: { ...conversation, groupAtInfoList: [newest, newest - 30].map((seq) => ({ seq: `${seq}`, atType: AtType.me })) },
     }
   })
-  await page.getByRole('button', { name: '有1条@我消息' }).click()
+  await userEvent.type(page.getByRole('textbox', { name: '消息' }), '我来处理')
+  await button('有1条@我消息').click()
   await expect.element(page.getByText('第70条消息', { exact: true })).toBeInViewport()
   await expect.element(page.getByText('条@我消息')).not.toBeInTheDocument()
+  // The message is still lit up.
+  await button('发送').click()
+  await expect.element(page.getByText('我来处理')).toBeInViewport()
 })

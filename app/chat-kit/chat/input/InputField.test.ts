@@ -1,10 +1,12 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { pop, pushNamed } from '../../../core/navigator'
 import { AtType, ChatCode, chat, groupConversationID, type Member, messageWith, Role, singleConversationID } from '../../../platform/chat'
 import { store } from '../../../platform/store'
+import { wait } from '../../../platform/wait'
 import { replyOf } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
@@ -16,7 +18,6 @@ import { sendSticker } from './sendWritten'
 const customer = 'c5003'
 const groupID = 'g7'
 const field = () => page.getByRole('textbox', { name: '消息' })
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const log = () => page.getByRole('log')
 
 const openSingle = () => openChatPage('/plainChat', () => ({ userID: customer }))
@@ -40,19 +41,34 @@ test('what is written stays with its conversation, mentions and all, until its m
   const conversationID = groupConversationID(groupID)
   await userEvent.type(field(), '请@')
   await page.getByPlaceholder('搜索').fill('王')
-  await page.getByRole('button', { name: '王 芳' }).click()
+  await button(/王 芳/).click()
   await expect.element(field()).toHaveFocus()
   await userEvent.keyboard('回电')
   pop()
-  await vi.waitFor(() => expect(as(self).getConversation(conversationID).draftText).toBe('请@王 芳 回电'))
+  await expect.poll(() => as(self).getConversation(conversationID).draftText).toBe('请@王 芳 回电')
 
   void pushNamed('/plainChat', { args: { groupID } })
   await expect.element(field()).toHaveTextContent('请@王 芳 回电')
   await button('发送').click()
   await expect.element(log()).toHaveTextContent('请@王 芳 回电')
-  await vi.waitFor(() => expect(as('m1').getConversation(conversationID).groupAtInfoList).toMatchObject([{ atType: AtType.me }]))
+  await expect.poll(() => as('m1').getConversation(conversationID).groupAtInfoList).toMatchObject([{ atType: AtType.me }])
   expect(as('m2').getConversation(conversationID).groupAtInfoList).toEqual([])
-  await vi.waitFor(() => expect(as(self).getConversation(conversationID).draftText).toBe(''))
+  await expect.poll(() => as(self).getConversation(conversationID).draftText).toBe('')
+})
+
+test('what is sent from a second page of the same chat is no draft in the first one any more', async () => {
+  const { world, self } = await openSingle()
+  await userEvent.type(field(), '包含的')
+  await expect.poll(() => world.chat.as(self).getConversation(singleConversationID(customer)).draftText).toBe('包含的')
+  void pushNamed('/plainChat', { args: { userID: customer }, preventDuplicates: false })
+  await expect.element(field()).toHaveTextContent('包含的')
+  await button('发送').click()
+  await userEvent.type(field(), '还有别的')
+  pop()
+  await expect.element(field()).toHaveTextContent(/^还有别的$/)
+  await button('发送').click()
+  const texts = () => world.chat.as(self).getHistoryMessageList({ userID: customer, count: 2, direction: 'older', source: 'cloud' })
+  await expect.poll(() => texts().messageList.map(({ textElem }) => textElem?.text)).toEqual(['还有别的', '包含的'])
 })
 
 test('"@" in place of all that was written offers the members, and one that is uncovered does not', async () => {
@@ -63,7 +79,7 @@ test('"@" in place of all that was written offers the members, and one that is u
   await expect.element(members).toBeVisible()
   pop()
   await userEvent.type(field(), 'a{Backspace}')
-  await new Promise((resolve) => setTimeout(resolve, 200)) // the offer waits for a pause
+  await wait(200) // the offer waits for a pause
   expect(members.query()).toBeNull()
 })
 
@@ -80,10 +96,8 @@ test('a half-written answer keeps what it answers, also after a new login', asyn
   void pushNamed('/plainChat', { args: { userID: customer } })
   await expect.element(field()).toHaveTextContent('包含的')
   await button('发送').click()
-  await vi.waitFor(() => {
-    const { lastMessage } = world.chat.as(customer).getConversation(singleConversationID(self))
-    expect(replyOf(lastMessage!)?.messageAbstract).toContain('会员里包含吗')
-  })
+  const last = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage!
+  await expect.poll(() => replyOf(last())?.messageAbstract).toContain('会员里包含吗')
 })
 
 test('a quick double tap sends once, and a text that no message could be made of stays', async () => {
@@ -94,12 +108,12 @@ test('a quick double tap sends once, and a text that no message could be made of
   const send = button('发送').element() as HTMLElement
   send.click()
   await expect.element(field()).toHaveTextContent('在吗[爱你]')
-  send.click()
-  send.click()
+  await button('发送').dblClick()
   await expect.element(field()).toHaveTextContent('')
-  await vi.waitFor(() =>
-    expect(world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.textElem?.text).toBe('在吗[爱你]'),
-  )
+  await expect.element(button('更多')).toHaveAttribute('aria-expanded', 'false')
+  await expect
+    .poll(() => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.textElem?.text)
+    .toBe('在吗[爱你]')
   expect(world.chat.search(self, '在吗')[0]?.messages).toHaveLength(1)
 })
 
@@ -128,14 +142,14 @@ test('the keyboard and the panels take turns, and the newest message stays right
   const rest = () => log().element().firstElementChild!.getBoundingClientRect().bottom - log().element().getBoundingClientRect().bottom
   const bottom = () => field().element().getBoundingClientRect().bottom
   const settled = async (expected: number) => {
-    await vi.waitFor(() => expect(bottom()).toBeCloseTo(expected, 0))
+    await expect.poll(() => bottom()).toBeCloseTo(expected, 0)
     expect(Math.abs(rest())).toBeLessThan(2)
   }
   const whole = bottom()
   await field().click()
   await page.viewport(width, height - 300)
   await settled(whole - 300)
-  await vi.waitFor(() => expect(store.get('chat_kit_keyboardHeight')).toBe(300), 3000)
+  await expect.poll(() => store.get('chat_kit_keyboardHeight')).toBe(300)
 
   await button('表情').click()
   await page.viewport(width, height)
@@ -178,20 +192,20 @@ test('the other side is told of typing at most every five seconds, and when the 
   onTestFinished(() => tell.mockRestore())
   await openSingle()
   await userEvent.type(field(), '一')
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await wait(150)
   expect(tell).not.toHaveBeenCalled()
   const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000)
   onTestFinished(() => now.mockRestore())
   await userEvent.type(field(), '二')
-  await vi.waitFor(() => expect(tell.mock.calls).toEqual([[true, customer]]))
+  await expect.poll(() => tell.mock.calls).toEqual([[true, customer]])
   await userEvent.type(field(), '三')
   await userEvent.clear(field())
-  await vi.waitFor(() =>
-    expect(tell.mock.calls).toEqual([
+  await expect
+    .poll(() => tell.mock.calls)
+    .toEqual([
       [true, customer],
       [false, customer],
-    ]),
-  )
+    ])
 })
 
 test('a call in a group reaches those who were chosen', async () => {
@@ -200,10 +214,10 @@ test('a call in a group reaches those who were chosen', async () => {
   await openGroup()
   await button('更多').click()
   await button('语音通话').click()
-  await page.getByRole('button', { name: '完成' }).click()
+  await button('完成').click()
   await page.getByRole('checkbox', { name: '李强' }).click()
-  await page.getByRole('button', { name: '完成' }).click()
-  await vi.waitFor(() => expect(call.mock.calls).toEqual([[{ type: 'audio', userIDs: ['m2'], groupID }]]))
+  await button('完成').click()
+  await expect.poll(() => call.mock.calls).toEqual([[{ type: 'audio', userIDs: ['m2'], groupID }]])
 })
 
 test('stickers go out under the names by which peers know them', () => {

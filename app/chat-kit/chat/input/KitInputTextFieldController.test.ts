@@ -13,7 +13,7 @@ function openField() {
     field.remove()
   })
   field.focus()
-  return { input, field }
+  return { input, field, detach }
 }
 
 test('a tag that is typed becomes one piece, which the delete key takes whole', async () => {
@@ -58,4 +58,26 @@ test('a text that comes back leaves what is being written alone', () => {
   expect(input.text).toBe('第一行\n第二行')
   input.giveBack('别的')
   expect(input.text).toBe('第一行\n第二行')
+})
+
+test('a text full of tags comes in whole', () => {
+  const { input, field } = openField()
+  const text = '[爱你]好[爱你][不认识]'.repeat(200)
+  input.setText(text)
+  expect(input.text).toBe(text)
+  expect(field.querySelectorAll('[data-emoji]')).toHaveLength(400)
+  input.deleteBackward()
+  expect(input.text).toBe(text.slice(0, -1))
+})
+
+test('what is written while the field is not on the screen counts as written', () => {
+  const { input, field, detach } = openField()
+  input.setText('先写的')
+  input.clear()
+  detach()
+  input.insert('重新编辑')
+  input.mention('李强', 'c3')
+  expect(input.text).toBe('重新编辑@李强 ')
+  onTestFinished(input.attach(field))
+  expect(input.text).toBe('重新编辑@李强 ')
 })

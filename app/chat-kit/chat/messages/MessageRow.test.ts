@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 
@@ -41,12 +42,12 @@ test('a menu goes when the phone is turned, for its message is elsewhere then', 
 test('a message that was refused tells why, and goes out once when it is sent again', async () => {
   const { world, self } = await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
   await page.getByRole('textbox').fill('刷单返利')
-  await page.getByRole('button', { name: '发送', exact: true }).click()
+  await button('发送').click()
   await expect.element(page.getByText('80001')).toBeVisible()
 
   world.chat.refusedWords.clear()
-  await page.getByRole('button', { name: '重发' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await button('重发').click()
+  await button('确定').click()
   await expect.element(page.getByText('未读')).toBeVisible()
   const { messageList } = world.chat.as('c5003').getHistoryMessageList({ userID: self, count: 20, direction: 'older', source: 'cloud' })
   expect(messageList.filter(({ textElem }) => textElem?.text === '刷单返利')).toHaveLength(1)

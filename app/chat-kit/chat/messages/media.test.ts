@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
-import { pop } from '../../../core/navigator'
+import { pop, pushNamed } from '../../../core/navigator'
 import { ElemType, newSingleConversation } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { handOver } from '../../../platform/files/handOver'
@@ -38,7 +39,7 @@ test('sizes and times read as people expect', () => {
 test('a file that was fetched opens, and is fetched again when it has gone', async () => {
   const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
   await openChat()
-  const file = page.getByRole('button', { name: /\.txt/ })
+  const file = button(/\.txt/)
   const copies = async () => (await files.list('/temp')).filter((path) => path.endsWith('.txt'))
   for (const round of [1, 2]) {
     await file.click()
@@ -52,13 +53,14 @@ test('a file that was fetched opens, and is fetched again when it has gone', asy
   vi.restoreAllMocks()
 })
 
-test('one voice message is heard at a time, and none once the chat is left', async () => {
+test('one voice message is heard at a time, and none once its page is left', async () => {
   const { world, self } = await openChat()
+  void pushNamed('/plainChat', { args: { userID: customer }, preventDuplicates: false })
   const { messageList } = world.chat.as(self).getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud' })
   const { elemType, soundElem } = messageList.find((message) => message.elemType === ElemType.sound)!
   world.chat.post({ from: customer, userID: self }, { elemType, soundElem })
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play')
-  const voices = page.getByRole('button', { name: '语音6秒' })
+  const voices = button('语音6秒')
   await expect.element(voices.nth(1)).toBeVisible()
   const pressed = () => voices.elements().map((voice) => voice.ariaPressed)
 
@@ -66,9 +68,9 @@ test('one voice message is heard at a time, and none once the chat is left', asy
   expect(pressed()).toEqual(['true', 'false'])
   await voices.nth(1).click()
   expect(pressed()).toEqual(['false', 'true'])
-  await vi.waitFor(() => expect(play).toHaveBeenCalled())
+  await expect.poll(() => play).toHaveBeenCalled()
   const [player] = play.mock.contexts as HTMLMediaElement[]
-  await vi.waitFor(() => expect(player!.paused).toBe(false))
+  await expect.poll(() => player!.paused).toBe(false)
   pop()
   await expect.poll(() => player!.hasAttribute('src')).toBe(false)
   vi.restoreAllMocks()
@@ -81,14 +83,14 @@ test('an own picture shows from the phone, in its place at once, and arrives tho
   await files.write('/temp/照片.png', await canvas.convertToBlob())
   const model = new KitChatSeparateViewModel(newSingleConversation(customer))
   await sendImageMessage(model, '/temp/照片.png')
-  const picture = page.getByRole('button', { name: '图片' }).last()
+  const picture = button('图片').last()
   await expect.element(picture).toBeInViewport()
   expect(picture.element().getBoundingClientRect()).toMatchObject({ width: 150, height: 75 })
-  await vi.waitFor(() => expect(picture.element().querySelector('img')!.src).toMatch(/^blob:/))
+  await expect.poll(() => picture.element().querySelector('img')!.src).toMatch(/^blob:/)
   pop()
   const arrived = () =>
     world.chat.as(customer).getHistoryMessageList({ userID: self, count: 1, direction: 'older', source: 'cloud' }).messageList[0]!
-  await vi.waitFor(() => expect(arrived().imageElem?.imageList[0]).toMatchObject({ width: 800, height: 400 }))
+  await expect.poll(() => arrived().imageElem?.imageList[0]).toMatchObject({ width: 800, height: 400 })
 })
 
 test('a quoted picture opens, however far back it stands', async () => {
@@ -104,6 +106,6 @@ test('a quoted picture opens, however far back it stands', async () => {
     },
     '陈雨晴',
   )
-  await page.getByRole('button', { name: '图片' }).click()
+  await button('图片').click()
   await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
 })

@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import type { World } from '../../../../stand-in/backEnd'
+import { sending } from '../../../../stand-in/chat/testClients'
+import type { World } from '../../../../stand-in/World'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { type Content, chat, ElemType, newID } from '../../../platform/chat'
@@ -11,16 +13,7 @@ const textOf = (text: string): Content => ({ elemType: ElemType.text, textElem: 
 /** The customer writes to the user who is logged in. */
 const customerOf = ({ chat }: World, self: string) => ({
   say: (content: Content, more: { merged?: string[]; cloudCustomData?: string } = {}) =>
-    chat.as(customer).deliver({
-      id: newID(),
-      receiver: self,
-      groupID: '',
-      priority: 'normal',
-      onlineUserOnly: false,
-      needReadReceipt: false,
-      content,
-      ...more,
-    }),
+    chat.as(customer).deliver({ ...sending(newID(), { receiver: self }), content, ...more }),
   answer(msgID: string, summary: string, text: string) {
     const messageAbstract = JSON.stringify({ summary, elemType: ElemType.text, msgID, timestamp: 1, seq: '1' })
     const messageReply = { messageID: msgID, messageAbstract, messageSender: '张涛', messageType: ElemType.text, version: 1 }
@@ -37,15 +30,15 @@ test('an answer shows what it quotes as that is now, and leads there', async () 
     Object.assign(them, { say }).answer(quoted, '合同在附件里', '看到了吗？')
     return { userID: customer }
   })
-  const quote = page.getByRole('button', { name: '合同在附件里' })
+  const quote = button('合同在附件里')
   await expect.element(quote).toBeInViewport()
   await quote.click()
   await expect.element(page.getByText('合同在附件里', { exact: true }).first()).toBeInViewport()
 
   world.chat.as(customer).revokeMessage(quoted)
   customerOf(world, self).answer(quoted, '合同在附件里', '我撤回了')
-  await page.getByRole('button', { name: '1条新消息' }).click()
-  await expect.element(page.getByRole('button', { name: '[消息被撤回]' }).first()).toBeVisible()
+  await button('1条新消息').click()
+  await expect.element(button('[消息被撤回]').first()).toBeVisible()
 })
 
 test('an answer whose quote is gone, or broken, still says what it can', async () => {
@@ -57,9 +50,9 @@ test('an answer whose quote is gone, or broken, still says what it can', async (
     return { userID: customer }
   })
   await expect.element(page.getByText('更坏的')).toBeVisible()
-  await page.getByRole('button', { name: '早上说的那件事' }).click()
+  await button('早上说的那件事').click()
   await expect.element(page.getByText('无法定位到原消息')).toBeVisible()
-  await expect.element(page.getByRole('button', { name: '{坏' })).toBeVisible()
+  await expect.element(button('{坏')).toBeVisible()
 })
 
 test('a merged message opens, after a failure too, and so does the one in it', async () => {
@@ -72,9 +65,9 @@ test('a merged message opens, after a failure too, and so does the one in it', a
     return { userID: customer }
   })
   vi.spyOn(chat, 'downloadMergerMessage').mockResolvedValueOnce({ code: 6200, desc: '网络不可用', data: null })
-  await page.getByRole('button', { name: '外层' }).click()
+  await button(/外层/).click()
   await page.getByText('获取失败，点击重试').click()
-  const inner = page.getByRole('button', { name: '内层' })
+  const inner = button(/内层/)
   await expect.element(inner).toHaveTextContent('内层一二三四聊天记录')
   await inner.click()
   await expect.element(page.getByText('里面的话').last()).toBeInViewport()
@@ -94,7 +87,7 @@ test('what is taken back while it is being answered is not quoted', async () => 
   await expect.element(page.getByText('报价八万')).not.toBeInTheDocument()
 
   await page.getByRole('textbox').fill('好的')
-  await page.getByRole('button', { name: '发送', exact: true }).click()
+  await button('发送').click()
   const query = { userID: self, count: 1, direction: 'older', source: 'cloud' } as const
   const received = () => world.chat.as(customer).getHistoryMessageList(query).messageList[0]!
   await expect.poll(() => received().textElem?.text).toBe('好的')

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { ChatCode, chat, ElemType } from '../../../platform/chat'
@@ -49,7 +50,7 @@ const openAnswered = () =>
 const answerWithThumb = async () => {
   await expect.element(page.getByText('合同签好了')).toBeVisible()
   longPress(page.getByText('合同签好了').element())
-  await page.getByRole('button', { name: '👍' }).click()
+  await button('👍').click()
 }
 
 const refusal = { code: ChatCode.notMember, desc: '', data: null }

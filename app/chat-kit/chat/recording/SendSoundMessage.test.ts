@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { permissions } from '../../../platform/permissions'
 import { recorder, states } from '../../../platform/recorder'
+import { wait } from '../../../platform/wait'
 import { VoiceRecording } from './VoiceRecording'
 
 beforeEach(() => void vi.spyOn(permissions, 'status').mockResolvedValue('granted'))
@@ -37,22 +39,22 @@ test('on a low screen the button still sends, and a finger that slides away give
   await page.viewport(375, 420)
   onTestFinished(() => page.viewport(375, 812))
   await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
-  await page.getByRole('button', { name: '语音', exact: true }).click()
-  const button = page.getByRole('button', { name: '按住说话' }).element()
-  vi.spyOn(button, 'setPointerCapture').mockImplementation(() => {})
-  vi.spyOn(button, 'hasPointerCapture').mockReturnValue(true)
-  const { top } = button.getBoundingClientRect()
+  await button('语音').click()
+  const talk = button('按住说话').element()
+  vi.spyOn(talk, 'setPointerCapture').mockImplementation(() => {})
+  vi.spyOn(talk, 'hasPointerCapture').mockReturnValue(true)
+  const { top } = talk.getBoundingClientRect()
   const touch = (type: string, clientY: number) =>
-    button.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))
+    talk.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))
   async function holdAndRelease(clientY: number) {
     touch('pointerdown', top + 20)
     await expect.element(page.getByText('手指上滑，取消发送')).toBeVisible()
-    await new Promise((resolve) => setTimeout(resolve, 1100))
+    await wait(1100)
     touch('pointermove', clientY)
     touch('pointerup', clientY)
   }
   await holdAndRelease(top - 100)
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25)
-  await expect.poll(() => page.getByRole('button', { name: /^语音\d+秒/ }).elements()).toHaveLength(1)
+  await expect.poll(() => button(/^语音\d+秒/).elements()).toHaveLength(1)
 })

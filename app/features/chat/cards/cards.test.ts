@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/navigator'
 import { ElemType } from '../../../platform/chat'
+import { wait } from '../../../platform/wait'
 
 const sender = 'u1005'
 
@@ -17,7 +19,7 @@ const openWith = (...data: (object | string)[]) =>
     return { selectedConversation: singleChat(sender) }
   })
 
-const faces = page.getByRole('button', { name: '何晓敏' })
+const faces = button('何晓敏')
 const told = () => toldTexts().at(-1)
 
 test.each<[object | string, string]>([
@@ -70,7 +72,7 @@ test('an id from a card stays an id', async () => {
     { businessID: 'Mall_CouponElem', couponId: '../../user/delete', couponName: '坏券' },
     { businessID: 'Mall_CouponElem', couponId: '301', couponName: '好券' },
   )
-  const take = page.getByRole('button', { name: '领取' })
+  const take = button('领取')
   await take.first().click()
   expect(told()).toBe('id为空')
   await take.last().click()
@@ -80,7 +82,7 @@ test('an id from a card stays an id', async () => {
 
 test('a payment application is taken back after a question', async () => {
   await openWith({ msgBizType: 4, discountPrice: 1200, orderSn: 'GP202606020017' })
-  await page.getByRole('button', { name: '撤回' }).click()
+  await button('撤回').click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect.poll(told).toBe('操作成功')
   const none = { consultId: null, answerId: null, seatId: null }
@@ -90,7 +92,7 @@ test('a payment application is taken back after a question', async () => {
 test('a group card leads into the group as the service knows it', async () => {
   await openWith({ businessID: 'ChatPrivateGroupInfoElem', type: 1, groupId: 'g2003', groupName: '假名' })
   leavePagesEmpty('/consultGroupChat')
-  await page.getByRole('button', { name: '进入群聊' }).click()
+  await button('进入群聊').click()
   await expect
     .poll(() => navigator.topPage)
     .toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g2003', showName: '华东战区工作群' } } })
@@ -101,7 +103,7 @@ test('a longer press on a payment opens no menu, one on a group does', async () 
   const menu = page.getByRole('menuitem', { name: '删除' })
   await expect.element(page.getByText('一个群')).toBeVisible()
   longPress(page.getByText('￥5').element())
-  await new Promise((resolve) => setTimeout(resolve, 500)) // a long press takes 400 ms
+  await wait(500) // a long press takes 400 ms
   expect(menu.query()).toBeNull()
   longPress(page.getByText('一个群').element())
   await expect.element(menu).toBeVisible()

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { ElemType } from '../../../platform/chat'
 
@@ -16,7 +17,7 @@ test('a consultation shows its pictures, hides marks of the service, and has no 
   })
   await expect.element(page.getByText('咨询图片')).toBeVisible()
   await expect.element(page.getByText('[自定义消息]')).toBeVisible()
-  await expect.poll(() => page.getByRole('button', { name: '何晓敏' }).elements()).toHaveLength(2)
-  await page.getByRole('button', { name: '第2张' }).click()
+  await expect.poll(() => button('何晓敏').elements()).toHaveLength(2)
+  await button('第2张').click()
   await expect.element(page.getByRole('dialog', { name: '预览' }).getByText('2/2')).toBeVisible()
 })

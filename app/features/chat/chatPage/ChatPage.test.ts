@@ -1,15 +1,16 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { allCame, answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/navigator'
 import { chat, groupConversationID } from '../../../platform/chat'
+import { wait } from '../../../platform/wait'
 import { showFileBar } from '../../../services/files/showFileBar'
 
 const customer = 'c5003'
 const lawyer = 'u1004'
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const knowsOfGroup = (groupID: string, groupInfo: object, times?: number) =>
   answerInstead({ path: `/appapi/chatGroup/groupInfo/${groupID}`, body: envelope(groupInfo), times })
 const openGroup = (prepare = () => {}) =>
@@ -60,7 +61,7 @@ test('the newest message stays in sight while the cards above it are filled', as
   const log = page.getByRole('log', { name: '消息记录' })
   await expect.element(button('聊天记录')).toBeVisible()
   await allCame()
-  await new Promise((resolve) => setTimeout(resolve, 500)) // what would pull it away comes by itself
+  await wait(500) // what would pull it away comes by itself
   const { scrollHeight, clientHeight, scrollTop } = log.element()
   expect(scrollHeight).toBeGreaterThan(clientHeight)
   expect(scrollHeight - clientHeight - scrollTop).toBeLessThan(1)
@@ -144,13 +145,13 @@ test('what comes while the chat is open is read, and no longer once it has been 
   leave()
   await expect.poll(unread).toBe(0)
   world.chat.postText({ from: customer, groupID: 'g3001' }, '明天再说')
-  await new Promise((resolve) => setTimeout(resolve, 1500)) // an open chat would have read it within a second
+  await wait(1500) // an open chat would have read it within a second
   expect(unread()).toBe(1)
 })
 
 test('a colleague is met in a private chat, which begins with the card of the group', async () => {
   const { world, self } = await openGroup()
-  await page.getByRole('button', { name: '苏文清' }).last().click()
+  await button('苏文清').last().click()
   await expect.element(page.getByText('是否向苏文清发起私聊')).toBeVisible()
   await button('确定').click()
   await expect.poll(() => page.getByText('由此群聊发起私聊').elements()).toHaveLength(2)
@@ -190,7 +191,7 @@ test('what a group has its messages carry stays in that group', async () => {
 test('a customer is met through their details, by whoever may keep evidence', async () => {
   leavePagesEmpty('/customerDetails')
   await openGroup()
-  await page.getByRole('button', { name: /^张涛/ }).last().click()
+  await button(/^张涛/).last().click()
   await expect.poll(() => navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: customer, groupID: 'g3001' } })
 })
 

@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { World } from '../../../../stand-in/backEnd'
 import { groupPicture } from '../../../../stand-in/chat/seed/accounts'
 import type { Group } from '../../../../stand-in/people'
+import type { World } from '../../../../stand-in/World'
 import { requests, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { navigator } from '../../../core/navigator'
 
-const bar = page.getByRole('button', { name: /条入群申请/ })
+const bar = button(/条入群申请/)
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
 const decide = (name: string, how: '同意' | '拒绝') => row(name).getByRole('button', { name: how }).click()
 
@@ -67,7 +68,7 @@ test.each<[Group['kind'], number]>([
 ])('a group of the kind %s has %i ways to its members', async (kind, count) => {
   await openGroup(kind)
   await expect.element(bar).toBeVisible()
-  expect(page.getByRole('button', { name: '群成员' }).elements()).toHaveLength(count)
+  expect(button('群成员').elements()).toHaveLength(count)
 })
 
 test('a face leads to a private chat, but not from one salesperson to another', async () => {
@@ -77,9 +78,9 @@ test('a face leads to a private chat, but not from one salesperson to another', 
   world.chat.postText({ from: 'u1004', groupID: 'g1' }, '欢迎')
   const user = { userID: self, nickName: '林建国', faceUrl: '', customInfo: { UserType: '1', TagType: '4' } }
   world.chat.changeUser(user)
-  await page.getByRole('button', { name: '王一' }).click()
-  await page.getByRole('button', { name: '苏文清' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await button('王一').click()
+  await button('苏文清').click()
+  await button('确定').click()
   expect(navigator.topPage).toMatchObject({
     name: '/chat',
     args: { selectedConversation: { conversationID: 'c2c_u1004', showName: '苏文清' } },

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { Files } from '../../../../stand-in/chat/Files'
 import { photo } from '../../../../stand-in/chat/seed/media'
 import { sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { ConversationType, chat } from '../../../platform/chat'
 import { saveEvidence } from './saveEvidence'
@@ -65,8 +66,8 @@ test('a picked category goes by its id, until its name is changed', async () => 
   const outcome = saveEvidence([words], { ...group, groupID })
   const field = page.getByPlaceholder('请输入', { exact: true })
   const pick = async () => {
-    await page.getByRole('button', { name: '选择证据类别' }).click()
-    await page.getByRole('button', { name: '确认' }).click()
+    await button('选择证据类别').click()
+    await button('确认').click()
     await expect.element(field).not.toHaveValue('')
   }
   await pick()
@@ -74,7 +75,7 @@ test('a picked category goes by its id, until its name is changed', async () => 
   await field.fill(name.slice(0, -1))
   await expect.element(field).toHaveValue('')
   await pick()
-  await page.getByRole('button', { name: '保存' }).click()
+  await button('保存').click()
   expect(await outcome).toBe(true)
   expect(sentTo(path)).toMatchObject([{ categoryId: expect.any(Number), categoryName: name }])
 })

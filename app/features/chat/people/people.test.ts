@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { World } from '../../../../stand-in/backEnd'
-import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import type { World } from '../../../../stand-in/World'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { navigator, pushNamed } from '../../../core/navigator'
 
 const creation = '/appapi/imChatGroup/createGroup'
-const sure = page.getByRole('button', { name: '确定' }).last()
+const sure = button('确定').last()
 const field = page.getByPlaceholder('搜索')
 const person = (name: string) => page.getByRole('checkbox', { name })
 const expectToast = (text: string) => expect.poll(toldTexts).toContain(text)
@@ -27,19 +28,19 @@ test('a group is created once, with those who were chosen, also when the answer 
   await page.getByPlaceholder('请输入群名称').fill('展会筹备')
   await sure.click()
   await expectToast('请选择群类型')
-  await page.getByRole('button', { name: '群类型' }).click()
-  await page.getByRole('button', { name: '确认' }).click()
+  await button(/群类型/).click()
+  await button('确认').click()
   for (const name of ['邀请入群需要审批', '支持申请入群', '申请入群需要审批', '支持邀请入群', '邀请入群需要审批', '支持邀请入群'])
     await toggle(name)
 
   await sure.click()
   await field.fill('苏文清')
-  await page.getByRole('button', { name: '搜索' }).click()
+  await button('搜索').click()
   await person('苏文清').click()
   navigator.back()
   await sure.click()
   await page.getByRole('tab', { name: '组织架构' }).click()
-  await page.getByRole('button', { name: '总经办' }).click()
+  await button('总经办').click()
   await field.fill('陈雨')
   await person('陈雨晴').click()
   await field.fill('')
@@ -61,9 +62,9 @@ test('what was filled in stays until the group is there', async () => {
   void pushNamed('/addChat')
   await page.getByPlaceholder('请输入群名称').fill('直播预告')
   await page.getByRole('switch', { name: '直播群' }).click()
-  await page.getByRole('button', { name: '群类型' }).click()
-  await page.getByRole('button', { name: '确认' }).click()
-  answerInstead({ path: creation, body: envelope(null, 500, '群聊数量已达上限'), times: 1 })
+  await button(/群类型/).click()
+  await button('确认').click()
+  refuseOnce(creation, '群聊数量已达上限')
   await sure.click()
   await expectToast('群聊数量已达上限')
   navigator.back()
@@ -91,8 +92,8 @@ test('an invitation names those it failed for, and a broken department costs onl
   const memberList = [{ userID: 'u1001', nickName: '王敏' }]
   const closed = pushNamed('/selectPerson', { args: { pullPeople: true, groupId: 'g2003', memberList } })
   await page.getByRole('tab', { name: '组织架构' }).click()
-  await expect.element(page.getByRole('button', { name: '坏的部门' })).toBeVisible()
-  await page.getByRole('button', { name: '销售部' }).click()
+  await expect.element(button('坏的部门')).toBeVisible()
+  await button('销售部').click()
   for (const name of ['王娜', '王敏']) await expect.element(person(name)).toBeDisabled()
   await sure.click()
   await expectToast('请选择群成员')

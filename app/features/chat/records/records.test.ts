@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
 
 const historyPath = '/appapi/chatHistory/list'
@@ -22,10 +23,10 @@ test('further pages repeat the question of the first, whatever has been typed an
 
 test('a range within one month is a range, and a chosen kind counts from the search on', async () => {
   await openApp('/chatRecordSearch', { args: fromSearch })
-  await page.getByRole('button', { name: '筛选' }).click()
-  await page.getByRole('button', { name: '图片与视频' }).click()
-  await page.getByRole('button', { name: '开始月份' }).click()
-  await page.getByRole('button', { name: '确认' }).click() // the present month, as the end is
+  await button('筛选').click()
+  await button('图片与视频').click()
+  await button(/开始月份/).click()
+  await button('确认').click() // the present month, as the end is
   await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '搜索' }).click()
   await expect.poll(() => sentTo(historyPath).length).toBe(2)
   const { startTime, endTime, msgTypes } = sentTo(historyPath)[1]
@@ -36,15 +37,15 @@ test('a range within one month is a range, and a chosen kind counts from the sea
 test('ticks end with a successful save, and with the rows they stood on', async () => {
   await openApp('/chatRecordSearch', { args: fromSearch })
   const ticks = page.getByRole('checkbox')
-  const save = page.getByRole('button', { name: '存入证据库' })
+  const save = button('存入证据库')
   await ticks.nth(1).click()
   await ticks.nth(0).click()
   await save.click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('会议记录')
-  answerInstead({ path: '/appapi/evidence/base/addEvidence', body: envelope(null, 500, '服务繁忙'), times: 1 })
-  await page.getByRole('button', { name: '保存' }).click()
+  refuseOnce('/appapi/evidence/base/addEvidence', '服务繁忙')
+  await button('保存').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
-  await page.getByRole('button', { name: '保存' }).click()
+  await button('保存').click()
   await expect.element(save).not.toBeInTheDocument()
   const [, { evidences }] = sentTo('/appapi/evidence/base/addEvidence')
   expect(evidences).toHaveLength(2)
@@ -53,7 +54,7 @@ test('ticks end with a successful save, and with the rows they stood on', async 
   await ticks.nth(0).click()
   await expect.element(save).toBeVisible()
   await page.getByPlaceholder('搜索聊天记录').fill('没有人说过')
-  await page.getByRole('button', { name: '搜索', exact: true }).click()
+  await button('搜索').click()
   await expect.element(page.getByText('暂无数据')).toBeVisible()
   await expect.element(save).not.toBeInTheDocument()
 })
@@ -61,7 +62,7 @@ test('ticks end with a successful save, and with the rows they stood on', async 
 test('opened for no chat at all, the search is there and finds nothing', async () => {
   await openApp('/chatRecordSearch')
   await expect.element(page.getByPlaceholder('搜索聊天记录')).toBeVisible()
-  await expect.element(page.getByRole('button', { name: '获取失败，点击重试' })).toBeVisible()
+  await expect.element(button('获取失败，点击重试')).toBeVisible()
 })
 
 test('a single chat is searched by its two people', async () => {
@@ -80,7 +81,7 @@ test('the picture that was tapped is the one that opens, also where its month ha
   const body = envelope({ total: 3, records: [picture(1, '06'), picture(2, '05'), picture(3, '06')] })
   await openApp('/chatRecordBrowser', { args: groupChat(groupID), before: () => answerInstead({ path: historyPath, body }) })
   await expect.element(page.getByRole('heading', { name: '2026-05' })).toBeVisible()
-  await page.getByRole('button', { name: '查看图片' }).nth(1).click()
+  await button('查看图片').nth(1).click()
   await expect.element(page.getByRole('dialog', { name: '预览' })).toHaveTextContent('2/3')
   await expect.poll(() => document.querySelector('[role=dialog] img[src*="/3_"]')).not.toBeNull()
 })

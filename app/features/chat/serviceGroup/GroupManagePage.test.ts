@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
 import { navigator, pop } from '../../../core/navigator'
-
-const button = (name: string) => page.getByRole('button', { name })
 
 test('shows the members by category; the remark is that of the first one, until it is written anew', async () => {
   const categories = [
@@ -15,16 +14,16 @@ test('shows the members by category; the remark is that of the first one, until 
   await openApp('/groupManage', { args: { selectedConversation: groupChat('g3001') }, before })
   leavePagesEmpty('/customerDetails', '/groupRemark')
   await expect.element(page.getByText('客户', { exact: true })).toBeVisible()
-  await button('苏文清').click()
+  await button(/苏文清/).click()
   expect(navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: 'u1004', groupID: 'g3001' } })
   pop()
   for (const [written, shown] of [
     [undefined, '重点客户'],
     ['下周续约', '下周续约'],
   ] as const) {
-    await button('备注').click()
+    await button(/备注/).click()
     expect(navigator.topPage).toMatchObject({ name: '/groupRemark', args: { groupId: 'g3001', remark: '重点客户' } })
     pop(written)
-    await expect.element(button('备注')).toHaveTextContent(shown)
+    await expect.element(button(/备注/)).toHaveTextContent(shown)
   }
 })

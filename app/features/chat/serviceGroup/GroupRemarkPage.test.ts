@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { pushNamed } from '../../../core/navigator'
 
 test('a remark is saved, and handed back', async () => {
   const { people } = await openApp('/searchCustomers')
   const group = people.groups.find(({ memberIds }) => memberIds.includes('u1003'))!
   const closed = pushNamed('/groupRemark', { args: { groupId: group.groupId, remark: '旧备注' } })
-  await page.getByRole('button', { name: '清空' }).click()
-  const sure = page.getByRole('button', { name: '确定' })
+  await button('清空').click()
+  const sure = button('确定')
   await sure.click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('请输入备注')
   await page.getByPlaceholder('备注').fill(' 重点客户')

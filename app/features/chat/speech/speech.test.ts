@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, sentTo } from '../../../../test/app'
+import { refuseOnce, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { pop } from '../../../core/navigator'
@@ -8,7 +9,6 @@ import { type Conversation, chat, groupConversationID } from '../../../platform/
 import { permissions } from '../../../platform/permissions'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const field = page.getByRole('textbox', { name: '语音文字' })
 const openChat = (selectedConversation: Conversation) => openChatPage('/chat', () => ({ selectedConversation }))
 
@@ -89,14 +89,14 @@ test('who is not heard is told so, and a refused microphone leads to the setting
 test('a voice message is read out in writing', async () => {
   const path = '/appapi/chatGroup/voiceRecognition'
   await openChat(singleChat('c5003'))
-  const voice = page.getByRole('button', { name: /^语音\d+秒/ }).last()
+  const voice = button(/^语音\d+秒/).last()
   await expect.element(page.getByText('会员里包含吗')).toBeVisible() // the newest message: nothing moves any more
   await expect.element(voice).toBeVisible()
   const toText = async () => {
     longPress(voice.element())
     await page.getByRole('menuitem', { name: '转文字' }).click()
   }
-  answerInstead({ path, body: envelope(null, 500, '语音太短'), times: 1 })
+  refuseOnce(path, '语音太短')
   await toText()
   await expect.element(page.getByText('语音太短')).toBeVisible()
   await toText()

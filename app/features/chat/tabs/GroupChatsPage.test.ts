@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
+import { bottomTab, button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { ImTabRefresh } from '../../../core/events'
 import { navigator, pop } from '../../../core/navigator'
@@ -8,8 +9,7 @@ import { StorageManager } from '../../../core/StorageManager'
 import { chat, failure } from '../../../platform/chat'
 import { type GroupTab, groupTabs, isOnTab } from './groupTabs'
 
-const row = (name: string) => page.getByRole('button', { name: new RegExp(name) })
-const bottomTab = (name: string) => page.getByRole('navigation').getByRole('button', { name })
+const row = (name: string) => button(new RegExp(name))
 const tab = (name: string) => page.getByRole('tab', { name })
 
 async function openTab(name: string, prepare: Parameters<typeof openChatPage>[1] = () => {}) {
@@ -85,7 +85,7 @@ test('a group far down the list has its tab, also beside one at its top, and one
 
 test('everything is read only when the service says so', async () => {
   await openTab('单聊')
-  const markRead = page.getByRole('button', { name: '一键已读' }).last()
+  const markRead = button('一键已读').last()
   await expect.element(row('王伟')).toHaveTextContent('2')
   StorageManager.imUnReadCount = 5
   vi.spyOn(chat, 'markAllRead').mockResolvedValueOnce(failure(-1, '网络连接已断开'))
@@ -96,7 +96,7 @@ test('everything is read only when the service says so', async () => {
   await markRead.click()
   await expect.poll(toldTexts).toContain('操作成功')
   expect(StorageManager.imUnReadCount).toBe(0)
-  await expect.element(page.getByRole('button', { name: /^2 ?王伟/ })).not.toBeInTheDocument()
+  await expect.element(button(/^2 ?王伟/)).not.toBeInTheDocument()
 })
 
 test('a group comes on the to-do list once, and leaves it', async () => {

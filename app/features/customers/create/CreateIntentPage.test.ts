@@ -1,20 +1,21 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { pop, pushNamed } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
 
 const path = '/appapi/agentClient/add'
-const save = () => page.getByRole('button', { name: '保存' }).click()
+const save = () => button('保存').click()
 const fill = (hint: string, text: string) => page.getByPlaceholder(hint, { exact: true }).fill(text)
 async function choose(hint: string, place = 0) {
   await page.getByPlaceholder(hint).nth(place).click()
-  await page.getByRole('button', { name: '确认' }).click()
+  await button('确认').click()
 }
 
 test('asks for what is missing, one field after the other, and puts the new customer in the list', async () => {
   await openApp('/intendedCustomers', { user: '陈雨晴' })
-  await page.getByRole('button', { name: '建意向' }).click()
+  await button('建意向').click()
   const steps: [missing: string, fillIn: () => Promise<unknown>][] = [
     ['请选择用户类型', () => choose('请选择用户类型')],
     ['请输入姓名', () => fill('请输入姓名', ' 钱小满')],
@@ -32,9 +33,9 @@ test('asks for what is missing, one field after the other, and puts the new cust
   await page.getByText('浙江省').click()
   await page.getByText('杭州市').click()
   expect(sentTo(path)).toEqual([])
-  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  refuseOnce(path, '服务繁忙')
   await save()
-  await vi.waitFor(() => expect(toldTexts().at(-1)).toBe('服务繁忙'))
+  await expect.poll(() => toldTexts().at(-1)).toBe('服务繁忙')
   await save()
   await expect.element(page.getByRole('heading', { name: '建意向' })).not.toBeInTheDocument()
   expect(sentTo(path).slice(1)).toEqual([
@@ -53,7 +54,7 @@ test('asks for what is missing, one field after the other, and puts the new cust
   ])
   await expect.element(page.getByText('钱小满')).toBeVisible()
 
-  await page.getByRole('button', { name: '建意向' }).click()
+  await button('建意向').click()
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('')
 })
 
@@ -71,18 +72,50 @@ test('keeps what was typed for the same customer, also when the app has been end
   pop()
   void pushNamed('/createIntent')
   await expect.element(page.getByRole('dialog')).toHaveTextContent('钱小满')
-  await page.getByRole('button', { name: '继续填写' }).click()
+  await button('继续填写').click()
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('钱小满')
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })
 
+test('a customer who could not be saved after the page was left is still there, beside the next one', async () => {
+  await openApp('/searchCustomers')
+  const begin = async (name: string) => {
+    void pushNamed('/createIntent')
+    await fill('请输入姓名', name)
+  }
+  await begin('钱小满')
+  for (const hint of ['请选择用户类型', '请选择客户类型', '请选择意向级别']) await choose(hint)
+  await fill('请输入手机号', '13712345678')
+  await fill('请填写用户诉求', '房东不退押金')
+  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), delayMs: 1000, times: 1 })
+  await save()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  pop()
+  await begin('孙小雨')
+  await expect.poll(() => toldTexts().at(-1)).toBe('服务繁忙')
+  pop()
+
+  const goOnWith = async (name: string) => {
+    void pushNamed('/createIntent')
+    await expect.element(page.getByRole('dialog')).toHaveTextContent(name)
+    await button('继续填写').click()
+    await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue(name)
+  }
+  await goOnWith('钱小满')
+  await save()
+  await expect.element(page.getByRole('heading', { name: '建意向' })).not.toBeInTheDocument()
+  await goOnWith('孙小雨')
+})
+
 test('offers the choices once they can be had, and once only', async () => {
   const configPath = '/appapi/agentClient/config'
-  await openApp('/createIntent', { before: () => answerInstead({ path: configPath, body: envelope(null, 500, '服务繁忙'), times: 1 }) })
+  await openApp('/createIntent', { before: () => refuseOnce(configPath, '服务繁忙') })
   await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
-  answerInstead({ path: configPath, delayMs: 500 })
-  await page.getByPlaceholder('请选择客户类型').click()
-  await choose('请选择客户类型')
+  const answer = answerLater({ path: configPath })
+  const clientType = page.getByPlaceholder('请选择客户类型')
+  await clientType.dblClick()
+  answer()
+  await button('确认').click()
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
-  await expect.element(page.getByPlaceholder('请选择客户类型')).toHaveValue('自拓客户')
+  await expect.element(clientType).toHaveValue('自拓客户')
 })

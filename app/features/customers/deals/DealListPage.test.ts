@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { pop } from '../../../core/navigator'
 
 const path = '/appapi/userVipFollow/list'
@@ -39,30 +40,42 @@ test('shows what each user has bought, and until when', async () => {
   expect(page.getByText('-(未启用)').elements()).toHaveLength(1)
 })
 
+test('names what was bought once that can be had', async () => {
+  await openApp('/dealList', {
+    before: () => {
+      for (const path of ['/appapi/agentClient/returnType', '/appapi/dict/type/list']) refuseOnce(path, '服务繁忙')
+    },
+  })
+  await expect.element(page.getByText(/^-\(/).first()).toBeVisible()
+  window.dispatchEvent(new Event('online'))
+  await expect.element(page.getByText(/^个人法律顾问-.+版\(/).first()).toBeVisible()
+  await expect.element(page.getByText(/^-\(/)).not.toBeInTheDocument()
+})
+
 test('looks for users by all that the drawer offers', async () => {
   await openApp('/dealList')
-  await vi.waitFor(() => expect(sentTo(path)).toEqual([everybody]))
-  const filter = page.getByRole('button', { name: '筛选' })
+  await expect.poll(() => sentTo(path)).toEqual([everybody])
+  const filter = button('筛选')
   await filter.click()
   await page.getByPlaceholder('请输入业务员姓名').fill('陈雨晴')
   await page.getByRole('radio', { name: '否' }).click()
   for (const hint of ['请选择用户类别', '请选择会员类型', '结束时间']) {
     await page.getByPlaceholder(hint).click()
-    await page.getByRole('button', { name: '确认' }).click()
+    await button('确认').click()
   }
   const businessTypes = page.getByPlaceholder('请选择业务类型')
   await businessTypes.click()
   await page.getByRole('checkbox', { name: '诉讼服务' }).click()
   await page.getByRole('checkbox', { name: '欠款催收' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await button('确定').click()
   await expect.element(businessTypes).toHaveValue('诉讼服务、诉讼服务-欠款催收')
 
   await businessTypes.click()
   await page.getByRole('checkbox', { name: '法律顾问', exact: true }).click()
   pop()
   await expect.element(page.getByRole('checkbox')).not.toBeInTheDocument()
-  await page.getByRole('button', { name: '搜索' }).click()
-  await vi.waitFor(() => expect(sentTo(path)).toHaveLength(2))
+  await button('搜索').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(2)
   expect(sentTo(path)[1]).toEqual({
     ...everybody,
     saleNickName: '陈雨晴',
@@ -75,6 +88,6 @@ test('looks for users by all that the drawer offers', async () => {
   })
 
   await filter.click()
-  await page.getByRole('button', { name: '重置' }).click()
-  await vi.waitFor(() => expect(sentTo(path).at(-1)).toEqual(everybody))
+  await button('重置').click()
+  await expect.poll(() => sentTo(path).at(-1)).toEqual(everybody)
 })

@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { pop } from '../../../core/navigator'
 
 const path = '/appapi/agentClient/list'
@@ -47,7 +48,7 @@ test('on a silent line, nobody is shown waiting for a tab, a search or a page th
   await page.getByRole('tab', { name: '成交客户' }).click()
   await expect.element(waiting).not.toBeInTheDocument()
 
-  await page.getByRole('button', { name: '搜索' }).click()
+  await button('搜索').click()
   beSilent()
   const search = page.getByText('搜索', { exact: true })
   await search.click()
@@ -64,31 +65,50 @@ test('on a silent line, nobody is shown waiting for a tab, a search or a page th
 
 test('filters, sorts, and goes back to all own customers', async () => {
   await openApp('/intendedCustomers')
-  const filter = page.getByRole('button', { name: '筛选' })
+  const filter = button('筛选')
   await filter.click()
   await page.getByRole('tab', { name: '高级筛选' }).click()
   for (const hint of ['请选择意向级别', '请选择用户类型', '开始时间']) {
     await page.getByPlaceholder(hint).click()
-    await page.getByRole('button', { name: '确认' }).click()
+    await button('确认').click()
     await expect.element(page.getByPlaceholder(hint)).not.toHaveValue('')
   }
-  await page.getByRole('button', { name: '下属数据' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await button('下属数据').click()
+  await button('确定').click()
   const now = new Date()
   const today = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
   const filtered = { ...ownCustomers, queryScope: 3, intentionLevel: 'A', userType: '个人', beginTime: today }
-  await vi.waitFor(() => expect(sentTo(path).at(-1)).toEqual(filtered))
+  await expect.poll(() => sentTo(path).at(-1)).toEqual(filtered)
 
   await filter.click()
   await page.getByRole('tab', { name: '排序' }).click()
   await page.getByRole('radio', { name: '意向级别倒序' }).click()
-  await vi.waitFor(() => expect(sentTo(path).at(-1)).toEqual({ ...filtered, orderByType: 4 }))
+  await expect.poll(() => sentTo(path).at(-1)).toEqual({ ...filtered, orderByType: 4 })
 
   await filter.click()
   await expect.element(page.getByRole('radio', { name: '意向级别倒序' })).toBeChecked()
   await page.getByRole('tab', { name: '高级筛选' }).click()
-  await page.getByRole('button', { name: '重置' }).click()
-  await vi.waitFor(() => expect(sentTo(path).at(-1)).toEqual(ownCustomers))
+  await button('重置').click()
+  await expect.poll(() => sentTo(path).at(-1)).toEqual(ownCustomers)
+})
+
+test('a filter that was left without searching counts for every tab from the next one on', async () => {
+  await openApp('/intendedCustomers')
+  const select = async (tab: string) => {
+    await page.getByRole('tab', { name: tab }).click()
+    await expect.element(list(tab).getByText('手机号').first()).toBeVisible()
+  }
+  await select('意向客户')
+  await select('成交客户')
+  await button('筛选').click()
+  await page.getByRole('tab', { name: '高级筛选' }).click()
+  await button('查看全部').click()
+  pop()
+  const lastAsked = () => sentTo(path).at(-1)
+  await select('意向客户')
+  await expect.poll(lastAsked).toMatchObject({ status: 1, queryScope: 1 })
+  await select('成交客户')
+  await expect.poll(lastAsked).toMatchObject({ status: 3, queryScope: 1 })
 })
 
 test('asks for the next page by the filter of the first, and keeps the place of a user who has looked at a customer', async () => {
@@ -96,9 +116,9 @@ test('asks for the next page by the filter of the first, and keeps the place of 
   const own = people.customers.filter(({ ownerId, status }) => ownerId === people.users[0]!.userId && status === '1')
   await expect.element(page.getByText(own[0]!.mobile)).toBeVisible()
   answerInstead({ path, delayMs: 50 }) // so that the next page has not come before the filter is changed
-  await page.getByRole('button', { name: '筛选' }).click()
+  await button('筛选').click()
   await page.getByRole('tab', { name: '高级筛选' }).click()
-  await page.getByRole('button', { name: '查看全部' }).click()
+  await button('查看全部').click()
   pop()
 
   const far = page.getByText(own[14]!.mobile)
@@ -119,4 +139,21 @@ test('asks for the next page by the filter of the first, and keeps the place of 
   await expect.element(page.getByText('改了名的客户')).toBeVisible()
   expect(Math.abs(placeOf() - before)).toBeLessThanOrEqual(1)
   expect(sentTo(path).slice(asked)).toMatchObject([{ pageNum: 2, queryScope: 2 }])
+})
+
+test('a customer who was found by the search and moved on leaves the list behind it too', async () => {
+  const { people } = await openApp('/intendedCustomers', { user: '陈雨晴' })
+  const customer = people.customers.find(({ ownerId, status }) => ownerId === people.users[0]!.userId && status === '1')!
+  const rows = page.getByText(customer.mobile)
+  await expect.element(rows).toBeVisible()
+  await button('搜索').click()
+  await page.getByPlaceholder('搜索客户名称').fill(customer.name)
+  await button('搜索').last().click()
+  await expect.poll(() => rows.elements()).toHaveLength(2)
+  await rows.last().click()
+  customer.status = '2'
+  pop()
+  await expect.poll(() => rows.elements()).toHaveLength(1)
+  pop()
+  await expect.element(rows).not.toBeInTheDocument()
 })

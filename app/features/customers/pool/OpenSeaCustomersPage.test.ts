@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 
 test('a customer who is taken leaves the pool, and is the user’s own', async () => {
   const { people } = await openApp('/openSeaCustomers', { user: '陈雨晴' })
   const [first, second] = people.customers.filter(({ ownerId }) => ownerId === null)
   await expect.element(page.getByText(second!.mobile)).toBeVisible()
-  await page.getByRole('button', { name: '领取' }).first().dblClick()
+  await button('领取').first().dblClick()
   await expect.element(page.getByText(first!.mobile)).not.toBeInTheDocument()
   await expect.element(page.getByRole('alert')).toHaveTextContent('领取成功')
   await expect.element(page.getByText(second!.mobile)).toBeVisible()

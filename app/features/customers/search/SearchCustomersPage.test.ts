@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { domains } from '../../../core/domains'
 import { navigator, pop } from '../../../core/navigator'
 import { DynamicDomainResult } from '../../../records/configuration'
@@ -51,7 +52,7 @@ test('reads an answer that comes as a page, opens the customer on the web page, 
   })
 
   pop()
-  await vi.waitFor(() => expect(sentTo(path)).toHaveLength(2))
+  await expect.poll(() => sentTo(path)).toHaveLength(2)
   expect(sentTo(path)[1]).toEqual({ name: '王', pageSize: 10, pageNum: 1 })
   await expect.element(page.getByText('王芳')).not.toBeInTheDocument()
   await expect.element(page.getByPlaceholder('搜索客户名称')).toHaveValue('王')
@@ -65,9 +66,9 @@ test('says so where no web page is known, and when a search has failed', async (
   await page.getByText('王芳').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('链接有误')
 
-  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  refuseOnce(path, '服务繁忙')
   await search('李')
-  await page.getByRole('button', { name: '获取失败，点击重试' }).click()
+  await button('获取失败，点击重试').click()
   await expect.element(page.getByText('王芳')).not.toBeInTheDocument()
   expect(sentTo(path).map(({ name }) => name)).toEqual(['王', '李', '李'])
 })

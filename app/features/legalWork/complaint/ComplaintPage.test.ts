@@ -1,17 +1,18 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { GroupUserListData } from '../../../records/chatMembers'
 
 const path = '/appapi/agent/im/submitComplain'
 
 test('sends a complaint, and keeps it on the page until it has arrived', async () => {
   const args = GroupUserListData.create({ userId: 'u1004', userType: '7', tagType: '2' })
-  await openApp('/complaint', { args, before: () => answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 }) })
+  await openApp('/complaint', { args, before: () => refuseOnce(path, '服务繁忙') })
   await expect.element(page.getByRole('heading', { name: '投诉律师' })).toBeVisible()
   const text = page.getByPlaceholder('请描述您遇到的问题')
   await text.fill('三天没有回复')
-  const send = page.getByRole('button', { name: '提交' })
+  const send = button('提交')
   await send.click()
   await expect.poll(toldTexts).toContain('服务繁忙')
   await expect.element(text).toHaveValue('三天没有回复')

@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, queriesTo, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { pop } from '../../../core/navigator'
 import { clipboard } from '../../../platform/clipboard'
 import { links } from '../../../platform/links'
 
 const path = '/appapi/chatGroup/getUserDetails'
 const args = { userID: 'c5001', groupID: 'g2001' }
-const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const section = (name: string) => page.getByRole('region', { name })
 
 test('shows a customer section by section, with memberships and contracts', async () => {

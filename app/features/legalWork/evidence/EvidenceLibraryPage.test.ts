@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { navigator } from '../../../core/navigator'
 import { files } from '../../../platform/files'
 import { permissions } from '../../../platform/permissions'
@@ -10,7 +11,6 @@ const path = '/appapi/evidence/base'
 const signPath = '/appapi/upload/ossSing'
 const open = (user = '林建国') => openApp('/evidenceLibrary', { args: 'g2001', user })
 
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const category = (name: string) => page.getByRole('region', { name })
 const dialog = (name: string) => page.getByRole('dialog', { name })
 const toggle = (name: string) => page.getByRole('button', { name: `证据分类: ${name}` }).click()
@@ -54,7 +54,7 @@ test('shows each category its own evidence, page by page, whatever comes late', 
 
   await toggle('补偿金支付记录')
   await expect.poll(cards).toHaveLength(10)
-  answerInstead({ path: `${path}/getEvidenceList`, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  refuseOnce(`${path}/getEvidenceList`, '服务繁忙')
   await button('加载更多').click()
   await button('加载失败，点击重试').click()
   await expect.poll(cards).toHaveLength(20)
@@ -175,6 +175,7 @@ test('edits, copies, remarks and deletes', async () => {
   await toggle('竞业限制协议')
   await category('竞业限制协议').getByRole('button', { name: '编辑' }).click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
+  refuseOnce(`${path}/optionsList`, '服务繁忙')
   await button('保存').click()
   await expect.element(category('竞业协议')).toBeVisible()
   expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])
@@ -215,7 +216,7 @@ test('keeps a category under the finger while a long one closes above it', async
   await button('搜索').click()
   await toggle('第12类')
   await expect.poll(cards).toHaveLength(10)
-  const next = page.getByRole('button', { name: '证据分类: 第13类' })
+  const next = button('证据分类: 第13类')
   const placeOf = () => Math.round(next.element().getBoundingClientRect().top)
   let place = 0
   /** Rows move while those above them are measured. */

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { navigator } from '../../../core/navigator'
 
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const field = page.getByPlaceholder('请输入记事本内容...')
 const leaving = page.getByRole('dialog', { name: '退出编辑' })
 
@@ -14,7 +14,7 @@ test('a note is written, changed and deleted', async () => {
   await button('保存').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('请输入内容')
 
-  answerInstead({ path: '/appapi/groupNotepad/add', body: envelope(null, 500, '服务繁忙'), times: 1 })
+  refuseOnce('/appapi/groupNotepad/add', '服务繁忙')
   await field.fill('周五开庭')
   await button('保存').click()
   await expect.poll(() => sentTo('/appapi/groupNotepad/add')).toEqual([{ groupId: 'g2002', content: '周五开庭' }])
@@ -42,6 +42,22 @@ test('a note whose answer was lost is not written twice', async () => {
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
   await expect.poll(() => button('周五开庭').elements()).toHaveLength(1)
+})
+
+test('what was changed shows at once, also where the list does not come', async () => {
+  await openApp('/notepad', { args: 'g2001' })
+  await button('客户不方便接电话的时间：14:00-16:00。').click()
+  await field.fill('随时可以打')
+  answerInstead({ path: '/appapi/groupNotepad/list', body: envelope(null, 500, '服务繁忙') })
+  await button('保存').click()
+  await expect.element(field).not.toBeInTheDocument()
+  await button('随时可以打').click()
+  await expect.element(field).toHaveValue('随时可以打')
+  await button('取消').click()
+
+  await button('删除').first().click()
+  await button('确定').click()
+  await expect.element(page.getByText('客户希望律师函')).not.toBeInTheDocument()
 })
 
 test('typed text is given up only when the user says so, and is gone then', async () => {

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { navigator, pushNamed } from '../../../core/navigator'
 import { GroupUserListData } from '../../../records/chatMembers'
 
 const path = '/appapi/agent/im/submitAppScore'
 const lawyer = GroupUserListData.create({ userId: 'u1004', nickname: '苏文清', userType: '7', tagType: '2' })
-const send = page.getByRole('button', { name: '提交' })
+const send = button('提交')
 const star = (label: string, name: string) => page.getByRole('radiogroup', { name: label }).getByRole('radio', { name })
 
 test('sends a rating once all is filled in', async () => {

@@ -1,18 +1,16 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, exampleFile, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { files } from '../../../platform/files'
-
-const button = (name: string) => page.getByRole('button', { name, exact: true })
-const address = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`
 
 test('downloads all files side by side, whatever they are called, and once more the one that failed', async () => {
   const folder = '/sdcard/download/QuilloryXiaoShou/资源库/工单9'
-  const contract = address('法律服务合同.txt')
+  const contract = exampleFile('法律服务合同.txt')
   const fileList = [
     { originalName: '../合同.txt', resources: contract },
     { originalName: '合同.txt', resources: `${contract}?version=2` },
-    { originalName: '讲解', resources: address('平台介绍.mp4') },
+    { originalName: '讲解V1.2', resources: exampleFile('平台介绍.mp4') },
     { originalName: '没有地址.txt' },
   ]
   const film = '/stand-in-files/examples/%E5%B9%B3%E5%8F%B0%E4%BB%8B%E7%BB%8D.mp4'
@@ -27,9 +25,9 @@ test('downloads all files side by side, whatever they are called, and once more 
   await button('下载全部文件').click()
   await expect.element(button('已下载合同.txt')).toBeVisible()
   await expect.element(page.getByText('下载成功')).toBeVisible()
-  await button('重新下载讲解').click()
-  await expect.element(button('已下载讲解')).toBeVisible()
-  expect(await files.list(folder)).toEqual(['合同.txt', '合同(1).txt', '讲解.mp4'].map((name) => `${folder}/${name}`))
+  await button('重新下载讲解V1.2').click()
+  await expect.element(button('已下载讲解V1.2')).toBeVisible()
+  expect(await files.list(folder)).toEqual(['合同.txt', '合同(1).txt', '讲解V1.2.mp4'].map((name) => `${folder}/${name}`))
   await expect.element(button('下载没有地址.txt')).toBeDisabled()
 })
 

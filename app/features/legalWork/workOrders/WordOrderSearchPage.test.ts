@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { navigator } from '../../../core/navigator'
 
 const path = '/appapi/serviceLog/list'
@@ -9,11 +10,11 @@ const asked = { pageSize: 10, groupId: 'g2001' }
 test('finds the work orders of a group by status and file name, and goes on with the question of the first page', async () => {
   await openApp('/wordOrderSearch', { args: 'g2001' })
   await expect.element(page.getByText('预计完成时间').first()).toBeVisible()
-  await page.getByRole('button', { name: '全部', exact: true }).click()
+  await button('全部').click()
   const filter = page.getByRole('dialog', { name: '工单状态' })
   await filter.getByRole('button', { name: '已交付' }).click()
   await expect.element(page.getByText('预计完成时间')).not.toBeInTheDocument()
-  await expect.element(page.getByRole('button', { name: '已交付', exact: true })).toBeVisible()
+  await expect.element(button('已交付')).toBeVisible()
 
   await page.getByPlaceholder('请输入文件名').fill('没有搜索')
   page.getByText('查看详情').last().element().scrollIntoView()
@@ -27,7 +28,7 @@ test('finds the work orders of a group by status and file name, and goes on with
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByText('暂无数据')).toBeVisible()
   await page.getByPlaceholder('请输入文件名').fill('法律意见书')
-  await page.getByRole('button', { name: '搜索' }).click()
+  await button('搜索').click()
   await page.getByText('查看详情').first().click()
   expect(navigator.routes.at(-1)).toMatchObject({ name: '/wordOrderDetail', args: 3004 })
 })

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { cdp, page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { JsBackRefreshData } from '../../../core/events'
 import { navigator } from '../../../core/navigator'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
@@ -25,7 +26,7 @@ test('each list is read when the user comes to it, and a notice that was opened 
   expect([sentTo(ordersPath).length, sentTo(noticesPath).length]).toEqual([1, 0])
 
   await tab('公告列表').click()
-  const newest = page.getByRole('button', { name: '关于节假日期间服务安排的通知' })
+  const newest = button(/关于节假日期间服务安排的通知/)
   await expect.element(newest).toHaveTextContent('未读')
   await expect.element(newest).toHaveTextContent('各位同事： 节假日期间法律咨询群照常服务')
   const askedOnTheWayDown = () => {
@@ -81,7 +82,7 @@ test('a notice shows its text as it is, and gives out its attachments', async ()
   const path = `/appapi/notice/getDetails/${noticeId}`
   await openApp('/announcementDetail', { args: noticeId, before: () => answerInstead({ path, body: envelope(notice) }) })
   await expect.element(page.getByText('逾期<b>不予</b>办理')).toBeVisible()
-  await page.getByRole('button', { name: '下载须知.pdf' }).click()
+  await button('下载须知.pdf').click()
   expect(download).toHaveBeenCalledExactlyOnceWith('https://a.example/1.pdf', { fileName: '文件' })
   expect(requests.map((request) => request.path)).toEqual([path])
 })

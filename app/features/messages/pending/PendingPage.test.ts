@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, leavePagesEmpty, openApp, refuseOnce, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { navigator } from '../../../core/navigator'
 
 const path = '/appapi/notice/noticeBacklogList'
@@ -29,11 +30,11 @@ test('each entry opens what it stands for, and is read anew afterwards', async (
 
 test.each([
   ['with the network', () => window.dispatchEvent(new Event('online'))],
-  ['at a tap', () => page.getByRole('button', { name: '点击重试' }).click()],
+  ['at a tap', () => button(/点击重试/).click()],
 ])('entries that could not be read come %s', async (_how, goOn) => {
-  await openApp('/pending', { before: () => answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 }) })
+  await openApp('/pending', { before: () => refuseOnce(path, '服务繁忙') })
   await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
   await goOn()
-  await expect.element(page.getByRole('button', { name: '外访中' })).toBeVisible()
+  await expect.element(button(/外访中/)).toBeVisible()
   await expect.element(page.getByText('点击重试')).not.toBeInTheDocument()
 })

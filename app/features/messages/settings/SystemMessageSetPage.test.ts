@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { openApp, refuseOnce, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/navigator'
 import { permissions } from '../../../platform/permissions'
@@ -10,10 +11,10 @@ const toggle = (name: string) => page.getByRole('switch', { name })
 
 test('a switch sends what the user chose, and moves when it is saved', async () => {
   await openApp('/systemMessageSet')
-  const module = page.getByRole('button', { name: '客户' })
+  const module = button('客户')
   await module.click()
   await expect.element(page.getByRole('heading', { name: '客户通知' })).toBeVisible()
-  answerInstead({ path: savePath, body: envelope(null, 500, '系统繁忙'), times: 1 })
+  refuseOnce(savePath, '系统繁忙')
   await toggle('新客户').click()
   await expect.element(page.getByText('系统繁忙')).toBeVisible()
   await expect.element(toggle('新客户')).toBeChecked()
@@ -42,10 +43,10 @@ test('follows what the phone allows while the user is away in its settings', asy
   const status = vi.spyOn(permissions, 'status').mockResolvedValue('permanentlyDenied')
   const openAppSettings = vi.spyOn(permissions, 'openAppSettings').mockResolvedValue()
   await openApp('/systemMessageSet')
-  await page.getByRole('button', { name: '去开启' }).click()
+  await button(/去开启/).click()
   expect(openAppSettings).toHaveBeenCalledOnce()
   status.mockResolvedValue('granted')
   QLYAppLifecycleState.fire('resumed')
   await expect.element(page.getByText('如需关闭请前往手机系统通知')).toBeVisible()
-  await expect.element(page.getByRole('button', { name: '去开启' })).not.toBeInTheDocument()
+  await expect.element(button(/去开启/)).not.toBeInTheDocument()
 })

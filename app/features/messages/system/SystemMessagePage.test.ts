@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, queriesTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { navigator } from '../../../core/navigator'
 
 const listPath = '/appapi/systemNotify/getNotifyMessageList'
@@ -41,7 +42,7 @@ test('until the new messages have come, those still shown lead where they always
   await page.getByText('本周五晚系统升级').click()
   expect(navigator.routes.at(-1)).toMatchObject({ name: '/announcementDetail', args: 299 })
   navigator.back()
-  await page.getByRole('button', { name: '获取失败，点击重试' }).click()
+  await button('获取失败，点击重试').click()
   await expect.element(page.getByText('法院已受理立案申请')).toBeVisible()
 })
 
@@ -62,8 +63,8 @@ test('more than five modules scroll sideways, and each can be chosen', async () 
 
 test('trying again makes up for modules that could not be read', async () => {
   const path = '/appapi/systemNotify/getNotifyModule'
-  await openApp('/systemMessage', { before: () => answerInstead({ path, body: envelope(null, 500, '系统繁忙'), times: 1 }) })
-  await page.getByRole('button', { name: '获取失败，点击重试' }).click()
+  await openApp('/systemMessage', { before: () => refuseOnce(path, '系统繁忙') })
+  await button('获取失败，点击重试').click()
   await expect.element(module('公告')).toHaveAttribute('aria-selected', 'true')
   await expect.element(page.getByText('法律服务合同范本已更新')).toBeVisible()
 })

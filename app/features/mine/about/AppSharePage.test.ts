@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { wechat } from '../../../platform/wechat'
 
 test.each([
@@ -10,9 +11,9 @@ test.each([
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
   await openApp('/appShare', { args })
   await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
-  await page.getByRole('button', { name: '分享' }).click()
-  await page.getByRole('button', { name: '微信' }).click()
-  await page.getByRole('button', { name: '朋友圈' }).click()
+  await button('分享').click()
+  await button('微信').click()
+  await button('朋友圈').click()
   await expect
     .poll(() => share.mock.calls.map(([{ source, scene }]) => [source.endsWith(file), scene]))
     .toEqual([

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { navigator } from '../../../core/navigator'
 import { files } from '../../../platform/files'
 import { UserLoginEntity } from '../../../records/user'
@@ -10,7 +11,7 @@ const dot = (colour: string) =>
   `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="${colour}"/></svg>`)}`
 const earlier = dot('blue')
 const uploadPath = '/appapi/common/upload'
-const pictureRow = page.getByRole('button', { name: '头像' })
+const pictureRow = button('头像')
 const shownPicture = () => pictureRow.element().querySelector('img')?.src
 
 async function openAccount() {
@@ -28,7 +29,7 @@ test('saving waits for a picture that is on its way, and sends its address', asy
   await openAccount()
   answerInstead({ path: uploadPath, body: envelope({ fileUrl: dot('red') }), delayMs: 400 })
   await pictureRow.click()
-  await page.getByRole('button', { name: '保存' }).click()
+  await button('保存').click()
   await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: dot('red'), nickName: '林建国' }])
 })
 
@@ -39,14 +40,14 @@ test('after a failed upload the earlier picture is there again, and saved', asyn
   await expect.poll(shownPicture).toMatch(/^blob:/)
   await expect.element(page.getByText('上传失败')).toBeVisible()
   await expect.poll(shownPicture).toBe(earlier)
-  await page.getByRole('button', { name: '保存' }).click()
+  await button('保存').click()
   await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: earlier, nickName: '林建国' }])
 })
 
 test('nobody is without a name', async () => {
   await openAccount()
   await page.getByRole('textbox', { name: '名称' }).fill('')
-  await page.getByRole('button', { name: '保存' }).click()
+  await button('保存').click()
   await expect.element(page.getByText('请输入名称')).toBeVisible()
   expect(sentTo('/appapi/appUser/update')).toEqual([])
   expect(navigator.openRouteNames).toEqual(['/accountInfo'])

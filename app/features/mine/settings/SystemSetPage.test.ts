@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
@@ -39,26 +40,26 @@ test('binds WeChat with a fresh code though an earlier login still counts, and f
       StorageManager.wechatAccessTokenExpire = Date.now()
     },
   })
-  await page.getByRole('button', { name: '微信绑定 未绑定' }).click()
+  await button('微信绑定 未绑定').click()
   wechatResponses.fire({ kind: 'auth', errCode: 0, code: 'wechat-1234.once', state: await asked })
-  await expect.element(page.getByRole('button', { name: '微信绑定 微信用户1234' })).toBeVisible()
+  await expect.element(button('微信绑定 微信用户1234')).toBeVisible()
   await expect.poll(() => StorageManager.wechatAccessTokenExpire).toBeGreaterThan(Date.now() / 1000)
   expect(StorageManager.wechatAccessToken).not.toBe('earlier')
 
-  await page.getByRole('button', { name: '微信绑定' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
-  await expect.element(page.getByRole('button', { name: '微信绑定 未绑定' })).toBeVisible()
+  await button(/微信绑定/).click()
+  await button('确定').click()
+  await expect.element(button('微信绑定 未绑定')).toBeVisible()
   expect([StorageManager.wechatAccessToken, StorageManager.wechatAccessTokenExpire]).toEqual([null, null])
 })
 
 test('an account is gone only when the back end says so', async () => {
   const { people } = await openApp('/systemSet', { before: () => void StorageManager.setWechatAccessToken('token') })
   const remove = async () => {
-    await page.getByRole('button', { name: '注销账号' }).click()
+    await button('注销账号').click()
     await page.getByPlaceholder('请输入当前登录手机号').fill(people.users[2]!.mobile)
-    await page.getByRole('button', { name: '确定注销' }).click()
+    await button('确定注销').click()
   }
-  answerInstead({ path: '/appapi/appUser/trueDelete', body: envelope(null, 500, '账号下还有未完成的订单'), times: 1 })
+  refuseOnce('/appapi/appUser/trueDelete', '账号下还有未完成的订单')
   await remove()
   await expect.element(page.getByText('账号下还有未完成的订单')).toBeVisible()
   answerInstead({ path: '/appapi/appUser/trueDelete', status: 404, times: 1 })
@@ -88,7 +89,7 @@ test('reminders in WeChat show as the back end has them, when it says so', async
   await comeBack(envelope(false, 500, '服务器异常'))
   await comeBack(envelope(null))
   await row('已开启').click()
-  await page.getByRole('button', { name: '确认关闭' }).click()
+  await button('确认关闭').click()
   await expect.element(row('推荐开启 去开启')).toBeVisible()
   expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)
 })

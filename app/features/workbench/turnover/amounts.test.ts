@@ -28,4 +28,8 @@ test.each([
     [-1200, 300],
     [-2000, -1000, 0, 1000, 2000, 3000, 4000, 5000],
   ],
+  [
+    [-300_000, 300],
+    [-300_000, -200_000, -100_000, 0, 100_000],
+  ],
 ])('beside the amounts %j stand %j', (amounts, labels) => expect(axisOf(amounts)).toEqual(labels))

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, requests, sentTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../../core/navigator'
+import { wait } from '../../../../platform/wait'
 
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const openGroup = () => openChatPage('/chat', () => ({ selectedConversation: groupChat('g3001') }))
 
 test('a case is handed over from the chat on top, and its form keeps what was typed until it has arrived', async () => {
@@ -64,6 +65,6 @@ test('choices that come late do not open over what the user has gone on to', asy
   await page.getByPlaceholder('请选择案件类型').click()
   pop()
   answer()
-  await new Promise((resolve) => setTimeout(resolve, 200)) // time enough to open something
+  await wait(200) // time enough to open something
   expect(navigator.routes.at(-1)?.name).toBe('/chat')
 })

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, requests, toldTexts } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { memberFacts } from './memberFacts'
 
 const groupId = 'g2003'
-const button = (name: string | RegExp) => page.getByRole('button', { name })
+const everyone = page.getByRole('switch', { name: '全员禁言' })
 const told = () =>
   requests.flatMap(({ method, path, body }) => (method === 'POST' && path.includes('/imChatGroup') ? [[path.split('/').at(-1), body]] : []))
 
@@ -25,7 +26,6 @@ test.each([
 test('the back end hears of what the chat service has accepted, in that order', async () => {
   const { world, self } = await openMembers()
   await button('群管理').click()
-  const everyone = page.getByRole('switch', { name: '全员禁言' })
   await everyone.click()
   await everyone.click()
   await button('添加需要禁言的群成员').click()
@@ -68,6 +68,34 @@ test('who has opened it without a line may lead the group once there is one', as
   expect(button('解散群组').query()).toBeNull()
   window.dispatchEvent(new Event('online'))
   await expect.element(button('解散群组')).toBeVisible()
+})
+
+test('what the user may do shows also where its page was opened before the back end has told', async () => {
+  await openChatPage('/consultGroupManage', () => {
+    answerInstead({ path: '/appapi/imChatGroupUser/getMemberList/', delayMs: 1000, times: 1 })
+    return { selectedConversation: groupChat(groupId) }
+  })
+  await button('群管理').click()
+  expect(everyone.query()).toBeNull()
+  await expect.element(everyone).toBeVisible()
+})
+
+test('who is made an administrator meanwhile may manage the group at once', async () => {
+  const { world, self } = await openMembers('周志强')
+  await expect.element(button('清空消息')).toBeVisible()
+  world.chat.as('u1003').setGroupMemberRole(groupId, self, 300)
+  await button('群管理').click()
+  await expect.element(everyone).toBeVisible()
+})
+
+test('a private chat begins also from the whole list of members', async () => {
+  await openMembers()
+  await button(/^群成员/).click()
+  await page.getByPlaceholder('搜索').fill('周志强')
+  await button(/^周志强/)
+    .last()
+    .click()
+  await expect.element(page.getByText('是否向周志强发起私聊')).toBeVisible()
 })
 
 test('who hands the group over no longer leads it', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 import { navigator, pop } from '../../../../core/navigator'
 
 const search = async (text: string) => {
@@ -38,7 +39,7 @@ test('searches single chats from the tab of those', async () => {
   const { people } = await openApp('/groupListSearch', { user: '陈雨晴', args: { searched: 'people' } })
   leavePagesEmpty('/chatRecordSearch')
   await search('律师函')
-  await page.getByRole('button', { name: new RegExp(people.customers[0]!.name) }).click()
+  await button(new RegExp(people.customers[0]!.name)).click()
   expect(navigator.topPage).toMatchObject({
     name: '/chatRecordSearch',
     args: { text: '律师函', allSingHistoryRows: { toAccountId: people.customers[0]!.imUserId } },

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../../core/navigator'
 import { files } from '../../../../platform/files'
 import { permissions } from '../../../../platform/permissions'
@@ -11,7 +12,6 @@ const addPath = '/appapi/outboundApply/add'
 const uploadPath = '/appapi/common/upload'
 const customer = IntendedCustomersRecords.create({ id: 5001, name: '王伟', mobile: '13910000000', intentionLevel: 'A' })
 
-const button = (name: string) => page.getByRole('button', { name })
 const fill = (hint: string, text: string) => page.getByPlaceholder(hint).fill(text)
 
 async function choose(hint: string) {
@@ -39,8 +39,8 @@ async function attach(name: string) {
   const path = `/temp/visit/${name}`
   await files.write(path, name)
   vi.spyOn(pickers, 'documents').mockResolvedValue([{ path, name, size: 1, mime: '', kind: 'file' }])
-  await button('点击上传文件').click()
-  await page.getByRole('button', { name: '上传文件', exact: true }).click()
+  await button(/点击上传文件/).click()
+  await button('上传文件').click()
   await expect.element(page.getByText(name)).toBeVisible()
 }
 
@@ -102,7 +102,11 @@ test('waits for the files; what failed can be tried again or left out, and nothi
   expect(sentTo(addPath)).toEqual([])
   await button('删除误选.pdf').click()
 
+  answerInstead({ path: uploadPath, delayMs: 5000, times: 1 })
+  await button('提交').click()
+  await expect.poll(() => sentTo(uploadPath).length).toBe(6)
   pop()
+  await expect.poll(toldTexts).toContain('附件未上传完，尚未提交')
   void pushNamed('/createVisit', { args: customer })
   await expect.element(page.getByPlaceholder('请输入外访地址').last()).toHaveValue('人民路125号')
   answerInstead({ path: uploadPath, delayMs: 500, times: 1 })

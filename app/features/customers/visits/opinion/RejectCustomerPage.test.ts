@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../../core/navigator'
 
 const data = { id: 8001 }
@@ -19,11 +20,11 @@ test.each([
 
   const secondOutcome = pushNamed('/rejectCustomer', { args })
   await expect.element(opinion.last()).toHaveValue('第一行\n第二行')
-  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
-  await page.getByRole('button', { name: '确定' }).click()
+  refuseOnce(path, '服务繁忙')
+  await button('确定').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
   answerInstead({ path, body: envelope(null), times: 1 })
-  await page.getByRole('button', { name: '确定' }).click()
+  await button('确定').click()
   expect(await secondOutcome).toBe(true)
   const sent = { id: 8001, status: 1, remark: '第一行\n第二行' }
   expect(sentTo(path)).toEqual([sent, sent])

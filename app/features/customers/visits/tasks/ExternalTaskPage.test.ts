@@ -1,7 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { World } from '../../../../../stand-in/backEnd'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../../test/app'
+import type { World } from '../../../../../stand-in/World'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 import { domains } from '../../../../core/domains'
 import { navigator, pop, pushOffAllNamed } from '../../../../core/navigator'
 import { StorageManager } from '../../../../core/StorageManager'
@@ -9,7 +10,6 @@ import { UserLoginEntity } from '../../../../records/user'
 
 const listPath = '/appapi/outboundApply/list'
 const list = (name: string) => page.getByRole('tabpanel', { name })
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const openTab = (name: string) => page.getByRole('tab', { name }).click()
 
 /** Somebody else takes the phone, and opens the visits. */
@@ -66,28 +66,28 @@ test('asks for each tab by its states, and for all of them by the dates', async 
   await button('按时间筛选').click()
   await page.getByPlaceholder('开始时间').click()
   await button('确认').click()
-  answerInstead({ path: listPath, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  refuseOnce(listPath, '服务繁忙')
   await button('确定').click()
   await button('获取失败，点击重试').click()
   const beginTime = expect.stringMatching(/^\d{4}-\d\d-\d\d$/)
-  await vi.waitFor(() => expect(sentTo(listPath).slice(1)).toEqual([1, 2].map(() => ({ ...asked, beginTime }))))
+  await expect.poll(() => sentTo(listPath).slice(1)).toEqual([1, 2].map(() => ({ ...asked, beginTime })))
 
   answerInstead({ path: listPath, body: envelope({ records: [{ id: 1, agentNickname: '迟到' }] }), delayMs: 400, times: 1 })
   await openTab('外访结束')
   await openTab('待分配')
-  await vi.waitFor(() =>
-    expect(
+  await expect
+    .poll(() =>
       sentTo(listPath)
         .slice(3)
         .map(({ statusAs }) => statusAs),
-    ).toEqual(['1,3', '0']),
-  )
+    )
+    .toEqual(['1,3', '0'])
   await expect.element(list('外访结束').getByText('迟到')).toBeInTheDocument()
   await expect.element(list('待分配').getByText('迟到')).not.toBeInTheDocument()
 
   await button('按时间筛选').click()
   await button('重置').click()
-  await vi.waitFor(() => expect(sentTo(listPath).at(-1)).toEqual({ ...asked, statusAs: '0' }))
+  await expect.poll(() => sentTo(listPath).at(-1)).toEqual({ ...asked, statusAs: '0' })
 })
 
 const everything = { clientName: '王芳', allowDistBtn: '0', allowFinishBtn: '0', allowSignBtn: '0' }
@@ -127,7 +127,7 @@ test('reads the list again after a look at the customer, and after a step that w
   await first.getByRole('button', { name: '驳回' }).click()
   await page.getByPlaceholder('请输入审批意见').fill('地址有误')
   await button('确定').click()
-  await vi.waitFor(() => expect(sentTo(listPath)).toHaveLength(2))
+  await expect.poll(() => sentTo(listPath)).toHaveLength(2)
   await openTab('外访结束')
   await expect.element(list('外访结束').getByRole('article').first()).toHaveTextContent(/^发起人：.+已驳回.+地址有误$/)
 })

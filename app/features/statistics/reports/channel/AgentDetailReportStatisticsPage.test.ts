@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 
 const path = '/appapi/channelAgent/dataList'
 const today = dayjs().format('YYYY-MM-DD')
@@ -18,7 +19,6 @@ const first = {
   agentTenantType: 1,
 }
 
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const dealer = (agentName: string) => envelope({ total: 90, records: [{ agentName }] })
 const row = (agentName: string) => page.getByRole('rowheader', { name: agentName })
 const asked = (number: number) => expect.poll(() => sentTo(path)).toHaveLength(number)
@@ -39,7 +39,7 @@ test('sorts, pages and filters; a new filter begins at the first page', async ()
 
   await button('筛选').click()
   await page.getByPlaceholder('请输入经销商名称关键字').fill('法律')
-  await page.getByRole('button', { name: '选择状态' }).click()
+  await button('选择状态').click()
   await page.getByText('解约').last().click()
   await button('确认').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
@@ -71,7 +71,7 @@ test('what stands on the screen is one answer with its own page: late and failed
   await expect.element(row('第三家')).toBeVisible()
   await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
 
-  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  refuseOnce(path, '服务繁忙')
   await button('1').click()
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   await expect.element(row('第三家')).toBeVisible()

@@ -2,10 +2,10 @@ import dayjs from 'dayjs'
 import { expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, openApp, requests, sentTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 
 const weeksPath = '/appapi/warzone/getMonthWeek'
 const path = '/appapi/channelAgent/dataGather'
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const heading = (name: string) => page.getByText(name, { exact: true })
 const sent = () => requests.filter((request) => [weeksPath, path].includes(request.path)).map((request) => request.path)
 const lastMonth = dayjs().subtract(1, 'month')
@@ -19,14 +19,14 @@ test('shows the week that it was opened with; another month counts, with a week 
   expect(sentTo(path)[0]).toMatchObject({ monthStart: lastMonth.format('YYYY-MM-01'), weekRank: 2, order: null, desc: true, agentType: 2 })
 
   await button('筛选').click()
-  await page.getByRole('button', { name: '选择年月' }).click()
+  await button(/选择年月/).click()
   const year = page.getByRole('spinbutton', { name: '年' })
   const earlier = `${lastMonth.year() - 1}年`
   await year.getByText(earlier).click()
   answerInstead({ path: weeksPath, status: 400, times: 1 })
   await button('确认').click()
   await expect.poll(() => sent()).toHaveLength(3)
-  await page.getByRole('button', { name: '选择周' }).click() // asks for them again
+  await button(/选择周/).click() // asks for them again
   await expect.element(page.getByRole('spinbutton').getByText('第1周')).toBeVisible()
   await button('取消').click()
   await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
@@ -47,7 +47,7 @@ test('asks for what stood in the filter at the tap, however late the weeks of it
   const keyword = page.getByPlaceholder('请输入经销商名称关键字')
   await keyword.fill('法律')
   const answer = answerLater({ path: weeksPath, body: '{"code":200,"data":[]}', times: 1 })
-  await page.getByRole('button', { name: '选择年月' }).click()
+  await button(/选择年月/).click()
   await page
     .getByRole('spinbutton', { name: '年' })
     .getByText(`${lastMonth.year() - 1}年`)

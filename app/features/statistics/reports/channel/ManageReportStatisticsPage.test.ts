@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, queriesTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 
 const path = '/appapi/channelStaff/dataGather'
 const sent = () => queriesTo(path)
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 test('narrows the report to the manager, the keyword and the status that were chosen', async () => {
   await openApp('/manageReportStatistics')
@@ -15,7 +15,7 @@ test('narrows the report to the manager, the keyword and the status that were ch
 
   await button('筛选').click()
   await page.getByPlaceholder('请输入经销商名称关键字').fill(name)
-  await page.getByRole('button', { name: '请选择' }).click()
+  await button('请选择').click()
   await page.getByRole('spinbutton').getByText(name).click()
   await button('确认').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
@@ -23,7 +23,7 @@ test('narrows the report to the manager, the keyword and the status that were ch
   expect(managers.elements().map(({ textContent }) => textContent)).toEqual([name, '合计'])
 
   await button('筛选').click()
-  await page.getByRole('button', { name: '选择状态' }).click()
+  await button('选择状态').click()
   await page.getByText('无效').last().click()
   await button('确认').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()

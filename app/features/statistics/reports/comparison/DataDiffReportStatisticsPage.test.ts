@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 import type { BaseController } from '../../../../core/BaseController'
 import { PeriodComparison } from './PeriodComparison'
 
@@ -43,9 +44,9 @@ test('a table is headed by the periods that it was asked for; the same one twice
   const chooseYearBefore = async () => {
     await months.getByRole('button', { name: '第一个时间' }).click()
     await page.getByRole('spinbutton', { name: '年' }).getByText(yearBefore).click()
-    await page.getByRole('button', { name: '确认' }).click()
+    await button('确认').click()
   }
-  answerInstead({ path: channel, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  refuseOnce(channel, '服务繁忙')
   await chooseYearBefore()
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   await expect.element(months.getByRole('button', { name: '第一个时间' })).toHaveTextContent(lastMonth.slice(0, 7))
@@ -62,9 +63,24 @@ test('a table is headed by the periods that it was asked for; the same one twice
     ['日', `${yesterday.date()}日`],
   ] as const)
     await page.getByRole('spinbutton', { name: wheel }).getByText(text, { exact: true }).click()
-  await page.getByRole('button', { name: '确认' }).click()
+  await button('确认').click()
   await expect.element(page.getByText('时间不能选择同一天')).toBeVisible()
   await expect.element(days.getByRole('button', { name: '第二个时间' })).toHaveTextContent(today)
+})
+
+test('a wrong choice is put right before its figures have come', async () => {
+  await openApp('/dataDiffReportStatistics')
+  const total = section('总计')
+  await expect.element(total.getByRole('rowheader')).toHaveLength(4)
+  const thisYear = dayjs(lastMonth).year()
+  const answer = answerLater({ path: all, body: envelope({ list: [] }), times: 1 })
+  for (const year of [thisYear - 2, thisYear - 1]) {
+    await total.getByRole('button', { name: '第一个时间' }).click()
+    await page.getByRole('spinbutton', { name: '年' }).getByText(`${year}年`).click()
+    await button('确认').click()
+    await expect.poll(() => sentTo(all).at(-1)!.firstTime).toBe(`${year}${lastMonth.slice(4)}`)
+  }
+  answer()
 })
 
 test('a choice that was asked for once more outlives the failure of the first time', async () => {

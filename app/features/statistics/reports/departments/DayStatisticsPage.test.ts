@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, queriesTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 
 const path = '/appapi/warzone/getDaysDataGather'
 const sent = () => queriesTo(path)
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 test('sorts by any figure of any day, the largest first, and keeps to that with another keyword', async () => {
   await openApp('/dayStatistics', { args: new Date(2024, 1, 29, 18) })
@@ -34,4 +34,21 @@ test('sorts by any figure of any day, the largest first, and keeps to that with 
   await expect.element(names).toHaveLength(2)
   expect(names.elements().map(({ textContent }) => textContent)).toEqual(['华南三部', '合计'])
   expect(sent().at(-1)).toEqual({ ...first, searchKey: '华南三部', orderBy: 'sumSaleAmount desc' })
+})
+
+test('sorted by its last day, a month leads to a shorter one', async () => {
+  await openApp('/dayStatistics', { args: new Date(2024, 2, 1) })
+  await expect.element(page.getByText('3月1号')).toBeVisible()
+  page.getByRole('table').element().parentElement!.scrollTo(1e6, 0)
+  await expect.element(page.getByText('3月31号')).toBeInTheDocument()
+  await button('户数').nth(-2).click()
+  await expect.poll(() => sent().at(-1)).toMatchObject({ orderBy: 'userCount_31 desc' })
+
+  await button('筛选').click()
+  await button(/选择年月/).click()
+  await page.getByRole('spinbutton', { name: '月' }).getByText('2月', { exact: true }).click()
+  await button('确认').click()
+  await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
+  await expect.element(page.getByText('2月29号')).toBeInTheDocument()
+  expect(sent().at(-1)).toMatchObject({ monthStart: '2024-02-01', orderBy: '' })
 })

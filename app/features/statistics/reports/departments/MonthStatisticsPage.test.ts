@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, queriesTo, sentTo } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 
 const boardPath = '/appapi/warzone/getDataGather'
 const targetPath = '/appapi/app/target/updateTarget'
 const remarkPath = '/appapi/app/target/updateRemark'
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 const dialog = page.getByRole('dialog')
 const cell = (row: number, column: number) => page.getByRole('row').nth(row).element().children[column]!.textContent
 const boardsAsked = () => queriesTo(boardPath)
@@ -34,7 +34,7 @@ test('a target is changed where it is a whole number or empty, and stands on the
   await expect.element(page.getByText('请填写不小于0的整数')).toBeVisible()
   expect(sentTo(targetPath)).toEqual([])
 
-  answerInstead({ path: targetPath, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  refuseOnce(targetPath, '服务繁忙')
   await field.fill('0')
   await button('确定').click()
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
@@ -88,7 +88,7 @@ test('a remark that was not saved is there again, whoever left before it failed 
 test('the next page and a change belong to the month that is shown, whatever is chosen in the filter and not confirmed', async () => {
   await openBoard()
   await button('筛选').click()
-  await page.getByRole('button', { name: '选择年月' }).click()
+  await button(/选择年月/).click()
   await page.getByRole('spinbutton', { name: '年' }).getByText('2020年').click()
   await button('确认').click()
   await button('关闭').click()
@@ -100,6 +100,17 @@ test('the next page and a change belong to the month that is shown, whatever is 
   await button('提交备注').click()
   await expect.poll(() => boardsAsked()).toHaveLength(3)
   expect(boardsAsked()[2]).toEqual(boardsAsked()[1])
+})
+
+test('what is saved while another page is on its way does not bring the earlier page back', async () => {
+  await openBoard()
+  const answer = answerLater({ path: boardPath, body: envelope({ total: 99, rows: [] }), times: 1 })
+  await button('2').click()
+  scroll(9999)
+  await button('编辑备注').first().click()
+  await button('提交备注').click()
+  await expect.element(button('2')).toHaveAttribute('aria-current', 'page')
+  answer()
 })
 
 test('sums, and rows without a target, offer no change', async () => {

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, queriesTo } from '../../../../../test/app'
+import { allCame, openApp, queriesTo, refuseOnce } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 
 const path = '/appapi/warzone/getDataGather'
 const lastMonth = dayjs().subtract(1, 'month').startOf('month')
@@ -15,11 +16,25 @@ test('the title names the week whose figures are shown, and a chosen one only wi
   expect(sent).toMatchObject({ monthStart: lastMonth.format('YYYY-MM-DD'), pageNum: '1', pageSize: '10', searchKey: '', orderBy: '' })
   expect(dayjs(sent.weekStart).day()).toBe(1)
 
-  await page.getByRole('button', { name: '筛选' }).click()
-  await page.getByRole('button', { name: '选择周' }).click()
+  await button('筛选').click()
+  await button(/选择周/).click()
   await page.getByRole('spinbutton').getByText('第3周').click()
-  await page.getByRole('button', { name: '确认' }).click()
+  await button('确认').click()
   await expect.element(title.first()).toHaveTextContent('第2周')
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
   await expect.element(title).toHaveTextContent('第3周')
+})
+
+test('a board whose weeks fail to come stays as it is, and does not show a month for a week', async () => {
+  await openApp('/weekStatistics')
+  await expect.element(page.getByRole('table')).toBeVisible()
+  const title = page.getByRole('heading').element().textContent!
+  expect(title).toMatch(/第\d周/)
+  refuseOnce('/appapi/warzone/getMonthWeek', '服务繁忙')
+  await button('筛选').click()
+  await button('重置').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
+  await allCame()
+  await expect.element(page.getByRole('heading')).toHaveTextContent(title)
+  expect(queriesTo(path)).toHaveLength(1)
 })

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, sentTo } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 
 const path = '/appapi/operate/statistics/getBiOperationDataList'
 
@@ -22,5 +23,5 @@ test('what is one figure for the whole table stands there once, and its title ma
   await expect.element(page.getByText('2024-05')).toHaveLength(1)
   await expect.element(page.getByRole('rowheader')).toHaveLength(3)
   await page.getByText('月份').click()
-  await expect.element(page.getByRole('button', { name: '横屏' })).not.toBeInTheDocument()
+  await expect.element(button('横屏')).not.toBeInTheDocument()
 })

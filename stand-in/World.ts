@@ -1,0 +1,51 @@
+import type { Hono } from 'hono'
+import { type ChatService, createChatService } from './chat'
+import { createPeople, type People, type User } from './people'
+import { firstVisits, type Visit } from './visits/Visit'
+
+/** An answer that one path gives in place of its own. */
+export interface Substitute {
+  path: string
+  status?: number
+  /** Sent as it stands; without it the path's own answer is sent, after the delay. */
+  body?: string
+  delayMs?: number
+  /** Nothing is answered before this is settled. */
+  until?: Promise<unknown>
+  /** The path does its work, and its answer gets lost. */
+  isLost?: boolean
+  /** How often; always when left out. */
+  times?: number
+}
+
+/** What the areas of one back end share. */
+export interface World {
+  people: People
+  /** What has moved last stands first. */
+  visits: Visit[]
+  chat: ChatService
+  /** Who is logged in, by token. */
+  sessions: Map<string, User>
+  substitutes: Substitute[]
+  /** The addresses under which this back end can be reached, the first being the app's own. */
+  origins: string[]
+}
+
+export type Area = (world: World) => Hono
+
+/** `chatFilesAt` is the address of the files in chat messages, for a back end outside the page. */
+export function createWorld(origins: string[], { chatFilesAt }: { chatFilesAt?: string } = {}): World {
+  const people = createPeople()
+  let chat: ChatService | undefined
+  return {
+    people,
+    visits: firstVisits(people),
+    get chat() {
+      chat ??= createChatService(people, { filesAt: chatFilesAt }) // its many messages take a moment
+      return chat
+    },
+    sessions: new Map(),
+    substitutes: [],
+    origins,
+  }
+}
