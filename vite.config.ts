@@ -46,7 +46,7 @@ export default defineConfig({
     react(),
     Icons({ compiler: 'jsx', jsx: 'react' }),
     standIn(),
-    compiledEarly('react', 'start', 'shell'),
+    compiledEarly('react', 'start', 'login', 'shell'),
     VitePWA({
       strategies: 'injectManifest',
       srcDir: 'app',
@@ -79,13 +79,10 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
-            {
-              name: 'start', // with the login page, the first that a new phone shows
-              test: /\/app\/main\.tsx|preload-helper|\/app\/(core|platform|ui)\/.*\.css$|\/app\/features\/login\//,
-              priority: 3,
-            },
+            { name: 'start', test: /\/app\/main\.tsx|preload-helper|\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 3 },
             // Loaded after the styles of `start`, which the pages' own may change.
             { name: 'pageStyles', test: /\.css$/, priority: 2.5 },
+            { name: 'login', test: /\/app\/features\/login\//, priority: 1 },
             { name: 'shell', test: /\/app\/(shell|features\/workbench)\/(?!sharedItems)/, priority: 1 },
             { name: 'common', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 8, priority: 0.5 },
           ],

@@ -1,16 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import LockIcon from '~icons/ph/lock-simple'
 import { useController } from '../../core/NavigatorView'
-import { StorageManager } from '../../core/StorageManager'
 import { bind } from '../../ui/fields/bind'
-import { FirstLaunchCard } from './FirstLaunchCard'
 import { LoginField, LoginForm } from './LoginForm'
 import { PassWdLoginController } from './PassWdLoginController'
 import { PasswordInput } from './PasswordInput'
 
 export const PassWdLoginPage = observer(function PassWdLoginPage() {
   const controller = useController(PassWdLoginController)
-  if (StorageManager.isFirstLaunch === null) return <FirstLaunchCard />
   return (
     <LoginForm controller={controller} phoneLabel="账号" otherWay={{ text: '验证码登录', route: '/phoneLogin' }}>
       <LoginField label="密码" icon={<LockIcon />}>

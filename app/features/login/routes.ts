@@ -1,7 +1,8 @@
 import type { RouteTable } from '../../core/navigator'
+import { loadLoginPage } from './LoginPage'
 
 export const loginRoutes: RouteTable = {
-  '/login': async () => (await import('./PassWdLoginPage')).PassWdLoginPage,
+  '/login': loadLoginPage,
   '/phoneLogin': async () => (await import('./VerificationCodeLoginPage')).VerificationCodeLoginPage,
   '/wechatBindPhone': async () => (await import('./WechatBindPhonePage')).WechatBindPhonePage,
   '/modifyLoginPassWord': async () => (await import('./ModifyLoginPassWordPage')).ModifyLoginPassWordPage,

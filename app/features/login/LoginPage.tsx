@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { fetchPage, LatePage } from '../../core/LatePage'
+import { StorageManager } from '../../core/StorageManager'
+import { FirstLaunchCard } from './FirstLaunchCard'
+
+const isFirstLaunch = () => StorageManager.isFirstLaunch === null
+const loadForm = async () => (await import('./PassWdLoginPage')).PassWdLoginPage
+
+/** A new phone shows the terms at once, and gets the login form while the user reads them. */
+const LoginPage = observer(function LoginPage() {
+  useEffect(() => {
+    requestIdleCallback(() => fetchPage(loadForm).catch(() => {})) // asked for again once it is wanted
+  }, [])
+  return isFirstLaunch() ? <FirstLaunchCard /> : <LatePage load={loadForm} />
+})
+
+export async function loadLoginPage() {
+  if (!isFirstLaunch()) await fetchPage(loadForm)
+  return LoginPage
+}
