@@ -4,15 +4,15 @@ import { accountStore } from './accountStore'
 import type { BaseController } from './BaseController'
 
 const pauseMs = 300
+const mostPlaces = 9
 
 /** Forms on their way to the back end, which go on when their page is left. */
 const underWay = new Map<string, { text: string; hasArrived: Promise<boolean> }>()
 
-/** Where the next form is kept that is about something else. One that is on its way stays where it is: it may fail yet. */
+/** Where a form is kept whose page may be opened for something else before it has arrived: it stays where it is, and may fail yet. */
 function freePlace(place: string): string {
-  const following = `${place} next`
-  const isPassed = underWay.has(place) || (accountStore.get(place) === null && accountStore.get(following) !== null)
-  return isPassed ? freePlace(following) : place
+  const places = Array.from({ length: mostPlaces }, (_, index) => place + ' next'.repeat(index)).filter((one) => !underWay.has(one))
+  return places.find((one) => accountStore.get(one) !== null) ?? places[0] ?? place
 }
 
 /**

@@ -29,6 +29,7 @@ async function write() {
       changed = false
       key ??= await makeSealingKey()
       const sealed = await seal({ ...values }, key)
+      if (!isOpen) throw new Error('The store is not open')
       const transaction = (await database).transaction('store', 'readwrite')
       const store = transaction.objectStore('store')
       store.put(key, 'key')

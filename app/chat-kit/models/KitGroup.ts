@@ -118,7 +118,8 @@ export class KitGroup {
 
   setGroupNotification = async (notification: string) => {
     const isDone = await this.changeSettings({ notification })
-    if (isDone && this.writtenNotice === notification) this.writtenNotice = null
+    if (!isDone) this.writtenNotice ??= notification
+    else if (this.writtenNotice === notification) this.writtenNotice = null
     return isDone
   }
 

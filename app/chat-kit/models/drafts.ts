@@ -51,7 +51,7 @@ export function keepDraft(model: Writing): () => void {
     input.state = state
     model.repliedMessage = quoted
   }
-  const shown = () => ({ text: input.text, quoted: model.repliedMessage })
+  const shown = () => ({ text: input.text.trim() && input.text, quoted: model.repliedMessage })
   let draft = draftIn(conversationID)
   if (draft) show(draft)
   else if (conversation.draftText) input.setText(conversation.draftText)

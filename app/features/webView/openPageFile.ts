@@ -6,18 +6,18 @@ import { download } from '../../services/files/download'
 import { datedName, endingOf, isDocument } from '../../services/files/fileNames'
 import { isStorageGranted } from '../../services/files/storagePermission'
 
-/** What is on its way. A second tap on it opens nothing more. */
-const underWay = new Set<string>()
+/** What is on its way, and whether the user still waits for it. A second tap on it opens nothing more. */
+const underWay = new Map<string, () => boolean>()
 
 /** Shows a file that a page names: documents in the reader, all others in what the phone has for them. */
 export async function openPageFile(url: string, fileName: string) {
-  if (underWay.has(url)) return
-  underWay.add(url)
-  await fetchAndOpen(url, fileName).finally(() => underWay.delete(url))
+  if (underWay.get(url)?.()) return
+  const isHere = watchPlace()
+  underWay.set(url, isHere)
+  await fetchAndOpen(url, fileName, isHere).finally(() => underWay.get(url) === isHere && underWay.delete(url))
 }
 
-async function fetchAndOpen(url: string, fileName: string) {
-  const isHere = watchPlace()
+async function fetchAndOpen(url: string, fileName: string, isHere: () => boolean) {
   if (!(await isStorageGranted())) return showTextToast('请打开存储权限')
   const ending = endingOf(url) || 'doc'
   const name = `${datedName(fileName)}.${ending}`

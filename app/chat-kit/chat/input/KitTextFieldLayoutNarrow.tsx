@@ -60,9 +60,8 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
   }
   const toggleStickers = () => (panel === 'sticker' ? input.focus() : open('sticker'))
   const toggleMore = ({ detail: taps }: MouseEvent) => {
-    if (taps > 1) return // the second one was meant for "发送", which stood there
     if (panel === 'more') model.hideAllPanel()
-    else open('more')
+    else if (taps < 2) open('more') // a second one was meant for "发送", which stood there
   }
 
   return (

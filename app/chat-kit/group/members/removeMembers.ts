@@ -10,7 +10,7 @@ export async function removeMembers({ group, host }: GroupPart, members: Member[
   const whom = members.length > 1 ? `这${members.length}名群成员` : `“${memberName(first)}”`
   if (!(await askToConfirm(`确定将${whom}移出群聊？`, '移出'))) return false
   // Some may have left while the user was asked.
-  const userIDs = members.map(({ userID }) => userID).filter(group.isMember)
+  const userIDs = members.flatMap((member) => group.present(member)?.userID ?? [])
   if (!userIDs.length) return true
   const isDone = await group.kickOffMember(userIDs)
   if (isDone) host.onClickDeleteMember?.(userIDs)

@@ -4,8 +4,11 @@ import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, told
 import { button } from '../../../../test/button'
 import { pop, pushNamed } from '../../../core/navigator'
 import { StorageManager } from '../../../core/StorageManager'
+import { wait } from '../../../platform/wait'
 
 const path = '/appapi/agentClient/add'
+/** Nothing on the screen says that a customer has arrived whose page was left. */
+const arrivesMs = 300
 const save = () => button('保存').click()
 const fill = (hint: string, text: string) => page.getByPlaceholder(hint, { exact: true }).fill(text)
 async function choose(hint: string, place = 0) {
@@ -77,34 +80,58 @@ test('keeps what was typed for the same customer, also when the app has been end
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })
 
-test('a customer who could not be saved after the page was left is still there, beside the next one', async () => {
-  await openApp('/searchCustomers')
-  const begin = async (name: string) => {
-    void pushNamed('/createIntent')
-    await fill('请输入姓名', name)
-  }
-  await begin('钱小满')
+/** Opens the form, and saves what it needs. */
+async function saveCustomer(name: string) {
+  const sentBefore = sentTo(path).length
+  await begin(name)
   for (const hint of ['请选择用户类型', '请选择客户类型', '请选择意向级别']) await choose(hint)
   await fill('请输入手机号', '13712345678')
   await fill('请填写用户诉求', '房东不退押金')
-  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), delayMs: 1000, times: 1 })
   await save()
-  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await expect.poll(() => sentTo(path)).toHaveLength(sentBefore + 1)
+}
+
+async function begin(name: string) {
+  void pushNamed('/createIntent')
+  await fill('请输入姓名', name)
+}
+
+async function goOnWith(name: string) {
+  void pushNamed('/createIntent')
+  await expect.element(page.getByRole('dialog')).toHaveTextContent(name)
+  await button('继续填写').click()
+  await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue(name)
+}
+
+test('a customer who could not be saved after the page was left is still there, beside the next one', async () => {
+  await openApp('/searchCustomers')
+  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), delayMs: 1000, times: 1 })
+  await saveCustomer('钱小满')
   pop()
   await begin('孙小雨')
   await expect.poll(() => toldTexts().at(-1)).toBe('服务繁忙')
   pop()
-
-  const goOnWith = async (name: string) => {
-    void pushNamed('/createIntent')
-    await expect.element(page.getByRole('dialog')).toHaveTextContent(name)
-    await button('继续填写').click()
-    await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue(name)
-  }
   await goOnWith('钱小满')
   await save()
   await expect.element(page.getByRole('heading', { name: '建意向' })).not.toBeInTheDocument()
   await goOnWith('孙小雨')
+})
+
+test('a customer who was begun while the ones before were on their way is found again', async () => {
+  await openApp('/searchCustomers')
+  const answerFirst = answerLater({ path, times: 1 })
+  await saveCustomer('钱小满')
+  pop()
+  const answerSecond = answerLater({ path, times: 1 })
+  await saveCustomer('孙小雨')
+  answerFirst()
+  await wait(arrivesMs)
+  pop()
+  await begin('李小寒')
+  answerSecond()
+  await wait(arrivesMs)
+  pop()
+  await goOnWith('李小寒')
 })
 
 test('offers the choices once they can be had, and once only', async () => {
