@@ -36,14 +36,10 @@ export type Area = (world: World) => Hono
 /** `chatFilesAt` is the address of the files in chat messages, for a back end outside the page. */
 export function createWorld(origins: string[], { chatFilesAt }: { chatFilesAt?: string } = {}): World {
   const people = createPeople()
-  let chat: ChatService | undefined
   return {
     people,
     visits: firstVisits(people),
-    get chat() {
-      chat ??= createChatService(people, { filesAt: chatFilesAt }) // its many messages take a moment
-      return chat
-    },
+    chat: createChatService(people, { filesAt: chatFilesAt }),
     sessions: new Map(),
     substitutes: [],
     origins,
