@@ -46,7 +46,7 @@ export default defineConfig({
     react(),
     Icons({ compiler: 'jsx', jsx: 'react' }),
     standIn(),
-    compiledEarly('react', 'start', 'login', 'shell'),
+    compiledEarly('react', 'start', 'shared', 'login', 'shell'),
     VitePWA({
       strategies: 'injectManifest',
       srcDir: 'app',
@@ -82,7 +82,8 @@ export default defineConfig({
             { name: 'start', test: /\/app\/main\.tsx|preload-helper|\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 3 },
             // Loaded after the styles of `start`, which the pages' own may change.
             { name: 'pageStyles', test: /\.css$/, priority: 2.5 },
-            { name: 'login', test: /\/app\/features\/login\//, priority: 1 },
+            { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
+            { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },
             { name: 'shell', test: /\/app\/(shell|features\/workbench)\/(?!sharedItems)/, priority: 1 },
             { name: 'common', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 8, priority: 0.5 },
           ],

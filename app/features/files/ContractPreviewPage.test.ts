@@ -10,19 +10,20 @@ const link = button('我的下载')
 
 test('fetches the contract, and opens it', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue('')
-  vi.spyOn(files, 'showFolder').mockResolvedValue()
+  const showFolder = vi.spyOn(files, 'showFolder').mockResolvedValue()
   const url = `${exampleFile('法律服务合同.txt')}?from=docx`
   await openApp('/searchCustomers')
   answerInstead({ path: '/appapi/contract/download', body: envelope(url) })
   void pushNamed('/contractPreview', { args: { contractId: 88 } })
   await expect.element(page.getByRole('heading', { name: '预览文件' })).toBeVisible()
   await expect.poll(() => requests[0]).toMatchObject({ path: '/appapi/contract/download', query: { id: '88' } })
-  await expect
-    .poll(async () => {
-      if (!open.mock.lastCall) await link.click() // a further one would open the file in the next test
-      return open.mock.lastCall
-    })
-    .toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/)])
+  // Until the file is here, the link shows the folder.
+  do {
+    showFolder.mockClear()
+    await link.click()
+    await expect.poll(() => showFolder.mock.calls.length + open.mock.calls.length).toBe(1)
+  } while (!open.mock.lastCall)
+  expect(open.mock.lastCall).toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/)])
 })
 
 test('goes back to the downloads that it was opened from', async () => {

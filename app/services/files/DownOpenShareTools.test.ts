@@ -52,7 +52,7 @@ test('whoever leaves the page no longer waits for the file', async () => {
   void pushNamed('/aiTools')
   await expect.element(page.getByRole('heading', { name: '法律工具' })).toBeVisible()
   await allCame()
-  const answer = answerLater({ path: new URL(contract).pathname, times: 1 })
+  const answer = answerLater({ path: decodeURI(new URL(contract).pathname) })
   const opening = downloadOpenShareFile(contract, { operationType: 'open' })
   await expect.poll(() => loading.count).toBe(1)
   navigator.back()
@@ -64,7 +64,7 @@ test('whoever leaves the page no longer waits for the file', async () => {
 test('each download ends in what was asked for it, whichever comes first', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue('')
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
-  answerInstead({ path: new URL(contract).pathname, delayMs: 300, times: 1 })
+  answerInstead({ path: decodeURI(new URL(contract).pathname), delayMs: 300, times: 1 })
   await Promise.all([
     downloadOpenShareFile(contract, { fileName: '慢', operationType: 'open' }),
     downloadOpenShareFile(exampleFile('法律服务合同.pdf'), { fileName: '快', operationType: 'share' }),

@@ -41,6 +41,10 @@ test('a file that was fetched opens, and is fetched again when it has gone', asy
   await openChat()
   const file = button(/\.txt/)
   const copies = async () => (await files.list('/temp')).filter((path) => path.endsWith('.txt'))
+  const deleteCopies = async () => {
+    for (const path of await copies()) await files.delete(path)
+  }
+  await deleteCopies() // other tests may have left some
   for (const round of [1, 2]) {
     await file.click()
     await expect.poll(copies).toHaveLength(1)
@@ -48,7 +52,7 @@ test('a file that was fetched opens, and is fetched again when it has gone', asy
     await file.click()
     await expect.poll(() => save.mock.calls).toHaveLength(round)
     expect(save).toHaveBeenLastCalledWith(expect.any(File), '律师函（草稿）.txt')
-    for (const path of await copies()) await files.delete(path)
+    await deleteCopies()
   }
   vi.restoreAllMocks()
 })
