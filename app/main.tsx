@@ -1,8 +1,8 @@
 import './platform/store' // first: it asks the phone for what is stored, and the rest of the code starts meanwhile
 import { createRoot } from 'react-dom/client'
 import './core/theme.css'
-import { AppRoot } from './core/AppRoot'
 import { catchErrors } from './core/errorReports'
+import { AppRoot } from './core/pages/AppRoot'
 import { start } from './start'
 
 catchErrors()

@@ -1,5 +1,5 @@
 import { plainChatRoutes } from './chat-kit/routes'
-import type { RouteTable } from './core/navigator'
+import type { RouteTable } from './core/pages/navigator'
 import { chatRoutes } from './features/chat/routes'
 import { customerRoutes } from './features/customers/routes'
 import { feedbackRoutes } from './features/feedback/routes'

@@ -1,5 +1,5 @@
 import { onTestFinished } from 'vitest'
-import { pushNamed } from '../app/core/navigator'
+import { pushNamed } from '../app/core/pages/navigator'
 import { type Conversation, chat, newGroupConversation, newSingleConversation } from '../app/platform/chat'
 import type { World } from '../stand-in/World'
 import { openApp } from './app'

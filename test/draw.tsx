@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
 import { onTestFinished } from 'vitest'
 import '../app/core/theme.css'
-import '../app/core/AppRoot' // sets MobX up as the app has it
+import '../app/core/pages/AppRoot' // sets MobX up as the app has it
 
 /** Draws a part of the app by itself, for one test. What fills its room is 600 high. */
 export function draw(part: ReactNode) {

@@ -1,4 +1,4 @@
-import type { RouteTable } from '../core/navigator'
+import type { RouteTable } from '../core/pages/navigator'
 
 /** For development: the kit on its own. */
 export const plainChatRoutes: RouteTable = {

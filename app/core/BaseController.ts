@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import { app } from '../platform/app'
 import { any, type Kind } from '../records/mapping'
-import type { BaseResponse } from './BaseResponse'
-import { loading } from './loading'
-import { type Controller, navigator, type Route } from './navigator'
-import { QLYNetwork, type RequestOptions } from './QLYNetwork'
-import { showTextToast } from './toast'
+import { loading } from './pages/loading'
+import { type Controller, navigator, type Route } from './pages/navigator'
+import { showTextToast } from './pages/toast'
+import type { BaseResponse } from './requests/BaseResponse'
+import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
 type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { answerInstead, envelope, startBackEnd } from '../../test/app'
 import { UserLoginEntity } from '../records/user'
+import { StorageManager } from './account/StorageManager'
 import { CommonRequest } from './CommonRequest'
-import { StorageManager } from './StorageManager'
 
 const permissions = '/appapi/appUser/getPermissionList'
 

@@ -4,12 +4,12 @@ import { OssEntity } from '../records/files'
 import { any, type Kind, list, text } from '../records/mapping'
 import { PermissionListEntity } from '../records/permissions'
 import { LoginHistoryEntity, NewTokenEntity } from '../records/user'
-import { BaseResponse } from './BaseResponse'
-import { loading } from './loading'
-import { pushNamed } from './navigator'
-import { QLYNetwork, type RequestOptions } from './QLYNetwork'
-import { StorageManager } from './StorageManager'
-import { showTextToast } from './toast'
+import { StorageManager } from './account/StorageManager'
+import { loading } from './pages/loading'
+import { pushNamed } from './pages/navigator'
+import { showTextToast } from './pages/toast'
+import { BaseResponse } from './requests/BaseResponse'
+import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
 /** An answer, or the toast that there is none. One that comes after another user has logged in is not for them. */
 async function ask<T>(kind: Kind<T>, path: string, options: RequestOptions<T> = {}): Promise<BaseResponse<T>> {

@@ -1,6 +1,6 @@
 import { observable, reaction } from 'mobx'
 import { readJson, writeJson } from '../records/json'
-import { accountStore } from './accountStore'
+import { accountStore } from './account/accountStore'
 import type { BaseController } from './BaseController'
 
 const pauseMs = 300

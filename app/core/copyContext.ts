@@ -1,5 +1,5 @@
 import { clipboard } from '../platform/clipboard'
-import { showTextToast } from './toast'
+import { showTextToast } from './pages/toast'
 
 export async function copyContext(text: string, toastText = '复制成功') {
   await clipboard.writeText(text)

@@ -1,5 +1,5 @@
 import { crash } from '../platform/crash'
-import { StorageManager } from './StorageManager'
+import { StorageManager } from './account/StorageManager'
 
 let waiting: (() => void)[] | null = []
 

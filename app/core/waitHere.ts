@@ -1,6 +1,6 @@
 import { when } from 'mobx'
-import { loading } from './loading'
-import { navigator } from './navigator'
+import { loading } from './pages/loading'
+import { navigator } from './pages/navigator'
 
 /** The loading indicator shows until this has come. Whoever has left the page does not wait for it. */
 export function waitHere<T>(work: Promise<T>, text?: string): Promise<T> {

@@ -1,4 +1,4 @@
-import { showTextToast } from '../core/toast'
+import { showTextToast } from '../core/pages/toast'
 import { alipay } from '../platform/alipay'
 import { tellPaid } from './tellPaid'
 

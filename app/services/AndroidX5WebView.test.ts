@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { World } from '../../stand-in/World'
 import { sentTo, startBackEnd, toldTexts } from '../../test/app'
-import { QLYNetwork } from '../core/QLYNetwork'
+import { QLYNetwork } from '../core/requests/QLYNetwork'
 import { files } from '../platform/files'
 import { menuTaps, reader } from '../platform/reader'
 import { OssBigFileSignEntity } from '../records/files'

@@ -1,4 +1,4 @@
-import { showTextToast } from '../core/toast'
+import { showTextToast } from '../core/pages/toast'
 import { recorder } from '../platform/recorder'
 
 const done = '0'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { startBackEnd, toldTexts } from '../../test/app'
+import { StorageManager } from '../core/account/StorageManager'
 import { PaySuccess } from '../core/events'
-import { StorageManager } from '../core/StorageManager'
 import { alipay } from '../platform/alipay'
 import { wechat, wechatResponses } from '../platform/wechat'
 import { PayOrderEntity } from '../records/orders'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { pushOffNamed } from '../core/navigator'
+import { pushOffNamed } from '../core/pages/navigator'
 import styles from './AdvertisementPage.module.css'
 
 const seconds = 5

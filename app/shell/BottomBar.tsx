@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { StorageManager } from '../core/StorageManager'
+import { StorageManager } from '../core/account/StorageManager'
 import { UnreadBadge } from '../ui/Badge'
 import styles from './BottomBar.module.css'
 import type { Tab } from './tabs'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { leavePagesEmpty, openApp, toldTexts } from '../../test/app'
-import { navigator } from '../core/navigator'
+import { navigator } from '../core/pages/navigator'
 import { files } from '../platform/files'
 import { sharedIn, sharedMedia, sharedTexts } from '../platform/sharedIn'
 import { listenToSharedItems } from './sharedItems'

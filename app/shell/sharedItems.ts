@@ -1,6 +1,6 @@
-import { pushNamed } from '../core/navigator'
-import { StorageManager } from '../core/StorageManager'
-import { showTextToast } from '../core/toast'
+import { StorageManager } from '../core/account/StorageManager'
+import { pushNamed } from '../core/pages/navigator'
+import { showTextToast } from '../core/pages/toast'
 import { chat } from '../platform/chat'
 import { sharedIn } from '../platform/sharedIn'
 

@@ -1,6 +1,6 @@
-import { BasePage } from '../core/BasePage'
-import { navigator } from '../core/navigator'
 import { comeBack } from '../core/oneWindow'
+import { BasePage } from '../core/pages/BasePage'
+import { navigator } from '../core/pages/navigator'
 import { NoDataWidget } from '../ui/lists/NoDataWidget'
 
 /** All that a window shows while the app is open in another one. */

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { BasePage } from '../core/BasePage'
+import { BasePage } from '../core/pages/BasePage'
 import styles from './BlueTopPage.module.css'
 import { PullRefreshWidget } from './lists/PullRefreshWidget'
 

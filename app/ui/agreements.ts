@@ -1,5 +1,5 @@
-import { domains } from '../core/domains'
-import { pushNamed } from '../core/navigator'
+import { pushNamed } from '../core/pages/navigator'
+import { domains } from '../core/requests/domains'
 
 interface AgreementOptions {
   /** A light strip behind the status bar in place of the blue one. */

@@ -1,5 +1,5 @@
-import { pushNamed } from '../core/navigator'
-import { StorageManager } from '../core/StorageManager'
+import { StorageManager } from '../core/account/StorageManager'
+import { pushNamed } from '../core/pages/navigator'
 import type { PermissionListVisibleList } from '../records/permissions'
 
 /** What the back end lets the user see under a key; it can come with a page of its own. */

@@ -1,5 +1,5 @@
-import { BaseResponse } from '../../core/BaseResponse'
-import { refuse } from '../../core/toast'
+import { refuse } from '../../core/pages/toast'
+import { BaseResponse } from '../../core/requests/BaseResponse'
 import { type ChatAnswer, ChatCode } from '../../platform/chat'
 
 /** Whether the chat service did what it was asked to. Why not is of use to us alone, and goes to the log. */

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
-import { pop } from '../../core/navigator'
+import { pop } from '../../core/pages/navigator'
 import { ChatCode, chat, failure, Role } from '../../platform/chat'
 import { groups } from '../models/groups'
 

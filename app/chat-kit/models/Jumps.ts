@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { type Conversation, chat, conversationIDOf } from '../../platform/chat'
 import { dataOf } from '../core/answers'
 import { debounce } from '../core/timing'

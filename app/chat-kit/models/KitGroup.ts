@@ -1,5 +1,5 @@
 import { computed, observable, observableRef, observableShallow } from 'mobx'
-import { refuse } from '../../core/toast'
+import { refuse } from '../../core/pages/toast'
 import {
   type ChatAnswer,
   ChatCode,

@@ -1,5 +1,5 @@
 import { observableShallow } from 'mobx'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { chat, type DownloadProgress, ElemType, ImageType } from '../../platform/chat'
 import { files } from '../../platform/files'
 import { account } from '../core/account'

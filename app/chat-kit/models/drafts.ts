@@ -1,5 +1,5 @@
 import { observable, reaction } from 'mobx'
-import { accountStore } from '../../core/accountStore'
+import { accountStore } from '../../core/account/accountStore'
 import { app } from '../../platform/app'
 import { type Conversation, chat, type Message } from '../../platform/chat'
 import { readObject } from '../../services/readObject'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../test/chat'
-import { pop, pushNamed } from '../../core/navigator'
+import { pop, pushNamed } from '../../core/pages/navigator'
 import { conversations } from './KitConversationViewModel'
 
 const groupID = 'g2001' // 何晓敏 is in it

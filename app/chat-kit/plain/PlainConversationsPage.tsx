@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { BasePage } from '../../core/BasePage'
-import { pushNamed } from '../../core/navigator'
+import { BasePage } from '../../core/pages/BasePage'
+import { pushNamed } from '../../core/pages/navigator'
 import type { Conversation } from '../../platform/chat'
 import { NoDataWidget } from '../../ui/lists/NoDataWidget'
 import { KitChatPage } from '../chat/KitChatPage'

@@ -1,7 +1,7 @@
-import { BasePage } from '../../core/BasePage'
-import { useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
-import { showTextToast } from '../../core/toast'
+import { BasePage } from '../../core/pages/BasePage'
+import { useRoute } from '../../core/pages/NavigatorView'
+import { navigator } from '../../core/pages/navigator'
+import { showTextToast } from '../../core/pages/toast'
 import { KitGroupProfile } from '../group/KitGroupProfile'
 
 /** For development: a group's page, which tells what the app would hear of. */

@@ -1,6 +1,6 @@
-import { BasePage } from '../../core/BasePage'
-import { useRoute } from '../../core/NavigatorView'
-import { pushNamed } from '../../core/navigator'
+import { BasePage } from '../../core/pages/BasePage'
+import { useRoute } from '../../core/pages/NavigatorView'
+import { pushNamed } from '../../core/pages/navigator'
 import { KitSearchMsgDetail } from '../search/KitSearchMsgDetail'
 import { conversationOf, type PlainChatArguments } from './plainChat'
 

@@ -1,4 +1,4 @@
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { type Conversation, type Message, newGroupConversation, newSingleConversation } from '../../platform/chat'
 import type { ChatHost } from '../chat/ChatContext'
 import { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Virtualizer } from 'virtua'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import type { Conversation, Message } from '../../platform/chat'
 import { isWide } from '../core/screenForm'
 import { Avatar } from '../widgets/Avatar'

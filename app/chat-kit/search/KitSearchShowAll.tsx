@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import MoreIcon from '~icons/ph/caret-down'
 import SearchIcon from '~icons/ph/magnifying-glass'
-import type { PagedList } from '../../core/PagedList'
+import type { PagedList } from '../../core/lists/PagedList'
 import { Spinner } from '../../ui/images/Spinner'
 import { NoDataWidget } from '../../ui/lists/NoDataWidget'
 import { TryAgain } from '../../ui/lists/TryAgain'

@@ -1,5 +1,5 @@
 import { computed, observable } from 'mobx'
-import { PagedList } from '../../core/PagedList'
+import { PagedList } from '../../core/lists/PagedList'
 import { chat, holdsOneOf, type Message } from '../../platform/chat'
 import { pageFrom } from '../core/answers'
 import { debounce } from '../core/timing'

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
-import { AppRoot } from '../../core/AppRoot'
+import { AppRoot } from '../../core/pages/AppRoot'
 import { showColumnMenu } from './showColumnMenu'
 
 test('a menu asked for in the corner is seen whole, closes, and does what was chosen', async () => {

@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { ClosableHeader } from '../../ui/overlays/ClosableHeader'
 import { Overlay } from '../../ui/overlays/Overlay'
 import styles from './showPopupWindow.module.css'

@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 import { chatPageRoutes } from './chatPage/routes'
 import { consultationRoutes } from './consultation/routes'
 import { peopleRoutes } from './people/routes'

@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 
 export const customerRoutes: RouteTable = {
   '/intendedCustomers': async () => (await import('./intended/IntendedCustomersPage')).IntendedCustomersPage,

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { Draft } from '../../core/Draft'
-import { refuse } from '../../core/toast'
+import { refuse } from '../../core/pages/toast'
 import { BillDictEntity } from '../../records/configuration'
 import { list } from '../../records/mapping'
 import { AliOssUpload } from '../../services/uploads/AliOssUpload'

@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 
 export const feedbackRoutes: RouteTable = {
   '/complaints': async () => (await import('./MyComplaintsPage')).MyComplaintsPage,

@@ -1,5 +1,5 @@
 import { BaseController } from '../../core/BaseController'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { files } from '../../platform/files'
 import { text } from '../../records/mapping'
 import { download } from '../../services/files/download'

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, exampleFile, openApp, requests } from '../../../test/app'
 import { button } from '../../../test/button'
-import { navigator, pushNamed } from '../../core/navigator'
+import { navigator, pushNamed } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
 import { reader } from '../../platform/reader'
 

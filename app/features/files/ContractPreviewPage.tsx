@@ -1,5 +1,5 @@
-import { BasePage } from '../../core/BasePage'
-import { useController } from '../../core/NavigatorView'
+import { BasePage } from '../../core/pages/BasePage'
+import { useController } from '../../core/pages/NavigatorView'
 import { ContractPreviewController } from './ContractPreviewController'
 import styles from './ContractPreviewPage.module.css'
 

@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 
 export const fileRoutes: RouteTable = {
   '/contractPreview': async () => (await import('./ContractPreviewPage')).ContractPreviewPage,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp } from '../../../test/app'
 import { button } from '../../../test/button'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 
 const tools = (count: number, linkUrl?: string) => Array.from({ length: count }, (_, id) => ({ id, name: `工具${id}`, linkUrl }))
 

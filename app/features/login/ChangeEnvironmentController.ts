@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import shippedList from '../../assets/domain.json'
 import { BaseController } from '../../core/BaseController'
-import { domains } from '../../core/domains'
+import { domains } from '../../core/requests/domains'
 import { app } from '../../platform/app'
 import { store } from '../../platform/store'
 

@@ -1,5 +1,5 @@
+import { StorageManager } from '../../core/account/StorageManager'
 import { AgreePrivacy } from '../../core/events'
-import { StorageManager } from '../../core/StorageManager'
 import { openPrivacyPolicy, openUserAgreement } from '../../ui/agreements'
 import { DialogBody } from '../../ui/dialogs/DialogBody'
 import { DialogButtons } from '../../ui/dialogs/DialogButtons'

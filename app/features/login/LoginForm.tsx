@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
 import UserIcon from '~icons/ph/user'
-import { pushOffNamed } from '../../core/navigator'
+import { pushOffNamed } from '../../core/pages/navigator'
 import { CustomButton } from '../../ui/buttons/CustomButton'
 import { bind } from '../../ui/fields/bind'
 import { FieldFrame } from '../../ui/fields/FieldFrame'

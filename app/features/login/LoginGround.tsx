@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { BasePage } from '../../core/BasePage'
+import { BasePage } from '../../core/pages/BasePage'
 import styles from './LoginGround.module.css'
 
 /** What the login pages stand on: light from above, and a pair of scales in it. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { fetchPage, LatePage } from '../../core/LatePage'
-import { StorageManager } from '../../core/StorageManager'
+import { StorageManager } from '../../core/account/StorageManager'
+import { fetchPage, LatePage } from '../../core/pages/LatePage'
 import { FirstLaunchCard } from './FirstLaunchCard'
 
 const isFirstLaunch = () => StorageManager.isFirstLaunch === null

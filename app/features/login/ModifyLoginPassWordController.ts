@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
+import { leaveAccount } from '../../core/account/leaveAccount'
 import { BaseController } from '../../core/BaseController'
-import { leaveAccount } from '../../core/leaveAccount'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 
 export class ModifyLoginPassWordController extends BaseController {
   @observable accessor oldPassword = ''

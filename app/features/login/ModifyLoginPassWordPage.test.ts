@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
+import { StorageManager } from '../../core/account/StorageManager'
 import { CommonRequest } from '../../core/CommonRequest'
-import { navigator, pushNamed } from '../../core/navigator'
-import { StorageManager } from '../../core/StorageManager'
+import { navigator, pushNamed } from '../../core/pages/navigator'
 
 const path = '/appapi/appUser/updatePassword'
 const submit = () => button('提交').click()

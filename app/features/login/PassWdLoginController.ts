@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { LoginFormController } from './LoginFormController'
 
 export class PassWdLoginController extends LoginFormController {

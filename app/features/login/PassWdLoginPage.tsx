@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import LockIcon from '~icons/ph/lock-simple'
-import { useController } from '../../core/NavigatorView'
+import { useController } from '../../core/pages/NavigatorView'
 import { bind } from '../../ui/fields/bind'
 import { LoginField, LoginForm } from './LoginForm'
 import { PassWdLoginController } from './PassWdLoginController'

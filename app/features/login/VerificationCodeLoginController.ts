@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import { StorageManager } from '../../core/StorageManager'
-import { showTextToast } from '../../core/toast'
+import { StorageManager } from '../../core/account/StorageManager'
+import { showTextToast } from '../../core/pages/toast'
 import { showFirstAgreeDialogHighLight } from '../../ui/dialogs/showFirstAgreeDialogHighLight'
 import { LoginFormController } from './LoginFormController'
 

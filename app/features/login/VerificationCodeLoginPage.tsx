@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import CodeIcon from '~icons/ph/shield-check'
-import { useController } from '../../core/NavigatorView'
+import { useController } from '../../core/pages/NavigatorView'
 import { bind } from '../../ui/fields/bind'
 import { VerificationCodeTextField } from '../../ui/login/VerificationCodeTextField'
 import { LoginField, LoginForm } from './LoginForm'

@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 import { loadLoginPage } from './LoginPage'
 
 export const loginRoutes: RouteTable = {

@@ -1,5 +1,5 @@
 import { BaseController, quietly } from '../../core/BaseController'
-import { PagedList } from '../../core/PagedList'
+import { PagedList } from '../../core/lists/PagedList'
 import { list } from '../../records/mapping'
 import { SystemNotifyEntity } from '../../records/messages'
 

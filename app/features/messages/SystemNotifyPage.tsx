@@ -1,5 +1,5 @@
-import { BasePage } from '../../core/BasePage'
-import { useController } from '../../core/NavigatorView'
+import { BasePage } from '../../core/pages/BasePage'
+import { useController } from '../../core/pages/NavigatorView'
 import { RefreshableList } from '../../ui/lists/RefreshableList'
 import { SystemNotifyController } from './SystemNotifyController'
 import styles from './SystemNotifyPage.module.css'

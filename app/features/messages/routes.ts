@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 
 export const messageRoutes: RouteTable = {
   '/pending': async () => (await import('./pending/PendingPage')).PendingPage,

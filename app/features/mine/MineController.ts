@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
+import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController } from '../../core/BaseController'
 import { LoginSuccess } from '../../core/events'
-import { pushNamed } from '../../core/navigator'
-import { StorageManager } from '../../core/StorageManager'
+import { pushNamed } from '../../core/pages/navigator'
 import { UserLoginEntity } from '../../records/user'
 
 export class MineController extends BaseController {

@@ -10,9 +10,9 @@ import LawyersIcon from '~icons/ph/scales-duotone'
 import ShopIcon from '~icons/ph/storefront-duotone'
 import HumanIcon from '~icons/ph/user-focus-duotone'
 import PoolIcon from '~icons/ph/users-three-duotone'
-import { mayUse } from '../../core/mayUse'
-import { pushNamed } from '../../core/navigator'
-import { StorageManager } from '../../core/StorageManager'
+import { mayUse } from '../../core/account/mayUse'
+import { StorageManager } from '../../core/account/StorageManager'
+import { pushNamed } from '../../core/pages/navigator'
 import { openPermitted, visiblePermission } from '../../ui/permittedPages'
 
 export interface Entry {

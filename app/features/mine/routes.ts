@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 
 export const mineRoutes: RouteTable = {
   '/accountInfo': async () => (await import('./account/AccountInfoPage')).AccountInfoPage,

@@ -1,6 +1,6 @@
+import { endAccount } from '../../core/account/leaveAccount'
 import type { BaseController } from '../../core/BaseController'
-import { endAccount } from '../../core/leaveAccount'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
 
 const noAnswer = -1

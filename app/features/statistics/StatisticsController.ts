@@ -1,7 +1,7 @@
 import { compareShallow, observable, reaction } from 'mobx'
+import { mayUse } from '../../core/account/mayUse'
 import { BaseController, quietly } from '../../core/BaseController'
 import { QLYAppLifecycleState } from '../../core/events'
-import { mayUse } from '../../core/mayUse'
 import { app } from '../../platform/app'
 import { type BoardType, boardTypes, createBoards, saleTabs, singleBoards } from './boards/boards'
 import type { BoardCard } from './cards/BoardCard'

@@ -14,8 +14,8 @@ import {
   sentTo,
 } from '../../../test/app'
 import { bottomTab, button } from '../../../test/button'
-import { navigator, pop } from '../../core/navigator'
-import { StorageManager } from '../../core/StorageManager'
+import { StorageManager } from '../../core/account/StorageManager'
+import { navigator, pop } from '../../core/pages/navigator'
 import { chosenTenantType } from './chosenTenantType'
 
 const performance = '/appapi/channelData/performanceDetail'

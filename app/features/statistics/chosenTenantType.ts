@@ -1,4 +1,4 @@
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { StatisticsController } from './StatisticsController'
 
 const everyone = 1

@@ -1,4 +1,4 @@
-import { pushNamed } from '../../core/navigator'
+import { pushNamed } from '../../core/pages/navigator'
 import { app } from '../../platform/app'
 import type { Report } from './cards/CardData'
 

@@ -1,5 +1,5 @@
-import { watchPlace } from '../../core/navigator'
-import { showTextToast } from '../../core/toast'
+import { watchPlace } from '../../core/pages/navigator'
+import { showTextToast } from '../../core/pages/toast'
 import { files } from '../../platform/files'
 import { AndroidX5WebView } from '../../services/AndroidX5WebView'
 import { download } from '../../services/files/download'

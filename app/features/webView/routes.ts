@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 
 export const webViewRoutes: RouteTable = {
   '/webView': async () => (await import('./WebViewPage')).WebViewPage,

@@ -1,4 +1,4 @@
-import { domains } from '../../core/domains'
+import { domains } from '../../core/requests/domains'
 import { WechatTools } from '../../services/WechatTools'
 import { showShareSheet } from '../../ui/sheets/showShareSheet'
 

@@ -4,7 +4,7 @@ import DealsIcon from '~icons/ph/handshake-duotone'
 import NewVisitIcon from '~icons/ph/map-pin-plus-duotone'
 import VisitsIcon from '~icons/ph/path-duotone'
 import NewCustomerIcon from '~icons/ph/user-circle-plus-duotone'
-import { pushNamed } from '../../core/navigator'
+import { pushNamed } from '../../core/pages/navigator'
 import styles from './CustomerEntries.module.css'
 
 /** A salesperson's daily ways, open to everyone. */

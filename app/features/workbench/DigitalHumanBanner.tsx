@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { mayUse } from '../../core/mayUse'
-import { pushNamed } from '../../core/navigator'
+import { mayUse } from '../../core/account/mayUse'
+import { pushNamed } from '../../core/pages/navigator'
 import { Banner } from '../../ui/banners/Banner'
 
 export const DigitalHumanBanner = observer(function DigitalHumanBanner() {

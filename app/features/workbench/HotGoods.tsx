@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { mayUse } from '../../core/mayUse'
-import { showTextToast } from '../../core/toast'
+import { mayUse } from '../../core/account/mayUse'
+import { showTextToast } from '../../core/pages/toast'
 import type { HomeHotGoodGoods } from '../../records/workbench'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { CardHead } from './CardHead'

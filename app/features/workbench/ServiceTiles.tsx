@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import LawyersIcon from '~icons/ph/scales-duotone'
 import LeadsIcon from '~icons/ph/share-network-duotone'
-import { mayUse } from '../../core/mayUse'
-import { pushNamed } from '../../core/navigator'
+import { mayUse } from '../../core/account/mayUse'
+import { pushNamed } from '../../core/pages/navigator'
 import styles from './ServiceTiles.module.css'
 
 const services = [

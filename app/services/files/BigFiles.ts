@@ -1,4 +1,4 @@
-import { accountStore } from '../../core/accountStore'
+import { accountStore } from '../../core/account/accountStore'
 import { files } from '../../platform/files'
 import { copyName } from './fileNames'
 

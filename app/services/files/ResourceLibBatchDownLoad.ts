@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { downloads } from '../../platform/downloads'
 import type { FileInfoEntity } from '../../records/files'
 import { downloadInTurn } from './download'

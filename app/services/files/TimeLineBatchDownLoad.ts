@@ -1,5 +1,5 @@
-import { loading } from '../../core/loading'
-import { showTextToast } from '../../core/toast'
+import { loading } from '../../core/pages/loading'
+import { showTextToast } from '../../core/pages/toast'
 import { files } from '../../platform/files'
 import { util } from '../../platform/util'
 import { downloadInTurn } from './download'

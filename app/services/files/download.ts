@@ -1,4 +1,4 @@
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { waitHere } from '../../core/waitHere'
 import { downloads } from '../../platform/downloads'
 

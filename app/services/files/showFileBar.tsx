@@ -1,5 +1,5 @@
 import CloseIcon from '~icons/ph/x-circle'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import styles from './showFileBar.module.css'
 
 interface FileBar {

@@ -1,5 +1,5 @@
-import { pushIds } from '../../core/appHeaders'
 import { AppEvent } from '../../core/events'
+import { pushIds } from '../../core/requests/appHeaders'
 import { getui } from '../../platform/getui'
 import { readObject } from '../readObject'
 import { NotificationHelper } from './NotificationHelper'

@@ -1,4 +1,4 @@
-import { pushIds } from '../../core/appHeaders'
+import { pushIds } from '../../core/requests/appHeaders'
 import { jpush } from '../../platform/jpush'
 
 export const JPushTools = {

@@ -1,6 +1,6 @@
+import { StorageManager } from '../../core/account/StorageManager'
 import { AccountEnd } from '../../core/events'
-import { pushNamed } from '../../core/navigator'
-import { StorageManager } from '../../core/StorageManager'
+import { pushNamed } from '../../core/pages/navigator'
 import { type NotificationTap, notifications } from '../../platform/notifications'
 
 const channel = { id: 'chatsale', name: '消息推送', description: '推送通知消息', badge: true, sound: true, vibration: true }

@@ -1,5 +1,5 @@
-import { loading } from '../../core/loading'
-import { QLYNetwork } from '../../core/QLYNetwork'
+import { loading } from '../../core/pages/loading'
+import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { files } from '../../platform/files'
 import { OssSignatureEntity } from '../../records/files'
 import { any } from '../../records/mapping'

@@ -1,4 +1,4 @@
-import { refuse } from '../../core/toast'
+import { refuse } from '../../core/pages/toast'
 import { stopUpload, type UploadedFile } from './uploadMissing'
 
 /** Files that go along with a form. They are sent while the user fills in the rest. */

@@ -1,4 +1,4 @@
-import { QLYNetwork } from '../../core/QLYNetwork'
+import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { files } from '../../platform/files'
 import { UpdateImgEntity } from '../../records/user'
 import { type UploadedFile, uploadMissing } from './uploadMissing'

@@ -1,4 +1,4 @@
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { inTurn } from './inTurn'
 
 /** A picked file, and how far it is on its way to where it is kept. */

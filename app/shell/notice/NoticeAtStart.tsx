@@ -1,6 +1,6 @@
+import { StorageManager } from '../../core/account/StorageManager'
 import type { BaseController } from '../../core/BaseController'
-import { QLYNetwork } from '../../core/QLYNetwork'
-import { StorageManager } from '../../core/StorageManager'
+import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { NoticeDialogEntity, NoticeEntity } from '../../records/notices'
 import { showDialog } from '../../ui/dialogs/showDialog'
 import type { VersionUpdate } from '../update/VersionUpdate'

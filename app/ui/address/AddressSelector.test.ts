@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp } from '../../../test/app'
 import { button } from '../../../test/button'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { regionText, showAddressSelector } from './showAddressSelector'
 
 const path = '/publicApi/selectData/areaTree'

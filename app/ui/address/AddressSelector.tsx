@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { QLYNetwork } from '../../core/QLYNetwork'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
+import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { type CityTreeChildren, CityTreeEntity } from '../../records/areas'
 import { list } from '../../records/mapping'
 import { TryAgain } from '../lists/TryAgain'

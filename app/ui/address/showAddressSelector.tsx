@@ -1,4 +1,4 @@
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { AddressSelector, type Region } from './AddressSelector'
 
 /** Lets the user choose a region: `const region = await showAddressSelector()`. Answers nothing when the user leaves. */

@@ -1,7 +1,7 @@
-import { useHold } from '../../core/BasePage'
 import { JsBackRefreshData } from '../../core/events'
-import { useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
+import { useHold } from '../../core/pages/BasePage'
+import { useRoute } from '../../core/pages/NavigatorView'
+import { navigator } from '../../core/pages/navigator'
 import { CustomButton } from './CustomButton'
 
 interface SendButtonProps {

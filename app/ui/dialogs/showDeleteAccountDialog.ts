@@ -1,4 +1,4 @@
-import { refuse } from '../../core/toast'
+import { refuse } from '../../core/pages/toast'
 import type { TextValue } from '../fields/bind'
 import { showInputDialog } from './showInputDialog'
 

@@ -1,5 +1,5 @@
 import { AgreePrivacy } from '../../core/events'
-import { pop } from '../../core/navigator'
+import { pop } from '../../core/pages/navigator'
 import { openPrivacyPolicy } from '../agreements'
 import { LinkedText } from '../LinkedText'
 import { DialogBody } from './DialogBody'

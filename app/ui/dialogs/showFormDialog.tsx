@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { DialogButtons } from './DialogButtons'
 import { showDialog } from './showDialog'
 import styles from './showFormDialog.module.css'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { PagedList } from '../../core/PagedList'
+import type { PagedList } from '../../core/lists/PagedList'
 import { Spinner } from '../images/Spinner'
 import styles from './PullRefreshWidget.module.css'
 

@@ -1,5 +1,5 @@
 import type { VirtualizerHandle } from 'virtua'
-import type { PagedList } from '../../core/PagedList'
+import type { PagedList } from '../../core/lists/PagedList'
 import { type RowKey, withoutRepeats } from './withoutRepeats'
 
 /**

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { createContext, type ReactNode, type UIEvent, useCallback, useContext, useLayoutEffect, useState } from 'react'
-import type { PagedList } from '../../core/PagedList'
+import type { PagedList } from '../../core/lists/PagedList'
 import { Spinner } from '../images/Spinner'
 import { LoadMore } from './LoadMore'
 import { type HeaderState, Pull } from './Pull'

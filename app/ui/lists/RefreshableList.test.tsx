@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
-import { BaseResponse } from '../../core/BaseResponse'
-import { PagedList } from '../../core/PagedList'
+import { PagedList } from '../../core/lists/PagedList'
+import { BaseResponse } from '../../core/requests/BaseResponse'
 import { online } from '../../platform/app'
 import { RefreshableList } from './RefreshableList'
 

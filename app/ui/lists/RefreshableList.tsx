@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
-import type { PagedList } from '../../core/PagedList'
+import type { PagedList } from '../../core/lists/PagedList'
 import { app } from '../../platform/app'
 import { NoDataWidget } from './NoDataWidget'
 import { PullRefreshWidget } from './PullRefreshWidget'

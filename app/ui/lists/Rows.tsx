@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react'
 import { type CustomItemComponentProps, Virtualizer, type VirtualizerHandle } from 'virtua'
-import type { PagedList } from '../../core/PagedList'
+import type { PagedList } from '../../core/lists/PagedList'
 import { Place } from './Place'
 import { useScroller } from './PullRefreshWidget'
 import styles from './RefreshableList.module.css'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { loading } from '../../core/loading'
+import { loading } from '../../core/pages/loading'
 import { Spinner } from '../images/Spinner'
 import styles from './Waiting.module.css'
 

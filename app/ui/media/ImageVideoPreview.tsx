@@ -1,4 +1,4 @@
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { ImageVideoPreviewWidget } from './ImageVideoPreviewWidget'
 import type { PreviewSourceEntity } from './PreviewSourceEntity'
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
+import { useRoute } from '../../core/pages/NavigatorView'
+import { navigator } from '../../core/pages/navigator'
 import { QLYNetworkImage } from '../images/QLYNetworkImage'
 import styles from './Preview.module.css'
 import type { PreviewSourceEntity } from './PreviewSourceEntity'

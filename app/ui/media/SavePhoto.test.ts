@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { loading } from '../../core/loading'
-import { toasts } from '../../core/toast'
+import { loading } from '../../core/pages/loading'
+import { toasts } from '../../core/pages/toast'
 import { downloads } from '../../platform/downloads'
 import { gallery } from '../../platform/gallery'
 import { http } from '../../platform/http'

@@ -1,4 +1,4 @@
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { showSheet } from '../sheets/showSheet'
 import { SavePhoto } from './SavePhoto'
 import styles from './savePhotoBottomSheet.module.css'

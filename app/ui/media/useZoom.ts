@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from 'react'
-import { useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
+import { useRoute } from '../../core/pages/NavigatorView'
+import { navigator } from '../../core/pages/navigator'
 import { Zoom, type ZoomActions } from './Zoom'
 
 interface ZoomOptions extends ZoomActions {

@@ -1,6 +1,6 @@
 import DownloadIcon from '~icons/ph/download-simple'
 import FileIcon from '~icons/ph/file-text-fill'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import type { NoticeAttachmentReqDTOList } from '../../records/notices'
 import { DownloadContract } from '../../services/DownloadContract'
 import { TapButton } from '../buttons/TapButton'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type HTMLAttributes, type ReactNode, useLayoutEffect, useRef } from 'react'
-import { useRoute } from '../../core/NavigatorView'
-import { navigator } from '../../core/navigator'
+import { useRoute } from '../../core/pages/NavigatorView'
+import { navigator } from '../../core/pages/navigator'
 import styles from './Overlay.module.css'
 
 /**

@@ -1,4 +1,4 @@
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { type PermissionKind, permissions } from '../../platform/permissions'
 import { PermissionBanner } from './PermissionBanner'
 

@@ -1,4 +1,4 @@
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { Overlay } from '../overlays/Overlay'
 import styles from './showDropDown.module.css'
 

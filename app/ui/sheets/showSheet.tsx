@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { Sheet, type SheetOptions } from './Sheet'
 
 /** Lays a sheet over the screen. It closes by its own `close`, whatever else is open, and `closed` tells with what. */

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { TabPages } from './TabPages'
 
 const tabs = ['未跟进', '已跟进', '已成交']

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
-import { navigator } from '../../core/navigator'
+import { navigator } from '../../core/pages/navigator'
 import { Wheel } from './Wheel'
 
 test('what lies between the lines is chosen, whoever has moved it there', async () => {

@@ -1,4 +1,4 @@
-import { pushNamed } from '../../core/navigator'
+import { pushNamed } from '../../core/pages/navigator'
 import { CustomButton } from '../buttons/CustomButton'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'

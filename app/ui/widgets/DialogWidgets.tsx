@@ -1,6 +1,6 @@
 import { useLocalObservable } from 'mobx-react-lite'
 import { useState } from 'react'
-import { showTextToast } from '../../core/toast'
+import { showTextToast } from '../../core/pages/toast'
 import { wait } from '../../platform/wait'
 import { SingleChatUserEntity } from '../../records/user'
 import { WarzoneMonthDataRows } from '../../records/warZone'

@@ -1,4 +1,4 @@
-import { BasePage } from '../../core/BasePage'
+import { BasePage } from '../../core/pages/BasePage'
 import { ButtonWidgets } from './ButtonWidgets'
 import { ChatWidgets } from './ChatWidgets'
 import { DialogWidgets } from './DialogWidgets'

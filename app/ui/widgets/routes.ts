@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../core/navigator'
+import type { RouteTable } from '../../core/pages/navigator'
 
 /** For development: every shared widget in its states, on one page. */
 export const widgetRoutes: RouteTable = {

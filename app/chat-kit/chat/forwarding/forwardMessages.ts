@@ -1,4 +1,4 @@
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { type ChatAnswer, type Conversation, type Created, chat, type Message, MessageStatus } from '../../../platform/chat'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { account } from '../../core/account'

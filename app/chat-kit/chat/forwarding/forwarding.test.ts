@@ -4,7 +4,7 @@ import type { World } from '../../../../stand-in/World'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 
 const [reader, blocker] = ['c5001', 'c5002']
 

@@ -1,4 +1,4 @@
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 import type { Conversation, Message } from '../../../platform/chat'
 import { isWide } from '../../core/screenForm'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { ErrorBoundary } from '../../../core/ErrorBoundary'
+import { ErrorBoundary } from '../../../core/pages/ErrorBoundary'
 import type { Message } from '../../../platform/chat'
 import { Bubble } from './Bubble'
 import { DefaultMessageRow } from './DefaultMessageRow'

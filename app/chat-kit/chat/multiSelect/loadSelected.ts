@@ -1,4 +1,4 @@
-import { refuse } from '../../../core/toast'
+import { refuse } from '../../../core/pages/toast'
 import { chat, type Message, MessageStatus } from '../../../platform/chat'
 import { accepted } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'

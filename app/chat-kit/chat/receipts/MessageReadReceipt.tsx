@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { PagedList } from '../../../core/PagedList'
+import { PagedList } from '../../../core/lists/PagedList'
 import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { pageFrom } from '../../core/answers'

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { SendBigFile } from '../../../core/events'
-import { toasts } from '../../../core/toast'
+import { toasts } from '../../../core/pages/toast'
 import { chat, newGroupConversation, newSingleConversation } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { pickers } from '../../../platform/pickers'

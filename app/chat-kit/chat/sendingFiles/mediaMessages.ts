@@ -1,5 +1,5 @@
 import { SendBigFile } from '../../../core/events'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { chat } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { type Picked, pickers } from '../../../platform/pickers'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import AddIcon from '~icons/ph/plus-circle'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { type Member, Role } from '../../../platform/chat'
 import { buildCardRow } from '../../../ui/forms/RowCard'
 import type { GroupPart } from '../GroupHost'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import ArrowIcon from '~icons/ph/caret-right'
-import { refuse } from '../../../core/toast'
+import { refuse } from '../../../core/pages/toast'
 import { ConversationType, Role } from '../../../platform/chat'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { showInputDialog } from '../../../ui/dialogs/showInputDialog'

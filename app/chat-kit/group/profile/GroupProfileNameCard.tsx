@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { refuse } from '../../../core/toast'
+import { refuse } from '../../../core/pages/toast'
 import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
 import { bind } from '../../../ui/fields/bind'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'

@@ -1,6 +1,6 @@
 import { observableShallow } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { chat, type Message } from '../../../platform/chat'
 import { any, text } from '../../../records/mapping'
 import { readObject } from '../../../services/readObject'

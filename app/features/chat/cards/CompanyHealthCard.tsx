@@ -1,5 +1,5 @@
 import HealthIcon from '~icons/ph/heartbeat-fill'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import type { CompanyHealthElem } from '../../../records/messageCards'
 import { Card } from './Card'
 import styles from './CompanyHealthCard.module.css'

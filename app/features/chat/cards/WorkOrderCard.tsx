@@ -1,5 +1,5 @@
 import WorkOrderIcon from '~icons/ph/clipboard-text-fill'
-import { pushNamed } from '../../../core/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 import type { ServiceLogFinishElem } from '../../../records/messageCards'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { Card } from './Card'

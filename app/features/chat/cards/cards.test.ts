@@ -4,7 +4,7 @@ import { answerInstead, envelope, leavePagesEmpty, requests, sentTo, toldTexts }
 import { button } from '../../../../test/button'
 import { openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 import { ElemType } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 

@@ -4,7 +4,7 @@ import { allCame, answerInstead, envelope, leavePagesEmpty, requests, sentTo } f
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
-import { navigator, pushNamed } from '../../../core/navigator'
+import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { chat, groupConversationID } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 import { showFileBar } from '../../../services/files/showFileBar'

@@ -1,4 +1,4 @@
-import { pushNamed } from '../../../core/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 import { AppChatController } from '../shared/AppChatController'
 import { isConsultation } from '../shared/groupMarks'
 import { Applicants } from './applications/Applicants'

@@ -6,7 +6,7 @@ import type { World } from '../../../../stand-in/World'
 import { requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 
 const bar = button(/条入群申请/)
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })

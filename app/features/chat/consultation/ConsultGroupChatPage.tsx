@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import MembersIcon from '~icons/ph/users'
 import type { ChatHost } from '../../../chat-kit/chat/ChatContext'
-import { useController } from '../../../core/NavigatorView'
+import { useController } from '../../../core/pages/NavigatorView'
 import { consultMessageBuilder, consultRowBuilder } from '../cards/consultMessages'
 import { UploadList } from '../files/UploadList'
 import { AppChatPage, sharedHost } from '../shared/AppChatPage'

@@ -1,4 +1,4 @@
-import { StorageManager } from '../../../core/StorageManager'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { chat, type User } from '../../../platform/chat'
 import { staff } from '../../../records/chatMembers'
 

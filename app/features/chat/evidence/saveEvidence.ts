@@ -1,5 +1,5 @@
-import { watchPlace } from '../../../core/navigator'
-import { refuse } from '../../../core/toast'
+import { watchPlace } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
 import { type Conversation, ConversationType, type Message } from '../../../platform/chat'
 import { mayKeepEvidence } from '../shared/mayKeepEvidence'
 import { EvidenceDraft } from './EvidenceDraft'

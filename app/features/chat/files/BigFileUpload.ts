@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import { QLYNetwork } from '../../../core/QLYNetwork'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
+import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { OssBigFileSignEntity } from '../../../records/files'
 import { AndroidX5WebView } from '../../../services/AndroidX5WebView'
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, openApp, toldTexts } from '../../../../test/app'
-import { navigator, pop, pushNamed } from '../../../core/navigator'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { chat, ElemType, type FileElem, type Message, messageWith } from '../../../platform/chat'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { openFile } from './openFile'

@@ -1,6 +1,6 @@
 import { type BaseController, quietly } from '../../../core/BaseController'
 import { AccountEnd } from '../../../core/events'
-import { refuse, showTextToast } from '../../../core/toast'
+import { refuse, showTextToast } from '../../../core/pages/toast'
 import { chat } from '../../../platform/chat'
 import { AllGroupChatEntity } from '../../../records/chatLists'
 import { any } from '../../../records/mapping'

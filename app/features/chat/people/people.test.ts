@@ -4,7 +4,7 @@ import type { World } from '../../../../stand-in/World'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
-import { navigator, pushNamed } from '../../../core/navigator'
+import { navigator, pushNamed } from '../../../core/pages/navigator'
 
 const creation = '/appapi/imChatGroup/createGroup'
 const sure = button('确定').last()

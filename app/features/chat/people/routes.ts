@@ -1,4 +1,4 @@
-import type { RouteTable } from '../../../core/navigator'
+import type { RouteTable } from '../../../core/pages/navigator'
 
 export const peopleRoutes: RouteTable = {
   '/selectPerson': async () => (await import('./select/SelectPersonPage')).SelectPersonPage,

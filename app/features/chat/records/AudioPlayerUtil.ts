@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { AccountEnd } from '../../../core/events'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { audio } from '../../../platform/audio'
 import { currentAddress } from '../../../services/files/fileHosts'
 

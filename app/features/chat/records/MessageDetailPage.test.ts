@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { leavePagesEmpty } from '../../../../test/app'
 import { openChatPage, singleChat } from '../../../../test/chat'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 
 test.each(['/messageDetail', '/notice'])('%s finds what was said in a conversation, and opens the chat there', async (route) => {
   const conversation = singleChat('c5001')

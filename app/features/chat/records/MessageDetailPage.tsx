@@ -1,6 +1,6 @@
 import { KitSearchMsgDetail } from '../../../chat-kit/search/KitSearchMsgDetail'
-import { BasePage } from '../../../core/BasePage'
-import { useRoute } from '../../../core/NavigatorView'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useRoute } from '../../../core/pages/NavigatorView'
 import type { Conversation } from '../../../platform/chat'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { openConversation } from '../shared/openConversation'

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { pushNamed } from '../../../core/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 import type { Conversation } from '../../../platform/chat'
 import { type GroupUserListData, GroupUserListEntity } from '../../../records/chatMembers'
 import { list } from '../../../records/mapping'

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
-import { navigator, pop } from '../../../core/navigator'
+import { navigator, pop } from '../../../core/pages/navigator'
 
 test('shows the members by category; the remark is that of the first one, until it is written anew', async () => {
   const categories = [

@@ -1,7 +1,7 @@
 import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import { navigator } from '../../../core/navigator'
-import { refuse } from '../../../core/toast'
+import { navigator } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
 
 interface RemarkedGroup {
   groupId?: string

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { pushNamed } from '../../../core/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 
 test('a remark is saved, and handed back', async () => {
   const { people } = await openApp('/searchCustomers')

@@ -1,3 +1,3 @@
-import { mayUse } from '../../../core/mayUse'
+import { mayUse } from '../../../core/account/mayUse'
 
 export const mayKeepEvidence = () => mayUse('evidence') || mayUse('agent_evidence')

@@ -1,4 +1,4 @@
-import { pushNamed } from '../../../core/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 import { type Conversation, type Message, newSingleConversation, type User } from '../../../platform/chat'
 import { isConsultation, isInternal } from './groupMarks'
 

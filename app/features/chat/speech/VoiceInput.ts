@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { quietly } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { audio } from '../../../platform/audio'
 import { any } from '../../../records/mapping'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'

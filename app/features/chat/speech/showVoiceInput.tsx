@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type PointerEvent, useEffect, useLayoutEffect, useRef } from 'react'
 import MicrophoneIcon from '~icons/ph/microphone-fill'
-import { navigator, watchPlace } from '../../../core/navigator'
+import { navigator, watchPlace } from '../../../core/pages/navigator'
 import { Overlay } from '../../../ui/overlays/Overlay'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import styles from './showVoiceInput.module.css'

@@ -1,5 +1,5 @@
-import { loading } from '../../../core/loading'
-import { showTextToast } from '../../../core/toast'
+import { loading } from '../../../core/pages/loading'
+import { showTextToast } from '../../../core/pages/toast'
 import { chat, type Message } from '../../../platform/chat'
 import { text } from '../../../records/mapping'
 import { showSureDialogNew } from '../../../ui/dialogs/showSureDialogNew'

@@ -1,4 +1,4 @@
-import { useController } from '../../../core/NavigatorView'
+import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import NoTalk from '../../../ui/pictures/NoTalk'
 import { LegalDepartmentController } from './LegalDepartmentController'

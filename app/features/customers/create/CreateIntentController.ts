@@ -1,6 +1,6 @@
 import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import { refuse } from '../../../core/toast'
+import { refuse } from '../../../core/pages/toast'
 import { regionText, showAddressSelector } from '../../../ui/address/showAddressSelector'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { CustomerConfig } from '../shared/CustomerConfig'

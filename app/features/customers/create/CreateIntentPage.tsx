@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { BasePage } from '../../../core/BasePage'
-import { useController } from '../../../core/NavigatorView'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
 import { SendButton } from '../../../ui/buttons/SendButton'
 import { bind } from '../../../ui/fields/bind'
 import { buildMaxLineTextField, buildTextField } from '../../../ui/forms/buildTextField'

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { pop } from '../../../core/navigator'
+import { pop } from '../../../core/pages/navigator'
 
 const path = '/appapi/userVipFollow/list'
 const everybody = {

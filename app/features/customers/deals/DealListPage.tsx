@@ -1,6 +1,6 @@
 import FilterIcon from '~icons/ph/funnel'
-import { BasePage } from '../../../core/BasePage'
-import { useController } from '../../../core/NavigatorView'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
 import { TitleButton } from '../../../ui/buttons/TitleButton'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { showFilterDrawer } from '../../../ui/sheets/showFilterDrawer'

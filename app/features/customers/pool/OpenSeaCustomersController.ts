@@ -1,5 +1,5 @@
 import { BaseController, quietly } from '../../../core/BaseController'
-import { PagedList } from '../../../core/PagedList'
+import { PagedList } from '../../../core/lists/PagedList'
 import { SeaCustomerEntity, type SeaCustomerRecords } from '../../../records/customers'
 import { CustomerPages } from '../shared/CustomerPages'
 

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
-import { byFilter } from '../../../core/byFilter'
-import { PagedList } from '../../../core/PagedList'
+import { byFilter } from '../../../core/lists/byFilter'
+import { PagedList } from '../../../core/lists/PagedList'
 import { type CustomerEntity, FoundCustomers } from '../../../records/customers'
 import { CustomerPages } from '../shared/CustomerPages'
 

@@ -1,6 +1,6 @@
 import type { BaseController } from '../../../core/BaseController'
-import { loading } from '../../../core/loading'
-import { watchPlace } from '../../../core/navigator'
+import { loading } from '../../../core/pages/loading'
+import { watchPlace } from '../../../core/pages/navigator'
 import { CustomerConfigEntity } from '../../../records/customerOptions'
 import { chooseTypeLevel } from './chooseTypeLevel'
 import { type TypeLevel, typeLevelsOf } from './TypeLevel'

@@ -1,6 +1,6 @@
 import type { BaseController } from '../../../core/BaseController'
 import { AppEvent, JsBackRefreshData } from '../../../core/events'
-import type { PagedList } from '../../../core/PagedList'
+import type { PagedList } from '../../../core/lists/PagedList'
 import { openCustomerDetails } from './openCustomerDetails'
 
 /** A customer was looked at on the platform's pages, where much can change. Other open lists may show them too. */

@@ -1,6 +1,6 @@
-import { domains } from '../../../core/domains'
-import { pushNamed } from '../../../core/navigator'
-import { refuse } from '../../../core/toast'
+import { pushNamed } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
+import { domains } from '../../../core/requests/domains'
 
 /** Shows a customer on the platform's web page, and answers once the user is back; false where there was nothing to open. */
 export async function openCustomerDetails(id: number | bigint | null): Promise<boolean> {

@@ -1,5 +1,5 @@
 import ContractIcon from '~icons/ph/scroll'
-import { pushNamed } from '../../../core/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 import type { ImUserDetail2Signfiles } from '../../../records/chatCustomers'
 import styles from './ContractCards.module.css'
 

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { pushNamed } from '../../../core/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 import { ImUserDetail2Entity } from '../../../records/chatCustomers'
 
 export type ItemType = 'customerInfo' | 'vipInfo' | 'business' | 'contract'

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, queriesTo, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { pop } from '../../../core/navigator'
+import { pop } from '../../../core/pages/navigator'
 import { clipboard } from '../../../platform/clipboard'
 import { links } from '../../../platform/links'
 

@@ -1,5 +1,5 @@
-import { BasePage } from '../../../core/BasePage'
-import { useRoute } from '../../../core/NavigatorView'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useRoute } from '../../../core/pages/NavigatorView'
 import type { ImUserDetail2Signfiles } from '../../../records/chatCustomers'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'

@@ -1,5 +1,5 @@
 import { copyContext } from '../../../core/copyContext'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { links } from '../../../platform/links'
 
 type Phone = string | null | undefined

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { loading } from '../../../core/loading'
+import { loading } from '../../../core/pages/loading'
 import { calculateSize } from '../../../core/ToolsUtil'
 import { pickers } from '../../../platform/pickers'
 import { evidenceTypes } from '../../../records/evidence'

@@ -1,6 +1,6 @@
 import { BaseController, quietly } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import { PagedList } from '../../../core/PagedList'
+import { PagedList } from '../../../core/lists/PagedList'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showNotepadInput } from './showNotepadInput'

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 
 const field = page.getByPlaceholder('请输入记事本内容...')
 const leaving = page.getByRole('dialog', { name: '退出编辑' })

@@ -1,6 +1,6 @@
 import AddIcon from '~icons/ph/note-pencil'
-import { BasePage } from '../../../core/BasePage'
-import { useController } from '../../../core/NavigatorView'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { NoteCard } from './NoteCard'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { Draft } from '../../../core/Draft'
-import { refuse } from '../../../core/toast'
+import { refuse } from '../../../core/pages/toast'
 import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../ui/fields/bind'

@@ -1,5 +1,5 @@
-import { BasePage } from '../../../core/BasePage'
-import { useController } from '../../../core/NavigatorView'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { OrderCard } from './OrderCard'

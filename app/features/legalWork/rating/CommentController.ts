@@ -1,6 +1,6 @@
 import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import { refuse } from '../../../core/toast'
+import { refuse } from '../../../core/pages/toast'
 import { type GroupUserListData, staff } from '../../../records/chatMembers'
 
 /** What is rated, by the names that the back end has for it. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator, pushNamed } from '../../../core/navigator'
+import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { GroupUserListData } from '../../../records/chatMembers'
 
 const path = '/appapi/agent/im/submitAppScore'

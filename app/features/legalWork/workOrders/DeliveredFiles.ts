@@ -1,4 +1,4 @@
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import type { FileInfoEntity } from '../../../records/files'
 import type { WordOrderDetailFileList } from '../../../records/workOrders'
 import { distinctNames, endingOf, safeName } from '../../../services/files/fileNames'

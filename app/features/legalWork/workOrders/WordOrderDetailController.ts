@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { refuse } from '../../../core/toast'
+import { refuse } from '../../../core/pages/toast'
 import { id } from '../../../records/mapping'
 import { WordOrderDetailEntity } from '../../../records/workOrders'
 import { DeliveredFiles } from './DeliveredFiles'

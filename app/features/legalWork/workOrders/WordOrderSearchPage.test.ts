@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 
 const path = '/appapi/serviceLog/list'
 const asked = { pageSize: 10, groupId: 'g2001' }

@@ -1,5 +1,5 @@
-import { BasePage } from '../../../core/BasePage'
-import { useController } from '../../../core/NavigatorView'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
 import { NoDataLine } from '../../../ui/lists/NoDataLine'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { SearchHead } from './SearchHead'

@@ -3,7 +3,7 @@ import { cdp, page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { JsBackRefreshData } from '../../../core/events'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 
 const ordersPath = '/appapi/serviceLog/serviceMindLogList'

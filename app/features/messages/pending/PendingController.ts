@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { pushNamed } from '../../../core/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { PendingEntity } from '../../../records/pending'
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, refuseOnce, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 
 const path = '/appapi/notice/noticeBacklogList'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { BasePage } from '../../../core/BasePage'
-import { useController } from '../../../core/NavigatorView'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
 import type { PendingEntity } from '../../../records/pending'
 import { Badge } from '../../../ui/Badge'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { any } from '../../../records/mapping'
 import type { SysNotifyConfigBizList, SysNotifyConfigEntity } from '../../../records/messages'
 

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { openApp, refuseOnce, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { QLYAppLifecycleState } from '../../../core/events'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 import { permissions } from '../../../platform/permissions'
 
 const savePath = '/appapi/systemUserConfig/save'

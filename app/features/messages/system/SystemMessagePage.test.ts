@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/navigator'
+import { navigator } from '../../../core/pages/navigator'
 
 const listPath = '/appapi/systemNotify/getNotifyMessageList'
 const module = (name: string) => page.getByRole('tab', { name })

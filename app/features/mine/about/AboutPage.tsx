@@ -1,6 +1,6 @@
-import { BasePage } from '../../../core/BasePage'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { CheckVersionUpdate } from '../../../core/events'
-import { StorageManager } from '../../../core/StorageManager'
+import { BasePage } from '../../../core/pages/BasePage'
 import { links } from '../../../platform/links'
 import { openPrivacyPolicy, openUserAgreement } from '../../../ui/agreements'
 import { CustomButton } from '../../../ui/buttons/CustomButton'

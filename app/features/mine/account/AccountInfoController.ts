@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { refuse, showTextToast } from '../../../core/toast'
+import { refuse, showTextToast } from '../../../core/pages/toast'
 import { files } from '../../../platform/files'
 import { any } from '../../../records/mapping'
 import { UpdateImgEntity, type UserLoginEntity } from '../../../records/user'

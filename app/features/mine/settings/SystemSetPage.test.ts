@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { QLYAppLifecycleState } from '../../../core/events'
-import { navigator } from '../../../core/navigator'
-import { StorageManager } from '../../../core/StorageManager'
+import { navigator } from '../../../core/pages/navigator'
 import { wechat, wechatResponses } from '../../../platform/wechat'
 
 const codeLogin = page.getByRole('switch', { name: '允许验证码登录' })

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController } from '../../../core/BaseController'
 import { QLYAppLifecycleState } from '../../../core/events'
-import { StorageManager } from '../../../core/StorageManager'
 import { WechatTools } from '../../../services/WechatTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { readMpBind } from './readMpBind'

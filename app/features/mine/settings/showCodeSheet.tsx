@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { StorageManager } from '../../../core/StorageManager'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { getEncryptedPhone } from '../../../core/ToolsUtil'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { Input } from '../../../ui/fields/Input'

@@ -1,4 +1,4 @@
-import { showTextToast } from '../../../core/toast'
+import { showTextToast } from '../../../core/pages/toast'
 import { today } from '../dates'
 import type { Chip, Choosing } from './CardData'
 import { dateChip } from './dateChip'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { showTextToast } from '../../../../core/toast'
+import { showTextToast } from '../../../../core/pages/toast'
 import { type Message, MessageStatus } from '../../../../platform/chat'
 import { files } from '../../../../platform/files'
 import { fileDownloads, firstExisting } from '../../../models/downloads'

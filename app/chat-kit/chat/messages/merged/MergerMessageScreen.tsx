@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
-import { PagedList } from '../../../../core/PagedList'
+import { PagedList } from '../../../../core/lists/PagedList'
 import { chat, type Message } from '../../../../platform/chat'
 import { Spinner } from '../../../../ui/images/Spinner'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'

@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { showTextToast } from '../../../../core/toast'
+import { showTextToast } from '../../../../core/pages/toast'
 import { type AudioPlayer, audio } from '../../../../platform/audio'
 import type { Message } from '../../../../platform/chat'
 import { firstExisting } from '../../../models/downloads'

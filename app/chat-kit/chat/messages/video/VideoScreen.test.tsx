@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import film from '../../../../../stand-in/samples/video.mp4?url'
 import { draw } from '../../../../../test/draw'
-import { AppRoot } from '../../../../core/AppRoot'
+import { AppRoot } from '../../../../core/pages/AppRoot'
 import { openVideoScreen } from './VideoScreen'
 
 const screen = page.getByRole('dialog', { name: '视频' })

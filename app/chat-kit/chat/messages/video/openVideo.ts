@@ -1,4 +1,4 @@
-import { showTextToast } from '../../../../core/toast'
+import { showTextToast } from '../../../../core/pages/toast'
 import { audio } from '../../../../platform/audio'
 import { ElemType, ImageType, type Message } from '../../../../platform/chat'
 import { gallery } from '../../../../platform/gallery'

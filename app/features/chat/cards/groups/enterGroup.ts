@@ -1,6 +1,6 @@
 import { dataOf } from '../../../../chat-kit/core/answers'
-import { loading } from '../../../../core/loading'
-import { removeRouteUntil, watchPlace } from '../../../../core/navigator'
+import { loading } from '../../../../core/pages/loading'
+import { removeRouteUntil, watchPlace } from '../../../../core/pages/navigator'
 import { type Conversation, chat } from '../../../../platform/chat'
 import { openConversation } from '../../shared/openConversation'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { ChatGroupPayElem } from '../../../../records/messageCards'
 import { CardsController } from '../CardsController'
 import { PaymentCard } from './PaymentCard'

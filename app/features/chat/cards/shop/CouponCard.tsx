@@ -1,5 +1,5 @@
-import { useController } from '../../../../core/NavigatorView'
-import { showTextToast } from '../../../../core/toast'
+import { useController } from '../../../../core/pages/NavigatorView'
+import { showTextToast } from '../../../../core/pages/toast'
 import type { MallCouponElem } from '../../../../records/messageCards'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { Card } from '../Card'

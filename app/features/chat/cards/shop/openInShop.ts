@@ -1,5 +1,5 @@
-import { pushNamed } from '../../../../core/navigator'
-import { showTextToast } from '../../../../core/toast'
+import { pushNamed } from '../../../../core/pages/navigator'
+import { showTextToast } from '../../../../core/pages/toast'
 
 export function openGoods(goodsId: number | bigint | null) {
   if (goodsId === null) return showTextToast('商品信息有误')

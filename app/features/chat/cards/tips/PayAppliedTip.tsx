@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { PayApplicationTip } from '../../../../records/messageCards'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { CardsController } from '../CardsController'

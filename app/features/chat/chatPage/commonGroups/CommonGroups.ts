@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/byFilter'
-import { PagedList } from '../../../../core/PagedList'
+import { byFilter } from '../../../../core/lists/byFilter'
+import { PagedList } from '../../../../core/lists/PagedList'
 import { CommonGroupEntity } from '../../../../records/chatLists'
 import type { AppChatController } from '../../shared/AppChatController'
 

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
-import { refuse } from '../../../../core/toast'
+import { refuse } from '../../../../core/pages/toast'
 import type { BillDictEntity } from '../../../../records/configuration'
 import type { Region } from '../../../../ui/address/AddressSelector'
 import { showAddressSelector } from '../../../../ui/address/showAddressSelector'

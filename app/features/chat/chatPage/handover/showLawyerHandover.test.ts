@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, requests, sentTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
-import { navigator, pop, pushNamed } from '../../../../core/navigator'
+import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 import { wait } from '../../../../platform/wait'
 
 const openGroup = () => openChatPage('/chat', () => ({ selectedConversation: groupChat('g3001') }))

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import { regionText } from '../../../../ui/address/showAddressSelector'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { bind } from '../../../../ui/fields/bind'

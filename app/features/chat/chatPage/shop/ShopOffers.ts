@@ -1,6 +1,6 @@
 import { type BaseController, quietly } from '../../../../core/BaseController'
-import { PagedList } from '../../../../core/PagedList'
-import { refuse } from '../../../../core/toast'
+import { PagedList } from '../../../../core/lists/PagedList'
+import { refuse } from '../../../../core/pages/toast'
 import { any } from '../../../../records/mapping'
 import { type GoodsModel, HotEntity, type OrderModel, OrderPageEntity } from '../../../../records/shop'
 

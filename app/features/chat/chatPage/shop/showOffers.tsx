@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { PagedList } from '../../../../core/PagedList'
+import type { PagedList } from '../../../../core/lists/PagedList'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
 import { showSheet } from '../../../../ui/sheets/showSheet'

@@ -1,6 +1,6 @@
 import { compareShallow, computed, observable, observableShallow, reaction } from 'mobx'
 import type { BaseController } from '../../../../core/BaseController'
-import { showTextToast } from '../../../../core/toast'
+import { showTextToast } from '../../../../core/pages/toast'
 import { type Application, ChatCode, chat } from '../../../../platform/chat'
 import { ApplyGroupInfoEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { KitGroupProfile } from '../../../../chat-kit/group/KitGroupProfile'
-import { BasePage } from '../../../../core/BasePage'
-import { useController } from '../../../../core/NavigatorView'
+import { BasePage } from '../../../../core/pages/BasePage'
+import { useController } from '../../../../core/pages/NavigatorView'
 import { ConsultGroupManageController } from './ConsultGroupManageController'
 
 /** The members of an internal group, and what their leaders may do with it. */

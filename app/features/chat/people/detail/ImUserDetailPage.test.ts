@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp } from '../../../../../test/app'
-import { pushNamed } from '../../../../core/navigator'
+import { pushNamed } from '../../../../core/pages/navigator'
 import { GroupUserListData } from '../../../../records/chatMembers'
 
 test.each([

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { CheckBoxButton } from '../../../../chat-kit/group/members/CheckBoxButton'
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import styles from './PersonRow.module.css'
 import { SelectPersonController } from './SelectPersonController'
 

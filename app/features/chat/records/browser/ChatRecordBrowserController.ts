@@ -1,5 +1,5 @@
 import { BaseController } from '../../../../core/BaseController'
-import { PagedList, type PageQuery } from '../../../../core/PagedList'
+import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
 import type { Conversation } from '../../../../platform/chat'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'

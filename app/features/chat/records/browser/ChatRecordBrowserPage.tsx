@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { BasePage } from '../../../../core/BasePage'
-import { useController } from '../../../../core/NavigatorView'
+import { BasePage } from '../../../../core/pages/BasePage'
+import { useController } from '../../../../core/pages/NavigatorView'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { ChatRecordBrowserController } from './ChatRecordBrowserController'
 import { PictureMonths } from './PictureMonths'

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import CalendarIcon from '~icons/ph/calendar-blank'
-import { refuse } from '../../../../core/toast'
+import { refuse } from '../../../../core/pages/toast'
 import { showDatePicker } from '../../../../ui/dates/showDatePicker'
 import { showFilterDrawer } from '../../../../ui/sheets/showFilterDrawer'
 import type { ChatRecordSearchController } from './ChatRecordSearchController'

@@ -1,5 +1,5 @@
 import { BaseController } from '../../../../core/BaseController'
-import { TabbedLists } from '../../../../core/TabbedLists'
+import { TabbedLists } from '../../../../core/lists/TabbedLists'
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupList } from './groupList'
 import { openGroup } from './openGroup'

@@ -1,6 +1,6 @@
 import { type BaseController, quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/byFilter'
-import { PagedList } from '../../../../core/PagedList'
+import { byFilter } from '../../../../core/lists/byFilter'
+import { PagedList } from '../../../../core/lists/PagedList'
 import { AllGroupChatEntity } from '../../../../records/chatLists'
 
 interface GroupListOptions {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo, toldTexts } from '../../../../../test/app'
 import { openChatPage } from '../../../../../test/chat'
-import { navigator, pop, pushNamed } from '../../../../core/navigator'
+import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 import { chat } from '../../../../platform/chat'
 
 const search = async (text: string) => {

@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
-import type { BaseResponse } from '../../../../core/BaseResponse'
-import { byFilter } from '../../../../core/byFilter'
-import { pushNamed } from '../../../../core/navigator'
-import { PagedList, type PageQuery } from '../../../../core/PagedList'
+import { byFilter } from '../../../../core/lists/byFilter'
+import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
+import { pushNamed } from '../../../../core/pages/navigator'
+import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import {
   AllGroupChatEntity,
   AllGroupHistoryEntity,

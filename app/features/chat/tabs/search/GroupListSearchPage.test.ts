@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
-import { navigator, pop } from '../../../../core/navigator'
+import { navigator, pop } from '../../../../core/pages/navigator'
 
 const search = async (text: string) => {
   await page.getByPlaceholder('搜索').fill(text)

@@ -1,4 +1,4 @@
-import type { PagedList } from '../../../../core/PagedList'
+import type { PagedList } from '../../../../core/lists/PagedList'
 import type { ConversationType } from '../../../../platform/chat'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { HistoryRow } from './HistoryRow'

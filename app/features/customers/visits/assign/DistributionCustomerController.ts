@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
-import { refuse } from '../../../../core/toast'
+import { refuse } from '../../../../core/pages/toast'
 import { decimalText, list } from '../../../../records/mapping'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity, OutBoundManagerEntity } from '../../../../records/outboundVisits'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'

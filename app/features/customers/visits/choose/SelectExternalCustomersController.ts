@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/byFilter'
 import { JsBackRefreshData } from '../../../../core/events'
-import { pushNamed } from '../../../../core/navigator'
-import { PagedList } from '../../../../core/PagedList'
+import { byFilter } from '../../../../core/lists/byFilter'
+import { PagedList } from '../../../../core/lists/PagedList'
+import { pushNamed } from '../../../../core/pages/navigator'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../../records/customers'
 
 const intended = 1

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { leavePagesEmpty, openApp, sentTo } from '../../../../../test/app'
-import { navigator, pop } from '../../../../core/navigator'
+import { navigator, pop } from '../../../../core/pages/navigator'
 
 const path = '/appapi/agentClient/list'
 const asked = (name: string, pageNum = 1) => ({ name, pageSize: 10, pageNum, status: 1, queryScope: 2 })

@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import { CustomerRow } from '../../shared/CustomerRow'
 import { CustomerSearchPage } from '../../shared/CustomerSearchPage'
 import { SelectExternalCustomersController } from './SelectExternalCustomersController'

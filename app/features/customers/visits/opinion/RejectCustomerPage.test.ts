@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
-import { navigator, pop, pushNamed } from '../../../../core/navigator'
+import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 
 const data = { id: 8001 }
 

@@ -1,5 +1,5 @@
 import type { PageRequestOptions } from '../../../../core/BaseController'
-import { refuse } from '../../../../core/toast'
+import { refuse } from '../../../../core/pages/toast'
 import { ChannelAgentDetailEntity } from '../../../../records/channelReports'
 import { dayOf } from '../../dates'
 import { type Question, ReportController } from '../frame/ReportController'

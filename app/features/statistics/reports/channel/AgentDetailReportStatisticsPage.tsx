@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { ChannelAgentDetailEntity, ChannelAgentDetailRows } from '../../../../records/channelReports'
 import type { GridColumn } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'

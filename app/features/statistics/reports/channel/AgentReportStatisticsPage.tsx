@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { ChannelAgentEntity, ChannelAgentRows } from '../../../../records/channelReports'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem, type Cells } from '../frame/buildGridColumnItem'

@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { ChannelRegionEntity, ChannelRegionRows } from '../../../../records/channelReports'
 import { decimalText } from '../../../../records/mapping'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'

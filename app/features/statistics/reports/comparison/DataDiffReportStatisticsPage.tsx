@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import { PullRefreshWidget } from '../../../../ui/lists/PullRefreshWidget'
 import { ReportFrame } from '../frame/ReportFrame'
 import { ComparisonSection } from './ComparisonSection'

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { observable, observableRef } from 'mobx'
 import type { BaseController, PageRequestOptions } from '../../../../core/BaseController'
-import { refuse } from '../../../../core/toast'
+import { refuse } from '../../../../core/pages/toast'
 import { ChannelDirectCompareEntity } from '../../../../records/channelReports'
 import { chosenTenantType } from '../../chosenTenantType'
 

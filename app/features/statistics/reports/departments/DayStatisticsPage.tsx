@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import { decimalText } from '../../../../records/mapping'
 import type { WarzoneDayDataEntity } from '../../../../records/warZone'
 import type { GridColumn, GridGroup, GridHeading } from '../../../../ui/grid/GridColumn'

@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { WarzoneMonthDataEntity, WarzoneMonthDataRows } from '../../../../records/warZone'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'

@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { WarzoneMonthDataEntity } from '../../../../records/warZone'
 import { monthNumber } from '../../dates'
 import { MonthRow, WeekRow } from '../frame/filterRows'

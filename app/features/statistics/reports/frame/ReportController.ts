@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController, type PageRequestOptions } from '../../../../core/BaseController'
-import type { BaseResponse } from '../../../../core/BaseResponse'
-import { loading } from '../../../../core/loading'
+import { loading } from '../../../../core/pages/loading'
+import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import { app } from '../../../../platform/app'
 import { ReportScreen } from './ReportScreen'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, type ReactNode, useLayoutEffect, useRef } from 'react'
-import { BasePage } from '../../../../core/BasePage'
+import { BasePage } from '../../../../core/pages/BasePage'
 import styles from './ReportPage.module.css'
 import type { ReportScreen } from './ReportScreen'
 import { ScreenControls } from './ScreenControls'

@@ -1,4 +1,4 @@
-import { loading } from '../../../../core/loading'
+import { loading } from '../../../../core/pages/loading'
 import { list } from '../../../../records/mapping'
 import { WeekEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'

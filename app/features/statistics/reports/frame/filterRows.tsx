@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { useRoute } from '../../../../core/NavigatorView'
-import { navigator } from '../../../../core/navigator'
+import { useRoute } from '../../../../core/pages/NavigatorView'
+import { navigator } from '../../../../core/pages/navigator'
 import type { WeekEntity } from '../../../../records/warZone'
 import { bind } from '../../../../ui/fields/bind'
 import { CustomTextField } from '../../../../ui/fields/CustomTextField'

@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { OperationsMonthDetailReportEntity } from '../../../../records/operations'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { ReportPage } from '../frame/ReportPage'

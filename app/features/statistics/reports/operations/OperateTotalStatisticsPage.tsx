@@ -1,4 +1,4 @@
-import { useController } from '../../../../core/NavigatorView'
+import { useController } from '../../../../core/pages/NavigatorView'
 import type { OperationsTotalReportEntity } from '../../../../records/operations'
 import { ReportPage } from '../frame/ReportPage'
 import { OperateTotalStatisticsController } from './OperateTotalStatisticsController'

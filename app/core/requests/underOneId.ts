@@ -1,6 +1,6 @@
-import { util } from '../platform/util'
-import { writeJson } from '../records/json'
-import { accountStore } from './accountStore'
+import { util } from '../../platform/util'
+import { writeJson } from '../../records/json'
+import { accountStore } from '../account/accountStore'
 
 /** What is sent once more later than this is meant anew: another remark in the same words, say. */
 const sendsAgainWithinMs = 10 * 60_000

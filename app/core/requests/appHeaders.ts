@@ -1,4 +1,4 @@
-import { StorageManager } from './StorageManager'
+import { StorageManager } from '../account/StorageManager'
 
 /** Set once the push services have answered; the back end reaches this phone by them. */
 export const pushIds = { registrationId: '', getuiClientId: '' }

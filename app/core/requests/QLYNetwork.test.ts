@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { answerInstead, envelope, requests, sentTo, startBackEnd } from '../../test/app'
-import { list, record, text } from '../records/mapping'
+import { answerInstead, envelope, requests, sentTo, startBackEnd } from '../../../test/app'
+import { list, record, text } from '../../records/mapping'
+import { StorageManager } from '../account/StorageManager'
+import { CheckVersionUpdate, LoginInvalid } from '../events'
 import { domains } from './domains'
-import { CheckVersionUpdate, LoginInvalid } from './events'
 import { QLYNetwork } from './QLYNetwork'
-import { StorageManager } from './StorageManager'
 
 const Item = record('Item', { name: text })
 const path = '/appapi/item/list'

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { store } from '../platform/store'
+import { store } from '../../platform/store'
 import { underOneId } from './underOneId'
 
 test('what was not answered keeps its id while the user may be sending it again, after a restart too, and no longer', async () => {

@@ -1,7 +1,7 @@
 import { autorun } from 'mobx'
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
-import { app } from '../platform/app'
+import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
 import { useRoute } from './NavigatorView'
 import { navigator } from './navigator'

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { answerInstead, envelope, requests, startBackEnd } from '../../test/app'
-import { online } from '../platform/app'
-import { store } from '../platform/store'
+import { answerInstead, envelope, requests, startBackEnd } from '../../../test/app'
+import { online } from '../../platform/app'
+import { store } from '../../platform/store'
 import { domains } from './domains'
 
 const api = (domainUrl: string, level: number | null, more = {}) => ({ bizType: 1, domainUrl, level, ...more })

@@ -1,5 +1,5 @@
+import { pushOffAllNamed } from '../pages/navigator'
 import { forgetAccount } from './accountStore'
-import { pushOffAllNamed } from './navigator'
 import { StorageManager } from './StorageManager'
 
 /** The login is lost. What the user has written stays for them, until they or somebody else logs in. */

@@ -1,5 +1,5 @@
-import type { HttpFailure } from '../platform/http'
-import { readJson } from '../records/json'
+import type { HttpFailure } from '../../platform/http'
+import { readJson } from '../../records/json'
 
 /** What a user is told of a request that got no answer of the back end's own. */
 export function failureText({ kind, answer }: HttpFailure): string {

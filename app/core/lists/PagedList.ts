@@ -1,5 +1,5 @@
 import { observable, observableShallow } from 'mobx'
-import type { BaseResponse } from './BaseResponse'
+import type { BaseResponse } from '../requests/BaseResponse'
 
 export interface PageQuery {
   pageNum: number

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { startBackEnd } from '../../test/app'
-import { store } from '../platform/store'
-import { wait } from '../platform/wait'
-import { UserLoginEntity } from '../records/user'
+import { startBackEnd } from '../../../test/app'
+import { store } from '../../platform/store'
+import { wait } from '../../platform/wait'
+import { UserLoginEntity } from '../../records/user'
 import { accountStore } from './accountStore'
 import { StorageManager } from './StorageManager'
 

@@ -1,4 +1,4 @@
-import { isObject, type Kind } from '../records/mapping'
+import { isObject, type Kind } from '../../records/mapping'
 
 const successCode = 200
 

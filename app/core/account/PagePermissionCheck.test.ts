@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { UserLoginEntity } from '../records/user'
+import { UserLoginEntity } from '../../records/user'
 import { PagePermissionCheck } from './PagePermissionCheck'
 import { StorageManager } from './StorageManager'
 

@@ -1,4 +1,4 @@
-import type { BaseResponse } from './BaseResponse'
+import type { BaseResponse } from '../requests/BaseResponse'
 import type { PageQuery } from './PagedList'
 
 /**

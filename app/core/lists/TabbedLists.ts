@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import { writeJson } from '../records/json'
-import type { BaseController } from './BaseController'
+import { writeJson } from '../../records/json'
+import type { BaseController } from '../BaseController'
 import type { PagedList } from './PagedList'
 
 /** Lists side by side, one to a tab, and the filter that holds for all of them. */

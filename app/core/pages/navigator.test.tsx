@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, toldTexts } from '../../test/app'
-import { button } from '../../test/button'
-import { BaseController } from './BaseController'
+import { openApp, toldTexts } from '../../../test/app'
+import { button } from '../../../test/button'
+import { BaseController } from '../BaseController'
 import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
 
 beforeEach(() => {

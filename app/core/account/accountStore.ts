@@ -1,5 +1,5 @@
-import { type StoredValue, store } from '../platform/store'
-import { AccountEnd } from './events'
+import { type StoredValue, store } from '../../platform/store'
+import { AccountEnd } from '../events'
 
 const prefix = 'account '
 

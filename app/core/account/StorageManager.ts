@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
-import { device } from '../platform/device'
-import { store } from '../platform/store'
-import { AppInfoEntity, type CommonConfigEntity, DeviceInfoEntity } from '../records/configuration'
-import { readJson, writeJson } from '../records/json'
-import type { PermissionListEntity } from '../records/permissions'
-import { UserLoginEntity } from '../records/user'
+import { device } from '../../platform/device'
+import { store } from '../../platform/store'
+import { AppInfoEntity, type CommonConfigEntity, DeviceInfoEntity } from '../../records/configuration'
+import { readJson, writeJson } from '../../records/json'
+import type { PermissionListEntity } from '../../records/permissions'
+import { UserLoginEntity } from '../../records/user'
 import { accountStore, keepFor } from './accountStore'
 
 function textOf(key: string) {

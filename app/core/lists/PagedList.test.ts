@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { BaseResponse } from './BaseResponse'
+import { BaseResponse } from '../requests/BaseResponse'
 import { PagedList } from './PagedList'
 
 interface Customer {
