@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { getRequestListener } from '@hono/node-server'
 import react from '@vitejs/plugin-react'
 import Icons from 'unplugin-icons/vite'
@@ -41,11 +42,38 @@ function compiledEarly(...names: string[]): Plugin {
   }
 }
 
+/** On a slow line the first thing to see needs no other file: the page brings the app's sign and its first styles with it. */
+const shownAtOnce: Plugin[] = [
+  {
+    name: 'sign-within',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'pre',
+      handler: (html) =>
+        html.replace('/icons/icon.svg', `data:image/svg+xml,${encodeURIComponent(readFileSync('public/icons/icon.svg', 'utf8'))}`),
+    },
+  },
+  {
+    name: 'styles-within',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'post',
+      // The link stays, turned off, so that no later page fetches the same styles behind its own.
+      handler: (html, { bundle = {} }) =>
+        html.replace(/<link rel="stylesheet"(.*?href="\/(.*?)")>/g, (_link, rest, file) => {
+          const styles = bundle[file]
+          return `<style>${styles?.type === 'asset' ? styles.source : ''}</style>\n    <link rel="stylesheet" disabled${rest}>`
+        }),
+    },
+  },
+]
+
 export default defineConfig({
   plugins: [
     react(),
     Icons({ compiler: 'jsx', jsx: 'react' }),
     standIn(),
+    shownAtOnce,
     compiledEarly('react', 'start', 'shared', 'login', 'shell'),
     VitePWA({
       strategies: 'injectManifest',

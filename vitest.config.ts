@@ -10,11 +10,14 @@ export default defineConfig({
     projects: [
       {
         plugins: [react(), Icons({ compiler: 'jsx', jsx: 'react' })],
+        // Nothing changes during a run: a browser fetches the code once, and not again for every test file.
+        server: { headers: process.argv.includes('run') ? { 'Cache-Control': 'max-age=3600' } : {} },
         publicDir: 'test/public', // holds MSW's worker: npx msw init test/public
         optimizeDeps: {
           // Found at start, so that no package is bundled anew in the middle of a run.
           include: [
             ...Object.keys(packageFile.dependencies),
+            ...['hmac', 'legacy', 'utils'].map((part) => `@noble/hashes/${part}.js`),
             'react-dom/client',
             'react/jsx-dev-runtime',
             'react/jsx-runtime',
@@ -26,15 +29,19 @@ export default defineConfig({
         },
         test: {
           name: 'app',
+          maxWorkers: '50%', // a page at work keeps two cores busy: its own and the browser's
           expect: { poll: { timeout: 10_000 } },
-          testTimeout: 30_000,
+          testTimeout: 60_000, // above what a single step may take, so that a failure names its step
+          hookTimeout: 60_000,
           retry: process.env.CI ? 2 : 0, // a browser on a busy machine
           include: ['{app,stand-in}/**/*.test.{ts,tsx}', 'test/*.test.{ts,tsx}'],
           browser: {
             enabled: true,
             headless: true,
-            screenshotFailures: false,
+            screenshotFailures: true,
+            screenshotDirectory: 'pictures/failures',
             provider: playwright({
+              actionTimeout: 10_000,
               launchOptions: {
                 executablePath: findChromium(),
                 args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],

@@ -1,6 +1,7 @@
 import { StorageManager } from './core/account/StorageManager'
 import { report, sendErrorReports } from './core/errorReports'
 import { AccountEnd, AgreePrivacy } from './core/events'
+import { comeBackToPlace } from './core/newerBuild'
 import { isOpenElsewhere, takeOver } from './core/oneWindow'
 import { fetchPage } from './core/pages/LatePage'
 import { navigator, pushNamed } from './core/pages/navigator'
@@ -79,6 +80,7 @@ export async function start(draw: () => void) {
   const firstPage = StorageManager.isLoggedIn ? '/' : '/login'
   await guarded(() => fetchPage(routes[firstPage]!))
   void pushNamed(firstPage)
+  await guarded(comeBackToPlace)
   draw()
 
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing

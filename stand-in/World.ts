@@ -1,6 +1,10 @@
 import type { Hono } from 'hono'
 import { type ChatService, createChatService } from './chat'
 import { createPeople, type People, type User } from './people'
+import { Business } from './statistics/Business'
+import { CaseWork } from './statistics/CaseWork'
+import { Payments } from './vendors/Payments'
+import { Pushes } from './vendors/Pushes'
 import { firstVisits, type Visit } from './visits/Visit'
 
 /** An answer that one path gives in place of its own. */
@@ -21,9 +25,14 @@ export interface Substitute {
 /** What the areas of one back end share. */
 export interface World {
   people: People
+  /** What has been sold, and what mediators and legal staff have done. */
+  business: Business
+  caseWork: CaseWork
   /** What has moved last stands first. */
   visits: Visit[]
   chat: ChatService
+  payments: Payments
+  pushes: Pushes
   /** Who is logged in, by token. */
   sessions: Map<string, User>
   substitutes: Substitute[]
@@ -38,8 +47,12 @@ export function createWorld(origins: string[], { chatFilesAt }: { chatFilesAt?: 
   const people = createPeople()
   return {
     people,
+    business: new Business(people),
+    caseWork: new CaseWork(people),
     visits: firstVisits(people),
     chat: createChatService(people, { filesAt: chatFilesAt }),
+    payments: new Payments(),
+    pushes: new Pushes(),
     sessions: new Map(),
     substitutes: [],
     origins,

@@ -1,16 +1,24 @@
 import { Hono } from 'hono'
 import { answer, userOf } from './answers'
+import { seats } from './chat'
 import type { Area } from './World'
 
 const validSeconds = 7 * 24 * 3600
 
 /** What the app logs into the chat service with. */
 export const chatAccounts: Area = (world) =>
-  new Hono().post('/appapi/appUser/getImToken', (context) => {
-    const { imUserId } = userOf(world, context)
-    return answer(context, {
-      imAccountNo: imUserId,
-      imAccountSig: world.chat.signatureFor(imUserId, validSeconds),
-      imAccountSigExpire: String(Math.floor(Date.now() / 1000) + validSeconds),
+  new Hono()
+    .get('/publicApi/standIn/serviceSeats', (context) =>
+      answer(
+        context,
+        seats.map(({ userID }) => ({ imAccountNo: userID, imUserSig: world.chat.signatureFor(userID, validSeconds) })),
+      ),
+    )
+    .post('/appapi/appUser/getImToken', (context) => {
+      const { imUserId } = userOf(world, context)
+      return answer(context, {
+        imAccountNo: imUserId,
+        imAccountSig: world.chat.signatureFor(imUserId, validSeconds),
+        imAccountSigExpire: String(Math.floor(Date.now() / 1000) + validSeconds),
+      })
     })
-  })

@@ -25,7 +25,12 @@ export function createBackEnd(world: World) {
     return context.body(substitute.body ?? '', (substitute.status ?? 200) as 200, { 'Content-Type': 'application/json;charset=UTF-8' })
   })
   app.use(answeringOnce())
-  app.use('/appapi/*', async (context, next) => (userOf(world, context) ? next() : refuse(context, '登录已失效', 401)))
+  app.use('/appapi/*', async (context, next) => {
+    const user = userOf(world, context)
+    if (!user) return refuse(context, '登录已失效', 401)
+    world.pushes.meet(user, context.req.header('getuiClientId'))
+    return next()
+  })
   for (const area of areas) app.route('/', area(world))
   return app
 }

@@ -20,7 +20,13 @@ export const foundation: Area = (world) =>
     .get('/publicApi/home/temp', (context) => context.body(''))
     .get('/publicApi/sys/checkVersion', (context) => answer(context, newestVersion))
     .post('/publicApi/sys/getCommonConfig', (context) =>
-      answer(context, { isUseLawMarket: true, lawMarketHint: '功能升级中，敬请期待', isUpdatePass: false, isRecruited: true }),
+      answer(context, {
+        isUseLawMarket: true,
+        lawMarketHint: '功能升级中，敬请期待',
+        isUpdatePass: false,
+        isRecruited: true,
+        humanCustomerQrcode: `${world.origins[0]}/publicApi/studioFiles/customerService.svg`,
+      }),
     )
     .post('/appapi/appUser/getPermissionList', (context) => {
       const list = userOf(world, context).permissions.map((key) => permissionOf(key, world.origins))

@@ -3,10 +3,11 @@ import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
+import { developmentBuild } from '../tools/build.js'
 import { createStandIn } from './server'
 
 /** Serves the built app and the stand-in back end at one address. */
-export function start(port: number, { folder = 'dist', quiet = false } = {}) {
+export function start(port: number, { folder = developmentBuild, quiet = false } = {}) {
   const { world, fetch, listenForChat } = createStandIn(`http://localhost:${port}`)
   const site = new Hono()
   site.use('*', compress(), serveStatic({ root: folder, precompressed: true }))

@@ -68,6 +68,7 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
     '1',
     [
       'sale_workbench',
+      'bill_lading',
       'group_chat',
       'private_chat',
       'intention_sea',
@@ -86,6 +87,7 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
     [
       'sale_workbench',
       'bill_lading',
+      'merchants_board',
       'winners_list',
       'group_chat',
       'private_chat',

@@ -10,7 +10,7 @@ const apps: Record<string, { name: string; line: string; colours: [string, strin
 }
 
 /** One path for all dark squares, each one unit wide. */
-function codePath(address: string) {
+export function codePath(address: string) {
   const { size, data } = QRCode.create(address, { errorCorrectionLevel: 'M' }).modules
   const squares = [...data].flatMap((isDark, index) => (isDark ? `M${index % size} ${Math.floor(index / size)}h1v1h-1z` : []))
   return { size, path: squares.join('') }

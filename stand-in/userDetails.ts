@@ -11,10 +11,18 @@ export interface UserDetails {
   /** These two together open the personnel reports. */
   isbillLading: boolean
   showReport: boolean
+  /** Has shown who they are. */
+  isRealname: boolean
+  /** "1" under review, "2" passed; as what is told by `autherizedUserType`: "1" a person, "2" a lawyer. */
+  autherizedStatus: string
+  autherizedUserType: string
+  /** What is in the wallet, in yuan. */
+  usableMoney: number
 }
 
 const agent = 1
 const director = 2
+const lawyer = 3
 
 export const userDetails = (index: number): UserDetails => ({
   suid: 9001 + index,
@@ -24,4 +32,8 @@ export const userDetails = (index: number): UserDetails => ({
   isTenant: false,
   isbillLading: index === agent || index === director,
   showReport: index === director,
+  isRealname: index !== agent,
+  autherizedStatus: index === agent ? '0' : '2',
+  autherizedUserType: index === lawyer ? '2' : '1',
+  usableMoney: 0,
 })

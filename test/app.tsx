@@ -1,10 +1,12 @@
+import { autorun } from 'mobx'
 import { http } from 'msw'
 import { setupWorker } from 'msw/browser'
 import { createRoot, type Root } from 'react-dom/client'
-import { expect, onTestFinished, vi } from 'vitest'
+import { beforeAll, expect, onTestFinished, vi } from 'vitest'
 import '../app/core/theme.css'
 import { StorageManager } from '../app/core/account/StorageManager'
 import { AppRoot } from '../app/core/pages/AppRoot'
+import { fetchPage } from '../app/core/pages/LatePage'
 import { loading } from '../app/core/pages/loading'
 import { navigator, pushNamed } from '../app/core/pages/navigator'
 import { toasts } from '../app/core/pages/toast'
@@ -28,11 +30,16 @@ interface SentRequest {
 
 /** What the back end got, the newest last. */
 export const requests: SentRequest[] = []
+type BackEnd = ReturnType<typeof createBackEnd>
 let world: World
-let backEnd: ReturnType<typeof createBackEnd>
+let backEnd: BackEnd
+/** By token. What a test has left under way is answered by its own back end, and counts for no other test. */
+const earlierBackEnds = new Map<string | null, BackEnd>()
 
 const worker = setupWorker(
   http.all(/\/(appapi|publicApi|stand-in-files)\b/, async ({ request }) => {
+    const earlier = earlierBackEnds.get(request.headers.get('token'))
+    if (earlier) return earlier.fetch(request)
     const { host, pathname, searchParams } = new URL(request.url)
     const text = request.headers.get('content-type')?.includes('json') ? await request.clone().text() : ''
     requests.push({
@@ -46,15 +53,28 @@ const worker = setupWorker(
     return backEnd.fetch(request)
   }),
 )
-await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
+await worker.start({ quiet: true, onUnhandledRequest: 'bypass', serviceWorker: { url: '/worker.js' } })
+
+/** The code of the pages that lie beside a test comes before it, outside its time. */
+const pages = Object.entries(import.meta.glob('../app/**/*Page.tsx'))
+const folderOf = (page: string) => page.slice('..'.length, page.lastIndexOf('/') + 1)
+beforeAll(async () => {
+  const { testPath } = expect.getState()
+  await Promise.all(pages.map(([page, load]) => testPath!.includes(folderOf(page)) && load()))
+})
 
 /** Bodies of the requests to one path, the newest last. */
 export const sentTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.body)
 /** The same for what is asked for in the address. */
 export const queriesTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.query)
 
-/** The short texts that the user has been shown, or soon will be. */
-export const toldTexts = () => toasts.queue.map(({ text }) => text)
+/** The short texts that the user has been shown, or soon will be, also those that have gone again. */
+export const toldTexts = () => [...told.values()]
+/** By the toast's id. */
+const told = new Map<number, string>()
+autorun(() => {
+  for (const { id, text } of toasts.queue) told.set(id, text)
+})
 
 interface BackEndOptions {
   /** Who is logged in, by name; null for nobody. */
@@ -65,22 +85,24 @@ interface BackEndOptions {
 
 /** A back end of its own for one test, and a phone that remembers nothing but who is logged in. */
 export async function startBackEnd({ user: name = '林建国', hasAgreed = false }: BackEndOptions = {}): Promise<World> {
+  await store.open()
+  StorageManager.clearUserDetails()
+  for (const token of world?.sessions.keys() ?? []) earlierBackEnds.set(token, backEnd)
   world = createWorld([location.origin, location.origin])
   backEnd = createBackEnd(world)
   setChatTransport(world.chat.connect)
   requests.length = 0
-  await store.open()
   await store.clear()
   await chat.forgetAccounts()
   await StorageManager.mustInit()
-  StorageManager.clearUserDetails()
   StorageManager.agreePrivacy = hasAgreed || null
   domains.loadShippedList()
   toasts.queue = []
+  told.clear()
 
   const user = world.people.users.find((one) => one.nickname === name)
   if (user) {
-    const token = `token-${user.userId}`
+    const token = `token-${user.userId}-${crypto.randomUUID()}`
     world.sessions.set(token, user)
     await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
     StorageManager.permissionKeys = user.permissions
@@ -101,8 +123,15 @@ export async function openApp(route: string | null, { args, before, ...options }
   navigator.table = routes
   const root = show()
   onTestFinished(() => close(root))
-  if (route) void pushNamed(route, { args })
+  if (route) await openPage(route, args)
   return world
+}
+
+/** Opens a page whose code is there already, so that nothing has to wait for it. */
+export async function openPage(route: string, args?: unknown) {
+  const load = navigator.table[route]
+  if (load) await fetchPage(load)
+  void pushNamed(route, { args })
 }
 
 function show(): Root {

@@ -1,8 +1,7 @@
 import { onTestFinished } from 'vitest'
-import { pushNamed } from '../app/core/pages/navigator'
 import { type Conversation, chat, newGroupConversation, newSingleConversation } from '../app/platform/chat'
 import type { World } from '../stand-in/World'
-import { openApp } from './app'
+import { openApp, openPage } from './app'
 
 /**
  * Opens a page that chats, for somebody who is logged in to the chat service of a new world. `prepare` fills that world,
@@ -14,7 +13,7 @@ export async function openChatPage(route: string, prepare: (world: World, self: 
   const args = prepare(world, self)
   onTestFinished(async () => void (await chat.logout()))
   await chat.login(self, world.chat.signatureFor(self))
-  void pushNamed(route, { args })
+  await openPage(route, args)
   return { world, self }
 }
 

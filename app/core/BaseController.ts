@@ -1,28 +1,53 @@
 import { observable } from 'mobx'
 import { app } from '../platform/app'
 import { any, type Kind } from '../records/mapping'
-import { loading } from './pages/loading'
+import type { RowOf } from './lists/answers'
+import { byFilter } from './lists/byFilter'
+import { PagedList } from './lists/PagedList'
+import { hold } from './pages/hold'
 import { type Controller, navigator, type Route } from './pages/navigator'
 import { showTextToast } from './pages/toast'
-import type { BaseResponse } from './requests/BaseResponse'
+import { waitFor } from './pages/waitFor'
+import { whileSeen } from './pages/whileSeen'
+import { BaseResponse } from './requests/BaseResponse'
 import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
-type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
+export type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
+type Method = RequestOptions<unknown>['method']
 
-export interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq'> {
+export interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq' | 'once' | 'meaning'> {
   /** The loading indicator shows until the answer has come; so it does unless this is false. */
   showLoadAnimation?: boolean
 }
 
+/** For a request behind the user's back, whose failure is still told. */
+export const inBackground = { showLoadAnimation: false }
 /** For a request that the user sees nothing of, also when it fails: what is shown already stays, or a list says so itself. */
 export const quietly = { showLoadAnimation: false, onFail: () => {} }
+
+export interface ChangeOptions<T> extends PageRequestOptions<T> {
+  /** "post" when left out. */
+  method?: Method
+  /** What it is for, where the same request can do and undo: "on" or "off". */
+  meaning?: string
+  /** Finds out whether it was done, where the answer got lost. */
+  hasHappened?: () => Promise<boolean>
+}
+
+interface ListOptions<Answer> extends Pick<PageRequestOptions<Answer>, 'home'> {
+  /** "post" when left out. */
+  method?: 'get' | 'post'
+  /** What else is asked for. What has changed counts from the next first page on. */
+  by?: () => object
+  /** Where they are not the answer itself, nor under its "records", "rows", "list" or "data". */
+  rows?: (answer: Answer) => RowOf<Answer>[] | null
+}
 
 /** What every page's controller stands on: requests that tell the user how they ended, and a beginning and an end. */
 export class BaseController<Args = unknown> implements Controller {
   @observable accessor state: PageState = 'LOADING'
   errMsg: string | null = null
   private isOpen = false
-  private readonly closing = Promise.withResolvers<void>()
   private readonly endings: (() => void)[] = []
 
   constructor(protected readonly route: Route) {}
@@ -59,7 +84,6 @@ export class BaseController<Args = unknown> implements Controller {
   }
 
   close() {
-    this.closing.resolve()
     for (const ending of this.endings) ending()
     this.onClose()
   }
@@ -75,30 +99,63 @@ export class BaseController<Args = unknown> implements Controller {
   /** Closes the page, and tells whoever opened it that what it was for is done. */
   complete = () => navigator.close(this.route, true)
 
+  /** The loading indicator shows until this has come. Whoever has left the page does not wait for it. */
+  waitFor = <T>(work: Promise<T>, text?: string): Promise<T> => waitFor(work, text, this.route)
+  /** What the user has filled in stands still until this has ended. */
+  hold = <T>(work: Promise<T>): Promise<T> => hold(this.route, work)
+  /** Asks again and again until the answer is true, and rests while nobody looks at the page. */
+  whileSeen = (everyMs: number, ask: () => Promise<boolean>) => void whileSeen(this.route, everyMs, ask)
+
+  /** Both read. They are sent once more by themselves when the line fails: what changes something goes by `change` or `submit`. */
   getRequest<T>(kind: Kind<T>, path: string, { params, ...options }: PageRequestOptions<T> = {}) {
     return this.request(kind, path, { ...options, method: 'get', queryParams: params as Record<string, unknown> })
   }
   postRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions<T> = {}) {
     return this.request(kind, path, { ...options, method: 'post' })
   }
-  putRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions<T> = {}) {
-    return this.request(kind, path, { ...options, method: 'put' })
+  putRequest<T>(kind: Kind<T>, path: string, options: ChangeOptions<T> = {}) {
+    return this.change(kind, path, { ...options, method: 'put' })
   }
-  delRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions<T> = {}) {
-    return this.request(kind, path, { ...options, method: 'delete' })
-  }
-
-  /** The loading indicator shows until this has come. Whoever has left the page does not wait for it. */
-  waitFor<T>(work: Promise<T>): Promise<T> {
-    void loading.during(Promise.race([work, this.closing.promise]))
-    return work
+  delRequest<T>(kind: Kind<T>, path: string, options: ChangeOptions<T> = {}) {
+    return this.change(kind, path, { ...options, method: 'delete' })
   }
 
-  /** Has the back end change something, tells the user when that is done, in its own words or these, and answers whether it is. */
-  async submit(path: string, options: PageRequestOptions<unknown> = {}, doneText?: string): Promise<boolean> {
-    const { succeeded, msg } = await this.postRequest(any, path, options)
+  /** Has the back end change something. It goes out once, under an id; where its answer is lost, `hasHappened` decides. */
+  async change<T>(kind: Kind<T>, path: string, { method = 'post', hasHappened, ...options }: ChangeOptions<T> = {}) {
+    const { params, ...rest } = options
+    const sent = method === 'get' ? { ...rest, queryParams: params as Record<string, unknown> } : options
+    if (!hasHappened) return this.request(kind, path, { ...sent, method, once: true })
+    const tellFailure = options.onFail ?? showTextToast
+    const response = await this.request(kind, path, { ...sent, method, once: true, onFail: () => {} })
+    if (response.succeeded) return response
+    if (response.isLost && (await hasHappened())) return new BaseResponse<T>({ code: 200 })
+    tellFailure(this.errMsg ?? '', response.code ?? -1)
+    return response
+  }
+
+  /** The same, and tells the user when it is done, in the back end's words or these. Answers whether it is. */
+  async submit(path: string, options: ChangeOptions<unknown> = {}, doneText?: string): Promise<boolean> {
+    const { succeeded, msg } = await this.change(any, path, options)
     if (succeeded) showTextToast(doneText ?? (msg || '操作成功'))
     return succeeded
+  }
+
+  /** A list that comes page by page. */
+  pagesOf<Answer>(kind: Kind<Answer>, path: string, { size = 10, ...options }: ListOptions<Answer> & { size?: number } = {}) {
+    const { by = () => ({}), rows } = options
+    const read = byFilter(by, (filter, page) => this.readList(kind, path, { ...filter, ...page }, options))
+    return new PagedList<RowOf<Answer>, Answer>(size, read, { rows })
+  }
+  /** A list that comes at once. */
+  allOf<Answer>(kind: Kind<Answer>, path: string, options: ListOptions<Answer> = {}) {
+    const { by = () => ({}), rows } = options
+    const read = () => this.readList(kind, path, by(), options)
+    return new PagedList<RowOf<Answer>, Answer>(Number.POSITIVE_INFINITY, read, { rows, hasMore: () => false })
+  }
+
+  private readList<Answer>(kind: Kind<Answer>, path: string, params: object, { method = 'post', home }: ListOptions<Answer>) {
+    const options = { params, home, ...quietly }
+    return method === 'get' ? this.getRequest(kind, path, options) : this.postRequest(kind, path, options)
   }
 
   /** Never rejects. A failure is a toast, unless `onFail` takes it. */

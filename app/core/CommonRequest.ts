@@ -5,9 +5,9 @@ import { any, type Kind, list, text } from '../records/mapping'
 import { PermissionListEntity } from '../records/permissions'
 import { LoginHistoryEntity, NewTokenEntity } from '../records/user'
 import { StorageManager } from './account/StorageManager'
-import { loading } from './pages/loading'
 import { pushNamed } from './pages/navigator'
 import { showTextToast } from './pages/toast'
+import { waitFor } from './pages/waitFor'
 import { BaseResponse } from './requests/BaseResponse'
 import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
@@ -62,16 +62,16 @@ export const CommonRequest = {
   },
 
   async getOssDataHuman(resourceType: number): Promise<OssEntity | null> {
-    return (await loading.during(ask(OssEntity, '/appapi/humanCommon/ossAuthorization', { params: { resourceType } }))).result
+    return (await waitFor(ask(OssEntity, '/appapi/humanCommon/ossAuthorization', { params: { resourceType } }))).result
   },
 
   async getHumanArticleDetails(): Promise<HumanArticleDetailEntity | null> {
-    return (await loading.during(ask(HumanArticleDetailEntity, '/publicApi/article/getDetailsByCode//human_use_protocol'))).result
+    return (await waitFor(ask(HumanArticleDetailEntity, '/publicApi/article/getDetailsByCode//human_use_protocol'))).result
   },
 
   async getPlatformService(kind: string): Promise<AiServiceEntity[]> {
     const path = `/appapi/platformService/getList//${encodeURIComponent(kind)}`
-    return (await loading.during(ask(list(AiServiceEntity), path))).result ?? []
+    return (await waitFor(ask(list(AiServiceEntity), path))).result ?? []
   },
 
   async getLoginHistory(): Promise<LoginHistoryEntity[] | null> {

@@ -61,7 +61,7 @@ export class Draft<Form extends object> {
   }
 
   private async submit(text: string, path: string, params: object, doneText?: string) {
-    const hasArrived = this.controller.submit(path, { params, once: true }, doneText)
+    const hasArrived = this.controller.submit(path, { params }, doneText)
     underWay.set(this.key, { text, hasArrived })
     if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
     underWay.delete(this.key)

@@ -49,11 +49,17 @@ export const app = {
     else if (!isInFrame.matches) await documentElement.requestFullscreen({ navigationUI: 'show' }).catch(() => {})
   },
 
-  async allowOrientations(...allowed: Orientation[]) {
+  /** Answers whether the page lies as it should: not every browser turns it. */
+  async allowOrientations(...allowed: Orientation[]): Promise<boolean> {
     const kinds = new Set(allowed.map((one) => (one.startsWith('landscape') ? 'landscape' : 'portrait')))
     document.documentElement.toggleAttribute('data-lying', !kinds.has('portrait'))
-    const orientation = screen.orientation as ScreenOrientation & { lock?(type: string): Promise<void> }
-    await orientation.lock?.(kinds.size === 1 ? [...kinds][0]! : 'any').catch(() => {})
+    const orientation = screen.orientation as ScreenOrientation & { lock(type: string): Promise<void> }
+    try {
+      await orientation.lock(kinds.size === 1 ? [...kinds][0]! : 'any')
+      return true
+    } catch {
+      return isInFrame.matches
+    }
   },
   orientation: (): Orientation => (window.innerWidth > window.innerHeight ? 'landscapeLeft' : 'portraitUp'),
 

@@ -1,4 +1,5 @@
 import { SignalGroup } from './signal'
+import { hearBackEnd } from './simulation/hearBackEnd'
 import { stableId } from './simulation/stableId'
 
 interface GeTuiEvents {
@@ -13,7 +14,9 @@ export const getuiEvents = new SignalGroup<GeTuiEvents>()
 
 export const getui = {
   async start() {
-    getuiEvents.fire('clientId', stableId('getui'))
+    const id = stableId('getui')
+    getuiEvents.fire('clientId', id)
+    hearBackEnd('pushes', id, (payloadMsg) => getuiEvents.fire('payload', { payloadMsg }))
   },
   on: getuiEvents.on,
 }

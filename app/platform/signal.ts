@@ -12,6 +12,10 @@ function tell(listener: () => void) {
 export class Signal<T = void> {
   protected handlers: ((value: T) => void)[] = []
 
+  get isHeard() {
+    return this.handlers.length > 0
+  }
+
   on = (handler: (value: T) => void) => {
     this.handlers = [...this.handlers, handler]
     return () => {

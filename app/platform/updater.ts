@@ -1,9 +1,9 @@
 import { downloads } from './downloads'
 import { files } from './files'
-import { openNewestBuild } from './serviceWorker/openNewestBuild'
+import { checksumOf } from './files/checksumOf'
+import { newerBuild } from './serviceWorker/newerBuild'
 import { Signal } from './signal'
 import { chooseOutcome } from './simulation/chooseOutcome'
-import { util } from './util'
 
 export interface UpdateEvent {
   status: 'downloading' | 'installing' | 'alreadyRunning' | 'permissionNotGranted' | 'internalError' | 'downloadError' | 'checksumError'
@@ -35,17 +35,13 @@ async function fetchPackage(url: string, path: string) {
   })
 }
 
-async function matches(path: string, md5: string): Promise<boolean> {
-  if (!md5) return true
-  const bytes = new Uint8Array(await (await files.read(path)).arrayBuffer())
-  return (await util.runInWorker(util.md5Hex, bytes)) === md5.toLowerCase()
-}
+const matches = async (path: string, md5: string) => !md5 || (await checksumOf(await files.read(path))) === md5.toLowerCase()
 
 /** Stands for the phone's installer. What is installed is the newest build of the app. */
 async function install(fileName: string) {
   const text = `${fileName} 已下载并通过校验，安装后应用将重新打开`
   const outcome = await chooseOutcome('模拟系统安装', { install: '安装', cancel: '取消' }, { text })
-  if (outcome === 'install') await openNewestBuild()
+  if (outcome === 'install') await newerBuild.open()
 }
 
 async function update({ url, md5, fileName }: Package) {

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { startBackEnd, toldTexts } from '../../test/app'
 import { StorageManager } from '../core/account/StorageManager'
-import { PaySuccess } from '../core/events'
 import { alipay } from '../platform/alipay'
 import { wechat, wechatResponses } from '../platform/wechat'
 import { PayOrderEntity } from '../records/orders'
@@ -9,13 +8,8 @@ import { AliTools } from './AliTools'
 import { WechatTools } from './WechatTools'
 
 const response = { kind: 'auth', errCode: 0, code: 'code-1', state: '' } as const
-const paid = vi.fn()
-PaySuccess.on(paid)
 
-beforeEach(async () => {
-  await startBackEnd()
-  paid.mockClear()
-})
+beforeEach(async () => void (await startBackEnd()))
 afterEach(() => void vi.restoreAllMocks())
 
 test('only the answer to the newest login counts, and each login ends', async () => {
@@ -58,7 +52,9 @@ test('an earlier login serves until it expires, but where a fresh one is needed'
 
 test('a payment sends what the order holds, and tells how it ended', async () => {
   const pay = vi.spyOn(wechat, 'pay').mockImplementation(async () => wechatResponses.fire({ ...response, kind: 'pay' }))
-  await WechatTools.wechatPay(PayOrderEntity.create({ appId: 'wx1', packageValue: 'Sign=WXPay', package: 'other', timeStamp: '17x' }))
+  const isPaid = await WechatTools.wechatPay(
+    PayOrderEntity.create({ appId: 'wx1', packageValue: 'Sign=WXPay', package: 'other', timeStamp: '17x' }),
+  )
   expect(pay.mock.calls[0]![0]).toEqual({
     appId: 'wx1',
     partnerId: '',
@@ -69,11 +65,10 @@ test('a payment sends what the order holds, and tells how it ended', async () =>
     sign: '',
     extData: '',
   })
-  await expect.poll(() => paid.mock.calls.length).toBe(1)
+  expect([isPaid, toldTexts()]).toEqual([true, []])
 
-  wechatResponses.fire({ ...response, kind: 'pay', errCode: -2 })
-  await expect.poll(toldTexts).toEqual(['支付失败'])
-  expect(paid).toHaveBeenCalledTimes(1)
+  pay.mockImplementation(async () => wechatResponses.fire({ ...response, kind: 'pay', errCode: -2 }))
+  expect([await WechatTools.wechatPay(null), toldTexts()]).toEqual([false, ['支付失败']])
 })
 
 test.each([
@@ -82,10 +77,8 @@ test.each([
   ['4000', '', false, '支付失败'],
 ])('a payment that Alipay ends with %s and "%s" counts as paid: %s', async (resultStatus, memo, isPaid, text) => {
   vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo })
-  await AliTools.pay(null)
-  await new Promise((resolve) => setTimeout(resolve))
+  expect(await AliTools.pay(null)).toBe(isPaid)
   expect(toldTexts()).toEqual(text ? [text] : [])
-  expect(paid).toHaveBeenCalledTimes(isPaid ? 1 : 0)
 })
 
 test.each([

@@ -1,10 +1,9 @@
 import { StorageManager } from '../core/account/StorageManager'
-import { loading } from '../core/pages/loading'
 import { showTextToast } from '../core/pages/toast'
+import { waitFor } from '../core/pages/waitFor'
 import { util } from '../platform/util'
 import { type WechatResponse, type WechatShare, wechat } from '../platform/wechat'
 import type { PayEntity } from '../records/pending'
-import { tellPaid } from './tellPaid'
 
 const {
   VITE_WECHAT_APP_ID: appId,
@@ -20,6 +19,7 @@ type Scene = WechatShare['scene']
 let registration: Promise<boolean> | null = null
 /** The login that WeChat has been asked for. */
 let login: { state: string; settle(code: string | null): void } | null = null
+let settlePayment: (isPaid: boolean) => void = () => {}
 
 async function register(): Promise<boolean> {
   const isRegistered = await wechat.register(appId!, universalLink!)
@@ -31,8 +31,9 @@ async function register(): Promise<boolean> {
 function take(response: WechatResponse) {
   if (response.kind === 'auth') takeLogin(response)
   if (response.kind !== 'pay') return
-  if (response.errCode === 0) tellPaid()
-  else showTextToast('支付失败')
+  const isPaid = response.errCode === 0
+  if (!isPaid) showTextToast('支付失败')
+  settlePayment(isPaid)
 }
 
 /** An answer that no login of ours has asked for is somebody else's. */
@@ -95,10 +96,12 @@ export const WechatTools = {
     return promise
   },
 
-  /** Complete when the user is back from WeChat. Whether the order is paid, the back end decides. */
-  async wechatPay(order: PayEntity | null | undefined) {
-    await WechatTools.initWechatSdk()
-    await wechat.pay({
+  /** Answers whether WeChat says that it is paid. The back end decides. */
+  async wechatPay(order: PayEntity | null | undefined): Promise<boolean> {
+    if (!(await WechatTools.initWechatSdk())) return false
+    const { promise: answer, resolve } = Promise.withResolvers<boolean>()
+    settlePayment = resolve
+    void wechat.pay({
       appId: order?.appId ?? '',
       partnerId: order?.partnerId ?? '',
       prepayId: order?.prepayId ?? '',
@@ -108,11 +111,12 @@ export const WechatTools = {
       sign: order?.sign ?? '',
       extData: order?.extData ?? '',
     })
+    return answer
   },
 
   /** A file at an address, or on this phone. */
   wechatShareFile: (source: string, { title }: { title?: string | null } = {}) =>
-    loading.during(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) }), '分享中'),
+    waitFor(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) }), '分享中'),
 
   wechatShareLocalFile: (path: string) => share({ kind: 'image', source: path, scene: 'chat', title: appName }),
 

@@ -5,9 +5,9 @@ import { bottomTab, button } from '../../test/button'
 import { endAccount } from '../core/account/leaveAccount'
 import { StorageManager } from '../core/account/StorageManager'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
-import { navigator } from '../core/pages/navigator'
+import { navigator, pushNamed } from '../core/pages/navigator'
 import { permissionPrompt } from '../core/permissionPrompt'
-import { lifecycle } from '../platform/app'
+import { app, lifecycle } from '../platform/app'
 import { updateEvents, updater } from '../platform/updater'
 import { wait } from '../platform/wait'
 import { tabsFor } from './tabs'
@@ -69,7 +69,7 @@ test('refreshes when the user comes back, but not from a permission prompt', asy
 test('shows the newest notice once, to be closed when there was time to read it', async () => {
   await openApp('/', { hasAgreed: true })
   const notice = page.getByRole('dialog')
-  await expect.element(notice.getByRole('button', { name: '联系请阅读全文3s客服' })).toBeDisabled()
+  await expect.element(notice.getByRole('button', { name: '请阅读全文（3s）' })).toBeDisabled()
   await expect.element(notice.getByTitle('公告内容')).toBeVisible()
   await notice.getByRole('button', { name: '我已阅读全文' }).click()
   await expect.element(notice).not.toBeInTheDocument()
@@ -106,21 +106,44 @@ test.each([
   ).toEqual(buttons)
 })
 
-test('offers nothing more while a new version is on its way', async () => {
+const offer = (version: object) => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope({ ...newer, ...version }) })
+const pressBack = () => window.dispatchEvent(new PopStateEvent('popstate'))
+const progress = page.getByRole('progressbar', { name: '正在下载新版本' })
+
+test('a notice waits until an offered update is decided on, and one that fails can be closed', async () => {
+  vi.spyOn(updater, 'start').mockResolvedValue()
+  await openApp('/', { hasAgreed: true, before: () => offer({}) })
+  await expect.poll(() => sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)
+  const notice = button('请阅读全文（3s）')
+  await button('立即升级').click()
+  await expect.element(progress).toBeVisible()
+  expect(notice.query()).toBeNull()
+  updateEvents.fire({ status: 'downloadError', value: '' })
+  await expect.element(page.getByText('未知错误，请重新打开app')).toBeVisible()
+  pressBack()
+  await expect.element(page.getByText('未知错误，请重新打开app')).not.toBeInTheDocument()
+  await expect.element(notice).toBeVisible()
+})
+
+test('there is no way around a forced update, and nothing more is offered while it is on its way', async () => {
   const checks = () => sentTo('/publicApi/sys/checkVersion').length
-  await openApp('/', {
-    hasAgreed: true,
-    before: () => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope({ ...newer, isCompel: '0' }) }),
-  })
   const start = vi.spyOn(updater, 'start').mockResolvedValue()
+  await openApp('/', { hasAgreed: true, before: () => offer({ isCompel: '0' }) })
+  void pushNamed('/searchCustomers')
   await button('立即升级').click()
   await expect.poll(() => start.mock.calls).toEqual([[{ url: '/package.apk', md5: '', fileName: 'quillory.apk' }]])
   updateEvents.fire({ status: 'downloading', value: '40' })
-  await expect.element(page.getByRole('progressbar', { name: '正在下载新版本' })).toHaveAttribute('aria-valuenow', '40')
+  await expect.element(progress).toHaveAttribute('aria-valuenow', '40')
 
   const before = checks()
   CheckVersionUpdate.fire('compelUpdate')
   await expect.poll(checks).toBe(before + 1)
   await wait(100)
   expect(page.getByRole('dialog', { name: '版本更新' }).query()).toBeNull()
+  pressBack()
+  updateEvents.fire({ status: 'checksumError', value: '' })
+  pressBack()
+  const exit = vi.spyOn(app, 'exit').mockReturnValue()
+  await button('重新打开').click()
+  expect(exit).toHaveBeenCalledOnce()
 })

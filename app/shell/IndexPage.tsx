@@ -6,7 +6,6 @@ import { BottomBar } from './BottomBar'
 import styles from './IndexPage.module.css'
 import { ShellController } from './ShellController'
 import type { Tab } from './tabs'
-import { UpdateProgress } from './update/UpdateProgress'
 
 /** The main shell: one page for each bottom tab, which stays as it was left. */
 export const IndexPage = observer(function IndexPage() {
@@ -28,7 +27,6 @@ export const IndexPage = observer(function IndexPage() {
           ))}
       </div>
       <BottomBar tabs={tabs} selected={selectedTab} onSelect={controller.selectTab} />
-      <UpdateProgress update={controller.update} />
     </div>
   )
 })

@@ -58,7 +58,7 @@ export class ShellController extends BaseController {
 
   /** At start, and whenever the user comes back to the app. */
   private refresh() {
-    if (StorageManager.agreePrivacy !== null) void this.postRequest(any, '/appapi/device/onlineMsg', quietly)
+    if (StorageManager.agreePrivacy !== null) void this.change(any, '/appapi/device/onlineMsg', quietly)
     void this.update.check()
     void this.notice.check()
     void CommonRequest.getCommonConfig()

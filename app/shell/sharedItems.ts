@@ -4,18 +4,17 @@ import { showTextToast } from '../core/pages/toast'
 import { chat } from '../platform/chat'
 import { sharedIn } from '../platform/sharedIn'
 
-/** A file shared into the app goes to a chat that the user chooses. */
+/** Files shared into the app go to a chat that the user chooses. */
 export function listenToSharedItems() {
-  sharedIn.onText((text) => void send(text))
-  void sharedIn.initialText().then(send)
+  sharedIn.onFiles((paths) => void send(paths))
+  void sharedIn.initialFiles().then(send)
 }
 
-async function send(text: string | null) {
-  if (!text) return
+async function send(paths: string[]) {
+  if (paths.length === 0) return
   if (!StorageManager.isLoggedIn) return showTextToast('请先登陆')
-  const path = await sharedIn.realPath(text)
-  if (!path) return
-  const message = await chat.createFile(path, path.split('/').at(-1)!)
-  if (message.code === 0) void pushNamed('/selectChat', { args: message.data })
-  else showTextToast('文件不存在')
+  const made = await Promise.all(paths.map((path) => chat.createFile(path, path.split('/').at(-1)!)))
+  const messages = made.flatMap(({ code, data }) => (code === 0 ? data : []))
+  if (messages.length < made.length) showTextToast('文件不存在')
+  if (messages.length > 0) void pushNamed('/selectChat', { args: messages, preventDuplicates: false })
 }

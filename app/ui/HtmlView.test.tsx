@@ -29,3 +29,16 @@ test('a text that is higher than its frame does not grow with it', async () => {
   for (let frame = 0; frame < 5; frame++) await nextFrame()
   expect(text.element().clientHeight).toBe(240)
 })
+
+test('a link to a place in the text scrolls there', async () => {
+  const html = '<p><a href="#_Toc1">第二章</a></p><p style="height:3000px">第一章</p><p><a name="_Toc1"></a>这里</p>'
+  draw(
+    <div style={{ height: 300, overflow: 'auto' }}>
+      <HtmlView html={html} label="公告内容" />
+    </div>,
+  )
+  const text = page.frameLocator(page.getByTitle('公告内容'))
+  await text.getByRole('link').click()
+  const scroller = page.getByTitle('公告内容').element().parentElement!.parentElement!
+  await expect.poll(() => scroller.scrollTop).toBeGreaterThan(2500)
+})

@@ -34,13 +34,25 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
         title={label}
         sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
         srcDoc={document}
-        onLoad={({ currentTarget }) => {
-          setBody(currentTarget.contentDocument!.body)
+        onLoad={({ currentTarget: { contentDocument } }) => {
+          contentDocument!.addEventListener('click', scrollToPlace)
+          setBody(contentDocument!.body)
           onLoaded?.()
         }}
       />
     </div>
   )
+}
+
+/** A link to a place in the text itself, as in a table of contents, would open the app a second time. */
+function scrollToPlace(event: MouseEvent) {
+  const link = (event.target as Element).closest('a[href^="#"]')
+  if (!link) return
+  event.preventDefault()
+  const place = link.getAttribute('href')!.slice(1)
+  const isMeant = (name: string | null) => name && [name, encodeURIComponent(name)].includes(place)
+  const named = [...link.ownerDocument.querySelectorAll('[id], [name]')]
+  named.find((element) => isMeant(element.id) || isMeant(element.getAttribute('name')))?.scrollIntoView({ behavior: 'smooth' })
 }
 
 function useHeight(body: HTMLElement | null): number {

@@ -14,7 +14,7 @@ export const account: Area = (world) => {
     .route('/', loginControls(world))
     .route('/', logins(world, wechatAccounts))
     .route('/', accountSettings(world, wechatAccounts))
-    .post('/appapi/appUser/details', (context) => answer(context, { ...factsOf(userOf(world, context)), isRealname: true }))
+    .post('/appapi/appUser/details', (context) => answer(context, factsOf(userOf(world, context))))
     .post('/appapi/appUser/updatePassword', async (context) => {
       const { password, oldPassword } = await bodyOf(context)
       const user = userOf(world, context)

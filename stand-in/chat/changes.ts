@@ -80,13 +80,14 @@ export function changeCalls(state: ChatState, me: Account): Calls {
     },
     revokeMessage(msgID) {
       const message = messageFor(state, me, msgID)
+      if (message.isRevoked) return // asked again, after a lost answer
       const roleOf = (userID: string) => message.thread.group?.members.get(userID)?.role ?? Role.none
       const isStaff = roleOf(own) >= Role.administrator
       if (message.sender !== own && !(isStaff && roleOf(own) > roleOf(message.sender)))
         throw new ChatRefusal(ChatCode.notAllowed, '没有操作权限')
       if (!isStaff && Date.now() / 1000 - message.timestamp > revocableSeconds)
         throw new ChatRefusal(ChatCode.tooLateToRevoke, '消息已超过可撤回时间')
-      if (!message.isRevoked) revoke(state, message)
+      revoke(state, message)
     },
     deleteMessages(msgIDs) {
       const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // one may be deleted by now

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
+import { ChatCode, MessageStatus } from '../../app/platform/chat'
 import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
 import { enter, okay, startService, textsWith } from './testClients'
@@ -69,61 +69,12 @@ test('what a given up connection still brings is not carried out', async () => {
   expect(service.as(sales).getConversation(`c2c_${lawyer}`).draftText).toBe('准时')
 })
 
-test('what could not be sent fails in time, keeps its place, and is there after a restart', async () => {
-  const one = await enter(service, sales)
-  await one.say('一', toLawyer)
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
-  one.line.cut()
-  const lost = one.say('二', toLawyer)
-  await vi.advanceTimersByTimeAsync(16_000)
-  expect(await lost).toMatchObject({ code: ChatCode.timeout, data: { status: MessageStatus.failed, textElem: { text: '二' } } })
-  one.line.restore()
-  await vi.advanceTimersByTimeAsync(20_000)
-  vi.useRealTimers()
-  await one.say('三', toLawyer)
-  expect(await textsWith(lawyer, one, 3)).toEqual(['一', '二', '三'])
-
-  const again = await enter(service, sales)
-  const history = (lastMsgID?: string) =>
-    okay(again.chat.getHistoryMessageList({ userID: lawyer, count: 2, direction: 'older', source: 'cloud', lastMsgID }))
-  const [, failed] = (await history()).messageList
-  expect(failed).toMatchObject({ status: MessageStatus.failed, textElem: { text: '二' } })
-  expect(await history(failed!.msgID)).toMatchObject({ messageList: [{ textElem: { text: '一' } }], isFinished: true })
-  await okay(again.chat.deleteMessageFromLocalStorage(failed!.msgID))
-  expect(await textsWith(lawyer, again, 3)).toEqual(['一', '三'])
-})
-
-test.each([
-  { isGivenUp: false, seen: ['二'] },
-  { isGivenUp: true, seen: [] },
-])('a message that counted as failed but had arrived is set right (given up: $isGivenUp)', async ({ isGivenUp, seen }) => {
-  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
-  const modified: Message[] = []
-  const revoked: string[] = []
-  one.chat.onMessages({ modified: (message) => modified.push(message) })
-  other.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
-  one.line.isDeaf = true
-  const lost = one.say('二', toLawyer)
-  await vi.advanceTimersByTimeAsync(3_000)
-  one.line.cut()
-  await vi.advanceTimersByTimeAsync(13_000)
-  const { data } = await lost
-  if (isGivenUp) await okay(one.chat.deleteMessages([data!.msgID]))
-  one.line.restore()
-  await vi.advanceTimersByTimeAsync(25_000)
-  vi.useRealTimers()
-
-  await expect.poll(() => modified.map(({ textElem, status }) => [textElem?.text, status])).toEqual(seen.map((text) => [text, 2]))
-  await expect.poll(() => revoked).toEqual(isGivenUp ? [data!.msgID] : [])
-})
-
 test('a second login throws the first one out, also one that is cut off at the time', async () => {
   const first = await enter(service, sales)
   const second = await enter(service, sales)
   await expect.poll(() => first.happened).toEqual(['connected', 'kickedOffline'])
   expect(await okay(first.chat.getLoginUser())).toBe('')
-  expect((await first.say('还在吗', toLawyer)).code).toBe(ChatCode.notLoggedIn)
+  expect((await okay(first.say('还在吗', toLawyer))).status).toBe(MessageStatus.sending)
 
   second.line.cut()
   const third = await enter(service, sales)

@@ -245,14 +245,16 @@ test('nothing reaches strangers or those who block the sender, nor a text with a
   expect(refused).toMatchObject({ code: ChatCode.textRefused, data: { textElem: { text: '刷单返利' } } })
 })
 
-test('a push goes to those who are not looking', async () => {
+test('a push goes to those who are not looking, under the name by which they know its sender', async () => {
   const pushes: string[] = []
-  service.onOfflinePush(({ userID, push }) => pushes.push(`${userID} ${push.title}`))
-  other.chat.push.on({ received: ({ title }) => pushes.push(title) })
-  const push = async (title: string) => {
-    const { id } = await okay(one.chat.createText(title))
+  const titled = ({ title, desc }: { title: string; desc: string }) => `${title}：${desc}`
+  service.onOfflinePush(({ userID, push }) => pushes.push(`${userID} ${titled(push)}`))
+  other.chat.push.on({ received: (push) => pushes.push(titled(push)) })
+  const push = async (desc: string) => {
+    const { id } = await okay(one.chat.createText(desc))
     const info = {
-      desc: '',
+      title: '系统通知',
+      desc,
       disablePush: false,
       ext: '{}',
       iOSSound: '',
@@ -261,16 +263,16 @@ test('a push goes to those who are not looking', async () => {
       androidOPPOChannelID: '',
     }
     const to = sending(id, { receiver: lawyer })
-    await okay(one.chat.sendMessage({ ...to, offlinePushInfo: { title, ...info } }))
+    await okay(one.chat.sendMessage({ ...to, offlinePushInfo: info }))
   }
   await push('没有令牌')
   await okay(other.chat.push.setOfflineConfig(28291, 'token'))
   await push('正在看')
   await okay(other.chat.push.setForeground(false))
   await push('在后台')
-  await expect.poll(() => pushes).toEqual(['在后台'])
+  await expect.poll(() => pushes).toEqual(['陈雨晴：在后台'])
   other.line.cut()
   await expect.poll(() => service.as(sales).getUserStatus([lawyer])).toMatchObject([{ statusType: 2 }])
   await push('已关闭')
-  expect(pushes).toEqual(['在后台', `${lawyer} 已关闭`])
+  expect(pushes).toEqual(['陈雨晴：在后台', `${lawyer} 陈雨晴：已关闭`])
 })

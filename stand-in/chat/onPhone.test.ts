@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ChatCode, MessageStatus } from '../../app/platform/chat'
-import { phoneStore } from '../../app/platform/chat/PhoneStore'
+import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
 import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
 import { type Client, enter, okay, start, startService, textsOf } from './testClients'

@@ -86,7 +86,8 @@ export function post(state: ChatState, entry: Post): StoredMessage {
     tellConversations(state, account, [conversation], isNew)
     if (isOwn || isTip) continue
     account.session?.tell('conversations', 'totalUnreadChanged', totalUnread(account))
-    if (push && !push.disablePush && conversation.recvOpt === RecvOpt.notify) handOver(state, account, push)
+    if (push && !push.disablePush && conversation.recvOpt === RecvOpt.notify)
+      handOver(state, account, conversationOf(state, account, conversation).showName, push)
   }
   return message
 }

@@ -1,9 +1,12 @@
 import type { OfflinePushInfo, PushCalls, PushMessage } from '../../app/platform/chat/protocol'
 import type { Account, ChatState } from './state'
 
-/** Reaches those who are not looking: through the app where it still runs, else through the phone maker's push. */
-export function handOver(state: ChatState, account: Account, info: OfflinePushInfo) {
-  const { title, desc, ext, androidSound, androidOPPOChannelID } = info
+/**
+ * Reaches those who are not looking: through the app where it still runs, else through the phone maker's push. The title is
+ * what they call the chat, and no sender's to choose.
+ */
+export function handOver(state: ChatState, account: Account, title: string, info: OfflinePushInfo) {
+  const { desc, ext, androidSound, androidOPPOChannelID } = info
   const push: PushMessage = { title, desc, ext, androidSound, androidOPPOChannelID }
   if (!account.push.token) return
   if (!account.session?.isConnected) state.offlinePushes.fire({ userID: account.user.userID, push })

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
-import { phoneStore } from '../../app/platform/chat/PhoneStore'
+import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
+import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
-import { type Client, enter, memoryDisk, okay, sending, start, startService, textsWith } from './testClients'
+import { type Client, enter, memoryDisk, okay, sending, start, startService, textsOf, textsWith } from './testClients'
 
 const [sales, agent, lawyer] = ['u1001', 'u1002', 'u1004']
 const toLawyer = { receiver: lawyer }
@@ -17,30 +18,96 @@ afterEach(() => void vi.useRealTimers())
 
 const slowClocks = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
 
-/** Messages that a client could not send. */
-async function fail(client: Client, ...texts: string[]): Promise<Message[]> {
+/** A chat as this phone shows it. */
+const shownBy = async ({ chat }: Client, userID = lawyer) =>
+  textsOf((await okay(chat.getHistoryMessageList({ ...newest, userID, source: 'local' }))).messageList).reverse()
+
+/** The app is closed and opened again, without a line. */
+async function restart(client: Client): Promise<Client> {
   client.line.cut()
-  slowClocks()
-  const lost = texts.map((text) => client.say(text, toLawyer))
-  await vi.advanceTimersByTimeAsync(16_000)
-  vi.useRealTimers()
-  return Promise.all(lost.map(async (answer) => (await answer).data!))
+  await wait(1200) // what has arrived is written down once a second
+  const again = await start(service)
+  again.line.isDown = true
+  const held = new Promise((resolve) => again.chat.onSession({ accountChanged: resolve }))
+  void again.chat.login(sales, service.signatureFor(sales))
+  await held
+  return again
 }
 
-test('an answer that comes late settles the message', async () => {
+test('what is written without a line goes out by itself, also after a restart, and stands where the service has it', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  await okay(one.say('一', toLawyer))
+  one.line.cut()
+  expect((await okay(one.say('二', toLawyer))).status).toBe(MessageStatus.sending)
+  await okay(one.say('三', toLawyer))
+  await okay(other.say('这期间说的', { receiver: sales }))
+
+  const again = await restart(one)
+  await okay(again.say('四', toLawyer))
+  expect(await shownBy(again)).toEqual(['一', '二', '三', '四'])
+  expect(await again.chat.unsentCount()).toBe(3)
+  again.line.restore()
+  const inOrder = ['一', '这期间说的', '二', '三', '四']
+  await expect.poll(() => textsWith(sales, other)).toEqual(inOrder)
+  await expect.poll(() => textsWith(lawyer, again)).toEqual(inOrder)
+  await expect.poll(() => shownBy(again)).toEqual(inOrder)
+  expect(await again.chat.unsentCount()).toBe(0)
+})
+
+test('what is written while the login is renewed goes out with the new one', async () => {
+  const [one, other] = [await start(service), await enter(service, lawyer)]
+  expect((await one.chat.login(sales, 'old')).code).toBe(ChatCode.signatureWrong)
+  expect((await okay(one.say('在吗', toLawyer))).status).toBe(MessageStatus.sending)
+  await okay(one.chat.login(sales, service.signatureFor(sales)))
+  await expect.poll(() => other.received).toEqual(['在吗'])
+})
+
+test('messages are taken back and deleted without a line, and the service hears of it later, also after a restart', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const [wrong, old] = [await okay(one.say('说错了', toLawyer)), await okay(one.say('没用了', toLawyer))]
+  await okay(one.say('留着', toLawyer))
+  one.line.cut()
+  const unsaid = await okay(one.say('不说了', toLawyer))
+  for (const { msgID } of [wrong, unsaid]) await okay(one.chat.revokeMessage(msgID))
+  await okay(one.chat.deleteMessages([old.msgID]))
+
+  const again = await restart(one)
+  const { messageList } = await okay(again.chat.getHistoryMessageList({ ...newest, source: 'local' }))
+  expect(messageList.map(({ leaving }) => leaving)).toEqual([undefined, 'delete', 'revoke'])
+  expect(await again.chat.unsentCount()).toBe(1)
+  const happened: unknown[] = []
+  again.chat.onMessages({ revoked: (msgID) => happened.push(msgID), deleted: (msgIDs) => happened.push(...msgIDs) })
+  again.line.restore()
+  await expect.poll(() => new Set(happened)).toEqual(new Set([wrong.msgID, old.msgID]))
+  expect(await textsWith(lawyer, again)).toEqual(['说错了', '留着'])
+  expect(await textsWith(sales, other)).toEqual([undefined, '没用了', '留着'])
+  expect(other.received).not.toContain('不说了')
+})
+
+test('what the service refuses to take back stays, and the user hears why', async () => {
   const one = await enter(service, sales)
-  const modified: Message[] = []
-  one.chat.onMessages({ modified: (message) => modified.push(message) })
-  slowClocks()
-  one.line.heldText = '等一等'
-  const lost = one.say('等一等', toLawyer)
-  await vi.advanceTimersByTimeAsync(16_000)
-  expect(await lost).toMatchObject({ code: ChatCode.timeout, data: { status: MessageStatus.failed } })
-  one.line.letGo()
-  vi.useRealTimers()
-  const [sent] = modified
-  expect(sent).toMatchObject({ msgID: (await lost).data!.msgID, status: MessageStatus.sent })
-  expect(await textsWith(lawyer, one)).toEqual(['等一等'])
+  const { msgID } = service.postText({ from: lawyer, userID: sales }, '别人说的')
+  one.line.cut()
+  await okay(one.chat.revokeMessage(msgID))
+  const happened: unknown[] = []
+  one.chat.onMessages({ leaving: (_, how) => happened.push(how), refused: (desc) => happened.push(desc) })
+  one.line.restore()
+  await expect.poll(() => happened).toEqual([undefined, '没有操作权限'])
+  expect((await okay(one.chat.findMessages([msgID])))[0]!.leaving).toBeUndefined()
+})
+
+test('a message that is deleted while its answer is lost is taken back where it has arrived', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const revoked: string[] = []
+  other.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
+  one.line.isDeaf = true
+  void one.say('二', toLawyer)
+  await expect.poll(() => other.received).toEqual(['二'])
+  const [{ msgID }] = (await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList as [Message]
+  one.line.cut()
+  await okay(one.chat.deleteMessages([msgID]))
+  one.line.restore()
+  await expect.poll(() => revoked).toEqual([msgID])
 })
 
 test('a message that was read while its answer was lost is shown as read', async () => {
@@ -78,43 +145,38 @@ test('after a long time without a line, a message finds the service at once', as
   expect(other.received).toEqual(['回来了'])
 })
 
-test('a text passes a file that takes its time', async () => {
-  const disk = memoryDisk({ '/temp/a.pdf': new Blob([new Uint8Array(300_000)]) })
+test('a text passes a slow upload, for both', async () => {
+  const disk = memoryDisk({ '/temp/a.pdf': new Blob([new Uint8Array(100_000)]) })
   const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
-  one.line.bytesPerMs = 400
+  one.line.bytesPerMs = 30
   const { id } = await okay(one.chat.createFile('/temp/a.pdf', '合同.pdf'))
   const file = one.chat.sendMessage(sending(id, toLawyer))
-  await expect.poll(() => one.line.sent.some((frame) => frame.includes('putFile'))).toBe(true)
   await okay(one.say('合同马上到', toLawyer))
+  expect(await shownBy(one)).toEqual(['合同马上到', undefined])
   await okay(file)
   await expect.poll(() => other.received).toEqual(['合同马上到', '#6'])
 })
 
-test('a failed message is sent again as the same one, also after a restart', async () => {
+test('a message that was refused stays where it was, and is sent again as the same one, also after a restart', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
-  const { id } = await okay(one.chat.createTextAt('@所有人 看看', ['u1002']))
-  one.line.isDeaf = true // it arrives, but its answer is lost
-  slowClocks()
+  const { id } = await okay(one.chat.createTextAt('刷单返利 看看', ['u1002']))
   const reply = JSON.stringify({ messageReply: { messageID: 'm1' } })
-  const lost = one.chat.sendMessage(sending(id, { ...toLawyer, cloudCustomData: reply }))
-  await vi.advanceTimersByTimeAsync(16_000)
-  vi.useRealTimers()
-  expect((await lost).data!.status).toBe(MessageStatus.failed)
+  const refused = await one.chat.sendMessage(sending(id, { ...toLawyer, cloudCustomData: reply }))
+  expect(refused).toMatchObject({ code: ChatCode.textRefused, data: { status: MessageStatus.failed } })
+  await okay(one.say('下一条', toLawyer))
+  expect(await textsWith(lawyer, one)).toEqual(['刷单返利 看看', '下一条'])
 
-  const again = await start(service)
-  again.line.isDown = true
-  const entering = again.chat.login(sales, service.signatureFor(sales))
-  await expect.poll(async () => (await again.chat.findMessages([id])).data).toHaveLength(1)
+  service.refusedWords.clear()
+  const again = await restart(one)
+  expect(await shownBy(again)).toEqual(['刷单返利 看看', '下一条'])
   again.line.restore()
-  await okay(entering)
-  expect(await again.chat.sendAgain(id)).toSatisfy(({ code }) => code === ChatCode.success || code === ChatCode.noSuchMessage)
-  await expect.poll(async () => textsWith(lawyer, again)).toEqual(['@所有人 看看'])
+  await okay(again.chat.sendAgain(id))
+  await expect.poll(() => other.received).toEqual(['下一条', '刷单返利 看看'])
   expect((await okay(again.chat.findMessages([id])))[0]).toMatchObject({ status: MessageStatus.sent, cloudCustomData: reply })
-  expect(other.received).toEqual(['@所有人 看看'])
   expect((await again.chat.sendAgain(id)).code).toBe(ChatCode.noSuchMessage)
 })
 
-test('1,500 unsent messages are quickly written, and all are there after a restart', async () => {
+test('1,500 unsent messages are quickly written, and all go out after a restart', async () => {
   const one = await enter(service, sales)
   one.line.cut()
   const numbers = Array.from({ length: 1500 }, (_, index) => `${index}`)
@@ -123,12 +185,13 @@ test('1,500 unsent messages are quickly written, and all are there after a resta
   await expect.poll(async () => (await phoneStore.read(sales, 'unsent/', 'unsent/\uffff')).length).toBe(1500)
   expect(performance.now() - startedAt).toBeLessThan(5_000)
 
-  const again = await enter(service, sales)
-  expect(await textsWith(lawyer, again)).toEqual(numbers)
-  const { messageList } = await okay(again.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
-  await Promise.all(messageList.toReversed().map(({ msgID }) => okay(again.chat.sendAgain(msgID))))
-  expect(await textsWith(lawyer, again, 2000)).toEqual(numbers)
-  expect(await phoneStore.read(sales, 'unsent/', 'unsent/\uffff')).toEqual([])
+  const again = await restart(one)
+  expect(await shownBy(again)).toEqual(numbers)
+  again.line.restore()
+  await expect.poll(() => again.chat.unsentCount()).toBe(0)
+  expect(textsOf(service.as(lawyer).getHistoryMessageList({ ...newest, userID: sales, count: 2000, source: 'cloud' }).messageList)).toEqual(
+    numbers.toReversed(),
+  )
 })
 
 test('what has not reached the service can be noted, forwarded and merged, and is the last word', async () => {
@@ -139,26 +202,28 @@ test('what has not reached the service can be noted, forwarded and merged, and i
   const changed: (string | undefined)[] = []
   one.chat.onConversations({ changed: (list) => changed.push(...list.map(({ lastMessage }) => lastMessage?.textElem?.text)) })
   const file = await okay(one.chat.createFile('/temp/a.txt', ''))
-  const [text] = await fail(one, '没发出去')
+  one.line.cut()
+  const text = await okay(one.say('没发出去', toLawyer))
   expect(changed.at(-1)).toBe('没发出去')
-  const lostFile = one.chat.sendMessage(sending(file.id, toLawyer))
-  await okay(one.chat.setLocalCustomData(text!.msgID, '{"translatedText":"not sent"}'))
+  await okay(one.chat.sendMessage(sending(file.id, toLawyer)))
+  await okay(one.chat.setLocalCustomData(text.msgID, '{"translatedText":"not sent"}'))
   expect((await okay(one.chat.getConversation(withLawyer))).lastMessage?.elemType).toBe(6)
-  const forwarded = await okay(one.chat.createForward(text!.msgID))
-  const merged = await okay(one.chat.createMerger([text!.msgID, file.id], '聊天记录', ['没发出去'], ''))
+  const forwarded = await okay(one.chat.createForward(text.msgID))
+  const merged = await okay(one.chat.createMerger([text.msgID, file.id], '聊天记录', ['没发出去'], ''))
 
   one.line.restore()
   one.chat.wake(true)
-  await okay(lostFile)
   await okay(one.chat.sendMessage(sending(forwarded.id, { receiver: agent })))
   const record = await okay(one.chat.sendMessage(sending(merged.id, { receiver: agent })))
   const other = await enter(service, agent)
+  await expect.poll(() => textsWith(sales, other)).toContain('没发出去')
   const [first, second] = await okay(other.chat.downloadMergerMessage(record.msgID))
   expect(first).toMatchObject({ textElem: { text: '没发出去' }, sender: sales })
   expect(await (await fetch(second!.fileElem!.url)).text()).toBe('甲方')
-  expect((await textsWith(sales, other)).at(-2)).toBe('没发出去')
-
-  const sent = await okay(one.chat.sendAgain(text!.msgID))
-  expect(sent.localCustomData).toContain('not sent')
-  await expect.poll(async () => (await okay(one.chat.findMessages([sent.msgID])))[0]!.localCustomData).toContain('not sent')
+  await expect
+    .poll(async () => (await okay(one.chat.findMessages([text.msgID])))[0])
+    .toMatchObject({
+      status: MessageStatus.sent,
+      localCustomData: '{"translatedText":"not sent"}',
+    })
 })

@@ -57,6 +57,13 @@ export class CaseWork {
     return Object.fromEntries(services.map((kind) => [kind, given.filter((service) => service.kind === kind).length]))
   }
 
+  /** Each service is a work order: how many of them are done, and how many wait. */
+  workOrdersIn(period: Period, agentTenantType: unknown) {
+    const all = this.all.services.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
+    const waiting = all.filter(({ customer }) => customer % 8 === 0).length
+    return { done: all.length - waiting, waiting }
+  }
+
   legalTotals(agentTenantType: unknown) {
     const served = this.all.services.filter(ofTenantType(agentTenantType))
     const { partners, tenants } = legalStaff

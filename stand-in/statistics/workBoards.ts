@@ -1,16 +1,14 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { answer, bodyOf } from '../answers'
-import type { People } from '../people'
 import type { Business } from './Business'
 import { barChart } from './barChart'
-import { CaseWork } from './CaseWork'
+import type { CaseWork } from './CaseWork'
 import { operationsIn } from './operations'
 import { type Period, periodOf } from './periods'
 
 /** What the cards of the operations, mediation and legal boards show. */
-export function workBoards(business: Business, people: People) {
-  const caseWork = new CaseWork(people)
+export function workBoards(business: Business, caseWork: CaseWork) {
   return new Hono()
     .post('/appapi/operate/statistics/probably', async (context) => {
       const query = await bodyOf(context)

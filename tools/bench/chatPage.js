@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { build } from 'vite'
 import { median } from './median.js'
+import { framesAtRest } from './rest.js'
 
 const frameMs = 1000 / 60
 const loaded = 2000
@@ -52,6 +53,7 @@ export async function measureChatPage(standIn, browser, port) {
   await page.waitForFunction(() => window.app)
   await Promise.all([page.waitForNavigation(), page.evaluate((mobile) => window.app.logIn(mobile), self.mobile)])
   await page.waitForFunction(() => window.app)
+  const atRest = await framesAtRest(page)
   await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 })
 
   const open = (userID) =>
@@ -98,6 +100,7 @@ export async function measureChatPage(standIn, browser, port) {
   await context.close()
   server.close()
   return {
+    atRest,
     opensShort: median(opening.short),
     opensLong: median(opening.long),
     slowFrames: scrolling.filter((time) => time > 1.5 * frameMs).length,

@@ -1,6 +1,6 @@
 import { WebSocket } from 'ws'
 import { type Chat, createChat } from '../../app/platform/chat/createChat'
-import { socketTransport } from '../../app/platform/chat/transport'
+import { socketTransport } from '../../app/platform/chat/protocol/transport'
 import type { World } from '../../stand-in/World'
 import { median } from './median'
 

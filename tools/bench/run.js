@@ -134,6 +134,7 @@ const { measureChatPage } = await import('./chatPage.js')
 const chatPage = await measureChatPage(standIn, browser, port + 2)
 console.log(`A chat of 100,000 messages:         shows ${ms(chatPage.opensLong)} after the tap, one of 100 ${ms(chatPage.opensShort)}`)
 console.log(`Scrolling through 2,000 messages:   ${chatPage.slowFrames} of ${chatPage.frames} frames came late`)
+console.log(`At rest, frames a second:           ${chatPage.atRest.toFixed(1)}`)
 console.log(`A key in the input shows after:     ${ms(chatPage.key)}, with 50 new messages a second ${ms(chatPage.busyKey)}`)
 
 await browser.close()

@@ -5,8 +5,7 @@ import { Role } from '../../platform/chat'
 import { RowCard, RowCards } from '../../ui/forms/RowCard'
 import { NoDataWidget } from '../../ui/lists/NoDataWidget'
 import { useLetters } from '../../ui/lists/sections'
-import { TryAgain } from '../../ui/lists/TryAgain'
-import { Waiting } from '../../ui/lists/Waiting'
+import { UntilRead } from '../../ui/lists/UntilRead'
 import { groups } from '../models/groups'
 import type { GroupHost } from './GroupHost'
 import { GroupProfileGroupManage } from './management/GroupProfileGroupManage'
@@ -45,7 +44,7 @@ export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...g
   const { groupInfo, isGroupExist, isNotAMember } = group
   if (!isGroupExist) return <NoDataWidget text="群组不存在或已解散" />
   if (isNotAMember) return <NoDataWidget text="您不是群成员" />
-  if (!groupInfo) return group.hasFailed ? <TryAgain onTap={group.load} /> : <Waiting />
+  if (!groupInfo) return <UntilRead state={group.hasFailed ? 'ERROR' : 'LOADING'} read={group.load} />
   const isLeading = groupInfo.role >= Role.administrator
   const part = { group, host }
   return (

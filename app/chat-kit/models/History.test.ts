@@ -1,9 +1,31 @@
 import { expect, test } from 'vitest'
-import { messageWith } from '../../platform/chat'
+import { type Message, MessageStatus, messageWith } from '../../platform/chat'
 import { History } from './History'
 
-test('of a burst, what is shown after later ones stands before them, or waits for its page', () => {
-  const history = new History({ conversationID: 'c2c_c5003', userID: 'c5003', groupID: '' }, new Map())
-  for (const seq of ['7', '8', '11', '', '9', '6', '12', '10']) history.add(messageWith({ seq, msgID: `m${seq}` }))
-  expect(history.ids).toEqual(['m7', 'm8', 'm9', 'm10', 'm11', 'm', 'm12'])
+const { sending, failed, sent } = MessageStatus
+const open = () => new History({ conversationID: 'c2c_c5003', userID: 'c5003', groupID: '' }, new Map())
+const put = (history: History, msgID: string, fields: Partial<Message> = {}) => history.put(messageWith({ msgID, seq: msgID, ...fields }))
+
+test('of a burst, what comes after later ones stands before them, or waits for its page', () => {
+  const history = open()
+  put(history, '7')
+  history.hasOlder = true
+  for (const seq of ['8', '11', '9', '6', '12', '10']) put(history, seq)
+  expect(history.ids).toEqual(['7', '8', '9', '10', '11', '12'])
+})
+
+test('the order is that of the service; what is on its way stands at the end, and what was refused where it was then', () => {
+  const history = open()
+  const own = (msgID: string, status: MessageStatus, seq = '') => put(history, msgID, { status, seq })
+  put(history, '1')
+  for (const msgID of ['picture', 'text', 'refused', 'last']) own(msgID, sending)
+  put(history, '2')
+  expect(history.ids).toEqual(['1', '2', 'picture', 'text', 'refused', 'last'])
+  own('text', sent, '3')
+  own('refused', failed)
+  put(history, '4')
+  expect(history.ids).toEqual(['1', '2', 'text', 'refused', '4', 'picture', 'last'])
+  own('picture', sent, '5')
+  own('refused', sending)
+  expect(history.ids).toEqual(['1', '2', 'text', '4', 'picture', 'last', 'refused'])
 })

@@ -1,5 +1,5 @@
-import { observable, observableShallow } from 'mobx'
-import { chat, type HistoryPage, type HistoryQuery, type Message } from '../../platform/chat'
+import { observable, observableShallow, runInAction } from 'mobx'
+import { chat, type HistoryPage, type HistoryQuery, type Message, MessageStatus } from '../../platform/chat'
 import { dataOf } from '../core/answers'
 
 /** How many messages a page of the history has. */
@@ -36,12 +36,15 @@ export class History {
 
   /** The newest page: what the phone knows at once, then what the service says. */
   open = async () => {
-    if (!this.ids.length) {
-      const run = this.run
-      const known = await this.ask({ source: 'local' })
-      if (known?.messageList.length && run === this.run && !this.ids.length) this.exchange(known.messageList.toReversed(), known)
-    }
+    if (!this.ids.length) await this.showKnown()
     await this.refresh()
+  }
+
+  /** What this phone knows of the newest page. */
+  showKnown = async () => {
+    const run = this.run
+    const known = await this.ask({ source: 'local' })
+    if (known?.messageList.length && run === this.run && !this.hasNewer) this.joinNewest(known, false)
   }
 
   /**
@@ -103,23 +106,28 @@ export class History {
     return found
   }
 
-  /** A new message stands at the end; in the past it waits until the user comes back from there. */
-  add(message: Message) {
-    const place = this.placeFor(message)
-    if (place === 0 && this.ids.length > 0) return
-    this.messages.set(message.msgID, message)
-    if (!this.hasNewer && !this.ids.includes(message.msgID)) this.ids.splice(place, 0, message.msgID)
+  /**
+   * Puts a message where it belongs, also one that is there: in the order of the service's numbers. What is on its way stands at
+   * the end, and what was refused stays where it was then. In the past, a new one waits until the user comes back from there.
+   */
+  put(message: Message) {
+    const { msgID } = message
+    const at = this.ids.lastIndexOf(msgID)
+    if (at < 0 && this.hasNewer) return
+    const place = this.placeFor(message, at)
+    if (at < 0 && place === 0 && this.hasOlder) return // it comes with its page
+    runInAction(() => {
+      this.messages.set(msgID, message)
+      if (place === at) return
+      if (at >= 0) this.ids.splice(at, 1)
+      this.ids.splice(at >= 0 && at < place ? place - 1 : place, 0, msgID)
+    })
   }
 
   remove(msgIDs: string[]) {
     const gone = new Set(msgIDs)
     if (this.ids.some((id) => gone.has(id))) this.ids = this.ids.filter((id) => !gone.has(id))
     for (const id of gone) this.messages.delete(id)
-  }
-
-  /** A message that is sent again stands behind those that came in the meantime. */
-  moveToEnd(msgID: string) {
-    if (!this.hasNewer && this.ids.includes(msgID)) this.ids = [...this.ids.filter((id) => id !== msgID), msgID]
   }
 
   /** The conversation has been emptied. */
@@ -147,15 +155,20 @@ export class History {
     }
   }
 
-  /** At the end, but for the last ones of a burst: those behind them may have come with a page already. */
-  private placeFor({ seq }: Message): number {
-    let place = this.ids.length
-    if (!seq) return place
-    for (let index = place - 1; index >= 0; index--) {
-      const other = Number(this.messages.get(this.ids[index]!)?.seq)
-      if (other > Number(seq)) place = index
-      else if (other) break
+  /** `at` is where the message stands now. */
+  private placeFor(message: Message, at: number): number {
+    const isBefore = (id: string | undefined) => {
+      const other = this.messages.get(id ?? '')
+      if (!other || message.status === MessageStatus.sending) return true
+      return other.status !== MessageStatus.sending && !(message.seq && Number(other.seq) > Number(message.seq))
     }
+    const { ids } = this
+    const wasSending = this.messages.get(message.msgID)?.status === MessageStatus.sending
+    if (at >= 0 && message.status === MessageStatus.sending) return wasSending ? at : ids.length
+    const isInPlace = at >= 0 && isBefore(ids[at - 1]) && (at === ids.length - 1 || !isBefore(ids[at + 1]))
+    if (isInPlace) return at
+    let place = ids.length
+    while (place > 0 && (place - 1 === at || !isBefore(ids[place - 1]))) place--
     return place
   }
 
@@ -207,11 +220,14 @@ export class History {
       return
     }
     if (!doMeet) return this.exchange(newest, page)
-    // What stands behind the page has arrived, or was written, while it was on its way.
-    const last = this.ids.findLastIndex((id) => ids.has(id))
-    const after = this.ids.slice(last + 1)
+    // What has arrived, or was written, while the page was on its way.
+    const newestSeq = Math.max(...newest.map(({ seq }) => Number(seq)))
+    const shown = this.ids.slice(first).flatMap((id) => (ids.has(id) ? [] : this.messages.get(id)!))
+    const isLater = ({ seq, status }: Message) => status === MessageStatus.sending || Number(seq) > newestSeq
     this.keep(newest)
-    this.ids = [...this.ids.slice(0, first), ...ids, ...after]
+    this.ids = [...this.ids.slice(0, first), ...ids]
+    this.remove(shown.flatMap((message) => (isLater(message) ? [] : message.msgID)))
+    for (const message of shown.filter(isLater)) this.put(message)
     if (first === 0) this.hasOlder = !page.isFinished
     this.isLoaded = true
   }

@@ -1,6 +1,8 @@
 import { observableShallow } from 'mobx'
+import { ImMessageSendSuccess } from '../../core/events'
 import { paced } from '../../core/paced'
-import { chat, conversationIDOf, type Message, MessageStatus, type Receipt } from '../../platform/chat'
+import { refuse } from '../../core/pages/toast'
+import { chat, conversationIDOf, type Message, MessageStatus, type Receipt, singleConversationID } from '../../platform/chat'
 import { account } from '../core/account'
 import { History, type Peer } from './History'
 import { followLooks, isChanged, type Looks } from './looks'
@@ -21,6 +23,8 @@ class KitChatGlobalModel {
   @observableShallow accessor receipts = new Map<string, Receipt>()
   private readonly histories = new Map<string, History>()
   private readonly arrived: Message[] = []
+  /** How the senders of each conversation looked with their last message. */
+  private readonly lastLooks = new Map<string, Looks>()
   /** The chats on the screen, the topmost last. */
   @observableShallow accessor openChats: string[] = []
 
@@ -31,8 +35,14 @@ class KitChatGlobalModel {
     })
     chat.onMessages({
       new: this.take,
+      outgoing: this.follow,
       modified: this.change,
-      revoked: (msgID) => this.edit(msgID, { status: MessageStatus.revoked }),
+      revoked: (msgID) => this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined }),
+      leaving: (msgIDs, how) => {
+        for (const msgID of msgIDs) this.edit(msgID, { leaving: how })
+      },
+      deleted: this.remove,
+      refused: refuse,
       c2cReceipts: this.markRead,
       groupReceipts: (receipts) => {
         for (const receipt of receipts) this.receipts.set(receipt.msgID, receipt)
@@ -64,18 +74,6 @@ class KitChatGlobalModel {
     }
   }
 
-  /** A message that is on its way out stands in its chat at once. */
-  show(message: Message) {
-    const history = this.histories.get(conversationIDOf(message))
-    if (history?.isLoaded) history.add(message)
-  }
-
-  /** A message that had failed is on its way out again, behind those that came in the meantime. */
-  sendAgain(message: Message) {
-    this.edit(message.msgID, { status: MessageStatus.sending })
-    this.histories.get(conversationIDOf(message))?.moveToEnd(message.msgID)
-  }
-
   /** Changes what is known of a message, where it is loaded. */
   edit(msgID: string, changes: Partial<Message>) {
     const message = this.messages.get(msgID)
@@ -90,18 +88,41 @@ class KitChatGlobalModel {
   }
 
   private readonly showArrived = paced(() => {
+    const chats = new Set<History>()
     for (const message of this.arrived.splice(0)) {
-      this.show(message)
-      this.showSenderAsIn(message)
+      const history = this.histories.get(conversationIDOf(message))
+      if (!history?.isLoaded) continue
+      history.put(message)
+      this.showSenderAsIn(message, history)
+      chats.add(history)
     }
+    for (const history of chats) if (!this.openChats.includes(history.peer.conversationID)) history.trim()
   }, burstMs)
 
+  /** The account's own message stands in its chat from the moment at which it is written. */
+  private follow = (message: Message, code: number) => {
+    const history = this.histories.get(conversationIDOf(message))
+    if (history?.isLoaded) history.put(message)
+    else void history?.showKnown()
+    if (message.status === MessageStatus.sending) return void this.failures.delete(message.msgID)
+    if (message.status === MessageStatus.failed) this.failures.set(message.msgID, code)
+    ImMessageSendSuccess.fire({ result: code === 0 ? 0 : -1 })
+  }
+
+  private remove = (msgIDs: string[]) => {
+    for (const history of this.histories.values()) history.remove(msgIDs)
+  }
+
   /** A message tells what its sender is called by now: so do those that came before it. */
-  private showSenderAsIn(message: Message) {
-    const { sender, nickName, nameCard, friendRemark, faceUrl } = message
-    for (const id of this.histories.get(conversationIDOf(message))?.ids ?? []) {
+  private showSenderAsIn({ sender, nickName, nameCard, friendRemark, faceUrl }: Message, { peer, ids }: History) {
+    const looks = { nickName, nameCard, friendRemark, faceUrl }
+    const key = `${peer.conversationID} ${sender}`
+    const known = this.lastLooks.get(key)
+    this.lastLooks.set(key, looks)
+    if (known && !isChanged(known, looks)) return
+    for (const id of ids) {
       const earlier = this.messages.get(id)
-      if (earlier?.sender === sender) this.showAs(earlier, { nickName, nameCard, friendRemark, faceUrl })
+      if (earlier?.sender === sender) this.showAs(earlier, looks)
     }
   }
 
@@ -114,14 +135,21 @@ class KitChatGlobalModel {
     if (this.messages.has(message.msgID)) this.messages.set(message.msgID, message)
   }
 
+  /** One receipt tells that all before it has been read: the end of the chat, up to what is marked already. */
   private markRead = (receipts: Receipt[]) => {
-    const readers = new Set(receipts.map(({ userID }) => userID))
-    for (const { msgID, userID, groupID, isSelf, isPeerRead } of this.messages.values())
-      if (isSelf && !isPeerRead && !groupID && readers.has(userID)) this.edit(msgID, { isPeerRead: true })
+    for (const { userID } of receipts) {
+      const ids = this.histories.get(singleConversationID(userID ?? ''))?.ids ?? []
+      for (const id of ids.toReversed()) {
+        const { isSelf, isPeerRead, status } = this.messages.get(id)!
+        if (isSelf && isPeerRead) break
+        if (isSelf && status === MessageStatus.sent) this.edit(id, { isPeerRead: true })
+      }
+    }
   }
 
   private clearData = () => {
     this.arrived.length = 0
+    this.lastLooks.clear()
     // Chats that are open stay, and load anew once the service is there.
     for (const [conversationID, history] of this.histories) {
       history.forget()

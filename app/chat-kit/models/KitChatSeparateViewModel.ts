@@ -1,5 +1,15 @@
 import { observable, observableRef, observableShallow, reaction } from 'mobx'
-import { type ChatAnswer, type Conversation, type Created, chat, type Message, MessageStatus, type User } from '../../platform/chat'
+import {
+  type ChatAnswer,
+  ChatCode,
+  type Conversation,
+  type Created,
+  chat,
+  conversationIDOf,
+  type Message,
+  MessageStatus,
+  type User,
+} from '../../platform/chat'
 import { Signal } from '../../platform/signal'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { accepted, dataOf } from '../core/answers'
@@ -69,7 +79,7 @@ export class KitChatSeparateViewModel {
       chatGlobalModel.openChat(this.conversationID),
       keepDraft(this),
       this.readMarks.follow(),
-      chat.onMessages({ missed: () => void this.history.refresh(this.readMarks.position !== 'bottom') }),
+      chat.onMessages({ missed: () => void this.history.refresh(this.readMarks.position !== 'bottom'), outgoing: this.takeBackRefused }),
       reaction(() => this.isQuoteRevoked, this.dropQuote),
     ]
     void this.loadHistory()
@@ -109,7 +119,7 @@ export class KitChatSeparateViewModel {
       return false
     }
     const cloudCustomData = JSON.stringify({ messageReply: quoteOf(quoted) })
-    void this.sendCreated(created, { cloudCustomData })
+    void this.sendCreated(created, cloudCustomData)
     return true
   }
 
@@ -124,23 +134,17 @@ export class KitChatSeparateViewModel {
     return created !== null
   }
 
-  reSendFailMessage = async (msgID: string) => {
-    const message = chatGlobalModel.messages.get(msgID)
-    if (message?.status === MessageStatus.failed) await sendAgain(message, this.input.giveBack)
-  }
+  reSendFailMessage = (msgID: string) => sendAgain({ msgID })
 
   // Changing what was written
 
   deleteMessages = async (msgIDs: string[]) => {
     if (!accepted(await chat.deleteMessages(msgIDs))) return false
-    this.history.remove(msgIDs)
     this.selectedIDs = this.selectedIDs.filter((id) => !msgIDs.includes(id))
     return true
   }
 
-  revokeMsg = async (msgID: string) => {
-    if (accepted(await chat.revokeMessage(msgID))) chatGlobalModel.edit(msgID, { status: MessageStatus.revoked })
-  }
+  revokeMsg = async (msgID: string) => void accepted(await chat.revokeMessage(msgID))
 
   translateText = async (msgID: string) => {
     const text = chatGlobalModel.messages.get(msgID)?.textElem?.text ?? ''
@@ -173,13 +177,17 @@ export class KitChatSeparateViewModel {
     if (this.isQuoteRevoked) this.repliedMessage = null
   }
 
-  private async sendCreated(created: Created, options: { cloudCustomData?: string } = {}) {
+  private async sendCreated(created: Created, cloudCustomData?: string) {
     // Whoever writes while reading in the past wants to see the message all the same.
     this.jumps.dim()
-    void send(created, this.conversation, this.config, { ...options, onRefused: this.input.giveBack })
-    if (!this.history.hasNewer || !(await this.history.showNewest())) return
-    const message = chatGlobalModel.messages.get(created.id)
-    if (message) this.history.add(message)
+    void send(created, this.conversation, this.config, cloudCustomData)
+    await this.history.showNewest()
+  }
+
+  /** The words of a text that the service does not let through come back into the input. */
+  private takeBackRefused = (message: Message, code: number) => {
+    const isRefused = code === ChatCode.textRefused || code === ChatCode.textRefusedByReview
+    if (isRefused && message.textElem && conversationIDOf(message) === this.conversationID) this.input.giveBack(message.textElem.text)
   }
 
   private async loadHistory() {

@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { accountStore } from '../../core/account/accountStore'
 import { app } from '../../platform/app'
-import { type Conversation, chat, type Message } from '../../platform/chat'
+import { type Conversation, chat, groupConversationID, type Message } from '../../platform/chat'
 import { readObject } from '../../services/readObject'
 import type { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { account } from '../core/account'
@@ -13,6 +13,7 @@ const pauseMs = 500
 interface Writing {
   readonly conversation: Conversation
   readonly input: KitInputTextFieldController
+  readonly group: { isGroupExist: boolean; isNotAMember: boolean } | null
   repliedMessage: Message | null
 }
 
@@ -39,12 +40,21 @@ export function forgetDraft(conversationID: string) {
   void accountStore.remove(keyOf(conversationID))
 }
 
+const markDraft = (conversationID: string, text: string) => void chat.setConversationDraft(conversationID, text).then(succeeded)
+
+/** Who is out of a group can't send what was written there: the list marks it no more, though it waits for their return. */
+chat.onGroups({
+  membersKicked: (groupID, _operator, members) =>
+    members.some(({ userID }) => userID === account.userID) && markDraft(groupConversationID(groupID), ''),
+  dismissed: (groupID) => markDraft(groupConversationID(groupID), ''),
+})
+
 /**
  * Brings back what was written in a conversation and not sent, and keeps what is written from now on, until the answer is
  * called.
  */
 export function keepDraft(model: Writing): () => void {
-  const { input, conversation } = model
+  const { input, conversation, group } = model
   const { conversationID } = conversation
   const { userID } = account
   const show = ({ state, quoted }: Draft) => {
@@ -56,12 +66,13 @@ export function keepDraft(model: Writing): () => void {
   if (draft) show(draft)
   else if (conversation.draftText) input.setText(conversation.draftText)
 
+  const isOut = () => group !== null && (group.isNotAMember || !group.isGroupExist)
   let kept = shown()
   const keep = () => {
     const text = input.text.trim() && input.text
     const quoted = text ? model.repliedMessage : null
     if ((text === kept.text && quoted === kept.quoted) || userID !== account.userID) return
-    if (text !== kept.text) void chat.setConversationDraft(conversationID, text).then(succeeded)
+    if (text !== kept.text) markDraft(conversationID, isOut() ? '' : text)
     kept = { text, quoted }
     draft = { state: input.state, quoted }
     if (text) void accountStore.set(keyOf(conversationID), JSON.stringify(draft))
@@ -89,6 +100,7 @@ export function keepDraft(model: Writing): () => void {
     // A text that has been sent is no draft any more.
     reaction(() => input.isEmpty, keep),
     reaction(() => written.get(conversationID), follow),
+    reaction(isOut, (isOut) => isOut && markDraft(conversationID, '')),
     app.onLifecycle((lifecycle) => lifecycle === 'paused' && keep()),
     keep,
   ]

@@ -1,5 +1,6 @@
 import { observable, observableShallow } from 'mobx'
 import type { BaseResponse } from '../requests/BaseResponse'
+import { isMoreAfter, rowsIn } from './answers'
 
 export interface PageQuery {
   pageNum: number
@@ -7,9 +8,9 @@ export interface PageQuery {
 }
 
 interface Reading<T, Answer> {
-  /** The rows of an answer; its data itself, where that is the list. */
-  rows?: (answer: Answer) => T[] | null
-  /** Whether there is more after this page; by default while pages come full. */
+  /** The rows of an answer, where they are not found by themselves. */
+  rows?: (answer: Answer) => readonly T[] | null
+  /** Whether there is more after this page, where the answer does not say so in one of the usual ways. */
   hasMore?: (answer: Answer, loaded: number) => boolean
 }
 
@@ -27,6 +28,8 @@ export class PagedList<T, Answer = T[]> {
   @observable accessor hasMore = false
   /** What goes on now, or how it ended. */
   @observable accessor status: 'idle' | 'reloading' | 'loadingMore' | 'reloadFailed' | 'loadMoreFailed' = 'idle'
+  /** Why it failed, in the back end's words. */
+  @observable accessor failure: string | null = null
   /** The first page has come, so that no rows means that there are none. */
   @observable accessor isLoaded = false
   private page = 0
@@ -71,22 +74,23 @@ export class PagedList<T, Answer = T[]> {
   refreshInPlace = async () => {
     if (!this.isLoaded || this.status === 'reloading' || this.status === 'reloadFailed') return this.reload()
     const run = this.overtake()
-    const answers: (Answer | null)[] = []
+    /** Those that have failed are undefined. */
+    const answers: (Answer | null | undefined)[] = []
     // The user may go on to further pages meanwhile: they are read again too.
     while (answers.length < this.page) {
       const count = Math.min(pagesAtOnce, this.page - answers.length)
       const pages = Array.from({ length: count }, (_, index) => answers.length + index + 1)
       const responses = await Promise.all(pages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, true)))
       if (run !== this.run) return
-      answers.push(...responses.map(({ succeeded, result }) => (succeeded ? result : null)))
+      answers.push(...responses.map(({ succeeded, result }) => (succeeded ? result : undefined)))
     }
     const shown = this.rowsByPage()
-    const pages = answers.map((answer, index) => (answer === null ? (shown[index] ?? []) : this.rowsOf(answer)))
+    const pages = answers.map((answer, index) => (answer === undefined ? (shown[index] ?? []) : this.rowsOf(answer)))
     this.rows = pages.flat()
     this.pageLengths = pages.map(({ length }) => length)
     this.page = pages.length
     const last = answers.at(-1)
-    if (last != null) this.hasMore = this.isMoreAfter(last, this.rows.length, this.page)
+    if (last !== undefined) this.hasMore = this.isMoreAfter(last, this.rows.length, this.page)
   }
 
   /**
@@ -122,7 +126,7 @@ export class PagedList<T, Answer = T[]> {
   private async lookUp(pageNum: number): Promise<T[] | null> {
     const { run } = this
     const { succeeded, result } = await this.read({ pageNum, pageSize: this.pageSize }, true)
-    if (run !== this.run || !succeeded || result === null) return null
+    if (run !== this.run || !succeeded) return null
     const found = this.rowsOf(result)
     const present = new Map(found.map((row) => [idOf(row), row]))
     this.rows = this.rows.map((row) => present.get(idOf(row)) ?? row)
@@ -170,13 +174,13 @@ export class PagedList<T, Answer = T[]> {
     const response = await this.read({ pageNum: page, pageSize: this.pageSize })
     if (run !== this.run) return
     if (!response.succeeded) {
+      this.failure = response.msg
       this.status = status === 'reloading' ? 'reloadFailed' : 'loadMoreFailed'
       return
     }
     this.status = 'idle'
     this.isLoaded = true
     const answer = response.result
-    if (answer === null) return
     const rows = this.rowsOf(answer)
     this.rows = page === 1 ? rows : [...this.rows, ...rows]
     this.pageLengths = [...this.pageLengths.slice(0, page - 1), rows.length]
@@ -184,11 +188,16 @@ export class PagedList<T, Answer = T[]> {
     this.page = page
   }
 
-  private rowsOf(answer: Answer): T[] {
-    return (this.reading.rows ? this.reading.rows(answer) : (answer as unknown as T[])) ?? []
+  /** An answer without data found nothing. */
+  private rowsOf(answer: Answer | null): T[] {
+    if (answer === null) return []
+    return [...(this.reading.rows ? (this.reading.rows(answer) ?? []) : (rowsIn(answer) as T[]))]
   }
 
-  private isMoreAfter(answer: Answer, loaded: number, page: number): boolean {
-    return this.reading.hasMore?.(answer, loaded) ?? loaded >= page * this.pageSize
+  private isMoreAfter(answer: Answer | null, loaded: number, _page: number): boolean {
+    if (answer === null) return false
+    if (this.reading.hasMore) return this.reading.hasMore(answer, loaded)
+    const onPage = Math.max(rowsIn(answer).length, this.rowsOf(answer).length)
+    return isMoreAfter(answer, { onPage, loaded, pageSize: this.pageSize })
   }
 }

@@ -22,13 +22,14 @@ function hideKeyboard(tapped: EventTarget) {
   }
 }
 
-let tappedRoute: Route | undefined
+let tapped: { route?: Route; button?: Element | null } = {}
 
-/** The second tap of a double one is not for what the first has opened, or uncovered. */
+/** The second tap of a double one is not for what the first has brought under the finger. */
 function dropStrayTap(event: MouseEvent) {
-  const top = navigator.routes.at(-1)
-  if (event.detail < 2 || top === tappedRoute) {
-    tappedRoute = top
+  const route = navigator.routes.at(-1)
+  const isSamePlace = route === tapped.route && tapped.button?.isConnected !== false
+  if (event.detail < 2 || isSamePlace) {
+    tapped = { route, button: (event.target as Element).closest('button') }
     return
   }
   event.preventDefault()
@@ -65,7 +66,7 @@ const LoadingIndicator = observer(function LoadingIndicator() {
     <div key={navigator.topPage?.id} className={styles.loading}>
       <div className={styles.indicator} role="status">
         <span className={styles.spinner} />
-        {loading.texts.at(-1)}
+        {loading.percent === null ? loading.texts.at(-1) : `上传中 ${loading.percent}%`}
       </div>
     </div>
   )

@@ -1,8 +1,10 @@
 import { autorun } from 'mobx'
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
+import { isHeld } from './hold'
 import { useRoute } from './NavigatorView'
 import { navigator } from './navigator'
 
@@ -38,35 +40,29 @@ function useStatusBar(color: string) {
   useEffect(() => autorun(() => navigator.topPage === route && app.setStatusBar({ color })), [route, color])
 }
 
-const Hold = createContext<(isHeld: boolean) => void>(() => {})
-/** Holds still what is on the page, say while it is being sent: what goes out is then what stood there at the tap. */
-export const useHold = () => useContext(Hold)
-
 /** The frame of a page: its title bar, and the room below it. */
-export function BasePage(props: BasePageProps) {
+export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
-  const [isHeld, setIsHeld] = useState(false)
+  const route = useRoute()
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
-    <Hold value={setIsHeld}>
-      <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>
-        {title !== undefined && (
-          <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
-            {showBack && (
-              <button type="button" className={styles.back} aria-label="返回" onClick={onBack ?? (() => navigator.back())}>
-                {back ?? <BackIcon />}
-              </button>
-            )}
-            <h1 className={styles.title}>{title}</h1>
-            {right && <div className={styles.right}>{right}</div>}
-          </header>
-        )}
-        {top}
-        <main className={styles.content} inert={isHeld}>
-          {children}
-        </main>
-        {bottom && <footer className={styles.bottom}>{bottom}</footer>}
-      </div>
-    </Hold>
+    <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>
+      {title !== undefined && (
+        <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
+          {showBack && (
+            <button type="button" className={styles.back} aria-label="返回" onClick={onBack ?? (() => navigator.back())}>
+              {back ?? <BackIcon />}
+            </button>
+          )}
+          <h1 className={styles.title}>{title}</h1>
+          {right && <div className={styles.right}>{right}</div>}
+        </header>
+      )}
+      {top}
+      <main className={styles.content} inert={isHeld(route)}>
+        {children}
+      </main>
+      {bottom && <footer className={styles.bottom}>{bottom}</footer>}
+    </div>
   )
-}
+})

@@ -3,12 +3,14 @@ import { createContext, useContext, useLayoutEffect, useState } from 'react'
 import styles from './NavigatorView.module.css'
 import { type Controller, type ControllerType, navigator, type Route } from './navigator'
 import { PageBoundary } from './PageBoundary'
+import { useKeptFocus } from './useKeptFocus'
 
 const RouteContext = createContext<Route | null>(null)
 
 /** Every open page stays mounted; covered ones are hidden and out of reach, and keep their size and scroll position. */
 export const NavigatorView = observer(function NavigatorView() {
-  const { routes, leaving, banner } = navigator
+  const { routes, leaving, banner, note } = navigator
+  useKeptFocus(routes.at(-1))
   const topPage = routes.findLastIndex((route) => route.name !== null)
   return (
     <>
@@ -30,6 +32,7 @@ export const NavigatorView = observer(function NavigatorView() {
         )
       })}
       {banner?.view}
+      {note}
     </>
   )
 })

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { openNewerBuild } from '../newerBuild'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './PageBoundary.module.css'
 
@@ -19,7 +20,7 @@ export function PageBoundary({ onLeave, children }: PageBoundaryProps) {
             返回
           </button>
         )}
-        <button type="button" onClick={retry}>
+        <button type="button" onClick={async () => (await openNewerBuild()) || retry()}>
           重试
         </button>
       </div>

@@ -4,9 +4,15 @@ import { observable } from 'mobx'
 class Loading {
   /** What each of them says. */
   @observable accessor texts: string[] = []
+  /** How much of what is sent has gone out, as long as there is more to come. */
+  @observable accessor percent: number | null = null
 
   get count() {
     return this.texts.length
+  }
+
+  followUpload = (sent: number, total: number) => {
+    this.percent = sent < total ? Math.trunc((sent / total) * 100) : null
   }
 
   async during<T>(work: Promise<T>, text = '请求中'): Promise<T> {
@@ -15,6 +21,7 @@ class Loading {
       return await work
     } finally {
       this.texts.splice(this.texts.indexOf(text), 1)
+      if (this.count === 0) this.percent = null
     }
   }
 }

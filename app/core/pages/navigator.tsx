@@ -1,4 +1,4 @@
-import { observableShallow } from 'mobx'
+import { observableRef, observableShallow } from 'mobx'
 import type { ReactNode } from 'react'
 import { fetchPage, LatePage, type LoadPage } from './LatePage'
 import { showTextToast } from './toast'
@@ -31,6 +31,8 @@ class Navigator {
   /** Pages on their way out: still seen, no longer open. */
   @observableShallow accessor leaving: Route[] = []
   @observableShallow accessor banner: { view: ReactNode; close(): void } | null = null
+  /** Told at the foot of the page for a while. Nothing waits for it, the back key least of all. */
+  @observableRef accessor note: ReactNode = null
   table: RouteTable = {}
   private nextId = 0
 

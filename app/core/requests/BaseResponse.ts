@@ -14,6 +14,8 @@ export class BaseResponse<T> {
   dataBool: boolean | null = null
   /** The whole answer, where a path has no envelope. */
   body: unknown = null
+  /** No answer came, though the request may have arrived. */
+  isLost = false
   /** The storage took the upload. */
   ossSuccess = false
 

@@ -4,6 +4,7 @@ import { readForRecords, writeJson } from '../../records/json'
 import { type Kind, plain } from '../../records/mapping'
 import { StorageManager } from '../account/StorageManager'
 import { CheckVersionUpdate, LoginInvalid } from '../events'
+import { loading } from '../pages/loading'
 import { appHeaders } from './appHeaders'
 import { BaseResponse } from './BaseResponse'
 import { domains } from './domains'
@@ -20,8 +21,10 @@ export interface RequestOptions<T> {
   onSuccess?: (response: BaseResponse<T>, data: T | null) => void
   onFail?: (text: string, code: number) => void
   onSendProgress?: (sent: number, total: number) => void
-  /** A payment, an order, a message: never sent a second time by itself, and known again when the user does so. */
+  /** It changes something: never sent a second time by itself, and known again when the user does so. */
   once?: boolean
+  /** What it is for, where the same request can do and undo: "on" or "off". */
+  meaning?: string
   /** A shop path is answered in the common envelope. */
   home?: boolean
   /** An upload to outside storage: only its status counts. */
@@ -51,7 +54,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
   try {
     text = await transfer(path, options)
   } catch (failure) {
-    const response = new BaseResponse<T>({ msg: failureText(failure as HttpFailure) })
+    const response = new BaseResponse<T>({ msg: failureText(failure as HttpFailure), isLost: mayHaveArrived(failure as HttpFailure) })
     return (failure as HttpFailure).kind === 'cancelled' ? response : fail(response, response.msg!)
   }
   if (ossReq) return new BaseResponse<T>({ ossSuccess: true })
@@ -71,6 +74,9 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
   else fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
   return response
 }
+
+/** The back end may have done its work, and only the answer was lost. */
+const mayHaveArrived = ({ kind, answer }: HttpFailure) => (kind === 'badResponse' ? answer!.status >= 500 : kind !== 'cancelled')
 
 function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions<T>): BaseResponse<T> {
   const json = readForRecords(text) as Record<string, any> | null
@@ -134,14 +140,15 @@ async function blamesDomain({ kind, answer }: HttpFailure, baseUrl: string, path
 const isFullAddress = (path: string) => /^https?:\/\//.test(path)
 
 function send(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
-  const { once, method = 'get', params, queryParams } = options
+  const { once, meaning, method = 'get', params, queryParams } = options
   if (!once) return sendNow(baseUrl, path, options)
   const sent = [StorageManager.userLoginEntity?.userId, method, path, queryParams, params]
-  return underOneId(sent, (requestId) => sendNow(baseUrl, path, { ...options, queryParams: { ...queryParams, requestId } }))
+  const sendUnder = (requestId: string) => sendNow(baseUrl, path, { ...options, queryParams: { ...queryParams, requestId } })
+  return underOneId(sent, sendUnder, meaning)
 }
 
 async function sendNow(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
-  const { method = 'get', params, queryParams, ossReq, onSendProgress, signal } = options
+  const { method = 'get', params, queryParams, ossReq, signal } = options
   const url = isFullAddress(path) ? path : baseUrl + path
   const isForm = params instanceof FormData
   const { status, statusMessage, text } = await http.send({
@@ -153,7 +160,7 @@ async function sendNow(baseUrl: string, path: string, options: RequestOptions<an
       ...(domains.isOwn(url) && !ossReq ? appHeaders() : {}),
     },
     body: isForm || params === undefined ? params : writeJson(params),
-    onSendProgress,
+    onSendProgress: options.onSendProgress ?? (isForm ? loading.followUpload : undefined),
     signal,
   })
   if (status !== 200) throw new HttpFailure('badResponse', { status, statusMessage, text })

@@ -34,6 +34,15 @@ class Domains {
   private article(number: number) {
     return this.h5Domain?.domainUrl ? `${this.h5Domain.domainUrl}/article/${number}` : ''
   }
+  get marketQuestionsUrl() {
+    return this.article(580)
+  }
+  get marketFeesUrl() {
+    return this.article(581)
+  }
+  get marketRulesUrl() {
+    return this.article(582)
+  }
   get userAgreementUrl() {
     return this.article(585)
   }
@@ -56,6 +65,9 @@ class Domains {
     const own = [this.baseUrl, ...known.map((entry) => entry?.domainUrl)]
     return URL.canParse(url, location.origin) && own.some((address) => address && isSameOrigin(address, url))
   }
+
+  /** Such pages may know the user's login, but only over a safe connection or from the address that the app itself came from. */
+  isTrusted = (origin: string): boolean => this.isOwn(origin) && (origin.startsWith('https://') || origin === location.origin)
 
   /** The list that came with the app, until the back end has given its own. */
   loadShippedList() {

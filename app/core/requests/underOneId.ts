@@ -8,6 +8,8 @@ const sendsAgainWithinMs = 10 * 60_000
 interface Sent {
   id: string
   time: number
+  /** What the request was for, where the same one can do and undo. */
+  meaning?: string
 }
 
 /**
@@ -29,13 +31,15 @@ const plainly = (part: unknown) =>
 
 /**
  * Sends what must not happen twice under an id. When its answer gets lost and the user sends the same again, the id is the
- * same too: a back end that has done it already only answers.
+ * same too: a back end that has done it already only answers. On and then off again are two requests, told apart by their
+ * `meaning`.
  */
-export async function underOneId(request: unknown[], send: (id: string) => Promise<string>): Promise<string> {
+export async function underOneId(request: unknown[], send: (id: string) => Promise<string>, meaning?: string): Promise<string> {
   const hash = util.sha1Hex(writeJson(request.map(plainly)))
   const sent = unanswered()
-  const id = sent.get(hash)?.id ?? util.uuidV4()
-  keep(sent.set(hash, { id, time: Date.now() }))
+  const earlier = sent.get(hash)
+  const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
+  keep(sent.set(hash, { id, time: Date.now(), meaning }))
   const answer = await send(id)
   const left = unanswered()
   left.delete(hash)

@@ -1,12 +1,12 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../core/BaseController'
+import { BaseController, inBackground } from '../../core/BaseController'
 import { Draft } from '../../core/Draft'
 import { refuse } from '../../core/pages/toast'
 import { BillDictEntity } from '../../records/configuration'
 import { list } from '../../records/mapping'
-import { AliOssUpload } from '../../services/uploads/AliOssUpload'
 import { Attachments } from '../../services/uploads/Attachments'
-import { EvidenceFileObject } from '../../services/uploads/EvidenceFileObject'
+import { SentFile } from '../../services/uploads/SentFile'
+import { storeAs } from '../../services/uploads/storeAs'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { mostPhotos } from './mostPhotos'
 
@@ -16,9 +16,9 @@ const emptyForm = {
   feedbackType: null as string | null,
   appType: null as string | null,
   content: '',
-  files: [] as EvidenceFileObject[],
+  files: [] as SentFile[],
 }
-const keysOf = (files: EvidenceFileObject[]) => files.map(({ evidenceContent }) => evidenceContent)
+const keysOf = (files: SentFile[]) => files.map(({ url }) => url)
 
 export class MyComplaintsController extends BaseController {
   /** Null until they have come. */
@@ -26,13 +26,13 @@ export class MyComplaintsController extends BaseController {
   @observable accessor appTypes: BillDictEntity[] | null = null
   private readonly draft = new Draft(this, 'feedback', emptyForm)
   readonly form = this.draft.form
-  readonly attachments = new Attachments(this.form.files, (files) => AliOssUpload.uploadFile(files, { attachmentType }))
+  readonly attachments = new Attachments(storeAs(attachmentType), this.form.files)
 
   get photos() {
-    return this.attachments.list.filter(({ evidenceType }) => evidenceType === picture)
+    return this.attachments.list.filter(({ type }) => type === picture)
   }
   get videos() {
-    return this.attachments.list.filter(({ evidenceType }) => evidenceType === video)
+    return this.attachments.list.filter(({ type }) => type === video)
   }
 
   override onInit() {
@@ -42,7 +42,7 @@ export class MyComplaintsController extends BaseController {
   }
 
   private readonly readTypes = async () => {
-    const appTypes = this.getBillDictList('staff_feedback_app_type', { showLoadAnimation: false })
+    const appTypes = this.getBillDictList('staff_feedback_app_type', inBackground)
     this.feedbackTypes = await this.getBillDictList('staff_feedback_type')
     this.appTypes = await appTypes
   }
@@ -53,15 +53,15 @@ export class MyComplaintsController extends BaseController {
   }
 
   selectPhoto = async () => {
-    const picked = await ImagePickerManager.selectEvidenceMultiImage()
-    this.attachments.add(...picked.slice(0, mostPhotos - this.photos.length))
+    const picked = ImagePickerManager.selectEvidenceMultiImage()
+    await this.attachments.addPicked(picked.then((photos) => photos.slice(0, mostPhotos - this.photos.length)))
   }
 
   selectVideo = async () => {
     const picked = await ImagePickerManager.selectVideo()
     if (!picked) return
-    const evidenceFileName = `视频${this.videos.length + 1}.mp4`
-    this.attachments.add(new EvidenceFileObject({ path: picked.path, evidenceFileName, evidenceType: video }))
+    const name = `视频${this.videos.length + 1}.mp4`
+    this.attachments.add(new SentFile({ path: picked.path, name: name, type: video }))
   }
 
   /** Answers whether the feedback was sent. */

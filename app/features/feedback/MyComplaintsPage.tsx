@@ -6,9 +6,9 @@ import { SendButton } from '../../ui/buttons/SendButton'
 import { bind } from '../../ui/fields/bind'
 import { buildMaxLineTextField } from '../../ui/forms/buildTextField'
 import { buildTitle } from '../../ui/forms/buildTitle'
-import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { FileGrid } from '../../ui/media/FileGrid'
 import { ImageVideoPreview } from '../../ui/media/ImageVideoPreview'
+import { PhotoGrid } from '../../ui/media/PhotoGrid'
 import { UploadState } from '../../ui/media/UploadState'
 import { MyComplaintsController } from './MyComplaintsController'
 import styles from './MyComplaintsPage.module.css'
@@ -21,7 +21,7 @@ export const MyComplaintsPage = observer(function MyComplaintsPage() {
   const { feedbackTypes, appTypes, photos, videos } = controller
   const { remove, upload } = controller.attachments
   return (
-    <BasePage title="我要反馈" background="var(--surface)" bottom={<SendButton text="提交反馈" send={controller.staffFeedback} isWide />}>
+    <BasePage title="我要反馈" background="var(--surface)" bottom={<SendButton text="提交反馈" send={controller.staffFeedback} />}>
       <div className={styles.form}>
         {buildTitle('反馈类型', { hasStar: false })}
         <TypeChoices
@@ -40,14 +40,14 @@ export const MyComplaintsPage = observer(function MyComplaintsPage() {
         {buildTitle('反馈内容')}
         {buildMaxLineTextField({ ...bind(controller.form, 'content'), hintText: '请输入内容', minLines: 5, maxLines: 6 })}
         {buildTitle('反馈截图', { hasStar: false })}
-        <FileGrid files={photos} most={mostPhotos} addText="添加截图" onAdd={controller.selectPhoto} onRemove={remove}>
-          {(photo) => (
-            <>
-              <QLYNetworkImage url={photo.path} width="100%" height="100%" alt={photo.evidenceFileName} />
-              <UploadState covers file={photo} onRetry={() => upload([photo])} />
-            </>
-          )}
-        </FileGrid>
+        <PhotoGrid
+          photos={photos}
+          most={mostPhotos}
+          addText="添加截图"
+          onAdd={controller.selectPhoto}
+          onRemove={remove}
+          onRetry={(photo) => upload([photo])}
+        />
         {buildTitle('反馈视频', { hasStar: false })}
         <FileGrid files={videos} addText="添加视频" onAdd={controller.selectVideo} onRemove={remove}>
           {(video) => (
@@ -55,7 +55,7 @@ export const MyComplaintsPage = observer(function MyComplaintsPage() {
               <button
                 type="button"
                 className={styles.video}
-                aria-label={`播放${video.evidenceFileName}`}
+                aria-label={`播放${video.name}`}
                 onClick={() => ImageVideoPreview.openPreview([{ url: video.path, type: 'video' }])}
               >
                 <PlayIcon />

@@ -1,7 +1,7 @@
 import { BaseController } from '../../core/BaseController'
 import { Draft } from '../../core/Draft'
-import { loading } from '../../core/pages/loading'
 import { refuse } from '../../core/pages/toast'
+import { waitFor } from '../../core/pages/waitFor'
 import { files } from '../../platform/files'
 import type { Picked } from '../../platform/pickers'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
@@ -14,6 +14,9 @@ export class ReportController extends BaseController<string | undefined> {
   private readonly draft = new Draft(this, `report ${this.args ?? ''}`, { content: '', images: [] as Picked[] })
   readonly form = this.draft.form
 
+  /** The phone may still be handing over what was picked. */
+  private picking: Promise<void> = Promise.resolve()
+
   get reportName() {
     return this.args ?? ''
   }
@@ -23,7 +26,12 @@ export class ReportController extends BaseController<string | undefined> {
     for (const image of [...this.form.images]) if (!(await files.exists(image.path))) this.remove(image)
   }
 
-  selectPhoto = async () => {
+  selectPhoto = () => {
+    this.picking = this.addPhotos()
+    return this.picking
+  }
+
+  private async addPhotos() {
     const picked = await ImagePickerManager.selectMultiImage()
     this.form.images = [...this.form.images, ...picked].slice(0, mostPhotos)
   }
@@ -43,7 +51,8 @@ export class ReportController extends BaseController<string | undefined> {
   /** Answers whether the report was sent. */
   submitAppComplain = async (): Promise<boolean> => {
     if (!this.form.content) return refuse('请填写投诉内容')
-    const params = await loading.during(this.buildForm())
+    await waitFor(this.picking)
+    const params = await waitFor(this.buildForm())
     return this.draft.send('/appapi/common/submitAppComplain', params)
   }
 }

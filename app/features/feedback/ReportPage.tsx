@@ -4,8 +4,7 @@ import { useController } from '../../core/pages/NavigatorView'
 import { SendButton } from '../../ui/buttons/SendButton'
 import { bind } from '../../ui/fields/bind'
 import { buildMaxLineTextField } from '../../ui/forms/buildTextField'
-import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
-import { FileGrid } from '../../ui/media/FileGrid'
+import { PhotoGrid } from '../../ui/media/PhotoGrid'
 import { mostPhotos } from './mostPhotos'
 import { ReportController } from './ReportController'
 import styles from './ReportPage.module.css'
@@ -22,18 +21,16 @@ export const ReportPage = observer(function ReportPage() {
         <h2>举报内容描述</h2>
         {buildMaxLineTextField({ ...bind(controller.form, 'content'), hintText: '请描述您的内容', minLines: 5, maxLines: 6 })}
         <h2>证据截图</h2>
-        <FileGrid
-          files={controller.form.images}
+        <PhotoGrid
+          photos={controller.form.images}
           most={mostPhotos}
           addText="添加截图"
           onAdd={controller.selectPhoto}
           onRemove={controller.remove}
-        >
-          {({ path, name }) => <QLYNetworkImage url={path} width="100%" height="100%" alt={name} />}
-        </FileGrid>
+        />
       </div>
       <div className={styles.send}>
-        <SendButton text="提交" send={controller.submitAppComplain} isWide />
+        <SendButton text="提交" send={controller.submitAppComplain} />
       </div>
     </BasePage>
   )

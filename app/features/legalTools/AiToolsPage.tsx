@@ -4,7 +4,7 @@ import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
 import type { AiToolsEntity } from '../../records/aiTools'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
-import { TryAgain } from '../../ui/lists/TryAgain'
+import { UntilRead } from '../../ui/lists/UntilRead'
 import { AiToolsController } from './AiToolsController'
 import styles from './AiToolsPage.module.css'
 
@@ -28,7 +28,9 @@ export const AiToolsPage = observer(function AiToolsPage() {
   }
   return (
     <BasePage title="法律工具">
-      {categories.length > 0 && (
+      {categories.length === 0 ? (
+        <UntilRead state={state} read={getAiToolbox} />
+      ) : (
         <div className={styles.page}>
           <nav className={styles.categories}>
             {categories.map(({ id, categoryName }, place) => (
@@ -52,7 +54,6 @@ export const AiToolsPage = observer(function AiToolsPage() {
           </div>
         </div>
       )}
-      {state === 'ERROR' && <TryAgain onTap={getAiToolbox} />}
     </BasePage>
   )
 })

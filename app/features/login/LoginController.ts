@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
-import { BaseController } from '../../core/BaseController'
-import { loading } from '../../core/pages/loading'
+import { BaseController, inBackground } from '../../core/BaseController'
 import { showTextToast } from '../../core/pages/toast'
+import { waitFor } from '../../core/pages/waitFor'
 import { UserLoginEntity } from '../../records/user'
 import { WechatTools } from '../../services/WechatTools'
 import { showImOffLineDialog } from '../../ui/dialogs/showImOffLineDialog'
@@ -21,11 +21,11 @@ export abstract class LoginController<Args> extends BaseController<Args> {
     if (this.isLoggingIn) return
     this.isLoggingIn = true
     const enter = async () => {
-      const { succeeded, result } = await this.postRequest(UserLoginEntity, path, { params, onFail, showLoadAnimation: false })
+      const { succeeded, result } = await this.postRequest(UserLoginEntity, path, { params, onFail, ...inBackground })
       if (succeeded && result && !this.isClosed) await goHome(result)
     }
     try {
-      await loading.during(enter())
+      await waitFor(enter())
     } finally {
       this.isLoggingIn = false
     }

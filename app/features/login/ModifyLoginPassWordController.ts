@@ -17,6 +17,6 @@ export class ModifyLoginPassWordController extends BaseController {
     if (!this.oldPassword) return showTextToast('请输入旧密码')
     if (!this.newPassword) return showTextToast('请输入新密码')
     const params = { password: this.newPassword, oldPassword: this.oldPassword }
-    if (await this.submit('/appapi/appUser/updatePassword', { params, once: true })) leaveAccount()
+    if (await this.submit('/appapi/appUser/updatePassword', { params })) leaveAccount()
   }
 }

@@ -12,7 +12,7 @@ export const ModifyLoginPassWordPage = observer(function ModifyLoginPassWordPage
   const controller = useController(ModifyLoginPassWordController)
   const { isForced, updatePassword } = controller
   return (
-    <BasePage title="修改密码" showBack={!isForced}>
+    <BasePage title="修改密码" showBack={!isForced} bottom={<CustomButton text="提交" onTap={updatePassword} />}>
       <form className={styles.page}>
         {isForced && (
           <p className={styles.notice}>
@@ -29,7 +29,6 @@ export const ModifyLoginPassWordPage = observer(function ModifyLoginPassWordPage
           新密码
           <PasswordInput {...bind(controller, 'newPassword')} aria-label="新密码" hintText="请输入" autoComplete="new-password" />
         </FieldFrame>
-        <CustomButton text="提交" onTap={updatePassword} className={styles.submit} />
       </form>
     </BasePage>
   )

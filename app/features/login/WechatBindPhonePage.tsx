@@ -17,7 +17,10 @@ export const WechatBindPhonePage = observer(function WechatBindPhonePage() {
   const controller = useController(WechatBindPhoneController)
   const { phone, bindType } = controller
   return (
-    <BasePage title="微信绑定手机号" background="#f6f6f6">
+    <BasePage
+      title="微信绑定手机号"
+      bottom={<CustomButton text="确定" disabled={!controller.canBind} onTap={controller.bindPhone} className={styles.bind} />}
+    >
       <form className={styles.page}>
         <TabBar tabs={tabs} index={bindType} onChange={(index) => (controller.bindType = index)} scrolls className={styles.tabs} />
         <div className={styles.box}>
@@ -36,7 +39,6 @@ export const WechatBindPhonePage = observer(function WechatBindPhonePage() {
             />
           )}
         </div>
-        <CustomButton text="确定" disabled={!controller.canBind} onTap={controller.bindPhone} className={styles.bind} />
       </form>
     </BasePage>
   )

@@ -1,5 +1,6 @@
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
+import { timeText } from '../../core/timeText'
 import { RefreshableList } from '../../ui/lists/RefreshableList'
 import { SystemNotifyController } from './SystemNotifyController'
 import styles from './SystemNotifyPage.module.css'
@@ -16,7 +17,7 @@ export function SystemNotifyPage() {
           <div className={styles.place}>
             <article className={styles.card}>
               <strong>{content}</strong>
-              <time>{createTime}</time>
+              <time>{timeText(createTime)}</time>
             </article>
           </div>
         )}

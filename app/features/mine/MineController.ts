@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
-import { BaseController } from '../../core/BaseController'
+import { BaseController, inBackground } from '../../core/BaseController'
 import { LoginSuccess } from '../../core/events'
 import { pushNamed } from '../../core/pages/navigator'
 import { UserLoginEntity } from '../../records/user'
@@ -29,7 +29,7 @@ export class MineController extends BaseController {
     return succeeded
   }
 
-  onRefresh = () => this.getUserInfo({ showLoadAnimation: false })
+  onRefresh = () => this.getUserInfo(inBackground)
 
   openAccount = async () => {
     if (await pushNamed('/accountInfo', { args: this.user })) await this.onRefresh()

@@ -1,6 +1,6 @@
 import type { BaseController } from '../../core/BaseController'
 import { CustomButton } from '../../ui/buttons/CustomButton'
-import { signOut } from './signOut'
+import { signOut } from '../../ui/signOut'
 
 export const SignOutButton = ({ controller }: { controller: BaseController }) => (
   <CustomButton

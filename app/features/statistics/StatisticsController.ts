@@ -1,6 +1,6 @@
 import { compareShallow, observable, reaction } from 'mobx'
 import { mayUse } from '../../core/account/mayUse'
-import { BaseController, quietly } from '../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../core/BaseController'
 import { QLYAppLifecycleState } from '../../core/events'
 import { app } from '../../platform/app'
 import { type BoardType, boardTypes, createBoards, saleTabs, singleBoards } from './boards/boards'
@@ -69,7 +69,7 @@ export class StatisticsController extends BaseController {
   }
 
   /** The cards tell by themselves that they are waiting. */
-  refresh = () => this.requestData({ showLoadAnimation: false })
+  refresh = () => this.requestData(inBackground)
 
   chooseBoard(type: BoardType) {
     if (type === this.boardType) void this.requestData()

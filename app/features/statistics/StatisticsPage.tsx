@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import DownIcon from '~icons/ph/caret-down-bold'
 import CompareIcon from '~icons/ph/chart-line-up-bold'
 import FilterIcon from '~icons/ph/funnel'
 import { mayUse } from '../../core/account/mayUse'
@@ -8,6 +7,7 @@ import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
 import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
 import { showDropDown } from '../../ui/sheets/showDropDown'
+import { TitleMenu } from '../../ui/sheets/TitleMenu'
 import { TabPages } from '../../ui/tabs/TabPages'
 import { boardTypes, saleTabs } from './boards/boards'
 import type { BoardCard } from './cards/BoardCard'
@@ -50,17 +50,8 @@ export const StatisticsPage = observer(function StatisticsPage() {
 const BoardTitle = observer(function BoardTitle({ controller }: { controller: StatisticsController }) {
   const { title, canChooseBoard, boardChoices } = controller
   if (!canChooseBoard) return title
-  const choose = async () => {
-    const boards = boardChoices.map((type) => ({ type, name: boardTypes[type].name }))
-    const chosen = await showDropDown('选择看板', boards, title)
-    if (chosen) controller.chooseBoard(chosen.type)
-  }
-  return (
-    <button type="button" className={styles.title} onClick={() => void choose()}>
-      {title}
-      <DownIcon />
-    </button>
-  )
+  const boards = boardChoices.map((type) => ({ type, name: boardTypes[type].name }))
+  return <TitleMenu label="选择看板" options={boards} selected={title} onChoose={({ type }) => controller.chooseBoard(type)} />
 })
 
 const TenantType = observer(function TenantType({ controller }: { controller: StatisticsController }) {

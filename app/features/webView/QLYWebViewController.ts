@@ -24,9 +24,6 @@ export interface WebViewArgs {
 const aiSiteHost = import.meta.env.VITE_AI_SITE_HOST as string
 const defaultTitle = 'Quillory'
 
-/** Only over a safe connection, except to the address that the app itself came from. */
-const isTrusted = (origin: string) => domains.isOwn(origin) && (origin.startsWith('https://') || origin === location.origin)
-
 export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
   @observable accessor isLoaded = false
@@ -57,7 +54,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     const channels = new PageChannels(this)
     const view = await webView.create({
       channels: channels.handlers,
-      trusts: isTrusted,
+      trusts: domains.isTrusted,
       onPageFinished: () => {
         this.isOffline = !navigator.onLine
         this.isLoaded = !this.isOffline

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { allCame, exampleFile, leavePagesEmpty, openApp, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
+import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData } from '../../core/events'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { online } from '../../platform/app'
@@ -34,7 +35,7 @@ async function open(args: object) {
 
 test("the platform's own page knows the user, and gets a file's name unchanged", async () => {
   await open({ url: ownPage })
-  await expect.element(web.getByText('token-1003')).toBeVisible()
+  await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
 
   const name = `it's "a" \\ 合同.pdf`
   await files.write('/temp/a.pdf', 'pdf')
@@ -65,7 +66,7 @@ test('without a network the page waits for it, and says so', async () => {
   await expect.element(page.getByTitle('网页')).toBeInTheDocument()
   onLine.mockReturnValue(true)
   online.fire(true)
-  await expect.element(web.getByText('token-1003')).toBeVisible()
+  await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 

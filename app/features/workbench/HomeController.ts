@@ -1,6 +1,6 @@
 import { observableShallow } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
-import { BaseController, quietly } from '../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../core/BaseController'
 import { domains } from '../../core/requests/domains'
 import { app } from '../../platform/app'
 import { CourseRows } from '../../records/courses'
@@ -28,7 +28,7 @@ export class HomeController extends BaseController {
     const timer = setInterval(() => void domains.refreshWhenExpired(), domainCheckMs)
     this.untilClosed(() => clearInterval(timer))
     this.untilClosed(app.onOnline((isOnline) => isOnline && void this.onRefresh()))
-    void this.clientData.read({ showLoadAnimation: false })
+    void this.clientData.read(inBackground)
     void this.turnover.read()
     void this.getLatestCourse()
     void this.getUserInfo()
@@ -37,7 +37,7 @@ export class HomeController extends BaseController {
 
   /** Ends with the first answer; the others follow. */
   onRefresh = () => {
-    const figures = [this.clientData, this.turnover].map((one) => one.read({ showLoadAnimation: false }))
+    const figures = [this.clientData, this.turnover].map((one) => one.read(inBackground))
     void this.loadShopData()
     return Promise.race([...figures, this.getLatestCourse()])
   }
@@ -55,7 +55,7 @@ export class HomeController extends BaseController {
 
   private async loadShopData() {
     const { result } = await this.getRequest(list(HomeHotGoodGoods), '/appapi/mallGoods/searchHot', {
-      showLoadAnimation: false,
+      ...inBackground,
       home: true,
     })
     this.hotGoodsList = result ?? this.hotGoodsList ?? []
@@ -65,7 +65,7 @@ export class HomeController extends BaseController {
   private async getUserInfo() {
     const user = StorageManager.userLoginEntity
     if (!user?.token) return
-    const { result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', { showLoadAnimation: false })
+    const { result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', inBackground)
     if (!result || user !== StorageManager.userLoginEntity) return
     const { vipType, isRealname, userType } = result
     await StorageManager.updateUser({ vipType, isRealname, userType })

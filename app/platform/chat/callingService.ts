@@ -1,4 +1,4 @@
-import { type ChatAnswer, ChatCode, failure, success } from './answer'
+import { type ChatAnswer, ChatCode, failure, success } from './protocol/answer'
 
 interface OutgoingCall {
   type: 'video' | 'audio'

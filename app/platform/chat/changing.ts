@@ -1,40 +1,91 @@
-import { type ChatAnswer, ChatCode, notLoggedIn, success } from './answer'
-import type { Connection } from './Connection'
-import type { LocalAccount } from './LocalAccount'
-import { conversationIDOf, type Message } from './message'
-import type { Change } from './PendingChanges'
-import { groupConversationID, singleConversationID } from './values'
+import type { SignalGroup } from '../signal'
+import type { Connection } from './line/Connection'
+import type { FileCopies } from './phone/FileCopies'
+import type { LocalAccount } from './phone/LocalAccount'
+import { type Change, leavingBy } from './phone/PendingChanges'
+import { type ChatAnswer, ChatCode, notLoggedIn, success } from './protocol/answer'
+import type { ChatEvents } from './protocol/events'
+import { conversationIDOf, type Message } from './protocol/message'
+import { groupConversationID, singleConversationID } from './protocol/values'
 
-/** Changes to what is the user's own, of which this phone keeps a part. `tell` says that a conversation looks different now. */
-export function changingOperations(connection: Connection, account: () => LocalAccount | null, tell: (conversationID: string) => void) {
+interface ChangingParts {
+  connection: Connection
+  account(): LocalAccount | null
+  fileCopies: FileCopies
+  events: SignalGroup<ChatEvents['messages']>
+  /** Tells that a conversation looks different now. */
+  tell(conversationID: string): void
+}
+
+const isDone = ({ code }: ChatAnswer) => code === ChatCode.success
+
+/** Changes that this phone keeps for the service, and those of which it keeps a part. */
+export function changingOperations({ connection, account, fileCopies, events, tell }: ChangingParts) {
   function drop(holder: LocalAccount, { msgID, ...message }: Message) {
     holder.unsent.drop(msgID)
     tell(conversationIDOf(message))
+  }
+
+  /** The service has said whether messages may go. */
+  function ended(change: Change, answer: ChatAnswer) {
+    const left = leavingBy(change)
+    if (!left) return
+    const { msgIDs, how } = left
+    if (!isDone(answer)) events.fire('leaving', msgIDs)
+    else if (how === 'delete') {
+      account()?.copies.removeMessages(msgIDs)
+      events.fire('deleted', msgIDs)
+    } else {
+      void account()?.copies.revoke(msgIDs[0]!)
+      events.fire('revoked', msgIDs[0]!)
+    }
+  }
+
+  async function carryOut(holder: LocalAccount, change: Change): Promise<ChatAnswer> {
+    const left = leavingBy(change)
+    if (left) events.fire('leaving', left.msgIDs, left.how)
+    const answer = await holder.changes.make(change)
+    if (answer) ended(change, answer)
+    return answer ?? success(undefined)
+  }
+
+  async function revokeMessage(msgID: string): Promise<ChatAnswer> {
+    const holder = account()
+    const unsent = holder?.unsent.get(msgID)
+    if (!holder) return notLoggedIn()
+    if (!unsent) return carryOut(holder, { call: 'revokeMessage', values: [msgID], at: Date.now() })
+    drop(holder, unsent.message)
+    events.fire('revoked', msgID)
+    return success(undefined)
   }
 
   async function deleteMessages(msgIDs: string[]): Promise<ChatAnswer> {
     const holder = account()
     if (!holder) return notLoggedIn()
     const unsent = msgIDs.flatMap((msgID) => holder.unsent.get(msgID)?.message ?? [])
-    const sent = msgIDs.filter((msgID) => !holder.unsent.get(msgID))
-    const answer = sent.length ? await connection.call('deleteMessages', [sent]) : success(undefined)
-    if (answer.code !== ChatCode.success) return answer
-    holder.copies.removeMessages(sent)
     for (const message of unsent) drop(holder, message)
-    return answer
+    if (unsent.length)
+      events.fire(
+        'deleted',
+        unsent.map(({ msgID }) => msgID),
+      )
+    const sent = msgIDs.filter(
+      (msgID) => unsent.every((message) => message.msgID !== msgID) && holder.changes.leavingOf(msgID) !== 'delete',
+    )
+    return sent.length ? carryOut(holder, { call: 'deleteMessages', values: [sent], at: Date.now() }) : success(undefined)
   }
 
   async function clear(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatAnswer> {
     const holder = account()
     const answer = await connection.call(call, [id])
-    if (!holder || answer.code !== ChatCode.success) return answer
+    if (!holder || !isDone(answer)) return answer
     holder.copies.clear(conversationID)
-    for (const { message } of holder.unsent.in(conversationID)) drop(holder, message)
+    for (const { message } of holder.unsent.listOf(conversationID)) drop(holder, message)
     return answer
   }
 
   /** Something of the user's own about a message, such as its translation. */
-  async function note(change: Change, values: Partial<Message>): Promise<ChatAnswer> {
+  async function note(change: Change & { values: [msgID: string, value: unknown] }, values: Partial<Message>): Promise<ChatAnswer> {
     const holder = account()
     if (!holder) return notLoggedIn()
     const [msgID] = change.values
@@ -43,15 +94,22 @@ export function changingOperations(connection: Connection, account: () => LocalA
       return success(undefined)
     }
     void holder.copies.changeMessage(msgID, (message) => Object.assign(message, values))
-    return holder.changes.make(change)
+    return carryOut(holder, change)
   }
 
   return {
+    /** Brings to the service what has waited for it. */
+    catchUp: () =>
+      account()?.changes.flush((change, answer) => {
+        ended(change, answer)
+        if (leavingBy(change) && !isDone(answer)) events.fire('refused', answer.desc)
+      }),
+
     /** Kept here until the service has it. */
     async setConversationDraft(conversationID: string, text: string): Promise<ChatAnswer> {
       const holder = account()
       if (!holder) return notLoggedIn()
-      const answer = holder.changes.make({ call: 'setConversationDraft', values: [conversationID, text], at: Date.now() })
+      const answer = carryOut(holder, { call: 'setConversationDraft', values: [conversationID, text], at: Date.now() })
       tell(conversationID)
       return answer
     },
@@ -59,10 +117,13 @@ export function changingOperations(connection: Connection, account: () => LocalA
     async deleteConversation(conversationID: string): Promise<ChatAnswer> {
       const holder = account()
       const answer = await connection.call('deleteConversation', [conversationID])
-      if (answer.code === ChatCode.success) holder?.copies.remove(conversationID)
+      if (!holder || !isDone(answer)) return answer
+      holder.copies.remove(conversationID)
+      fileCopies.remove(conversationID, holder.unsent.needs).catch(() => {}) // without a disk there are none
       return answer
     },
 
+    revokeMessage,
     deleteMessages,
     deleteMessageFromLocalStorage: (msgID: string) => deleteMessages([msgID]),
     clearC2CHistory: (userID: string) => clear('clearC2CHistory', userID, singleConversationID(userID)),

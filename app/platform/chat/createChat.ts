@@ -1,25 +1,27 @@
 import { SignalGroup } from '../signal'
-import { answered, ChatCode, ChatRefusal, dataOrThrow, notLoggedIn, success } from './answer'
-import { Connection } from './Connection'
 import { callingService } from './callingService'
 import { changingOperations } from './changing'
-import type { Conversation } from './conversation'
-import type { Disk } from './disk'
-import type { ChatEvents, SessionEvents } from './events'
-import { FileCopies, sourceOf } from './FileCopies'
-import type { EventFrame } from './frames'
-import { LocalAccount } from './LocalAccount'
-import { Making } from './Making'
-import type { Message } from './message'
-import { OwnFiles } from './OwnFiles'
-import { phoneStore } from './PhoneStore'
+import { Connection } from './line/Connection'
+import { Uploads } from './line/Uploads'
+import { countUnsent } from './phone/countUnsent'
+import type { Disk } from './phone/disk'
+import { FileCopies } from './phone/FileCopies'
+import { LocalAccount } from './phone/LocalAccount'
+import { phoneStore } from './phone/PhoneStore'
+import { sourceOf } from './phone/sourceOf'
+import { answered, ChatCode, ChatRefusal, dataOrThrow, notLoggedIn, success } from './protocol/answer'
+import type { Conversation } from './protocol/conversation'
+import type { ChatEvents, SessionEvents } from './protocol/events'
+import type { EventFrame } from './protocol/frames'
+import type { Message } from './protocol/message'
+import type { Receipt, User } from './protocol/records'
+import type { Sending, ServiceCalls } from './protocol/serviceCalls'
+import type { Transport } from './protocol/transport'
+import type { ElemType, ImageType } from './protocol/values'
 import { readingOperations } from './reading'
-import type { Receipt, User } from './records'
-import { Sender } from './Sender'
-import type { Sending, ServiceCalls } from './serviceCalls'
-import type { Transport } from './transport'
-import { Uploads } from './Uploads'
-import type { ElemType, ImageType } from './values'
+import { Making } from './sending/Making'
+import { OwnFiles } from './sending/OwnFiles'
+import { Sender } from './sending/Sender'
 
 const noDisk: Disk = () => Promise.reject(new Error('There is no disk to read files from'))
 
@@ -48,23 +50,35 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
         events.conversations.fire('syncFinished')
         events.messages.fire('missed')
       }
-      account?.changes.flush()
-      void sender.settle()
+      changing.catchUp()
+      void sender.takeBackDropped()
     },
-    connectFailed: (code, desc) => events.session.fire('connectFailed', code, desc),
-    ended: (code) => events.session.fire(code === ChatCode.kickedOffline ? 'kickedOffline' : 'userSigExpired'),
+    connectFailed(code, desc) {
+      events.session.fire('connectFailed', code, desc)
+      sender.leaveToThemselves()
+    },
+    ended(code) {
+      events.session.fire(code === ChatCode.kickedOffline ? 'kickedOffline' : 'userSigExpired')
+      sender.leaveToThemselves()
+    },
     event({ on, name, values }: EventFrame) {
       const listeners = events[on] as { fire(name: string, ...values: unknown[]): void }
       listeners.fire(name, ...(account ? heard(account, `${on}.${name}`, values) : values))
     },
   })
   const fileCopies = new FileCopies(disk, (progress) => events.messages.fire('downloadProgress', progress))
-  const reading = readingOperations(connection, () => account, fileCopies.fill)
-  const changing = changingOperations(connection, () => account, tell)
+  const reading = readingOperations(connection, () => account, seen)
+  const changing = changingOperations({ connection, account: () => account, fileCopies, events: events.messages, tell })
   const files = new OwnFiles(disk)
   const uploads = new Uploads(transport)
   const making = new Making(files, { self: () => account?.self ?? null, find: reading.find, unsent: (msgID) => account?.unsent.get(msgID) })
-  const sender = new Sender({ connection, making, files, uploads, account: () => account, events: events.messages, tell })
+  const sender = new Sender({ connection, making, files, uploads, fileCopies, account: () => account, events: events.messages, tell })
+
+  /** A message as the user sees it: with the files that are here, and with what the service has yet to hear. */
+  function seen(message: Message): Message {
+    const leaving = account?.changes.leavingOf(message.msgID)
+    return fileCopies.fill(leaving ? { ...message, leaving } : message)
+  }
 
   /** Notes what has happened, and answers with it as the listeners hear it. */
   function heard({ copies, shown, know }: LocalAccount, event: string, values: unknown[]): unknown[] {
@@ -74,7 +88,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     if (event === 'messages.c2cReceipts') copies.markRead(value as Receipt[])
     if (event === 'messages.new' || event === 'messages.modified') {
       copies.takeMessage(value as Message)
-      return [fileCopies.fill(value as Message)]
+      return [seen(value as Message)]
     }
     if (event !== 'conversations.new' && event !== 'conversations.changed') return values
     copies.take(value as Conversation[])
@@ -97,9 +111,11 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     if (heldID === userID) return opening
     release()
     heldID = userID
-    opening = LocalAccount.open(userID, connection).then((opened) => {
+    opening = LocalAccount.open(userID, connection).then(async (opened) => {
+      await fileCopies.open(opened.notebook)
       if (heldID !== userID) return
       account = opened
+      sender.begin(account)
       events.session.fire('accountChanged', userID)
     })
     return opening
@@ -111,6 +127,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     account?.close()
     account = null
     heldID = ''
+    sender.leaveToThemselves()
   }
 
   const logout = async () => {
@@ -135,7 +152,6 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     async login(userID: string, userSig: string) {
       await hold(userID)
       if (heldID !== userID) return notLoggedIn<void>()
-      fileCopies.look().catch(() => {}) // without a disk there are none
       uploads.enter(userID, userSig)
       return connection.login(userID, userSig)
     },
@@ -151,7 +167,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     /** Removes all that accounts have left on this phone. */
     async forgetAccounts() {
       await logout()
-      await Promise.all([phoneStore.clear(), fileCopies.remove().catch(() => {})])
+      await Promise.all([phoneStore.clear(), fileCopies.removeAll().catch(() => {})])
     },
 
     // Users and friends
@@ -208,20 +224,18 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     createForward: (msgID: string) => answered(() => making.forward(msgID)),
     createMerger: (msgIDs: string[], title: string, abstractList: string[], compatibleText: string) =>
       answered(() => making.merger(msgIDs, title, abstractList, compatibleText)),
-    async sendMessage(sending: Sending) {
-      const answer = await sender.send(sending)
-      if (answer.data) fileCopies.fill(answer.data)
-      return answer
-    },
-    /** Sends a message that has failed once more, as the same message: it can't arrive twice. */
+    sendMessage: (sending: Sending) => sender.send(sending),
+    /** Sends a message that was refused once more, as the same message: it can't arrive twice. */
     sendAgain: (msgID: string) => sender.sendAgain(msgID),
+    /** How many messages of this phone's accounts wait to be sent, or taken back. */
+    unsentCount: () => countUnsent(),
 
     // Reading and changing messages
     getHistoryMessageList: reading.getHistoryMessageList,
     findMessages: reading.findMessages,
     searchLocalMessages: reading.searchLocalMessages,
     modifyMessage: ask('modifyMessage'),
-    revokeMessage: ask('revokeMessage'),
+    revokeMessage: changing.revokeMessage,
     deleteMessages: changing.deleteMessages,
     deleteMessageFromLocalStorage: changing.deleteMessageFromLocalStorage,
     clearC2CHistory: changing.clearC2CHistory,

@@ -1,11 +1,11 @@
 import { app } from '../app'
 import { createChat } from './createChat'
-import { socketTransport, type Transport } from './transport'
+import { socketTransport, type Transport } from './protocol/transport'
 
 export { type Chat, createChat } from './createChat'
-export type { Created } from './Making'
 export * from './protocol'
-export { socketTransport } from './transport'
+export { socketTransport } from './protocol/transport'
+export type { Created } from './sending/Making'
 
 const address = () => new URL(import.meta.env.VITE_CHAT_ADDRESS || '/chat', location.href).href
 let transport: Transport = (handlers) => socketTransport(address())(handlers)

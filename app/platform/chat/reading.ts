@@ -1,12 +1,12 @@
 import { wait } from '../wait'
-import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached, success } from './answer'
-import type { Connection } from './Connection'
-import { type Conversation, newConversation } from './conversation'
-import { holdsOneOf } from './holdsOneOf'
-import type { LocalAccount } from './LocalAccount'
-import { conversationIDOf, type Message } from './message'
-import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './serviceCalls'
-import { MessageStatus } from './values'
+import type { Connection } from './line/Connection'
+import type { LocalAccount } from './phone/LocalAccount'
+import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached, success } from './protocol/answer'
+import { type Conversation, newConversation } from './protocol/conversation'
+import { holdsOneOf } from './protocol/holdsOneOf'
+import { conversationIDOf, type Message } from './protocol/message'
+import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './protocol/serviceCalls'
+import { MessageStatus } from './protocol/values'
 
 const prefetched = { conversations: 20, messages: 20, afterMs: 2000 }
 
@@ -138,7 +138,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
         const { count, messages } = dataOrThrow(await ask('searchLocalMessages', [search], { known }))
         const unsent =
           account()
-            ?.unsent.in(conversationID)
+            ?.unsent.listOf(conversationID)
             .map(({ message }) => structuredClone(message))
             .filter(fits)
             .reverse() ?? []

@@ -1,5 +1,5 @@
 import { files } from '../files'
-import { openSheet, sheetButton } from '../screens/openSheet'
+import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
 import { chooseFiles } from './chooseFiles'
 import { keep, type Picked } from './keep'
 import { toJpeg } from './pictures'
@@ -57,14 +57,17 @@ export const pickers = {
     return item ? { item, editChosen: taken.editChosen } : null
   },
 
-  /** Extensions without their dot. A phone may offer other files all the same; they are left out. */
+  /** Extensions without their dot. A phone may offer other files all the same; they are left out, and the user is told. */
   async documents({ extensions = [], audio = false, several = false }: { extensions?: string[]; audio?: boolean; several?: boolean } = {}) {
     const accept = audio ? 'audio/*' : extensions.map((extension) => `.${extension}`).join(',')
     const chosen = await chooseFiles({ what: audio ? '音频' : '文件', accept, several })
     const isWanted = ({ name }: File) => extensions.length === 0 || extensions.includes(name.split('.').at(-1)!.toLowerCase())
-    const wanted = chosen.filter(isWanted)
-    if (chosen.length && !wanted.length) await openSheet(`只能选择 ${extensions.join('、')} 格式的文件`, sheetButton('知道了', 'ok')).closed
-    return keepAll(wanted)
+    const unwanted = chosen.filter((file) => !isWanted(file)).map(({ name }) => name)
+    if (unwanted.length > 0) {
+      const text = sheetText(`${unwanted.join('、')} 未添加`)
+      await openSheet(`只能选择 ${extensions.join('、')} 格式的文件`, text, sheetButton('知道了', 'ok')).closed
+    }
+    return keepAll(chosen.filter(isWanted))
   },
 
   async crop(path: string, title = '图片裁剪'): Promise<string | null> {

@@ -37,9 +37,13 @@ async function sizeAt(path: string) {
   return { width, height }
 }
 
-test('what is picked lies under its own name on the disk, and only wanted kinds come through', async () => {
+test('what is picked lies under its own name on the disk, and only wanted kinds come through; of others the user hears', async () => {
   const asked = chooserTakes([new File(['a'], '合同.PDF', { type: 'application/pdf' }), new File(['b'], '合同.exe')])
-  const picked = await pickers.documents({ extensions: ['pdf', 'doc'], several: true })
+  const choosing = pickers.documents({ extensions: ['pdf', 'doc'], several: true })
+  const told = page.getByRole('dialog', { name: '只能选择 pdf、doc 格式的文件' })
+  await expect.element(told.getByText('合同.exe 未添加')).toBeVisible()
+  await told.getByRole('button').click()
+  const picked = await choosing
   expect(picked).toEqual([
     { path: expect.stringMatching(/\/合同\.PDF$/), name: '合同.PDF', size: 1, mime: 'application/pdf', kind: 'file' },
   ])

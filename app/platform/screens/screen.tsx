@@ -8,6 +8,8 @@ interface Look {
   className?: string
   /** What the app tells the user meanwhile, such as where a file lies, shows over the screen and can be tapped. */
   letsAppSpeak?: boolean
+  /** The back key closes it only when this is true, or missing. */
+  mayLeave?: () => boolean
 }
 
 /**
@@ -18,12 +20,12 @@ export function showScreen<T>(
   name: string,
   cancelled: T,
   view: (close: (answer: T) => void) => ReactNode,
-  { className = '', letsAppSpeak = false }: Look = {},
+  { className = '', letsAppSpeak = false, mayLeave }: Look = {},
 ): Promise<T> {
   const dialog = document.body.appendChild(document.createElement('dialog'))
   dialog.ariaLabel = name
   dialog.className = `${styles.screen} ${className}`
-  dialog.setAttribute('closedby', 'closerequest')
+  dialog.setAttribute('closedby', mayLeave ? 'none' : 'closerequest') // a browser insists after a second request
   const root = createRoot(dialog)
   return new Promise((resolve) => {
     const close = (answer: T) => {
@@ -32,13 +34,14 @@ export function showScreen<T>(
       dialog.remove()
       resolve(answer)
     }
-    const forgetBack = app.onBack(() => {
-      close(cancelled)
+    const leave = () => {
+      if (mayLeave?.() ?? true) close(cancelled)
       return true
-    })
+    }
+    const forgetBack = app.onBack(leave)
     dialog.addEventListener('cancel', (event) => {
       event.preventDefault()
-      close(cancelled)
+      leave()
     })
     root.render(view(close))
     if (letsAppSpeak) dialog.show()

@@ -64,25 +64,24 @@ async function share(...shared: File[]): Promise<Response> {
 }
 
 const contract = (text: string) => new File([text], '合同.docx')
-const textOf = async (name: string | null | undefined) => (await files.read((await sharedIn.realPath(name!))!)).text()
+const textsOf = (paths: string[]) => Promise.all(paths.map(async (path) => (await files.read(path)).text()))
 
-test('a file shared to the closed app waits for its start', async () => {
-  const answer = await share(contract('一'), new File(['x'], '照片.png', { type: 'image/png' }))
+test('files shared to the closed app wait for its start', async () => {
+  const answer = await share(contract('一'), new File(['x'], '照片.png', { type: 'image/png' }), contract('二'))
   expect(answer.redirected).toBe(true)
 
-  const [media, text] = await Promise.all([sharedIn.initialMedia(), sharedIn.initialText()])
-  expect(media).toEqual([expect.stringMatching(/\/照片.*\.png$/)])
-  expect(text).toMatch(/\/合同.*\.docx$/)
-  expect(await textOf(text)).toBe('一')
-  expect(await sharedIn.initialText()).toBeNull()
-  expect(await sharedIn.realPath('/temp/secret.pdf')).toBeNull()
+  const paths = await sharedIn.initialFiles()
+  expect(paths).toEqual([expect.stringMatching(/\/合同.*\.docx$/), expect.stringMatching(/\/合同.*\.docx$/)])
+  expect(await textsOf(paths)).toEqual(['一', '二'])
+  expect(await sharedIn.initialFiles()).toEqual([])
+  expect(await Promise.all([paths[0]!, '/temp/secret.pdf'].map(sharedIn.realPath))).toEqual([paths[0], null])
 })
 
-test('the open app stays open, and takes each file under a path of its own', async () => {
+test('the open app stays open, and takes what was shared together as one', async () => {
   vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList)
-  const onText = vi.fn()
-  onTestFinished(sharedIn.onText(onText))
-  expect((await share(contract('二'), contract('三'))).status).toBe(204)
-  await expect.poll(() => onText).toHaveBeenCalledTimes(2)
-  expect(await Promise.all(onText.mock.calls.map(([name]) => textOf(name)))).toEqual(['二', '三'])
+  const onFiles = vi.fn()
+  onTestFinished(sharedIn.onFiles(onFiles))
+  expect((await share(contract('三'), contract('四'))).status).toBe(204)
+  await expect.poll(() => onFiles).toHaveBeenCalledOnce()
+  expect(await textsOf(onFiles.mock.calls[0]![0])).toEqual(['三', '四'])
 })

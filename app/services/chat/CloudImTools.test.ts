@@ -9,7 +9,7 @@ import { CommonRequest } from '../../core/CommonRequest'
 import { ImEnter } from '../../core/events'
 import { navigator, pushNamed, pushOffAllNamed } from '../../core/pages/navigator'
 import { ChatCode, chat, failure, setChatTransport } from '../../platform/chat'
-import { phoneStore } from '../../platform/chat/PhoneStore'
+import { phoneStore } from '../../platform/chat/phone/PhoneStore'
 import { chatPush } from '../../platform/chatPush'
 import { CloudImTools } from './CloudImTools'
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { ImRefresh, RefreshContractSure } from '../../core/events'
-import { type Content, ElemType, GroupTip, messageWith } from '../../platform/chat'
+import { type Content, ElemType, GroupTip, messageWith, systemAccount } from '../../platform/chat'
 import { notifications } from '../../platform/notifications'
 import { followMessage, GroupMemberJoined } from './newMessages'
 
@@ -10,23 +10,26 @@ const custom = (data: unknown): Content => ({
 })
 const tips = (type: GroupTip) => ({ elemType: ElemType.groupTips, groupTipsElem: { type, groupID: 'g1' } }) as Content
 
-test.each<[string, Content, unknown[]]>([
+const log = custom({ type: 'serviceLog', title: '服务进度', content: '合同已寄出' })
+
+test.each<[string, Content, unknown[], sender?: string]>([
   ['a change of services', custom({ msgBizType: 0 }), ['serviceImRefresh']],
   ['a payment', custom({ msgBizType: 4 }), []],
   ['a contract that refreshes too', custom({ msgBizType: 0, businessID: 'ContractElem' }), ['serviceImRefresh', 'contract']],
-  ['a log of a service', custom({ type: 'serviceLog', title: '服务进度', content: '合同已寄出' }), ['服务进度：合同已寄出']],
+  ['a log of a service', log, ['服务进度：合同已寄出']],
+  ['a log that somebody else has made up', log, [], 'c5003'],
   ['a log without a title', custom({ type: 'serviceLog', content: '合同已寄出' }), []],
   ['a bare text', custom('evaluateInfoNotify'), []],
   ['nothing', custom('null'), []],
   ['a new member', tips(GroupTip.joined), [{ groupID: 'g1' }]],
   ['a member who has left', tips(GroupTip.left), []],
-])('a new message about %s', async (_, content, expected) => {
+])('a new message about %s', async (_, content, expected, sender = systemAccount) => {
   const seen: unknown[] = []
   const see = (what: unknown) => void seen.push(what)
   vi.spyOn(notifications, 'show').mockImplementation(async ({ title, body }) => see(`${title}：${body}`))
   const forget = [ImRefresh.on(see), RefreshContractSure.on(() => see('contract')), GroupMemberJoined.on(see)]
 
-  followMessage(messageWith(content))
+  followMessage(messageWith({ ...content, sender }))
   await new Promise((resolve) => setTimeout(resolve))
   for (const stop of forget) stop()
   vi.restoreAllMocks()

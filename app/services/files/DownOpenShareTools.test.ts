@@ -21,7 +21,7 @@ beforeEach(async () => {
   vi.spyOn(handOver, 'save').mockReturnValue()
 })
 
-test('a kept file lies where the user is told, and opens from there', async () => {
+test('a kept file lies where the user is told, and opens from there; the back key is for the page', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue('')
   await DownloadContract.downContractFromUrl(contract, { fileName: '服务合同_终稿.txt' })
   const bar = page.getByRole('status').filter({ hasText: '下载成功' })
@@ -29,9 +29,11 @@ test('a kept file lies where the user is told, and opens from there', async () =
   expect(await (await files.read(path!)).text()).toContain('法律服务合同')
   expect(handOver.save).toHaveBeenCalledOnce()
 
+  void pushNamed('/report')
+  navigator.back()
+  expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
   await bar.getByRole('button', { name: '点击查看' }).click()
   await expect.poll(() => open).toHaveBeenCalledExactlyOnceWith(path)
-  await bar.getByRole('button', { name: '关闭' }).click()
   await expect.element(bar).not.toBeInTheDocument()
 })
 

@@ -1,11 +1,10 @@
 import { ObservableMap } from 'mobx'
 import { CommonRequest } from '../../core/CommonRequest'
-import { loading } from '../../core/pages/loading'
 import { navigator } from '../../core/pages/navigator'
 import { showTextToast } from '../../core/pages/toast'
+import { waitFor } from '../../core/pages/waitFor'
 import { appHeaders } from '../../core/requests/appHeaders'
 import { domains } from '../../core/requests/domains'
-import { waitHere } from '../../core/waitHere'
 import { type BackgroundDownload, downloads, statusCancelled, statusComplete, statusFailed } from '../../platform/downloads'
 import { files } from '../../platform/files'
 import { WechatTools } from '../WechatTools'
@@ -52,14 +51,14 @@ export const DownOpenShareTools = {
 async function carryOut(url: string, options: DownloadOptions) {
   const address = url && (await reachableAddress(url))
   if (!address) return showTextToast('文件链接有误！')
-  navigator.banner?.close()
+  navigator.note = null
   if (!(await (await fileScreens()).askForStorage())) return
   await (options.isBigFile ? fetchBigFile(address, options) : fetchFile(address, options))
 }
 
 async function reachableAddress(url: string): Promise<string> {
   const address = currentAddress(url)
-  return isPrivateFile(address) ? loading.during(CommonRequest.getChatPrivateDownloadUrl(address)) : address
+  return isPrivateFile(address) ? waitFor(CommonRequest.getChatPrivateDownloadUrl(address)) : address
 }
 
 async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions) {
@@ -70,7 +69,7 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
   const opener = navigator.topPage
-  const isHere = await waitHere(transfer({ url, dir, name, headers, toPublic: isKept }), '')
+  const isHere = await waitFor(transfer({ url, dir, name, headers, toPublic: isKept }), '')
   if (!isKept && navigator.topPage !== opener) return // nobody waits for it any more
   const cantOpen = isKept || ending === 'mov'
   if (isHere) await present({ path: `${dir}/${name}`, name, url }, operationType === 'open' && cantOpen ? 'down' : operationType)
@@ -83,7 +82,7 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   if (bigFileDownloads.has(path)) return showTextToast('下载中')
   if (await files.exists(path)) {
     if (endingOf(path) === 'mp4') return files.openWithSystem(path)
-    return showFileBar({ title: '已经下载', path, seconds: 5 })
+    return showFileBar({ title: '已经下载', path })
   }
 
   showTextToast('下载中')

@@ -1,5 +1,5 @@
-import { loading } from '../../core/pages/loading'
 import { showTextToast } from '../../core/pages/toast'
+import { waitFor } from '../../core/pages/waitFor'
 import { files } from '../../platform/files'
 import { util } from '../../platform/util'
 import { downloadInTurn } from './download'
@@ -21,7 +21,7 @@ export const TimeLineBatchDownLoad = {
       const path = `${folder}/${util.microTime()}.${suffi}`
       results.push((await downloadInTurn(url, path)) ? path : '')
     }
-    await loading.during(Promise.all(urls.map(fetchInto)))
+    await waitFor(Promise.all(urls.map(fetchInto)))
     return results
   },
 

@@ -1,10 +1,10 @@
 import { showTextToast } from '../../core/pages/toast'
-import { waitHere } from '../../core/waitHere'
+import { waitFor } from '../../core/pages/waitFor'
 import { downloads } from '../../platform/downloads'
 
 /** Fetches an address into a file while the user waits, and tells whether it is there. */
 export async function download(url: string, path: string): Promise<boolean> {
-  const isHere = (await waitHere(downloads.toFile(url, path))) === 'done'
+  const isHere = (await waitFor(downloads.toFile(url, path))) === 'done'
   if (!isHere) showTextToast('请求失败')
   return isHere
 }

@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import CloseIcon from '~icons/ph/x-circle'
 import { navigator } from '../../core/pages/navigator'
 import styles from './showFileBar.module.css'
@@ -6,18 +7,25 @@ interface FileBar {
   title: string
   path: string
   onOpen?: () => void
-  /** Without it the bar stays until it is closed. */
-  seconds?: number
 }
 
-/** Tells at the bottom of the screen where a file lies, while the user goes on. */
-export function showFileBar({ title, path, onOpen, seconds }: FileBar) {
+const shownMs = 5000
+
+/** Tells at the foot of the page where a file lies. It goes by itself, at once when something is laid over the page. */
+export function showFileBar({ title, path, onOpen }: FileBar) {
+  const top = navigator.routes.at(-1)
+  const isCovered = () => navigator.routes.at(-1) !== top && navigator.routes.at(-1)?.name === null
   const close = () => {
-    if (navigator.banner?.view === view) navigator.banner = null
+    stopWatching()
+    if (navigator.note === view) navigator.note = null
+  }
+  const open = () => {
+    close()
+    onOpen?.()
   }
   const view = (
     <div className={styles.bar} role="status">
-      <button type="button" className={styles.text} disabled={!onOpen} onClick={onOpen}>
+      <button type="button" className={styles.text} disabled={!onOpen} onClick={open}>
         <span className={styles.title}>
           <strong>{title}</strong>
           {onOpen && <span className={styles.link}>点击查看</span>}
@@ -29,6 +37,7 @@ export function showFileBar({ title, path, onOpen, seconds }: FileBar) {
       </button>
     </div>
   )
-  navigator.banner = { view, close }
-  if (seconds) setTimeout(close, seconds * 1000)
+  navigator.note = view
+  const stopWatching = when(isCovered, close)
+  setTimeout(close, shownMs)
 }

@@ -1,32 +1,48 @@
+import { observable } from 'mobx'
 import { refuse } from '../../core/pages/toast'
-import { stopUpload, type UploadedFile } from './uploadMissing'
+import type { SentFile } from './SentFile'
+import { type Store, stopUpload, uploadMissing } from './uploadMissing'
 
 /** Files that go along with a form. They are sent while the user fills in the rest. */
-export class Attachments<File extends UploadedFile> {
+export class Attachments {
   private isStopped = false
+  /** Files that the phone is still handing over. */
+  private readonly picking = new Set<Promise<unknown>>()
 
   constructor(
-    /** An observable one, kept by the caller. */
-    readonly list: File[],
-    readonly upload: (files: File[]) => Promise<void>,
+    private readonly store: Store,
+    /** An observable one, where the caller keeps it. */
+    readonly list: SentFile[] = observable([]),
   ) {}
 
+  upload = (files: SentFile[]) => uploadMissing(files, this.store)
+
   /** Tries again what has failed before, too. */
-  add(...files: File[]) {
+  add(...files: SentFile[]) {
     this.list.push(...files)
     void this.upload(this.list)
   }
 
-  remove = (file: File) => {
+  /** Adds what the user picks, which a form that is sent meanwhile waits for. */
+  async addPicked(pick: Promise<SentFile[]>) {
+    this.picking.add(pick)
+    const files = await pick.finally(() => this.picking.delete(pick))
+    if (files.length && !this.isStopped) this.add(...files)
+  }
+
+  remove = (file: SentFile) => {
     stopUpload(file)
-    this.list.splice(this.list.indexOf(file), 1)
+    const place = this.list.indexOf(file)
+    if (place >= 0) this.list.splice(place, 1)
   }
 
   /** Waits for what is on its way, tries once more what has failed, and answers whether every file is there. */
   uploadAll = async (): Promise<boolean> => {
-    do await this.upload(this.list)
-    while (this.list.some(({ isUploaded }) => isUploaded === null)) // picked in the meantime
-    return this.list.every(({ isUploaded }) => isUploaded)
+    do {
+      await Promise.allSettled(this.picking)
+      await this.upload(this.list)
+    } while (this.picking.size || this.list.some(({ isStored }) => isStored === null)) // picked in the meantime
+    return this.list.every(({ isStored }) => isStored)
   }
 
   /** The same before the form is sent: whoever leaves it meanwhile is told that it was not. */

@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
 import type { BaseController } from '../../core/BaseController'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
@@ -29,9 +30,10 @@ export class NoticeAtStart {
   private async show(noticeId: number | bigint) {
     this.wasShown = true
     const { result: notice } = await QLYNetwork.request(NoticeEntity, `/appapi/notice/getDetails/${noticeId}`, { method: 'post' })
-    // An offered update comes first; the notice follows the next time that the user comes to the app.
-    this.wasShown = notice !== null && !this.update.blocksDialogs
-    if (!notice || !this.wasShown || this.shell.isClosed) return
-    showDialog((close) => <NoticeCard notice={notice} onRead={close} />, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
+    this.wasShown = notice !== null
+    if (!notice || this.shell.isClosed) return
+    const card = (close: () => void) => <NoticeCard notice={notice} onRead={close} />
+    const show = () => void showDialog(card, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
+    this.shell.untilClosed(when(() => !this.update.comesFirst, show))
   }
 }

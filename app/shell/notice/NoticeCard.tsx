@@ -26,9 +26,9 @@ export function NoticeCard({ notice, onRead }: { notice: NoticeEntity; onRead: (
         <h2>{notice.noticeTitle}</h2>
         <time>{notice.createTime}</time>
         <NoticeContent content={notice.noticeContent} maxHeight={200} />
-        <NoticeAttachments files={notice.attachmentReqDTOList} />
+        <NoticeAttachments files={notice.attachmentReqDTOList} withoutAddress="资源链接不存在" />
         <button type="button" className={styles.button} disabled={!isRead} onClick={onRead}>
-          {isRead ? '我已阅读全文' : `联系请阅读全文${countdown}s客服`}
+          {isRead ? '我已阅读全文' : `请阅读全文（${countdown}s）`}
         </button>
       </div>
     </>

@@ -4,13 +4,12 @@ import { showTextToast } from '../../core/pages/toast'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { device } from '../../platform/device'
 import { links } from '../../platform/links'
-import { updater } from '../../platform/updater'
+import { type UpdateEvent, updater } from '../../platform/updater'
 import { VersionUpdateEntity } from '../../records/configuration'
 import { isStorageGranted } from '../../services/files/storagePermission'
 import { showDialog } from '../../ui/dialogs/showDialog'
+import { showUpdateProgress } from './showUpdateProgress'
 import { UpdateCard } from './UpdateCard'
-
-type UpdateEvent = Parameters<Parameters<typeof updater.onEvent>[0]>[0]
 
 interface Check {
   /** The back end insists, whatever the versions say. */
@@ -23,11 +22,16 @@ interface Check {
 export class VersionUpdate {
   @observable accessor event: UpdateEvent | null = null
   /** Neither an update nor a notice is shown: an offer is open, or a refused permission has ended them for this run. */
-  blocksDialogs = false
+  @observable private accessor blocksDialogs = false
   private isCompelling = false
 
   get isDownloading() {
     return this.event?.status === 'downloading'
+  }
+
+  /** A notice waits for the end of it. */
+  get comesFirst() {
+    return this.blocksDialogs || this.isDownloading
   }
 
   async check({ compelUpdate = false, showToast = false }: Check = {}) {
@@ -52,6 +56,10 @@ export class VersionUpdate {
     }
   }
 
+  forget = () => {
+    this.event = null
+  }
+
   private async offer(version: VersionUpdateEntity, { isForced }: { isForced: boolean }) {
     const canBeUpdated = version.url || version.isSkipAppMarket
     if (this.blocksDialogs || this.isDownloading || !canBeUpdated) return
@@ -71,15 +79,17 @@ export class VersionUpdate {
       ),
       { closing: 'locked', label: '版本更新' },
     )
-    const choice = await closed
+    if (await closed) this.download(version, isForced)
     this.blocksDialogs = false
-    if (choice) this.download(version)
   }
 
-  private download({ url, md5 }: VersionUpdateEntity) {
+  private download({ url, md5 }: VersionUpdateEntity, isForced: boolean) {
+    this.event = { status: 'downloading', value: '' }
+    showUpdateProgress(this, isForced)
     const stop = updater.onEvent((event) => {
       if (event.status !== 'downloading') stop()
-      this.event = event.status === 'installing' ? null : event
+      const isOver = event.status === 'installing' || event.status === 'permissionNotGranted'
+      this.event = isOver ? null : event
       if (event.status === 'permissionNotGranted') {
         showTextToast('请打开存储访问权限')
         this.blocksDialogs = true

@@ -12,7 +12,7 @@ test('a province, then one of its cities', async () => {
   const region = showAddressSelector()
   await page.getByText('浙江省').click()
   await page.getByRole('tab', { name: '浙江省' }).click()
-  await page.getByText('江苏省').click()
+  await page.getByText('江苏省').dblClick()
   await page.getByText('苏州市').click()
   expect(regionText((await region)!)).toBe('江苏省  苏州市')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()

@@ -1,5 +1,5 @@
 import { JsBackRefreshData } from '../../core/events'
-import { useHold } from '../../core/pages/BasePage'
+import { hold } from '../../core/pages/hold'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
 import { CustomButton } from './CustomButton'
@@ -8,22 +8,20 @@ interface SendButtonProps {
   text: string
   /** Answers whether it has arrived. */
   send: () => Promise<boolean>
-  /** As wide as its room; else it is a small one, for the title bar. */
-  isWide?: boolean
+  /** A small one, at the right of the title bar; else it is the main button, for the page's bottom. */
+  inTitleBar?: boolean
 }
 
-const small = { width: 45, height: 24, padding: 0, borderRadius: 4, background: '#005be3', fontSize: 12 }
+const small = { width: 45, height: 24, padding: 0, borderRadius: 4, background: '#005be3', fontSize: 14 }
 
 /** Sends what the page holds, which stands still meanwhile. Once it has arrived, the page closes and tells whoever opened it. */
-export function SendButton({ text, send, isWide }: SendButtonProps) {
+export function SendButton({ text, send, inTitleBar }: SendButtonProps) {
   const route = useRoute()
-  const hold = useHold()
   const sendAndLeave = async () => {
-    hold(true)
-    const hasArrived = await send().finally(() => hold(false))
+    const hasArrived = await hold(route, send())
     if (!hasArrived) return
     if (navigator.routes.includes(route)) navigator.close(route, true)
     else JsBackRefreshData.fire('refresh') // whoever has left sees the lists behind the page already
   }
-  return <CustomButton text={text} style={isWide ? undefined : small} onTap={sendAndLeave} />
+  return <CustomButton text={text} style={inTitleBar ? small : undefined} onTap={sendAndLeave} />
 }

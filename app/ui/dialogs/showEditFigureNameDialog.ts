@@ -1,8 +1,8 @@
 import type { TextValue } from '../fields/bind'
 import { showInputDialog } from './showInputDialog'
 
-/** Asks for a new name. Answers whether the user confirmed it. */
-export function showEditFigureNameDialog(name: TextValue): Promise<boolean> {
+/** Asks for a new name. Answers whether the user confirmed it; with `save` it closes only once that has answered true. */
+export function showEditFigureNameDialog(name: TextValue, save: () => unknown = () => true): Promise<boolean> {
   return showInputDialog(name, {
     title: '重命名',
     hintText: '请输入新的名称',
@@ -10,6 +10,6 @@ export function showEditFigureNameDialog(name: TextValue): Promise<boolean> {
     cancelText: '取消',
     sureText: '确定',
     closing: 'guarded',
-    onSure: () => true,
+    onSure: save,
   })
 }

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { navigator } from '../../core/pages/navigator'
 import { DialogButtons } from './DialogButtons'
 import { showDialog } from './showDialog'
 import styles from './showFormDialog.module.css'
@@ -11,7 +10,6 @@ interface FormDialogOptions {
 
 /** A dialog to fill in. It closes once `save` has answered true. */
 export function showFormDialog(title: string, form: ReactNode, save: () => Promise<boolean>, { mayLeave }: FormDialogOptions = {}) {
-  navigator.banner?.close() // it would lie over the buttons
   const leave = async () => {
     if (!mayLeave || (await mayLeave())) shown.close()
   }

@@ -9,7 +9,7 @@ export async function showImOffLineDialog() {
   const { closed } = showDialog(
     (close) => (
       <>
-        <DialogBody title="温馨提示" style={{ color: 'rgb(0 0 0 / 40%)' }}>
+        <DialogBody title="温馨提示" style={{ color: 'var(--text-soft)' }}>
           {text}
         </DialogBody>
         <DialogButtons round buttons={[{ text: '确定', onTap: () => close(), primary: true }]} />

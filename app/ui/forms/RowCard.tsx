@@ -20,6 +20,13 @@ export function RowCard({ title, children }: RowCardProps) {
   )
 }
 
+/** Outlined fields that belong together, each below its `buildTitle`. */
+export const FieldCard = ({ title, children }: RowCardProps) => (
+  <RowCard title={title}>
+    <div className={styles.fields}>{children}</div>
+  </RowCard>
+)
+
 /** The cards of a page, one below the other. */
 export const RowCards = ({ children }: { children: ReactNode }) => <div className={styles.cards}>{children}</div>
 

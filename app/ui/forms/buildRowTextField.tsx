@@ -10,12 +10,12 @@ interface RowTextFieldOptions extends Omit<InputProps, 'hintText'> {
   titleColor?: string
   hasArrow?: boolean
   /** "元" at the end. */
-  hasText?: boolean
+  unit?: string
 }
 
 /** For forms made of white rows, the title at the left and the text beside it: `buildRowTextField('联系人', '请输入联系人', bind(bill, 'contact'))`. */
 export function buildRowTextField(title: string, hintText: string, options: RowTextFieldOptions) {
-  const { must = true, titleColor, hasArrow = Boolean(options.onTap) && !options.onChange, hasText, ...input } = options
+  const { must = true, titleColor, hasArrow = Boolean(options.onTap) && !options.onChange, unit, ...input } = options
   return (
     <FieldFrame className={styles.row}>
       <span className={styles.rowTitle} style={{ color: titleColor }}>
@@ -27,7 +27,7 @@ export function buildRowTextField(title: string, hintText: string, options: RowT
         {title}
       </span>
       <Input {...input} hintText={hintText} className={styles.rowField} />
-      {hasText && <span className={styles.rowEnd}>元</span>}
+      {unit && <span className={styles.rowEnd}>{unit}</span>}
       {hasArrow && <ArrowIcon className={`${styles.rowEnd} ${styles.arrow}`} />}
     </FieldFrame>
   )

@@ -24,7 +24,7 @@ export function buildTextField(hintText: string, options: TextFieldOptions) {
   const { enabledBorderColor, focusedBorderColor, style, ...input } = rest
   const colours = { '--resting': enabledBorderColor, '--focused': focusedBorderColor } as CSSProperties
   return (
-    <FieldFrame className={styles.box} style={{ height, fontSize, ...colours }}>
+    <FieldFrame className={styles.box} style={{ minHeight: height, fontSize, ...colours }}>
       <Input {...input} hintText={hintText} style={{ color: textColor, textAlign, ...style }} />
       {hasJianTou && <ArrowIcon className={styles.arrow} />}
     </FieldFrame>

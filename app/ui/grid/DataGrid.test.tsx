@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
+import { swipe } from '../../../test/touch'
 import { DataGrid } from './DataGrid'
 import type { GridColumn, GridHeading } from './GridColumn'
 
@@ -88,6 +89,23 @@ test('each tap does one thing: sort, follow a link, widen a column, or make room
   expect(sort).toHaveBeenCalledOnce()
   await userEvent.click(title.element().lastElementChild!) // beside the mark for sorting
   expect(sort).toHaveBeenCalledTimes(2)
+})
+
+test('a swipe along the titles scrolls; a finger that rests on an edge first moves it', async () => {
+  draw(<DataGrid columns={columns} rows={[1]} onRefresh={refresh} />)
+  const title = page.getByRole('columnheader', { name: '列2' })
+  const edge = () => {
+    const { right, top } = title.element().getBoundingClientRect()
+    return { x: right - 5, y: top + 10 }
+  }
+  const width = () => title.element().getBoundingClientRect().width
+  await expect.element(title).toBeVisible()
+  const before = width()
+  await swipe(edge(), { ...edge(), x: edge().x - 80 })
+  await expect.poll(() => scroller().scrollLeft).toBeGreaterThan(40)
+  expect(width()).toBe(before)
+  await swipe(edge(), { ...edge(), x: edge().x + 60 }, { restsMs: 400 })
+  await expect.poll(width).toBeGreaterThan(before + 40)
 })
 
 test('no figure is cut off, however narrow its column is meant to be', async () => {

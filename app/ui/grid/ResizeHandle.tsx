@@ -1,9 +1,11 @@
-import { type PointerEvent, useRef } from 'react'
+import { type PointerEvent, useEffect, useRef } from 'react'
 import styles from './DataGrid.module.css'
 
 const narrowest = 40
 /** A finger that only taps moves less. */
 const slack = 4
+/** A finger that rests for so long means the edge; one that moves on at once scrolls the table. */
+const holdMs = 300
 
 interface ResizeHandleProps {
   /** Of the column now. */
@@ -16,16 +18,28 @@ interface ResizeHandleProps {
 
 /** The edge of a column's title. Dragged, it takes the column's edge with it. */
 export function ResizeHandle({ width, scale, onResize, onTap }: ResizeHandleProps) {
-  const start = useRef<{ x: number; width: number; isDragged: boolean } | null>(null)
-  const begin = ({ currentTarget, pointerId, clientX }: PointerEvent) => {
+  const handle = useRef<HTMLSpanElement>(null)
+  const start = useRef<{ x: number; width: number; holdsFrom: number; isDragged: boolean } | null>(null)
+  useEffect(() => {
+    const keepStill = (event: TouchEvent) => {
+      if (start.current && event.timeStamp >= start.current.holdsFrom) event.preventDefault()
+    }
+    const element = handle.current!
+    element.addEventListener('touchmove', keepStill, { passive: false })
+    return () => element.removeEventListener('touchmove', keepStill)
+  }, [])
+
+  const begin = ({ currentTarget, pointerId, pointerType, clientX, timeStamp }: PointerEvent) => {
     currentTarget.setPointerCapture(pointerId)
-    start.current = { x: clientX, width, isDragged: false }
+    start.current = { x: clientX, width, holdsFrom: timeStamp + (pointerType === 'touch' ? holdMs : 0), isDragged: false }
   }
-  const drag = ({ clientX }: PointerEvent) => {
+  const drag = ({ clientX, timeStamp }: PointerEvent) => {
     if (!start.current) return
     const moved = clientX - start.current.x
-    start.current.isDragged ||= Math.abs(moved) > slack
-    if (start.current.isDragged) onResize(Math.max(start.current.width + moved / scale, narrowest))
+    if (!start.current.isDragged && Math.abs(moved) <= slack) return
+    if (!start.current.isDragged && timeStamp < start.current.holdsFrom) return drop()
+    start.current.isDragged = true
+    onResize(Math.max(start.current.width + moved / scale, narrowest))
   }
   const drop = () => {
     start.current = null
@@ -36,6 +50,7 @@ export function ResizeHandle({ width, scale, onResize, onTap }: ResizeHandleProp
   }
   return (
     <span
+      ref={handle}
       className={styles.handle}
       aria-hidden
       onPointerDown={begin}

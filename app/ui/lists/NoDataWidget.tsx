@@ -4,21 +4,24 @@ import styles from './NoDataWidget.module.css'
 
 interface NoDataWidgetProps {
   text?: string
+  /** Why there is nothing, above the text. */
+  reason?: string | null
   /** Where it can be tapped, say to try again. */
   onTap?: () => unknown
 }
 
 /** In place of what is not there, mostly the rows of a list. */
-export function NoDataWidget({ text = '暂无数据', onTap }: NoDataWidgetProps) {
+export function NoDataWidget({ text = '暂无数据', reason, onTap }: NoDataWidgetProps) {
   const content = (
     <>
       <NoTalk />
+      {reason && <span className={styles.reason}>{reason}</span>}
       {text}
     </>
   )
   if (!onTap) return <div className={styles.empty}>{content}</div>
   return (
-    <TapButton className={styles.empty} onTap={onTap}>
+    <TapButton className={styles.empty} aria-label={text} onTap={onTap}>
       {content}
     </TapButton>
   )

@@ -42,8 +42,8 @@ export const RefreshableList = observer(function RefreshableList<T>({
   return (
     <PullRefreshWidget list={list} onRefresh={onRefresh} enablePullDown={enablePullDown}>
       {hasRows && list.status === 'reloadFailed' && (
-        <button type="button" className={styles.outdated} onClick={() => void list.reload()}>
-          {tryAgainText}
+        <button type="button" className={styles.outdated} aria-label={tryAgainText} onClick={() => void list.reload()}>
+          {list.failure ? `${list.failure}，点击重试` : tryAgainText}
         </button>
       )}
       {header}
@@ -59,7 +59,7 @@ function readWhatFailed(list: PagedList<any, any>) {
 }
 
 const Nothing = observer(function Nothing({ list, empty }: { list: PagedList<any, any>; empty: ReactNode }) {
-  if (list.status === 'reloadFailed') return <TryAgain onTap={list.reload} />
+  if (list.status === 'reloadFailed') return <TryAgain onTap={list.reload} reason={list.failure} />
   if (list.isLoaded) return empty
   return list.status === 'reloading' && <Waiting />
 })

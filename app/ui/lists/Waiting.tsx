@@ -1,15 +1,16 @@
-import { observer } from 'mobx-react-lite'
-import { loading } from '../../core/pages/loading'
-import { Spinner } from '../images/Spinner'
 import styles from './Waiting.module.css'
 
-/** Stands where the first rows will come, when they take a moment and nothing else says so. */
-export const Waiting = observer(function Waiting() {
-  return (
-    loading.count === 0 && (
-      <div className={styles.waiting}>
-        <Spinner size={24} />
-      </div>
-    )
-  )
-})
+interface WaitingProps {
+  /** As many as would come in a small place; else they fill the room. */
+  rows?: number
+}
+
+/** Grey rows where the content will come, once it takes a moment. */
+export const Waiting = ({ rows = 12 }: WaitingProps) => (
+  <div className={styles.waiting} role="progressbar" aria-label="正在加载">
+    {Array.from({ length: rows }, (_, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
+      <span key={index} className={styles.row} />
+    ))}
+  </div>
+)

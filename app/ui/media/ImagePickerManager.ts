@@ -1,5 +1,5 @@
 import { type Picked, pickers } from '../../platform/pickers'
-import { EvidenceFileObject } from '../../services/uploads/EvidenceFileObject'
+import { SentFile } from '../../services/uploads/SentFile'
 import { askPermission } from '../permissions/askPermission'
 import { showActionSheet } from '../sheets/showActionSheet'
 
@@ -35,9 +35,9 @@ export const ImagePickerManager = {
     return (await askPermission('photo')) ? pickers.imageGrid({ max: maxAssets }) : []
   },
 
-  async selectEvidenceMultiImage(): Promise<EvidenceFileObject[]> {
+  async selectEvidenceMultiImage(): Promise<SentFile[]> {
     const images = await ImagePickerManager.selectMultiImage({ maxAssets: mostEvidence })
-    return images.map(({ path, name }) => new EvidenceFileObject({ path, evidenceFileName: name, evidenceType: 2 }))
+    return images.map(({ path, name }) => new SentFile({ path, name: name, type: 2 }))
   },
 
   /** A photo, or one picture of the gallery. */

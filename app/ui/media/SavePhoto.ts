@@ -1,5 +1,5 @@
 import { showTextToast } from '../../core/pages/toast'
-import { waitHere } from '../../core/waitHere'
+import { waitFor } from '../../core/pages/waitFor'
 import { downloads } from '../../platform/downloads'
 import { files } from '../../platform/files'
 import { gallery } from '../../platform/gallery'
@@ -33,7 +33,7 @@ interface SaveOptions {
 async function save(url: string, put: (address: string) => Promise<{ isSuccess: boolean }>, { showLoading, showToast }: SaveOptions) {
   if (!(await SavePhoto.requestPermission())) return false
   const saving = put(currentAddress(url)).catch(() => ({ isSuccess: false }))
-  const { isSuccess } = await (showLoading ? waitHere(saving, '保存中') : saving)
+  const { isSuccess } = await (showLoading ? waitFor(saving, '保存中') : saving)
   if (!isSuccess || showToast) showTextToast(isSuccess ? '保存相册成功' : '保存失败')
   return isSuccess
 }

@@ -6,8 +6,14 @@ import { DownloadContract } from '../../services/DownloadContract'
 import { TapButton } from '../buttons/TapButton'
 import styles from './NoticeAttachments.module.css'
 
+interface NoticeAttachmentsProps {
+  files: NoticeAttachmentReqDTOList[] | null | undefined
+  /** What is said of a file that has no address. */
+  withoutAddress?: string
+}
+
 /** The files that came with a notice, to be downloaded one by one. */
-export function NoticeAttachments({ files }: { files: NoticeAttachmentReqDTOList[] | null | undefined }) {
+export function NoticeAttachments({ files, withoutAddress = '文件链接有误！' }: NoticeAttachmentsProps) {
   if (!files?.length) return null
   return (
     <section className={styles.attachments}>
@@ -17,7 +23,10 @@ export function NoticeAttachments({ files }: { files: NoticeAttachmentReqDTOList
         <div key={index} className={styles.attachment}>
           <FileIcon />
           <strong>{file.attachmentName}</strong>
-          <TapButton aria-label={`下载${file.attachmentName ?? ''}`} onTap={() => download(file)}>
+          <TapButton
+            aria-label={`下载${file.attachmentName ?? ''}`}
+            onTap={() => (file.attachmentUrl ? DownloadContract.downContractFromUrl(file.attachmentUrl) : showTextToast(withoutAddress))}
+          >
             <DownloadIcon />
           </TapButton>
         </div>
@@ -25,6 +34,3 @@ export function NoticeAttachments({ files }: { files: NoticeAttachmentReqDTOList
     </section>
   )
 }
-
-const download = ({ attachmentUrl }: NoticeAttachmentReqDTOList) =>
-  attachmentUrl ? DownloadContract.downContractFromUrl(attachmentUrl) : showTextToast('资源链接不存在')

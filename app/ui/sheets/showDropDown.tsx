@@ -5,7 +5,7 @@ import styles from './showDropDown.module.css'
 /** Lets the user choose one of a few options in a list under the title bar; answers nothing when they leave. */
 export function showDropDown<Option extends { name: string }>(
   label: string,
-  options: Option[],
+  options: readonly Option[],
   selected: string,
 ): Promise<Option | undefined> {
   const shown = navigator.show<Option>(

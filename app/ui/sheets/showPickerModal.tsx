@@ -19,6 +19,8 @@ type Labelled<Type extends SelectPickerType> = { [Label in (typeof labels)[Type]
 interface PickerOptions<Type extends SelectPickerType> {
   selectPickerType?: Type
   title?: string
+  /** Where the wheel stands at first. */
+  index?: number
 }
 
 /**
@@ -27,10 +29,10 @@ interface PickerOptions<Type extends SelectPickerType> {
  */
 export function showPickerModal<Item extends Labelled<Type>, Type extends SelectPickerType = 'common'>(
   items: readonly Item[],
-  { selectPickerType = 'common' as Type, title = '请选择类型' }: PickerOptions<Type> = {},
+  { selectPickerType = 'common' as Type, title = '请选择类型', index = 0 }: PickerOptions<Type> = {},
 ): Promise<Item | undefined> {
   const names = items.map((item) => item[labels[selectPickerType]] ?? '')
-  const chosen = observable({ index: 0 })
+  const chosen = observable({ index: Math.max(0, index) })
   return showSheet<Item>(
     (close) => (
       <>

@@ -1,7 +1,16 @@
 import { pushNamed } from '../../core/pages/navigator'
+import { QLYNetwork } from '../../core/requests/QLYNetwork'
+import { SaffSeatImEntity } from '../../records/deliveryOrders'
+import { list } from '../../records/mapping'
 import { CustomButton } from '../buttons/CustomButton'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
+
+/** Their accounts come from the stand-in: no page of the app leads there. */
+async function openServiceSeats() {
+  const { result } = await QLYNetwork.request(list(SaffSeatImEntity), '/publicApi/standIn/serviceSeats')
+  await pushNamed('/serviceDepartment', { args: { dataList: result, index: 1 } })
+}
 
 /** The chat has pages of its own. */
 export const ChatWidgets = () => (
@@ -10,6 +19,7 @@ export const ChatWidgets = () => (
       <CustomButton text="会话列表" kind="outline" onTap={() => void pushNamed('/plainConversations')} />
       <CustomButton text="聊天" kind="outline" onTap={() => void pushNamed('/plainChat', { args: { userID: 'c5003' } })} />
       <CustomButton text="群资料" kind="outline" onTap={() => void pushNamed('/plainGroup', { args: { groupID: 'g2001' } })} />
+      <CustomButton text="客服坐席" kind="outline" onTap={() => void openServiceSeats()} />
     </div>
   </Section>
 )

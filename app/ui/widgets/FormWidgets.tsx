@@ -48,7 +48,7 @@ export const FormWidgets = observer(function FormWidgets() {
       </div>
       <div className={styles.card}>
         {buildRowTextField('手机号', '请输入手机号', { ...bind(customer, 'mobile'), keyboardType: 'phone', allowed: /\d/ })}
-        {buildRowTextField('案件标的', '请输入金额', { ...bind(customer, 'price'), keyboardType: 'number', must: false, hasText: true })}
+        {buildRowTextField('案件标的', '请输入金额', { ...bind(customer, 'price'), keyboardType: 'number', must: false, unit: '元' })}
         {buildRowTextField('案件类型', '请选择', { value: '', onTap: chooseLevel })}
         {buildRowLabel('委托人', '王伟')}
         {buildRowLabel2('双方于去年三月签订供货合同，对方收货后一直没有付清余款，多次催要未果，现希望通过诉讼追回。')}

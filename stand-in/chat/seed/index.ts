@@ -5,10 +5,11 @@ import { createGroup } from '../groups'
 import { post } from '../posting'
 import type { ChatState, StoredGroup, StoredMessage, Thread } from '../state'
 import { befriend } from '../users'
-import { accountsOf, groupPicture } from './accounts'
+import { accountsOf, groupPicture, seats } from './accounts'
 import { aboutGroup, serviceWithCards } from './cards'
 import { consultation, handOver, internalTalks, notices, salesTalks, serviceTalks } from './dialogues'
 import type { Line } from './Line'
+import { seatTalks } from './seatTalks'
 
 const minute = 60_000
 
@@ -89,6 +90,15 @@ export function seed(state: ChatState, people: People) {
     const lines = notices.map((text): Line => [0, text, 60])
     talk(state, single(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
   }
+
+  // Each seat has customers of its own, from the end of the list, where it is long enough.
+  const asked = seatTalks.flat().length
+  const askers = customers.slice(-asked)
+  for (const [seat, talks] of customers.length > 2 * asked ? seatTalks.entries() : [])
+    for (const [index, lines] of talks.entries()) {
+      const speakers = [seats[seat]!.userID, askers.pop()!.imUserId] as const
+      talk(state, single(...speakers), [...speakers], lines, 12 + seat * 47 + index * 300, 1)
+    }
 
   const [seller, , , , clerk] = users
   const client = customers.find(({ ownerId }) => ownerId === seller?.userId)

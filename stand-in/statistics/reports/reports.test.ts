@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { createPeople } from '../../people'
 import { Business } from '../Business'
+import { CaseWork } from '../CaseWork'
 import { saleBoards } from '../saleBoards'
 import { workBoards } from '../workBoards'
 import { reports } from '.'
@@ -58,7 +59,7 @@ test('the boards of the departments and the comparison tell of the same sales as
 
 test('the operations reports tell of the same members as their cards', async () => {
   const day = dayjs(monthStart)
-  const { data: months } = await post(workBoards(business, business.people), '/appapi/operate/statistics/detail', {
+  const { data: months } = await post(workBoards(business, new CaseWork(business.people)), '/appapi/operate/statistics/detail', {
     years: day.year(),
     agentTenantType: 2,
   })

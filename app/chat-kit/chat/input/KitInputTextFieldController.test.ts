@@ -47,9 +47,13 @@ test('members of one name are told apart, and only those that still stand in the
   input.mention('李强', 'c3')
   expect(input.text).toBe('请@王 芳 @王 芳 @李强 ')
   expect(input.mentionedIDs).toEqual(['c1', 'c2', 'c3'])
-  await userEvent.keyboard('{Backspace}{Backspace}')
+  await userEvent.keyboard('{Backspace}')
   expect(input.text).toBe('请@王 芳 @王 芳 ')
   expect(input.mentionedIDs).toEqual(['c1', 'c2'])
+  await userEvent.keyboard('看')
+  input.deleteBackward()
+  input.deleteBackward()
+  expect(input.text).toBe('请@王 芳 ')
 })
 
 test('a text that comes back leaves what is being written alone', () => {

@@ -105,7 +105,7 @@ export class KitInputTextFieldController {
       const { anchor } = cursor()
       if (textBeforeCursor().endsWith(typed))
         (anchor.getNode() as TextNode).spliceText(anchor.offset - typed.length, typed.length, '', true)
-      cursor().insertNodes([mentionNode(`@${name}`, userID), $createTextNode(' ')])
+      cursor().insertNodes([mentionNode(`@${name} `, userID)])
     })
 
   /** Removes what stands before the cursor: a character as the user sees it, an emoji, a mention. */

@@ -20,7 +20,7 @@ const emojiNode = (tag: string) => new EmojiNode(tag).setMode('token')
 
 type SerializedMention = SerializedTextNode & { userID: string }
 
-/** "@" and the name of a member. */
+/** "@", the name of a member and the space behind it. */
 export class MentionNode extends TextNode {
   readonly userID: string
 

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useCallback, useRef, useState } from 'react'
-import { ElemType, type Message } from '../../../platform/chat'
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
+import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
 import { getDisplayName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import { HoverBar } from '../menu/HoverBar'
 import { MessageMenu } from '../menu/MessageMenu'
@@ -11,6 +12,7 @@ import { useLongPress } from '../menu/useLongPress'
 import { SelectionBox } from '../multiSelect/SelectionBox'
 import styles from './DefaultMessageRow.module.css'
 import { DeliveryMarks } from './DeliveryMarks'
+import { failureText } from './failureTexts'
 import { SenderFace } from './SenderFace'
 
 interface DefaultMessageRowProps {
@@ -22,20 +24,29 @@ interface DefaultMessageRowProps {
 /** What somebody has said, beside their face, and what can be done with it. */
 export const DefaultMessageRow = observer(function DefaultMessageRow({ message, children }: DefaultMessageRowProps) {
   const { multiSelectMode: isSelecting, toggleSelected } = useChat().model
-  const { msgID, isSelf, groupID, elemType, localCustomInt } = message
+  const { msgID, isSelf, groupID, elemType, localCustomInt, status } = message
+  const row = useRef<HTMLDivElement>(null)
   const line = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
   const [menu, setMenu] = useState<MenuPlace | null>(null)
   const closeMenu = useCallback(() => setMenu(null), [])
   const [isHovered, setIsHovered] = useState(false)
   const press = useLongPress((finger) => {
-    if (!isWide)
-      setMenu(placeBesideMessage(message, line.current!.getBoundingClientRect(), content.current!.getBoundingClientRect(), finger))
+    if (isWide) return setIsHovered(true) // a finger can't hover
+    setMenu(placeBesideMessage(message, line.current!.getBoundingClientRect(), content.current!.getBoundingClientRect(), finger))
   })
+  useEffect(() => {
+    if (!isHovered) return
+    const leave = ({ target }: PointerEvent) => row.current!.contains(target as Node) || setIsHovered(false)
+    window.addEventListener('pointerdown', leave)
+    return () => window.removeEventListener('pointerdown', leave)
+  }, [isHovered])
+  const failure = status === MessageStatus.failed && failureText(chatGlobalModel.failures.get(msgID))
   const isUnheard = elemType === ElemType.sound && !isSelf && localCustomInt !== 1
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: only the mouse has use for the bar that it shows
     <div
+      ref={row}
       className={styles.row}
       data-selecting={isSelecting || undefined}
       onMouseEnter={() => isWide && setIsHovered(true)}
@@ -65,6 +76,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
               {isSelf && <DeliveryMarks message={message} />}
             </div>
           </div>
+          {failure && <p className={styles.failure}>{failure}</p>}
         </div>
       </div>
       {menu && <MessageMenu message={message} place={menu} onClose={closeMenu} />}

@@ -3,7 +3,6 @@ import FailedIcon from '~icons/ph/warning-circle-fill'
 import { type Message, MessageStatus } from '../../../platform/chat'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { Spinner } from '../../../ui/images/Spinner'
-import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import { KitMessageReadReceipt } from '../receipts/KitMessageReadReceipt'
 import styles from './DeliveryMarks.module.css'
@@ -17,12 +16,9 @@ export const DeliveryMarks = observer(function DeliveryMarks({ message }: { mess
       if (await showSelectDialogNew('您确定要重发这条消息么？')) await model.reSendFailMessage(msgID)
     }
     return (
-      <>
-        <span className={styles.code}>{chatGlobalModel.failures.get(msgID)}</span>
-        <button type="button" className={styles.failed} aria-label="重发" onClick={sendAgain}>
-          <FailedIcon />
-        </button>
-      </>
+      <button type="button" className={styles.failed} aria-label="重发" onClick={sendAgain}>
+        <FailedIcon />
+      </button>
     )
   }
   const hasProgress = Boolean(imageElem || videoElem || fileElem)

@@ -43,7 +43,7 @@ test('a message that was refused tells why, and goes out once when it is sent ag
   const { world, self } = await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
   await page.getByRole('textbox').fill('刷单返利')
   await button('发送').click()
-  await expect.element(page.getByText('80001')).toBeVisible()
+  await expect.element(page.getByText('含敏感内容，请修改后再发')).toBeVisible()
 
   world.chat.refusedWords.clear()
   await button('重发').click()

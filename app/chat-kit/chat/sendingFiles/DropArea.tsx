@@ -1,40 +1,43 @@
+import { observer } from 'mobx-react-lite'
 import { type DragEvent, type ReactNode, useRef, useState } from 'react'
 import FilesIcon from '~icons/ph/files'
 import { ConversationType } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
+import { speechBanIn } from '../input/speechBan'
 import styles from './DropArea.module.css'
 import { sendFileWithConfirmation } from './sendFileWithConfirmation'
 
 const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files')
 
-/** A chat into which files can be dropped. */
-export function DropArea({ children }: { children: ReactNode }) {
-  const { model } = useChat()
+/** A chat into which files can be dropped, wherever the user may write. */
+export const DropArea = observer(function DropArea({ children }: { children: ReactNode }) {
+  const { model, host } = useChat()
+  const isBanned = Boolean(speechBanIn(model.group) || host.textFieldBuilder?.())
   const [isDropping, setIsDropping] = useState(false)
   /** Each element below the files tells when they come and when they go. */
   const depth = useRef(0)
   const cross = (step: number) => (event: DragEvent) => {
     if (!holdsFiles(event)) return
     depth.current += step
-    setIsDropping(depth.current > 0)
+    setIsDropping(depth.current > 0 && !isBanned)
+  }
+  const hover = (event: DragEvent) => {
+    if (!holdsFiles(event)) return
+    event.preventDefault() // the browser would open them
+    if (isBanned) event.dataTransfer.dropEffect = 'none'
   }
   const drop = (event: DragEvent) => {
     if (!holdsFiles(event)) return
     event.preventDefault()
     depth.current = 0
     setIsDropping(false)
+    if (isBanned) return
     sendFileWithConfirmation(model, [...event.dataTransfer.items])
   }
   const { showName, type } = model.conversation
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the panel beside the input picks files too
-    <div
-      className={styles.area}
-      onDragEnter={cross(1)}
-      onDragLeave={cross(-1)}
-      onDragOver={(event) => holdsFiles(event) && event.preventDefault()}
-      onDrop={drop}
-    >
+    <div className={styles.area} onDragEnter={cross(1)} onDragLeave={cross(-1)} onDragOver={hover} onDrop={drop}>
       {children}
       {isDropping && (
         <div className={styles.overlay}>
@@ -44,4 +47,4 @@ export function DropArea({ children }: { children: ReactNode }) {
       )}
     </div>
   )
-}
+})

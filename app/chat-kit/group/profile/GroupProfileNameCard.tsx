@@ -1,7 +1,6 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { refuse } from '../../../core/pages/toast'
 import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
 import { bind } from '../../../ui/fields/bind'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
@@ -13,20 +12,16 @@ import styles from './GroupProfileNameCard.module.css'
 
 const title = '修改我的群昵称'
 const rule = '仅限中文、字母、数字和下划线，2-20个字'
-/** An empty one gives the own name back. */
-const allowed = /^([\p{Script=Han}\w]{2,20})?$/u
 
-async function save(group: KitGroup, text: string) {
-  const nameCard = text.trim()
-  return allowed.test(nameCard) ? group.setNameCard(nameCard) : refuse(rule)
-}
+/** An empty one gives the own name back. */
+const save = (group: KitGroup, text: string) => group.setNameCard(text.trim())
 
 /** What the user is called in the group. */
 export const GroupProfileNameCard = observer(function GroupProfileNameCard({ group }: { group: KitGroup }) {
   const nameCard = group.self?.nameCard ?? ''
   if (isWide) return <NameCardField group={group} nameCard={nameCard} />
   const edit = async () => {
-    const form = observable({ nameCard })
+    const form = observable({ nameCard: '' })
     const texts = { title, note: rule, cancelText: '取消', sureText: '确定' }
     await showInputDialog(bind(form, 'nameCard'), { ...texts, isBoxed: true, closing: 'guarded', onSure: () => save(group, form.nameCard) })
   }

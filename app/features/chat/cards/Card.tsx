@@ -1,4 +1,5 @@
 import type { PointerEvent, ReactNode } from 'react'
+import { useLongPress } from '../../../chat-kit/chat/menu/useLongPress'
 import lit from '../../../chat-kit/chat/messages/lit.module.css'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import styles from './Card.module.css'
@@ -12,15 +13,17 @@ interface CardProps {
   children: ReactNode
 }
 
-const keepPress = (event: PointerEvent) => event.stopPropagation()
-
 /** What all cards of the platform stand in. */
 export function Card({ onTap, hasMenu, className = '', children }: CardProps) {
-  const frame = {
-    className: `${styles.card} ${lit.lit} ${className}`,
-    'data-card': true,
-    onPointerDown: hasMenu ? undefined : keepPress,
+  const press = useLongPress(() => {})
+  const keptPress = {
+    ...press,
+    onPointerDown(event: PointerEvent) {
+      event.stopPropagation()
+      press.onPointerDown(event)
+    },
   }
+  const frame = { className: `${styles.card} ${lit.lit} ${className}`, 'data-card': true, ...(!hasMenu && keptPress) }
   if (!onTap) return <div {...frame}>{children}</div>
   return (
     <TapButton {...frame} onTap={onTap}>

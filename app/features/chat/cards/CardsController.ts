@@ -30,14 +30,14 @@ export class CardsController extends BaseController {
 
   receiveMallCoupon = async (couponId: number | bigint) => {
     const path = `/appapi/mallCoupon/receive/${encodeURIComponent(String(couponId))}`
-    const { succeeded, msg } = await this.postRequest(any, path, { once: true })
+    const { succeeded, msg } = await this.change(any, path)
     if (succeeded) showTextToast(msg || '领取成功')
   }
 
   withdrawPay = async (orderSn: string) => {
     if (!(await showSelectDialogNew('是否撤销该支付申请', { title: '提示' }))) return
     const params = { consultId: null, answerId: null, seatId: null, orderSn }
-    await this.submit('/appapi/legal/consult/withdrawPay', { params, once: true })
+    await this.submit('/appapi/legal/consult/withdrawPay', { params })
   }
 
   /** Somebody has paid, for one of the orders that were still open. */

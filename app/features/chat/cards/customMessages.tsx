@@ -20,6 +20,7 @@ import { PaidTip } from './tips/PaidTip'
 import { PayAppliedTip } from './tips/PayAppliedTip'
 import { ServiceEndedTip } from './tips/ServiceEndedTip'
 import { TipKind } from './tips/TipKind'
+import { ToldRow } from './tips/ToldRow'
 import { WorkOrderCard } from './WorkOrderCard'
 
 type Json = Record<string, unknown>
@@ -63,12 +64,18 @@ export function customMessageBuilder(message: Message): ReactNode {
   return drawn || <PlainCard {...message} />
 }
 
-/** What does not stand beside its sender's face as other messages do. */
-export function rowBuilder(message: Message, content: ReactNode): ReactNode {
+/** What does not stand beside its sender's face as other messages do. The back end knows whether the service has ended. */
+export function rowBuilder(message: Message, content: ReactNode, hasServiceEnded: boolean): ReactNode {
   if (isBigFile(message)) return <BigFileRow message={message} />
   const json = readObject(message.customElem?.data)
   if (!json) return null
   const isEmpty = json.businessID === 'ContractElem' && readAddresses(json.datumUrl).length === 0
   if (isEmpty) return noRoom
-  return tipIn(json) ? content : null
+  if (!tipIn(json)) return null
+  if (json.msgBizType === TipKind.payApplied) return content
+  return (
+    <ToldRow message={message} isKnown={hasServiceEnded && json.msgBizType === TipKind.serviceEnded}>
+      {content}
+    </ToldRow>
+  )
 }

@@ -1,9 +1,8 @@
 import { mayUse } from '../../../core/account/mayUse'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { quietly } from '../../../core/BaseController'
+import { inBackground, quietly } from '../../../core/BaseController'
 import { ImMessageSendSuccess } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
-import { showTextToast } from '../../../core/pages/toast'
 import { chat, systemAccount } from '../../../platform/chat'
 import type { CommonGroupList } from '../../../records/chatLists'
 import { staff } from '../../../records/chatMembers'
@@ -53,13 +52,12 @@ export class ChatController extends AppChatController<ChatPageArguments> {
 
   askForMediation = async () => {
     if (!(await showSelectDialogNew2())) return
-    const options = { params: { groupId: this.groupID }, once: true, onFail: () => {} }
-    const { succeeded, code, msg } = await this.postRequest(any, '/appapi/serviceLog/addNeedMediator', options)
-    const isKnown = this.status.load()
-    if (succeeded) return showTextToast(msg || '操作成功')
-    if (code === null) await isKnown // the answer alone may have been lost
-    const isAskedFor = code === null && !this.status.needsMediator
-    showTextToast(isAskedFor ? '操作成功' : msg || '未知错误')
+    const hasHappened = async () => {
+      await this.status.load()
+      return !this.status.needsMediator
+    }
+    await this.submit('/appapi/serviceLog/addNeedMediator', { params: { groupId: this.groupID }, hasHappened })
+    void this.status.load()
   }
 
   /** A member's face was tapped. */
@@ -79,12 +77,12 @@ export class ChatController extends AppChatController<ChatPageArguments> {
   /** The back end sends the card of a group into a private chat. Type "0" tells that the chat began in that group. */
   sendGroupCard({ groupId, groupName, groupAvatar, type }: Omit<CommonGroupList, 'id'> & { type: '0' | '1' }, toAccountId: string | null) {
     const params = { toAccountId, groupId, groupName, groupAvatar, type }
-    return this.postRequest(any, '/appapi/private/chat/sendMsg', { params, once: true, showLoadAnimation: false })
+    return this.change(any, '/appapi/private/chat/sendMsg', { params, ...inBackground })
   }
 
   /** The back end counts what is said here. Another chat may lie over this one, and is where a message has gone then. */
   private reportChat = ({ result }: { result: 0 | -1 }) => {
     if (result !== 0 || navigator.topPage !== this.route) return
-    void this.postRequest(any, '/appapi/legal/consult/reportChat', { params: { consultId: null, answerId: null }, ...quietly })
+    void this.change(any, '/appapi/legal/consult/reportChat', { params: { consultId: null, answerId: null }, ...quietly })
   }
 }

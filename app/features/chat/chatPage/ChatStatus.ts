@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { account } from '../../../chat-kit/core/account'
 import { mayUse } from '../../../core/account/mayUse'
 import { StorageManager } from '../../../core/account/StorageManager'
+import { inBackground } from '../../../core/BaseController'
 import { RefreshContractSure } from '../../../core/events'
 import { chat } from '../../../platform/chat'
 import { SingChatInfoEntity, VipExpireEntity } from '../../../records/chats'
@@ -9,7 +10,6 @@ import { isObject } from '../../../records/mapping'
 import type { AppChatController } from '../shared/AppChatController'
 import { customData } from '../shared/customData'
 
-const inBackground = { showLoadAnimation: false }
 const stopped = '1'
 /** Its groups have work orders, a lawyer and mediation. */
 const legalService = 1
@@ -80,6 +80,10 @@ export class ChatStatus {
   get warning(): string | null {
     if (this.group?.vipIsExpireStaff) return '该会员已到期'
     return this.single?.status === stopped ? this.single.hintMsg || '该员工账号已停用' : null
+  }
+
+  get hasServiceEnded() {
+    return this.group?.vipIsExpire === true
   }
 
   get contractReminder() {

@@ -28,7 +28,7 @@ export const chatHost = (controller: ChatController): ChatHost => ({
   ...sharedHost,
   customMessageBuilder,
   groupTipsBuilder,
-  rowBuilder,
+  rowBuilder: (message, content) => rowBuilder(message, content, controller.status.hasServiceEnded),
   onTapAvatar: controller.meetMember,
   morePanelConfig: { extraItems: extraItems(controller) },
   editOnTap: () => showTextToast('只能编辑图片！'),

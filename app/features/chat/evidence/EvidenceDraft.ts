@@ -1,6 +1,6 @@
 import { observable, observableRef, observableShallow } from 'mobx'
-import { loading } from '../../../core/pages/loading'
 import { refuse, showTextToast } from '../../../core/pages/toast'
+import { waitFor } from '../../../core/pages/waitFor'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { EvidenceLibTypeEntity } from '../../../records/evidence'
 import { any, list } from '../../../records/mapping'
@@ -56,7 +56,7 @@ export class EvidenceDraft {
   save = async (): Promise<boolean> => {
     const { categoryName, picked, items } = this
     if (!categoryName) return refuse('请输入证据类别')
-    await loading.during(Promise.all(items.map((item) => item.settled())))
+    await waitFor(Promise.all(items.map((item) => item.settled())))
     const ready = items.filter(({ content }) => content)
     if (items.length > 0 && ready.length === 0) return refuse('文件地址获取失败，请重试或删除')
 
@@ -67,7 +67,7 @@ export class EvidenceDraft {
       evidences: ready.map(({ record }) => record),
     }
     const sent = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true, onFail })
-    const { succeeded, msg } = await loading.during(sent)
+    const { succeeded, msg } = await waitFor(sent)
     if (!succeeded) return false
     this.isSaved = true
     this.items = this.items.filter((item) => !ready.includes(item))

@@ -1,7 +1,7 @@
 import { CommonRequest } from '../../../core/CommonRequest'
-import { loading } from '../../../core/pages/loading'
 import { watchPlace } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
+import { waitFor } from '../../../core/pages/waitFor'
 import { chat, type Message } from '../../../platform/chat'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { endingOf } from '../../../services/files/fileNames'
@@ -22,7 +22,7 @@ export async function openFile(message: Message, { download = false } = {}): Pro
   const { msgID, fileElem } = message
   if (!msgID) return
   const isHere = watchPlace()
-  const url = await loading.during(findAddress(message), '')
+  const url = await waitFor(findAddress(message), '')
   const isLeft = !isHere() // or the file is open already, after a second tap
   if (isLeft && !download) return
   if (!url) return showTextToast('文件获取失败，请重试！')

@@ -34,8 +34,8 @@ export async function createGroup(controller: BaseController<any>, group: NewGro
 
   let created = present.find(isNew)
   if (!created) {
-    const options = { params: group, once: true, onFail: () => {} }
-    const { succeeded, code, msg } = await controller.postRequest(any, '/appapi/imChatGroup/createGroup', options)
+    const options = { params: group, onFail: () => {} }
+    const { succeeded, code, msg } = await controller.change(any, '/appapi/imChatGroup/createGroup', options)
     if (succeeded) {
       unclear.delete(groupName)
       showTextToast(msg || done)

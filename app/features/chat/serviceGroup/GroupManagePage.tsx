@@ -6,7 +6,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { buildHeight60Row } from '../../../ui/forms/buildHeight60Row'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { GroupManageController } from './GroupManageController'
 import styles from './GroupManagePage.module.css'
 
@@ -21,8 +21,7 @@ export const GroupManagePage = observer(function GroupManagePage() {
   )
   return (
     <BasePage title="群聊成员" right={records}>
-      {groupUserList && <Group />}
-      {!groupUserList && state === 'ERROR' && <TryAgain onTap={controller.getGroupUserList} />}
+      {groupUserList ? <Group /> : <UntilRead state={state} read={controller.getGroupUserList} />}
     </BasePage>
   )
 })

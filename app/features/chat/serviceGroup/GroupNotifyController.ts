@@ -4,7 +4,8 @@ import { list, text } from '../../../records/mapping'
 
 /** Is opened with the id of a group. */
 export class GroupNotifyController extends BaseController<string | undefined> {
-  @observableRef accessor announcementList: string[] = []
+  /** null until they have come. */
+  @observableRef accessor announcementList: string[] | null = null
 
   override onInit() {
     void this.getGroupAnnouncementList()

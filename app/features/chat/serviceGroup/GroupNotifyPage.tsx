@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import NoticeIcon from '~icons/ph/megaphone-simple-fill'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { GroupNotifyController } from './GroupNotifyController'
 import styles from './GroupNotifyPage.module.css'
 
@@ -10,9 +10,9 @@ export const GroupNotifyPage = observer(function GroupNotifyPage() {
   const { announcementList, state, getGroupAnnouncementList } = useController(GroupNotifyController)
   return (
     <BasePage title="群公告">
-      {state === 'ERROR' && <TryAgain onTap={getGroupAnnouncementList} />}
+      {!announcementList && <UntilRead state={state} read={getGroupAnnouncementList} />}
       <ul className={styles.notices}>
-        {announcementList.map((announcement, index) => (
+        {announcementList?.map((announcement, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
           <li key={index}>
             <h2>

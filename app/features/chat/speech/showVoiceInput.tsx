@@ -13,6 +13,7 @@ const bars = [1, 2, 3, 4, 5, 6, 7, 8, 9]
 export async function showVoiceInput(voiceInput: VoiceInput) {
   const isHere = watchPlace()
   if (!(await askPermission('microphone')) || !isHere()) return
+  voiceInput.clear()
   const shown = navigator.show(
     <Overlay
       className={styles.ground}

@@ -47,7 +47,7 @@ async function say(text: string) {
   await expect.element(page.getByRole('status', { name: '正在听' })).not.toBeInTheDocument()
 }
 
-test('speech adds to what stands there, outlives its sheet, and goes into the chat once', async () => {
+test('speech adds to what stands there, goes into the chat once, and begins anew each time', async () => {
   const { world, self } = await openChat(groupChat('g3001'))
   await openVoiceInput()
   await say('合同看过了，')
@@ -59,17 +59,19 @@ test('speech adds to what stands there, outlives its sheet, and goes into the ch
   const report = { duration: expect.any(Number), conversationId: 'group_g3001', conversationType: 2, appType: 'client.app' }
   await expect.poll(() => sentTo('/appapi/asrUseLog/add')).toEqual([report, report])
 
-  pop()
-  await openVoiceInput()
-  vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: -1, desc: '', data: null })
-  await button('发送').last().click()
-  await openVoiceInput()
-  await expect.element(field).toHaveValue('合同已经看过了。明天签字')
   await button('发送').last().click()
   const latest = () => world.chat.as(self).getConversation(groupConversationID('g3001')).lastMessage?.textElem?.text
   await expect.poll(latest).toBe('合同已经看过了。明天签字')
   await openVoiceInput()
+  await say('还有一件事')
+  pop()
+  await openVoiceInput()
   await expect.element(field).toHaveValue('')
+
+  await say('发不出去的话')
+  vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: -1, desc: '', data: null })
+  await button('发送').last().click()
+  await expect.element(page.getByRole('textbox', { name: '消息' })).toHaveTextContent('发不出去的话')
 })
 
 test('who is not heard is told so, and a refused microphone leads to the settings', async () => {

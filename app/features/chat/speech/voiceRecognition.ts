@@ -1,5 +1,5 @@
-import { loading } from '../../../core/pages/loading'
 import { showTextToast } from '../../../core/pages/toast'
+import { waitFor } from '../../../core/pages/waitFor'
 import { chat, type Message } from '../../../platform/chat'
 import { text } from '../../../records/mapping'
 import { showSureDialogNew } from '../../../ui/dialogs/showSureDialogNew'
@@ -7,7 +7,7 @@ import type { AppChatController } from '../shared/AppChatController'
 
 /** Shows in writing what a voice message says. */
 export async function voiceRecognition(controller: AppChatController<any>, { msgID }: Message) {
-  const { data } = await loading.during(chat.getMessageOnlineUrl(msgID))
+  const { data } = await waitFor(chat.getMessageOnlineUrl(msgID))
   const url = data?.soundElem?.url
   if (!url) return showTextToast('文件获取失败，请重试！')
   const { succeeded, dataString } = await controller.postRequest(text, '/appapi/chatGroup/voiceRecognition', { params: { url } })

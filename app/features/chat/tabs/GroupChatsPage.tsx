@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import CreateIcon from '~icons/ph/plus-circle'
 import { KitConversation } from '../../../chat-kit/conversations/KitConversation'
+import { pinning } from '../../../chat-kit/conversations/pinning'
 import { mayUse } from '../../../core/account/mayUse'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
@@ -12,7 +13,6 @@ import styles from './GroupChatsPage.module.css'
 import { isOnTab } from './groupTabs'
 import { LegalDepartmentController } from './LegalDepartmentController'
 import { NoConversations } from './NoConversations'
-import { pinning } from './pinning'
 
 /** The groups that the user works in. */
 export const GroupChatsPage = observer(function GroupChatsPage() {

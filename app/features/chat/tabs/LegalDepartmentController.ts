@@ -2,7 +2,7 @@ import { observable, observableRef, reaction, when } from 'mobx'
 import { accepted } from '../../../chat-kit/core/answers'
 import { conversations } from '../../../chat-kit/models/KitConversationViewModel'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../../core/BaseController'
 import { ImTabRefresh } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
@@ -82,13 +82,20 @@ export class LegalDepartmentController extends BaseController {
     const isDone = this.backlog?.has(groupID) === isToStand
     if (isDone) return isToStand && showTextToast('加入成功')
     this.isBacklogCurrent = false
-    await this.submit('/appapi/chatGroup/updateBacklog', { params: { toId: groupID } })
+    await this.submit('/appapi/chatGroup/updateBacklog', {
+      params: { toId: groupID },
+      meaning: isToStand ? 'on' : 'off',
+      hasHappened: async () => {
+        await this.getBackLogList()
+        return this.isBacklogCurrent && this.backlog?.has(groupID) === isToStand
+      },
+    })
     await this.getBackLogList()
   }
 
   private async getBackLogList() {
     const run = ++this.backlogRun
-    const { result } = await this.getRequest(list(ImGroupEntity), '/appapi/chatGroup/backlogList', { showLoadAnimation: false })
+    const { result } = await this.getRequest(list(ImGroupEntity), '/appapi/chatGroup/backlogList', inBackground)
     if (!result || run !== this.backlogRun) return
     this.backlog = new Set(result.map(({ groupId }) => groupId))
     this.isBacklogCurrent = true
@@ -106,7 +113,7 @@ export class LegalDepartmentController extends BaseController {
       lastMsgSeq: lastMessage?.seq ?? null,
       platform: androidApp,
     }
-    await this.postRequest(any, '/appapi/groupMsg/addUnreadRecord', { params, ...quietly })
+    await this.change(any, '/appapi/groupMsg/addUnreadRecord', { params, ...quietly })
   }
 
   /** The tabs are filled from all conversations, also from those that the list has not come to. */

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { KitConversation } from '../../../chat-kit/conversations/KitConversation'
+import { pinning } from '../../../chat-kit/conversations/pinning'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { ConversationType, singleConversationID, systemAccount } from '../../../platform/chat'
 import { ConversationsHead } from './ConversationsHead'
 import { LegalDepartmentController } from './LegalDepartmentController'
 import { NoConversations } from './NoConversations'
-import { pinning } from './pinning'
 
 const systemConversationID = singleConversationID(systemAccount)
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { pop, pushNamed } from '../../../core/pages/navigator'
@@ -137,7 +137,7 @@ test('a customer who was begun while the ones before were on their way is found 
 test('offers the choices once they can be had, and once only', async () => {
   const configPath = '/appapi/agentClient/config'
   await openApp('/createIntent', { before: () => refuseOnce(configPath, '服务繁忙') })
-  await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
+  await expect.poll(() => queriesTo(configPath)).toHaveLength(1)
   const answer = answerLater({ path: configPath })
   const clientType = page.getByPlaceholder('请选择客户类型')
   await clientType.dblClick()

@@ -1,8 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { JsBackRefreshData } from '../../../core/events'
-import { byFilter } from '../../../core/lists/byFilter'
-import { PagedList } from '../../../core/lists/PagedList'
 import { app } from '../../../platform/app'
 import { DealListNewEntity } from '../../../records/deals'
 import { paramsOf, startingFilter } from './DealFilter'
@@ -12,18 +10,7 @@ export class DealListController extends BaseController {
   readonly filter = observable({ ...startingFilter })
   readonly options = new DealOptions(this)
 
-  readonly deals = new PagedList(
-    10,
-    byFilter(
-      () => paramsOf(this.filter),
-      (filter, { pageNum, pageSize }) =>
-        this.postRequest(DealListNewEntity, '/appapi/userVipFollow/list', {
-          params: { pageNum, pageSize, ...filter },
-          showLoadAnimation: false,
-        }),
-    ),
-    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
-  )
+  readonly deals = this.pagesOf(DealListNewEntity, '/appapi/userVipFollow/list', { by: () => paramsOf(this.filter) })
 
   override onInit() {
     void this.search()

@@ -1,56 +1,44 @@
-import { observable } from 'mobx'
 import type { BaseController } from '../../../core/BaseController'
-import { loading } from '../../../core/pages/loading'
-import { watchPlace } from '../../../core/pages/navigator'
-import { BillDictEntity } from '../../../records/configuration'
+import type { BillDictEntity } from '../../../records/configuration'
 import { BusinessDivisionEntity, DealListParamEntity } from '../../../records/deals'
 import { list } from '../../../records/mapping'
+import { Offered, offeredDictionary } from '../../../ui/choices/Offered'
 import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { type TypeLevel, typeLevelsOf } from '../shared/TypeLevel'
 
-const withoutIndicator = { showLoadAnimation: false }
-
 /** What paying users can be filtered by, and the names of what they have bought. */
 export class DealOptions {
-  @observable accessor userTypes: TypeLevel[] = []
-  @observable accessor vipTypes: TypeLevel[] = []
-  @observable accessor productLines: TypeLevel[] = []
-  @observable accessor businessDivisions: BusinessDivisionEntity[] = []
+  private readonly types: Offered<DealListParamEntity>
+  private readonly lines: Offered<BillDictEntity[]>
+  readonly divisions: Offered<BusinessDivisionEntity[]>
 
-  constructor(private readonly controller: BaseController) {}
+  constructor(controller: BaseController) {
+    this.types = new Offered(controller, DealListParamEntity, '/appapi/agentClient/returnType')
+    this.lines = offeredDictionary(controller, 'product_line_type')
+    this.divisions = new Offered(controller, list(BusinessDivisionEntity), '/appapi/userVipFollow/getBusinessDivisionType')
+  }
+
+  get userTypes() {
+    return typeLevelsOf(this.types.answer?.userTypeResList)
+  }
+  get vipTypes() {
+    return typeLevelsOf(this.types.answer?.userVipTypeResList)
+  }
+  get productLines() {
+    return typeLevelsOf(this.lines.answer)
+  }
+  get businessDivisions() {
+    return this.divisions.answer ?? []
+  }
 
   /** Asks for what has not come yet, and for the types `again` where they have. */
   load({ again = false } = {}) {
-    if (again || !this.vipTypes.length) void this.loadTypes()
-    if (!this.productLines.length) void this.loadProductLines()
-    if (!this.businessDivisions.length) void this.loadDivisions()
-  }
-
-  private async loadTypes() {
-    const { result } = await this.controller.getRequest(DealListParamEntity, '/appapi/agentClient/returnType', withoutIndicator)
-    if (result?.userTypeResList) this.userTypes = typeLevelsOf(result.userTypeResList)
-    if (result?.userVipTypeResList) this.vipTypes = typeLevelsOf(result.userVipTypeResList)
-  }
-
-  private async loadProductLines() {
-    const params = { dictType: 'product_line_type' }
-    const { result } = await this.controller.getRequest(list(BillDictEntity), '/appapi/dict/type/list', { params, ...withoutIndicator })
-    if (result) this.productLines = typeLevelsOf(result)
+    if (again || !this.types.answer) void this.types.readAhead()
+    for (const offered of [this.lines, this.divisions]) if (!offered.answer) void offered.readAhead()
   }
 
   /** Lets the user choose one. Those that have not come are asked for once more. */
-  async choose(kind: 'userTypes' | 'vipTypes'): Promise<TypeLevel | undefined> {
-    const isHere = watchPlace()
-    if (!this[kind].length) await loading.during(this.loadTypes())
-    if (!isHere()) return
-    return chooseTypeLevel(this[kind])
-  }
-
-  async loadDivisions() {
-    const path = '/appapi/userVipFollow/getBusinessDivisionType'
-    const { result } = await this.controller.getRequest(list(BusinessDivisionEntity), path, withoutIndicator)
-    if (result) this.businessDivisions = result
-  }
+  choose = (kind: 'userTypes' | 'vipTypes'): Promise<TypeLevel | undefined> => this.types.choose(() => chooseTypeLevel(this[kind]))
 }
 
 /** The name of the option with a value; empty when there is none. */

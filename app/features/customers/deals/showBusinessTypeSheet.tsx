@@ -3,8 +3,6 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import FoldedIcon from '~icons/ph/caret-down'
 import ExpandedIcon from '~icons/ph/caret-up'
-import { loading } from '../../../core/pages/loading'
-import { watchPlace } from '../../../core/pages/navigator'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { SheetHeader } from '../../../ui/sheets/SheetHeader'
 import { showSheet } from '../../../ui/sheets/showSheet'
@@ -14,14 +12,11 @@ import styles from './showBusinessTypeSheet.module.css'
 
 /** Lets the user tick business divisions and their product lines, each for itself. Only "确定" changes the filter. */
 export async function showBusinessTypeSheet(filter: BusinessTypes, options: DealOptions) {
-  const isHere = watchPlace()
-  if (!options.businessDivisions.length) await loading.during(options.loadDivisions())
-  if (!options.businessDivisions.length || !isHere()) return
   const { businessDivisionTypes, productLineTypes } = filter
-  const chosen = await showSheet<BusinessTypes>(
-    (close) => <Divisions options={options} start={{ businessDivisionTypes, productLineTypes }} onSure={close} />,
-    { label: '业务类型' },
-  ).closed
+  const sheet = (close: (chosen: BusinessTypes) => void) => (
+    <Divisions options={options} start={{ businessDivisionTypes, productLineTypes }} onSure={close} />
+  )
+  const chosen = await options.divisions.choose(() => showSheet<BusinessTypes>(sheet, { label: '业务类型' }).closed)
   if (chosen) Object.assign(filter, chosen)
 }
 

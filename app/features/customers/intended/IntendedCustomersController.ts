@@ -1,7 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController, quietly } from '../../../core/BaseController'
-import { byFilter } from '../../../core/lists/byFilter'
-import { PagedList } from '../../../core/lists/PagedList'
+import { BaseController } from '../../../core/BaseController'
 import { TabbedLists } from '../../../core/lists/TabbedLists'
 import { pushNamed } from '../../../core/pages/navigator'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../records/customers'
@@ -11,8 +9,6 @@ import { type CustomerFilter, paramsOf, startingFilter } from './CustomerFilter'
 
 /** The tabs; a customer's status is the place of its tab, counted from 1. */
 export const customerTypes = ['意向客户', '待外访客户', '成交客户', '无效客户']
-
-const pageSize = 10
 
 export class IntendedCustomersController extends BaseController {
   @observable accessor filterTab = 0
@@ -25,21 +21,13 @@ export class IntendedCustomersController extends BaseController {
 
   override onInit() {
     void this.customers.search()
-    void this.config.load()
+    this.config.readAhead()
   }
 
   private customersWith(status: number, filter: CustomerFilter) {
-    const read = byFilter(
-      () => paramsOf(filter),
-      (params, page) =>
-        this.postRequest(IntendedCustomersEntity, '/appapi/agentClient/list', {
-          params: { ...params, pageSize: page.pageSize, pageNum: page.pageNum, status },
-          ...quietly,
-        }),
-    )
-    return new PagedList(pageSize, read, {
+    return this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
+      by: () => ({ ...paramsOf(filter), status }),
       rows: ({ records }) => records?.filter((customer) => customer.status === String(status)) ?? [],
-      hasMore: ({ hasNext, records }) => hasNext ?? records?.length === pageSize,
     })
   }
 

@@ -1,20 +1,9 @@
-import { BaseController, quietly } from '../../../core/BaseController'
-import { PagedList } from '../../../core/lists/PagedList'
+import { BaseController } from '../../../core/BaseController'
 import { SeaCustomerEntity, type SeaCustomerRecords } from '../../../records/customers'
 import { CustomerPages } from '../shared/CustomerPages'
 
-const pageSize = 10
-
 export class OpenSeaCustomersController extends BaseController {
-  readonly customers = new PagedList(
-    pageSize,
-    ({ pageNum }) =>
-      this.postRequest(SeaCustomerEntity, '/appapi/agentClientPublic/list', {
-        params: { pageSize, pageNum },
-        ...quietly,
-      }),
-    { rows: ({ records }) => records, hasMore: ({ hasNext, records }) => hasNext ?? records?.length === pageSize },
-  )
+  readonly customers = this.pagesOf(SeaCustomerEntity, '/appapi/agentClientPublic/list')
 
   private readonly pages = new CustomerPages(this, () => this.customers)
 
@@ -24,7 +13,7 @@ export class OpenSeaCustomersController extends BaseController {
 
   /** Makes a customer of the pool the user's own. */
   drawCustomers = async ({ id }: SeaCustomerRecords) => {
-    if (await this.submit('/appapi/agentClientPublic', { params: { id }, once: true })) await this.customers.refreshRow(id)
+    if (await this.submit('/appapi/agentClientPublic', { params: { id } })) await this.customers.refreshRow(id)
   }
 
   openCustomer = ({ id }: SeaCustomerRecords) => this.pages.open(id)

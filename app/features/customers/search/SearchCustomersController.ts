@@ -1,25 +1,12 @@
 import { observable } from 'mobx'
-import { BaseController, quietly } from '../../../core/BaseController'
-import { byFilter } from '../../../core/lists/byFilter'
-import { PagedList } from '../../../core/lists/PagedList'
+import { BaseController } from '../../../core/BaseController'
 import { type CustomerEntity, FoundCustomers } from '../../../records/customers'
 import { CustomerPages } from '../shared/CustomerPages'
 
 export class SearchCustomersController extends BaseController {
   @observable accessor keyword = ''
 
-  readonly customers = new PagedList(
-    10,
-    byFilter(
-      () => this.keyword,
-      (name, { pageSize, pageNum }) =>
-        this.postRequest(FoundCustomers, '/appapi/agentClient/list', {
-          params: { name, pageSize, pageNum },
-          ...quietly,
-        }),
-    ),
-    { rows: ({ records }) => records },
-  )
+  readonly customers = this.pagesOf(FoundCustomers, '/appapi/agentClient/list', { by: () => ({ name: this.keyword }) })
 
   private readonly pages = new CustomerPages(this, () => this.customers)
 

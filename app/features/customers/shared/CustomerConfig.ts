@@ -1,26 +1,19 @@
 import type { BaseController } from '../../../core/BaseController'
-import { loading } from '../../../core/pages/loading'
-import { watchPlace } from '../../../core/pages/navigator'
 import { CustomerConfigEntity } from '../../../records/customerOptions'
+import { Offered } from '../../../ui/choices/Offered'
 import { chooseTypeLevel } from './chooseTypeLevel'
 import { type TypeLevel, typeLevelsOf } from './TypeLevel'
 
 /** The choices that the back end offers for customers. */
 export class CustomerConfig {
-  private latest: CustomerConfigEntity | null = null
+  private readonly config: Offered<CustomerConfigEntity>
+  readonly readAhead: () => void
 
-  constructor(private readonly controller: BaseController) {}
-
-  async load() {
-    const options = { showLoadAnimation: false }
-    this.latest = (await this.controller.getRequest(CustomerConfigEntity, '/appapi/agentClient/config', options)).result ?? this.latest
+  constructor(controller: BaseController) {
+    this.config = new Offered(controller, CustomerConfigEntity, '/appapi/agentClient/config')
+    this.readAhead = () => void this.config.readAhead()
   }
 
-  /** Choices that have not come are asked for once more. */
-  async choose(options: keyof CustomerConfigEntity): Promise<TypeLevel | undefined> {
-    const isHere = watchPlace()
-    if (!this.latest) await loading.during(this.load())
-    if (!isHere()) return
-    return chooseTypeLevel(typeLevelsOf(this.latest?.[options]))
-  }
+  choose = (options: keyof CustomerConfigEntity): Promise<TypeLevel | undefined> =>
+    this.config.choose((config) => chooseTypeLevel(typeLevelsOf(config[options])))
 }

@@ -12,7 +12,7 @@ import styles from './ComplaintPage.module.css'
 export const ComplaintPage = observer(function ComplaintPage() {
   const { title, form, submitComplain } = useController(ComplaintController)
   return (
-    <BasePage title={title} background="var(--surface)" bottom={<SendButton text="提交" send={submitComplain} isWide />}>
+    <BasePage title={title} background="var(--surface)" bottom={<SendButton text="提交" send={submitComplain} />}>
       <div className={styles.content}>
         <h2>问题描述</h2>
         <FieldFrame className={styles.field}>

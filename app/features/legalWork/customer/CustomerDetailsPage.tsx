@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { BusinessInfo } from './BusinessInfo'
 import { ContractCards } from './ContractCards'
 import { CustomerCard } from './CustomerCard'
@@ -21,8 +21,8 @@ export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
   )
   return (
     <BasePage title="用户详情" right={orders}>
-      {!customer && state === 'ERROR' ? (
-        <TryAgain onTap={getImUserDetails} />
+      {!customer && state !== 'EMPTY' ? (
+        <UntilRead state={state} read={getImUserDetails} />
       ) : (
         <div className={styles.content}>
           <CustomerCard customer={customer} />

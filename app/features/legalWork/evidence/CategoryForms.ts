@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
-import type { BaseController } from '../../../core/BaseController'
-import { loading } from '../../../core/pages/loading'
+import { type BaseController, inBackground } from '../../../core/BaseController'
 import { watchPlace } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
+import { waitFor } from '../../../core/pages/waitFor'
 import { EvidenceBondDebtorEntity, EvidenceDetailEntity } from '../../../records/evidence'
 import { list } from '../../../records/mapping'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
@@ -20,7 +20,7 @@ export class CategoryForms {
   getEvidenceBondDebtorList = async () => {
     const { result, succeeded } = await this.controller.getRequest(list(EvidenceBondDebtorEntity), '/appapi/bondDebtor/findByGroup', {
       params: { groupId: this.controller.args },
-      showLoadAnimation: false,
+      ...inBackground,
     })
     if (result) this.debtorList = result
     return succeeded
@@ -33,7 +33,7 @@ export class CategoryForms {
 
   chooseDebtor = async (): Promise<Debtor | undefined> => {
     const isHere = watchPlace()
-    const isKnown = this.debtorList.length > 0 || (await loading.during(this.getEvidenceBondDebtorList()))
+    const isKnown = this.debtorList.length > 0 || (await waitFor(this.getEvidenceBondDebtorList()))
     if (!isHere()) return
     if (this.debtorList.length > 0) return showPickerModal(this.debtorList, { selectPickerType: 'intendedCustomers' })
     if (isKnown) showTextToast('暂无债务人')

@@ -1,5 +1,5 @@
 import { autorun, observable, observableShallow } from 'mobx'
-import type { BaseController } from '../../../core/BaseController'
+import { type BaseController, inBackground } from '../../../core/BaseController'
 import { PagedList } from '../../../core/lists/PagedList'
 import { TabbedLists } from '../../../core/lists/TabbedLists'
 import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
@@ -38,14 +38,14 @@ export class CategoryLists {
   getEvidenceList(params: object = {}) {
     return this.controller.getRequest(list(EvidenceLibTypeEntity), '/appapi/evidence/base/optionsList', {
       params: { conversationId: this.controller.args, ...params },
-      showLoadAnimation: false,
+      ...inBackground,
     })
   }
 
   private async getEvidenceSubList(params: object) {
     const response = await this.controller.getRequest(EvidenceLibEntity, '/appapi/evidence/base/getEvidenceList', {
       params: { conversionId: this.controller.args, ...params },
-      showLoadAnimation: false,
+      ...inBackground,
     })
     if (!response.succeeded) void this.tabs.refreshInPlace() // somebody may have deleted the category
     return response

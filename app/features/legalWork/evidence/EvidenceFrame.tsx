@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { timeText } from '../../../core/timeText'
 import type { EvidenceLibKeywordsList } from '../../../records/evidence'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { EvidenceContent } from './EvidenceContent'
@@ -17,14 +18,14 @@ export const EvidenceFrame = ({ item, icons, buttons }: EvidenceFrameProps) => (
     <header className={styles.origin}>
       <QLYNetworkImage url={item.avatar} width={24} height={24} shape="circle" isHeadImg />
       <span className={styles.sender}>{item.sender}</span>
-      <time>{item.sendTime}</time>
+      <time>{timeText(item.sendTime)}</time>
       {icons}
     </header>
     <EvidenceContent item={item} />
     <footer className={styles.foot}>
       <div className={styles.filing}>
         <span className={styles.tag}>存证：{item.createBy}</span>
-        <time>{item.createTime}</time>
+        <time>{timeText(item.createTime)}</time>
       </div>
       {buttons}
     </footer>

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { loading } from '../../../core/pages/loading'
 import { watchPlace } from '../../../core/pages/navigator'
 import { refuse, showTextToast } from '../../../core/pages/toast'
+import { waitFor } from '../../../core/pages/waitFor'
 import { domains } from '../../../core/requests/domains'
 import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { any } from '../../../records/mapping'
@@ -43,8 +43,8 @@ export class EvidenceLibraryController extends BaseController<string> {
    * Has the back end change the library, and answers whether it has. What is shown follows in either case: somebody else may
    * have changed it.
    */
-  private async change(operation: string, params: object): Promise<boolean> {
-    const isDone = await this.submit(`${path}/${operation}`, { params, once: true })
+  private async changeLibrary(operation: string, params: object): Promise<boolean> {
+    const isDone = await this.submit(`${path}/${operation}`, { params })
     this.categories.refreshInPlace()
     return isDone
   }
@@ -55,18 +55,13 @@ export class EvidenceLibraryController extends BaseController<string> {
     const isHere = watchPlace()
     if (!(await this.uploads.areReady()) || !isHere()) return false
     const picked = this.uploads.all
-    const isDone = await this.change('addEvidence', {
+    const isDone = await this.changeLibrary('addEvidence', {
       chatGroupId: this.args,
       categoryId: category?.key ?? null,
       categoryName: name,
       evidences: picked
-        .filter(({ isUploaded }) => isUploaded)
-        .map(({ evidenceType, evidenceContent, evidenceFileName }) => ({
-          evidenceType,
-          evidenceContent,
-          evidenceFileName,
-          evidenceSnapshot: '',
-        })),
+        .filter(({ isStored }) => isStored)
+        .map(({ type, url, name }) => ({ evidenceType: type, evidenceContent: url, evidenceFileName: name, evidenceSnapshot: '' })),
       bondDebtorId: debtor?.id ?? null,
       categoryType: type?.value ?? null,
     })
@@ -81,7 +76,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { shown } = this.categories.tabs
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
-    if (!(await this.change('update', { id: key, categoryName: name, bondDebtorId }))) return false
+    if (!(await this.changeLibrary('update', { id: key, categoryName: name, bondDebtorId }))) return false
     const changed = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
     shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
     return true
@@ -89,7 +84,7 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   deleteEvidenceCategory = async ({ key }: EvidenceLibTypeEntity) => {
     const { shown } = this.categories.tabs
-    const { succeeded, msg } = await this.getRequest(any, `${path}/delete`, { params: { id: key }, once: true })
+    const { succeeded, msg } = await this.change(any, `${path}/delete`, { method: 'get', params: { id: key } })
     if (!succeeded) return this.categories.refreshInPlace()
     shown.rows = shown.rows.filter((category) => category.key !== key)
     showTextToast(msg || '操作成功')
@@ -100,7 +95,7 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   chooseCopyCategory = async () => {
     const isHere = watchPlace()
-    const { succeeded, result } = await loading.during(this.categories.getEvidenceList())
+    const { succeeded, result } = await waitFor(this.categories.getEvidenceList())
     if (!succeeded || !isHere()) return
     const category = await showPickerModal(result ?? [], { selectPickerType: 'contractGroup' })
     if (category) this.copyCategory = category
@@ -108,7 +103,7 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   copyEvidence = async ({ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot }: EvidenceLibKeywordsList) => {
     if (!this.copyCategory) return refuse('请选择证据分类')
-    const isDone = await this.change('addEvidence', {
+    const isDone = await this.changeLibrary('addEvidence', {
       chatGroupId: this.args,
       categoryId: this.copyCategory.key,
       evidences: [{ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot: evidenceSnapshot ?? '' }],
@@ -118,13 +113,13 @@ export class EvidenceLibraryController extends BaseController<string> {
   }
 
   deleteEvidence = async ({ id }: EvidenceLibKeywordsList) => {
-    if (!(await this.change('deleteEvidence', { id }))) return
+    if (!(await this.changeLibrary('deleteEvidence', { id }))) return
     for (const open of this.categories.open) if (open) open.evidence.rows = open.evidence.rows.filter((item) => item.id !== id)
   }
 
   addEvidenceRemark = async (item: EvidenceLibKeywordsList, remark: string): Promise<boolean> => {
     if (!remark) return refuse('请输入备注')
-    if (!(await this.change('saveRemark', { id: item.id, remark }))) return false
+    if (!(await this.changeLibrary('saveRemark', { id: item.id, remark }))) return false
     item.remark = remark
     return true
   }

@@ -1,25 +1,21 @@
-import { observable } from 'mobx'
-import { loading } from '../../../core/pages/loading'
+import { waitFor } from '../../../core/pages/waitFor'
 import { calculateSize } from '../../../core/ToolsUtil'
 import { pickers } from '../../../platform/pickers'
 import { evidenceTypes } from '../../../records/evidence'
 import { endingOf } from '../../../services/files/fileNames'
-import { AliOssUpload } from '../../../services/uploads/AliOssUpload'
 import { Attachments } from '../../../services/uploads/Attachments'
-import { EvidenceFileObject } from '../../../services/uploads/EvidenceFileObject'
+import { SentFile } from '../../../services/uploads/SentFile'
+import { storeAs } from '../../../services/uploads/storeAs'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import { showUnfinishedUploads } from './showUnfinishedUploads'
 
 const extensions = ['pdf', 'doc', 'txt', 'docx', 'mp3', 'mp4', 'xls']
 
-const attachments = () =>
-  new Attachments<EvidenceFileObject>(observable([]), (files) => AliOssUpload.uploadFile(files, { showLoading: false }))
-
 /** Photos and files on their way into the library. They stay until they are saved or removed, whatever dialog is open. */
 export class EvidenceUploads {
-  readonly photos = attachments()
-  readonly files = attachments()
+  readonly photos = new Attachments(storeAs())
+  readonly files = new Attachments(storeAs())
 
   get all() {
     return [...this.photos.list, ...this.files.list]
@@ -37,7 +33,7 @@ export class EvidenceUploads {
     this.files.add(
       ...picked.map(({ path, name, size }) => {
         const evidenceType = endingOf(name) === 'mp4' ? evidenceTypes.video : evidenceTypes.file
-        return new EvidenceFileObject({ path, evidenceFileName: name, evidenceFileSize: calculateSize(size), evidenceType })
+        return new SentFile({ path, name: name, size: calculateSize(size), type: evidenceType })
       }),
     )
   }
@@ -47,15 +43,15 @@ export class EvidenceUploads {
    * leave it out, or to save nothing.
    */
   areReady = async (): Promise<boolean> => {
-    const missing = this.all.filter(({ isUploaded }) => !isUploaded)
+    const missing = this.all.filter(({ isStored }) => !isStored)
     if (missing.length === 0) return true
     const choice = await showUnfinishedUploads(missing)
     if (choice !== 'wait') return choice === 'leaveOut'
     const uploads = Promise.all([this.photos.uploadAll(), this.files.uploadAll()])
-    return (await loading.during(uploads, '附件上传中')).every(Boolean)
+    return (await waitFor(uploads, '附件上传中')).every(Boolean)
   }
 
-  remove = (files: EvidenceFileObject[]) => {
+  remove = (files: SentFile[]) => {
     for (const file of files) {
       if (this.photos.list.includes(file)) this.photos.remove(file)
       if (this.files.list.includes(file)) this.files.remove(file)

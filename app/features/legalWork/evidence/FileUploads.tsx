@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import RemoveIcon from '~icons/ph/x'
-import type { EvidenceFileObject } from '../../../services/uploads/EvidenceFileObject'
+import type { SentFile } from '../../../services/uploads/SentFile'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { CustomText } from '../../../ui/files/CustomText'
 import { KitFileIcon } from '../../../ui/files/KitFileIcon'
@@ -27,18 +27,18 @@ export const FileUploads = observer(function FileUploads({ uploads }: { uploads:
 })
 
 interface FileRowProps {
-  file: EvidenceFileObject
+  file: SentFile
   onRetry: () => void
   onRemove: () => void
 }
 
 const FileRow = observer(function FileRow({ file, onRetry, onRemove }: FileRowProps) {
-  const { evidenceFileName: name, evidenceFileSize, isUploaded } = file
+  const { name, size, isStored } = file
   return (
     <div className={styles.file}>
       <KitFileIcon fileName={name} size={28} />
       <CustomText text={name} />
-      {isUploaded ? <span className={styles.size}>{evidenceFileSize}</span> : <UploadState file={file} onRetry={onRetry} />}
+      {isStored ? <span className={styles.size}>{size}</span> : <UploadState file={file} onRetry={onRetry} />}
       <button type="button" className={styles.remove} aria-label={`删除${name}`} onClick={onRemove}>
         <RemoveIcon />
       </button>

@@ -1,10 +1,10 @@
-import type { EvidenceFileObject } from '../../../services/uploads/EvidenceFileObject'
+import type { SentFile } from '../../../services/uploads/SentFile'
 import { DialogBody } from '../../../ui/dialogs/DialogBody'
 import { showChoice } from '../../../ui/dialogs/showChoice'
 
 /** Asks what is to become of files that are not stored yet. Answers nothing when the user goes back to the form. */
-export async function showUnfinishedUploads(missing: EvidenceFileObject[]): Promise<'wait' | 'leaveOut' | undefined> {
-  const failed = missing.filter(({ isUploaded }) => isUploaded === false).length
+export async function showUnfinishedUploads(missing: SentFile[]): Promise<'wait' | 'leaveOut' | undefined> {
+  const failed = missing.filter(({ isStored }) => isStored === false).length
   const running = missing.length - failed
   const state = [running && `${running}个文件正在上传`, failed && `${failed}个文件上传失败`].filter(Boolean).join('，')
   const body = <DialogBody title="文件未上传完">{state}</DialogBody>

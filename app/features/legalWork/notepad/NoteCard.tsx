@@ -1,4 +1,5 @@
 import DeleteIcon from '~icons/ph/trash'
+import { timeText } from '../../../core/timeText'
 import type { NotepadNewRecords } from '../../../records/notepad'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import styles from './NoteCard.module.css'
@@ -18,7 +19,7 @@ export function NoteCard({ note, onEdit, onDelete }: NoteCardProps) {
         {content}
       </TapButton>
       <footer className={styles.foot}>
-        {nickName} · {createTime}
+        {nickName} · {timeText(createTime)}
         {id !== null && (
           <TapButton className={styles.delete} aria-label="删除" onTap={() => onDelete(note)}>
             <DeleteIcon />

@@ -1,11 +1,8 @@
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
-import { PagedList } from '../../../core/lists/PagedList'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showNotepadInput } from './showNotepadInput'
-
-const pageSize = 10
 
 interface Writing {
   title: string
@@ -22,15 +19,7 @@ interface Writing {
 export class NotepadController extends BaseController<string | undefined> {
   private readonly groupId = this.args ?? null
 
-  readonly notes = new PagedList(
-    pageSize,
-    (page) =>
-      this.postRequest(NotepadNewEntity, '/appapi/groupNotepad/list', {
-        params: { pageSize: page.pageSize, pageNum: page.pageNum, groupId: this.groupId },
-        ...quietly,
-      }),
-    { rows: ({ records }) => records, hasMore: ({ hasNext, records }) => hasNext ?? records?.length === pageSize },
-  )
+  readonly notes = this.pagesOf(NotepadNewEntity, '/appapi/groupNotepad/list', { by: () => ({ groupId: this.groupId }) })
 
   override onInit() {
     void this.waitFor(this.notes.reload())
@@ -71,7 +60,7 @@ export class NotepadController extends BaseController<string | undefined> {
 
   deleteNotepad = async ({ id }: NotepadNewRecords) => {
     const isSure = await showSelectDialogNew('是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
-    if (!isSure || !(await this.submit(`/appapi/groupNotepad/delete/${id}`, { once: true }))) return
+    if (!isSure || !(await this.submit(`/appapi/groupNotepad/delete/${id}`))) return
     this.notes.rows = this.notes.rows.filter((note) => note.id !== id)
     await this.notes.reload()
   }

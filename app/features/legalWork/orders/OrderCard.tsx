@@ -1,4 +1,5 @@
 import CrownIcon from '~icons/ph/crown-simple-fill'
+import { timeText } from '../../../core/timeText'
 import type { VipOrderDetailEntity } from '../../../records/chatCustomers'
 import styles from './OrderCard.module.css'
 
@@ -7,7 +8,7 @@ const stateNames: Record<number, string> = { 0: 'over', 1: 'valid' }
 export function OrderCard({ order }: { order: VipOrderDetailEntity }) {
   const { vipTypeText, vipStatus, vipStatusText, createTime, vipDay, startDate, endDate } = order
   const facts = [
-    ['创建时间：', createTime],
+    ['创建时间：', createTime && timeText(createTime)],
     ['套餐天数：', vipDay],
     ['生效时间：', startDate],
     ['到期时间：', endDate],

@@ -1,5 +1,4 @@
-import { BaseController, quietly } from '../../../core/BaseController'
-import { PagedList } from '../../../core/lists/PagedList'
+import { BaseController } from '../../../core/BaseController'
 import { type ImUserDetail2Entity, VipOrderDetailEntity } from '../../../records/chatCustomers'
 import { list } from '../../../records/mapping'
 
@@ -8,11 +7,7 @@ export class OrderDetailController extends BaseController<ImUserDetail2Entity | 
   readonly accountNo = this.args?.accountNo ?? null
 
   /** They come all at once. */
-  readonly orders = new PagedList<VipOrderDetailEntity>(
-    Number.POSITIVE_INFINITY,
-    () => this.postRequest(list(VipOrderDetailEntity), `/appapi/appUser/getVipList?accountNo=${this.accountNo}`, quietly),
-    { hasMore: () => false },
-  )
+  readonly orders = this.allOf(list(VipOrderDetailEntity), `/appapi/appUser/getVipList?accountNo=${this.accountNo}`)
 
   override onInit() {
     if (this.accountNo !== null) void this.waitFor(this.orders.reload())

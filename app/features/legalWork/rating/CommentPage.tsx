@@ -14,7 +14,7 @@ import { Stars } from './Stars'
 export const CommentPage = observer(function CommentPage() {
   const { args: member, title, form, submitAppScore } = useController(CommentController)
   return (
-    <BasePage title={title} bottom={<SendButton text="提交" send={submitAppScore} isWide />}>
+    <BasePage title={title} bottom={<SendButton text="提交" send={submitAppScore} />}>
       <div className={styles.content}>
         <QLYNetworkImage url={member?.avatar} isHeadImg shape="circle" width={66} height={66} />
         <strong className={styles.name}>{member?.nickname}</strong>

@@ -42,5 +42,5 @@ function nameOf({ originalName, resources }: WordOrderDetailFileList) {
 
 function tellPlace({ resourceName, catalogue, storageUrl }: FileInfoEntity) {
   const file = { path: resourceName!, name: safeName(catalogue), url: storageUrl! }
-  showFileBar({ title: '下载成功', path: file.path, seconds: 5, onOpen: () => void openFile(file) })
+  showFileBar({ title: '下载成功', path: file.path, onOpen: () => void openFile(file) })
 }

@@ -1,4 +1,5 @@
 import WordOrderIcon from '~icons/ph/clipboard-text-fill'
+import { timeText } from '../../../core/timeText'
 import type { WordOrderListRows } from '../../../records/workOrders'
 import { isInProduction } from './statuses'
 import styles from './WordOrderCard.module.css'
@@ -20,8 +21,8 @@ export function WordOrderCard({ wordOrder, onOpen }: WordOrderCardProps) {
           {inProduction ? '制作中' : '已交付'}
         </span>
       </span>
-      {inProduction ? <Row label="预计完成时间" value={predictFinishTime} /> : <Row label="交付文件" value={fileName} />}
-      <Row label="创建时间" value={createTime} />
+      {inProduction ? <Row label="预计完成时间" value={timeText(predictFinishTime)} /> : <Row label="交付文件" value={fileName} />}
+      <Row label="创建时间" value={timeText(createTime)} />
       <span className={styles.open}>查看详情</span>
     </button>
   )

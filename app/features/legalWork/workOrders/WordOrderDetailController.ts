@@ -28,7 +28,7 @@ export class WordOrderDetailController extends BaseController {
   sendMail = async (): Promise<boolean> => {
     const { id, email } = this
     if (!email) return refuse('请输入邮箱')
-    const isSent = await this.submit('/appapi/serviceLog/sendMail', { params: { id, email }, once: true }, '发送成功')
+    const isSent = await this.submit('/appapi/serviceLog/sendMail', { params: { id, email } }, '发送成功')
     if (isSent && this.email === email) this.email = ''
     return isSent
   }

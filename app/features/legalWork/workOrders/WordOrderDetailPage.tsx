@@ -4,12 +4,13 @@ import InProductionIcon from '~icons/ph/hourglass-medium-fill'
 import DeliveredIcon from '~icons/ph/seal-check-fill'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
+import { timeText } from '../../../core/timeText'
 import type { WordOrderDetailEntity } from '../../../records/workOrders'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { showSendMail } from '../../../ui/dialogs/showSendMail'
 import { bind } from '../../../ui/fields/bind'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { DeliveredFileRow } from './DeliveredFileRow'
 import { isInProduction } from './statuses'
 import { WordOrderDetailController } from './WordOrderDetailController'
@@ -21,15 +22,15 @@ export const WordOrderDetailPage = observer(function WordOrderDetailPage() {
   const { id, detail, files, state, getWordOrderDetail, sendMail } = controller
   const hasFiles = Boolean(files?.all.length)
   const buttons = (
-    <div className={styles.buttons}>
+    <>
       <CustomButton text="下载全部文件" kind="outline" onTap={files?.downloadAll} />
       <CustomButton text="发送文件至邮箱" onTap={() => showSendMail(bind(controller, 'email'), sendMail)} />
-    </div>
+    </>
   )
   return (
     <BasePage title="工单详情" bottom={hasFiles && buttons}>
       {id === null && <NoDataWidget />}
-      {!detail && state === 'ERROR' && <TryAgain onTap={getWordOrderDetail} />}
+      {id !== null && !detail && <UntilRead state={state} read={getWordOrderDetail} />}
       {detail && <WordOrderFacts detail={detail} />}
       {hasFiles && (
         <section className={styles.section}>
@@ -50,7 +51,7 @@ function WordOrderFacts({ detail }: { detail: WordOrderDetailEntity }) {
     <>
       <section className={styles.head} data-delivered={!inProduction || undefined}>
         <strong>{statusStr}</strong>
-        {inProduction ? `预计完成时间：${predictFinishTime ?? ''}` : `完成时间：${finishTime ?? ''}`}
+        {inProduction ? `预计完成时间：${timeText(predictFinishTime)}` : `完成时间：${timeText(finishTime)}`}
         {inProduction ? <InProductionIcon /> : <DeliveredIcon />}
       </section>
       <section className={styles.section}>
@@ -59,11 +60,11 @@ function WordOrderFacts({ detail }: { detail: WordOrderDetailEntity }) {
           <dt>工单类型</dt>
           <dd>{serverTypeStr}</dd>
           <dt>创建时间</dt>
-          <dd>{createTime}</dd>
+          <dd>{timeText(createTime)}</dd>
           {!inProduction && (
             <>
               <dt>完成时间</dt>
-              <dd>{finishTime}</dd>
+              <dd>{timeText(finishTime)}</dd>
             </>
           )}
         </dl>

@@ -1,7 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { BaseController, quietly } from '../../../core/BaseController'
-import { byFilter } from '../../../core/lists/byFilter'
-import { PagedList } from '../../../core/lists/PagedList'
+import { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { WordOrderListEntity, type WordOrderListRows } from '../../../records/workOrders'
 import { showDropDown } from '../../../ui/sheets/showDropDown'
@@ -12,15 +10,9 @@ export class WordOrderSearchController extends BaseController<string | undefined
   @observable accessor searchKey = ''
   @observableRef accessor chosenStatus = statuses[0]!
 
-  readonly wordOrders = new PagedList(
-    10,
-    byFilter(
-      () => ({ status: this.chosenStatus.status, groupId: this.args ?? null, searchKey: this.searchKey }),
-      (filter, { pageNum, pageSize }) =>
-        this.postRequest(WordOrderListEntity, '/appapi/serviceLog/list', { params: { pageNum, pageSize, ...filter }, ...quietly }),
-    ),
-    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext ?? false },
-  )
+  readonly wordOrders = this.pagesOf(WordOrderListEntity, '/appapi/serviceLog/list', {
+    by: () => ({ status: this.chosenStatus.status, groupId: this.args ?? null, searchKey: this.searchKey }),
+  })
 
   override onInit() {
     void this.search()

@@ -1,7 +1,6 @@
 import { observable } from 'mobx'
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController } from '../../../core/BaseController'
 import { JsBackRefreshData } from '../../../core/events'
-import { PagedList } from '../../../core/lists/PagedList'
 import { pushNamed } from '../../../core/pages/navigator'
 import { newGroupConversation } from '../../../platform/chat'
 import { list } from '../../../records/mapping'
@@ -12,15 +11,8 @@ import { NoticeRead } from './NoticeRead'
 export class AnnouncementController extends BaseController {
   @observable accessor tabIndex = 0
 
-  readonly wordOrders = new PagedList<WordOrderEntity>(10, ({ pageSize, pageNum }) =>
-    this.getRequest(list(WordOrderEntity), '/appapi/serviceLog/serviceMindLogList', { params: { pageSize, pageNum }, ...quietly }),
-  )
-  readonly notices = new PagedList(
-    10,
-    ({ pageSize, pageNum }) =>
-      this.postRequest(PlatformNoticeEntity, '/appapi/notice/list', { params: { queryUnRead: 1, pageSize, pageNum }, ...quietly }),
-    { rows: ({ records }) => records },
-  )
+  readonly wordOrders = this.pagesOf(list(WordOrderEntity), '/appapi/serviceLog/serviceMindLogList', { method: 'get' })
+  readonly notices = this.pagesOf(PlatformNoticeEntity, '/appapi/notice/list', { by: () => ({ queryUnRead: 1 }) })
 
   override onInit() {
     void this.waitFor(this.wordOrders.reload())

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { timeText } from '../../../core/timeText'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { NoticeAttachments } from '../../../ui/notices/NoticeAttachments'
 import { NoticeContent } from '../../../ui/notices/NoticeContent'
 import { AnnouncementDetailController } from './AnnouncementDetailController'
@@ -10,17 +11,17 @@ import styles from './AnnouncementDetailPage.module.css'
 export const AnnouncementDetailPage = observer(function AnnouncementDetailPage() {
   const { notice, state, getNoticeDetail } = useController(AnnouncementDetailController)
   return (
-    <BasePage title="公告详情" background="#fafafa">
+    <BasePage title="公告详情" background="var(--ground-paper)">
       {notice && (
         <article className={styles.card}>
           <h2>{notice.noticeTitle}</h2>
-          <time>{notice.createTime}</time>
+          <time>{timeText(notice.createTime)}</time>
           <hr />
           <NoticeContent content={notice.noticeContent} maxHeight={260} />
           <NoticeAttachments files={notice.attachmentReqDTOList} />
         </article>
       )}
-      {state === 'ERROR' && <TryAgain onTap={getNoticeDetail} />}
+      {!notice && <UntilRead state={state} read={getNoticeDetail} />}
     </BasePage>
   )
 })

@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { cdp, page } from 'vitest/browser'
+import { page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { swipe } from '../../../../test/touch'
 import { JsBackRefreshData } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
@@ -10,15 +11,6 @@ const ordersPath = '/appapi/serviceLog/serviceMindLogList'
 const noticesPath = '/appapi/notice/list'
 const user = '苏文清'
 const tab = (name: string) => page.getByRole('tab', { name })
-
-/** As a finger does it, so that whatever lies under it may object. */
-async function swipeRight() {
-  const phone = cdp() as unknown as { send(command: string, values: object): Promise<void> }
-  const touch = (type: string, ...touchPoints: object[]) => phone.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', { x: 60, y: 400 })
-  for (let x = 80; x <= 280; x += 40) await touch('touchMove', { x, y: 400 })
-  await touch('touchEnd')
-}
 
 test('each list is read when the user comes to it, and a notice that was opened counts as read', async () => {
   await openApp('/announcement', { user })
@@ -44,7 +36,7 @@ test('each list is read when the user comes to it, and a notice that was opened 
   await expect.element(newest).toHaveTextContent('已读')
   expect(sentTo(noticesPath)).toHaveLength(2)
 
-  await swipeRight()
+  await swipe({ x: 60, y: 400 }, { x: 280, y: 400 })
   await expect.element(tab('工单列表')).toHaveAttribute('aria-selected', 'true')
   await tab('公告列表').click()
   await expect.poll(() => sentTo(noticesPath)).toHaveLength(3)

@@ -1,3 +1,4 @@
+import { timeText } from '../../../core/timeText'
 import type { PlatformNoticeRecords } from '../../../records/notices'
 import styles from './NoticeRow.module.css'
 import { plainText } from './plainText'
@@ -17,7 +18,7 @@ export function NoticeRow({ notice, onOpen }: NoticeRowProps) {
         {isUnread ? '未读' : '已读'}
       </span>
       <span className={styles.content}>{plainText(noticeContent ?? '')}</span>
-      <time>{createTime}</time>
+      <time>{timeText(createTime)}</time>
     </button>
   )
 }

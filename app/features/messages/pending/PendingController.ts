@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, inBackground } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { PendingEntity } from '../../../records/pending'
@@ -25,7 +25,7 @@ export class PendingController extends BaseController {
     return succeeded
   }
 
-  onRefresh = () => this.getPending({ showLoadAnimation: false })
+  onRefresh = () => this.getPending(inBackground)
 
   openEntry = async ({ id }: PendingEntity) => {
     const target = targets[Number(id)]

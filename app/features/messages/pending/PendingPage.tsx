@@ -5,7 +5,7 @@ import type { PendingEntity } from '../../../records/pending'
 import { Badge } from '../../../ui/Badge'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { PendingController } from './PendingController'
 import styles from './PendingPage.module.css'
 
@@ -19,7 +19,7 @@ export const PendingPage = observer(function PendingPage() {
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may come without an id
           <Entry key={index} entry={entry} onOpen={openEntry} />
         ))}
-        {state === 'ERROR' && <TryAgain onTap={getPending} />}
+        {entries.length === 0 && <UntilRead state={state} read={getPending} />}
       </PullRefreshWidget>
     </BasePage>
   )

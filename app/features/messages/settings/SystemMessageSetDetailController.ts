@@ -10,7 +10,7 @@ export class SystemMessageSetDetailController extends BaseController<SysNotifyCo
 
   notifyConfigDataSave = async (type: SysNotifyConfigBizList, isOn: boolean) => {
     const enablePush = isOn ? 1 : 0
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/systemUserConfig/save', {
+    const { succeeded, msg } = await this.change(any, '/appapi/systemUserConfig/save', {
       params: { bizType: type.bizValue, enablePush },
       onFail: () => {},
     })

@@ -4,7 +4,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
 import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { SystemMessageSetController } from './SystemMessageSetController'
 import styles from './SystemMessageSetPage.module.css'
 
@@ -33,7 +33,7 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
               {buildCardRow(module.moduleName ?? '', { onTap: () => void pushNamed('/systemMessageSetDetail', { args: module }) })}
             </Fragment>
           ))}
-          {state === 'ERROR' && <TryAgain onTap={getSysNotifyingList} />}
+          {modules.length === 0 && <UntilRead state={state} read={getSysNotifyingList} rows={4} />}
         </RowCard>
       </RowCards>
     </BasePage>

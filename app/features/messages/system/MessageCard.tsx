@@ -1,4 +1,5 @@
 import ArrowIcon from '~icons/ph/caret-right'
+import { timeText } from '../../../core/timeText'
 import type { SysNotifyListRows } from '../../../records/messages'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './MessageCard.module.css'
@@ -18,7 +19,7 @@ export function MessageCard({ message, onOpen }: MessageCardProps) {
         {icon && <QLYNetworkImage url={icon} width={20} height={20} />}
         <span>{notifyBizTypeName}</span>
         <ArrowIcon />
-        <time>{createTime}</time>
+        <time>{timeText(createTime)}</time>
       </span>
       <span className={styles.body}>
         <span className={styles.texts}>

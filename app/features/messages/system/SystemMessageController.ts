@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, inBackground } from '../../../core/BaseController'
 import { PagedList, type PageQuery } from '../../../core/lists/PagedList'
 import { pushNamed } from '../../../core/pages/navigator'
 import { BaseResponse } from '../../../core/requests/BaseResponse'
@@ -32,7 +32,7 @@ export class SystemMessageController extends BaseController {
     const notifyModuleType = this.selectedModule.value
     const response = await this.getRequest(SysNotifyListEntity, '/appapi/systemNotify/getNotifyMessageList', {
       params: { pageNum, pageSize, notifyModuleType },
-      showLoadAnimation: false,
+      ...inBackground,
     })
     for (const message of response.result?.rows ?? []) this.moduleValues.set(message, notifyModuleType)
     return response

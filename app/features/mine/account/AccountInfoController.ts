@@ -41,7 +41,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
     if (!name) return refuse('请输入名称')
     if (this.upload && !(await this.upload)) return false
     const avatar = this.avatarUrl
-    const { succeeded } = await this.postRequest(any, '/appapi/appUser/update', { params: { avatar, nickName: name } })
+    const { succeeded } = await this.change(any, '/appapi/appUser/update', { params: { avatar, nickName: name } })
     if (!succeeded) return false
     showTextToast('修改成功')
     // The page below shows the same user, and reads them anew only now.

@@ -14,7 +14,7 @@ export const AccountInfoPage = observer(function AccountInfoPage() {
   const { args: userInfo, pickedAvatarFile, avatarUrl, pickAvatar, updateUserInfo } = controller
   const picture = <QLYNetworkImage url={pickedAvatarFile ?? avatarUrl} width={60.5} height={60.5} borderRadius="var(--radius)" isHeadImg />
   return (
-    <BasePage title="账号信息" right={<SendButton text="保存" send={updateUserInfo} />}>
+    <BasePage title="账号信息" right={<SendButton text="保存" send={updateUserInfo} inTitleBar />}>
       <RowCards>
         <RowCard>
           {buildCardRow('头像', { subWidget: picture, onTap: pickAvatar, height: 84 })}

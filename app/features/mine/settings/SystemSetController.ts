@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { endAccount } from '../../../core/account/leaveAccount'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, inBackground } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { any } from '../../../records/mapping'
@@ -38,7 +38,7 @@ export class SystemSetController extends BaseController {
   }
 
   private async getIsBindWechat() {
-    const { succeeded, result } = await this.postRequest(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', { showLoadAnimation: false })
+    const { succeeded, result } = await this.postRequest(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', inBackground)
     if (succeeded) this.wxNickname = result?.wxNickname ?? null
     this.isBindWechat = (succeeded ? result?.isWxBind : this.isBindWechat) ?? false
   }
@@ -59,7 +59,7 @@ export class SystemSetController extends BaseController {
   private sendCode = async (): Promise<boolean> => {
     const phoneNumber = StorageManager.userLoginEntity?.realPhoneNumber
     const params = { phoneNumber, path: '/mobileLogin', smsBizType: forChangingAccount }
-    const { succeeded } = await this.postRequest(any, '/publicApi/login/sendSmsCode', { params, once: true })
+    const { succeeded } = await this.change(any, '/publicApi/login/sendSmsCode', { params })
     if (succeeded) showTextToast('操作成功')
     return succeeded
   }
@@ -69,13 +69,13 @@ export class SystemSetController extends BaseController {
 
   private async setCodeLogin(enableLogin: boolean, path: string, proof = {}) {
     const params = { suid: StorageManager.userLoginEntity?.suid, ...proof }
-    if (await this.submit(path, { params, once: true })) await StorageManager.updateUser({ enableLogin })
+    if (await this.submit(path, { params })) await StorageManager.updateUser({ enableLogin })
   }
 
   deleteAccount = async () => {
     if (!(await showDeleteAccountDialog(bind<SystemSetController>(this, 'mobile')))) return
     const params = { mobile: this.mobile }
-    const { succeeded, msg } = await this.postRequest(any, '/appapi/appUser/trueDelete', { params, once: true })
+    const { succeeded, msg } = await this.change(any, '/appapi/appUser/trueDelete', { params })
     if (!succeeded) return
     showTextToast(msg || '操作成功', 4)
     endAccount()
@@ -85,7 +85,7 @@ export class SystemSetController extends BaseController {
     const code = await WechatTools.wechatLogin({ fresh: true })
     if (!code) return
     const path = `/appapi/appUser/wechatBind/${encodeURIComponent(code)}`
-    const { result, msg } = await this.postRequest(WechatBindEntity, path, { once: true })
+    const { result, msg } = await this.change(WechatBindEntity, path)
     if (!result) return
     void this.getIsBindWechat()
     showTextToast(msg || '操作成功')
@@ -96,7 +96,7 @@ export class SystemSetController extends BaseController {
   wechatUnbind = async () => {
     const text = '解绑微信后将无法继续使用它登录该Quillory账号'
     if (!(await showSelectDialogNew(text, { title: '确定解除绑定？' }))) return
-    if (!(await this.submit('/appapi/appUser/wechatUnbind', { once: true }))) return
+    if (!(await this.submit('/appapi/appUser/wechatUnbind'))) return
     await StorageManager.clearWechatToken()
     await this.getIsBindWechat()
   }

@@ -17,7 +17,7 @@ export const SystemSetPage = observer(function SystemSetPage() {
   // Who comes back from WeChat without an answer can go there again.
   const changeWechat = isBindWechat ? controller.wechatUnbind : () => void controller.wechatBind()
   return (
-    <BasePage title="系统设置" background="#f7f8fc">
+    <BasePage title="系统设置" background="var(--ground-settings)">
       <RowCards>
         <RowCard title="账号设置">
           {buildSwitchRow('允许验证码登录', isCodeLogin, controller.changeCodeLogin)}

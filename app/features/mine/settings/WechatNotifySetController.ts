@@ -18,7 +18,7 @@ export class WechatNotifySetController extends BaseController<boolean | undefine
     this.isBindMp = (await readMpBind(this)) ?? this.isBindMp
   }
 
-  change = async () => {
+  toggle = async () => {
     if (!this.isBindMp) return void WechatTools.openWeChatMiniProgram()
     const isSure = await showSelectDialogNew('是否关闭微信通知', { title: '提醒', cancelText: '再想想', sureText: '确认关闭' })
     if (isSure && (await this.submit('/appapi/bindMp/closeMsgPush'))) this.isBindMp = false

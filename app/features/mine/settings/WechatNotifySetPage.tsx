@@ -7,11 +7,11 @@ import { WechatNotifySetController } from './WechatNotifySetController'
 import styles from './WechatNotifySetPage.module.css'
 
 export const WechatNotifySetPage = observer(function WechatNotifySetPage() {
-  const { isBindMp, change } = useController(WechatNotifySetController)
+  const { isBindMp, toggle } = useController(WechatNotifySetController)
   return (
     <BasePage title="微信通知">
       <RowCards>
-        <RowCard>{buildWechatNotifyRow(isBindMp, change)}</RowCard>
+        <RowCard>{buildWechatNotifyRow(isBindMp, toggle)}</RowCard>
         <div className={styles.note}>
           <strong>开启微信通知后，可收到以下提醒</strong>
           <p>·群内未读消息类提醒</p>

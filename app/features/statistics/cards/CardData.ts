@@ -1,5 +1,6 @@
 import type { BaseController, PageRequestOptions } from '../../../core/BaseController'
 import type { Kind } from '../../../records/mapping'
+import type { Figure } from '../../../ui/cards/Figures'
 
 /** One thing that the user can choose on a card. */
 export interface Chip<Choice> {
@@ -21,11 +22,6 @@ export interface Choosing<Choice> {
   chips: (choice: Choice) => Chip<Choice>[]
   /** Asks for what the choice needs before the figures can be asked for; nothing when that fails. */
   complete?: (choice: Choice, owner: Owner, options: LoadOptions) => Promise<Choice | undefined>
-}
-
-export interface Figure {
-  label: string
-  value: string
 }
 
 export interface Bar {

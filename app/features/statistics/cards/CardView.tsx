@@ -1,12 +1,16 @@
 import { observer } from 'mobx-react-lite'
 import { TapButton } from '../../../ui/buttons/TapButton'
+import { CardFrame } from '../../../ui/cards/CardFrame'
+import { Figures } from '../../../ui/cards/Figures'
 import { tryAgainText } from '../../../ui/lists/TryAgain'
+import { openReport } from '../openReport'
 import { Bars } from './Bars'
 import type { BoardCard } from './BoardCard'
-import { CardFrame } from './CardFrame'
+import type { Report } from './CardData'
 import styles from './CardView.module.css'
 import { Chips } from './Chips'
-import { Figures } from './Figures'
+
+const opening = (report: Report | undefined) => report && (() => void openReport(report))
 
 /** A card of a board: what its figures are of, and the figures. */
 export const CardView = observer(function CardView({ card }: { card: BoardCard }) {
@@ -19,13 +23,19 @@ export const CardView = observer(function CardView({ card }: { card: BoardCard }
   )
   return (
     <>
-      <CardFrame title={data.title} chips={<Chips card={card} />} report={data.report?.(choice)} isOutdated={isOutdated} end={again}>
+      <CardFrame
+        title={data.title}
+        chips={<Chips card={card} />}
+        onOpen={opening(data.report?.(choice))}
+        isOutdated={isOutdated}
+        end={again}
+      >
         {figures && figures.length > 0 && <Figures figures={figures} />}
         {bars && bars.length > 0 && <Bars bars={bars} />}
         {isEmpty && <p className={styles.empty}>暂无数据</p>}
       </CardFrame>
       {parts?.map((part) => (
-        <CardFrame key={part.title} title={part.title} report={part.report} isOutdated={isOutdated}>
+        <CardFrame key={part.title} title={part.title} onOpen={opening(part.report)} isOutdated={isOutdated}>
           <Figures figures={part.figures} />
         </CardFrame>
       ))}

@@ -1,3 +1,4 @@
+import { inBackground } from '../../../core/BaseController'
 import { list } from '../../../records/mapping'
 import { WeekEntity } from '../../../records/warZone'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
@@ -43,7 +44,7 @@ export const choosingWeek: Choosing<WeekOfMonth> = {
     const { succeeded, result } = await owner.getRequest(list(WeekEntity), '/appapi/warzone/getMonthWeek', {
       ...options,
       params: { date: month, agentTenantType },
-      showLoadAnimation: false,
+      ...inBackground,
     })
     if (!succeeded) return undefined
     const weeks = result ?? []

@@ -1,4 +1,5 @@
-import { type PointerEvent, useEffect, useRef, useState } from 'react'
+import { Tip } from '../../../ui/charts/Tip'
+import { useTouchedPlace } from '../../../ui/charts/useTouchedPlace'
 import { axisOf } from './amounts'
 import styles from './TurnoverChart.module.css'
 
@@ -9,22 +10,7 @@ const percent = (share: number) => `${share * 100}%`
 
 /** A bar for each amount. A finger on one, or drawn across them, shows what it stands for. */
 export function TurnoverChart({ amounts }: { amounts: readonly number[] }) {
-  const plot = useRef<HTMLDivElement>(null)
-  const [touched, setTouched] = useState<number | null>(null)
-  useEffect(() => {
-    if (touched === null) return
-    const letGo = ({ target }: Event) => !plot.current?.contains(target as Node) && setTouched(null)
-    document.addEventListener('pointerdown', letGo)
-    return () => document.removeEventListener('pointerdown', letGo)
-  }, [touched])
-
-  const touch = ({ buttons, clientX, currentTarget }: PointerEvent) => {
-    if (!buttons || amounts.length === 0) return
-    const { left, width } = currentTarget.getBoundingClientRect()
-    const place = Math.floor(((clientX - left) / width) * amounts.length)
-    setTouched(Math.min(Math.max(place, 0), amounts.length - 1))
-  }
-
+  const { touched, plot } = useTouchedPlace(amounts.length)
   const axis = axisOf(amounts)
   const lowest = axis[0]!
   const range = axis.at(-1)! - lowest
@@ -38,14 +24,7 @@ export function TurnoverChart({ amounts }: { amounts: readonly number[] }) {
           <span key={amount}>{amount}</span>
         ))}
       </div>
-      <div
-        ref={plot}
-        className={styles.plot}
-        data-touched={shown !== undefined || undefined}
-        onPointerDown={touch}
-        onPointerMove={touch}
-        onPointerCancel={() => setTouched(null)}
-      >
+      <div {...plot} className={styles.plot} data-touched={touched !== null || undefined}>
         {axis.slice(1, -1).map((amount) => (
           <div key={amount} className={styles.line} style={{ bottom: share(amount - lowest) }} />
         ))}
@@ -59,18 +38,11 @@ export function TurnoverChart({ amounts }: { amounts: readonly number[] }) {
           ))}
         </ul>
         {shown !== undefined && (
-          <Tip amount={shown} across={percent((touched! + 0.5) / amounts.length)} bottom={share(Math.max(shown, 0) - lowest)} />
+          <Tip across={percent((touched! + 0.5) / amounts.length)} bottom={share(Math.max(shown, 0) - lowest)}>
+            {shown}
+          </Tip>
         )}
       </div>
     </div>
-  )
-}
-
-/** Moves against its place, so that it never leaves the chart. */
-function Tip({ amount, across, bottom }: { amount: number; across: string; bottom: string }) {
-  return (
-    <output className={styles.tip} style={{ left: across, bottom, translate: `-${across} 0` }}>
-      {amount}
-    </output>
   )
 }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
+import { getDisplayName } from '../../../core/displayName'
 import { EmojiText } from '../../../emoji/EmojiText'
 import type { MessageReply } from '../../../models/customData'
 import { chatGlobalModel } from '../../../models/KitChatGlobalModel'
@@ -31,6 +32,7 @@ export function ReplyElement({ reply, isSelf, children }: ReplyElementProps) {
   )
 }
 
+/** Whom it quotes is known from the quoted message alone; without it, that is only what the answer says. */
 const Quote = observer(function Quote({ reply }: { reply: MessageReply }) {
   const { MessageElement } = useChat()
   const quoted = chatGlobalModel.messages.get(reply.messageID)
@@ -41,7 +43,7 @@ const Quote = observer(function Quote({ reply }: { reply: MessageReply }) {
   const text = quoteText(reply, quoted)
   return (
     <div className={styles.quote}>
-      <p className={styles.sender}>{reply.messageSender}:</p>
+      <p className={styles.sender}>{quoted ? getDisplayName(quoted) : `转述“${reply.messageSender}”`}:</p>
       {text === null ? (
         // biome-ignore lint/a11y/noStaticElementInteractions: what is in it is tapped
         // biome-ignore lint/a11y/useKeyWithClickEvents: what is in it is tapped

@@ -1,60 +1,42 @@
-import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
-import { Draft } from '../../../../core/Draft'
-import { refuse } from '../../../../core/pages/toast'
 import type { BillDictEntity } from '../../../../records/configuration'
-import type { Region } from '../../../../ui/address/AddressSelector'
-import { showAddressSelector } from '../../../../ui/address/showAddressSelector'
-import { DictionaryOptions } from '../../shared/DictionaryOptions'
+import { offeredDictionary } from '../../../../ui/choices/Offered'
+import { Form } from '../../../../ui/forms/Form'
+import { amount, choice, longText, oneOf, region } from '../../../../ui/forms/fields'
+import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 
-const emptyForm = {
-  caseType: null as BillDictEntity | null,
-  subjectAmount: '',
-  caseContent: '',
-  region: null as Region | null,
-  lawyerFees: '',
-  acceptLawyerOtherRegion: '1',
-}
+const caseQuestions = '1.事情发生在什么时候？\n2.事情的大概\n3.您这边有没有相关证据提供？'
+const isBlank = (text: string) => !text.trim()
 
 /** Hands the case of a group over to a lawyer. What has been filled in stays until it is sent, for each group by itself. */
 export class LawyerHandoverController extends BaseController<{ groupID: string }> {
-  private readonly draft = new Draft(this, `lawyerHandover ${this.args.groupID}`, emptyForm)
-  readonly form = this.draft.form
-  private readonly caseTypes = new DictionaryOptions(this, 'case_type')
-  /** What goes out is what stood there at the tap. */
-  @observable accessor isSending = false
+  private readonly caseTypes = offeredDictionary(this, 'case_type')
+
+  readonly form = new Form(this, `lawyerHandover ${this.args.groupID}`, {
+    caseType: choice<BillDictEntity>('案件类型', () => this.chooseCaseType(), {
+      show: ({ dictLabel }) => dictLabel,
+      sends: (type) => ({ caseType: type?.dictValue ?? null }),
+    }),
+    subjectAmount: amount('标的额（元）', { hint: '涉案/欠款金额（选填）', must: false, unit: '元' }),
+    caseContent: longText('案件基本情况', { hint: caseQuestions, missing: '请填写案件情况', lines: 5, isEmpty: isBlank }),
+    region: region('所在地区', {
+      hint: '请选择',
+      missing: '请选择所在地区',
+      sends: (chosen) => ({ provinceCode: chosen?.province.areaCode ?? null, cityCode: chosen?.city?.areaCode ?? null }),
+    }),
+    lawyerFees: amount('律师费用预算', { hint: '请输入涉案金额', must: false, unit: '元' }),
+    acceptLawyerOtherRegion: oneOf('是否接受其他地区律师', { 1: '是', 0: '否' }, { start: '1' }),
+  })
 
   override onInit() {
-    this.caseTypes.readAhead()
+    void this.caseTypes.readAhead()
   }
 
-  chooseCaseType = async () => {
-    const chosen = await this.caseTypes.choose('请选择案件类型')
-    if (chosen) this.form.caseType = chosen
-  }
-
-  chooseRegion = async () => {
-    const region = await showAddressSelector()
-    if (region) this.form.region = { ...region, province: { ...region.province, children: null } }
-  }
+  private chooseCaseType = () =>
+    this.caseTypes.choose((types) => showPickerModal(types, { selectPickerType: 'productLine', title: '请选择案件类型' }))
 
   submitForm = async () => {
-    const { caseType, subjectAmount, caseContent, region, lawyerFees, acceptLawyerOtherRegion } = this.form
-    if (!caseType) return refuse('请选择案件类型')
-    if (!caseContent.trim()) return refuse('请填写案件情况')
-    if (!region) return refuse('请选择所在地区')
-    this.isSending = true
-    const isHandedOver = await this.draft.send('/appapi/lawyerHandover/submit', {
-      groupId: this.args.groupID,
-      caseType: caseType.dictValue,
-      subjectAmount,
-      caseContent,
-      provinceCode: region.province.areaCode,
-      cityCode: region.city?.areaCode ?? null,
-      acceptLawyerOtherRegion,
-      lawyerFees,
-    })
-    this.isSending = false
+    const isHandedOver = await this.form.send('/appapi/lawyerHandover/submit', { groupId: this.args.groupID })
     if (isHandedOver) this.leave()
     return isHandedOver
   }

@@ -1,12 +1,10 @@
 import { compareShallow, computed, observable, observableShallow, reaction } from 'mobx'
-import type { BaseController } from '../../../../core/BaseController'
+import { type BaseController, inBackground } from '../../../../core/BaseController'
 import { showTextToast } from '../../../../core/pages/toast'
 import { type Application, ChatCode, chat } from '../../../../platform/chat'
 import { ApplyGroupInfoEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
 import { joinApplications } from '../../shared/joinApplications'
-
-const inBackground = { showLoadAnimation: false }
 
 /** Who asks to be let into the group of an open chat. Whoever leads the group can decide, and whoever is first does. */
 export class Applicants {
@@ -59,7 +57,7 @@ export class Applicants {
 
   private reportJoined(userID: string) {
     const params = { groupImNo: this.groupID, userImNos: [userID] }
-    return this.controller.postRequest(any, '/appapi/imChatGroupUser/consentAdd', { params, ...inBackground })
+    return this.controller.change(any, '/appapi/imChatGroupUser/consentAdd', { params, ...inBackground })
   }
 
   private lookUp = async (userIds: string[]) => {

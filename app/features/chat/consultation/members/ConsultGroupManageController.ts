@@ -2,7 +2,7 @@ import { observable, observableRef, reaction } from 'mobx'
 import type { MemberFacts } from '../../../../chat-kit/group/GroupHost'
 import { groups } from '../../../../chat-kit/models/groups'
 import { StorageManager } from '../../../../core/account/StorageManager'
-import { BaseController } from '../../../../core/BaseController'
+import { BaseController, inBackground } from '../../../../core/BaseController'
 import { pushNamed, watchPlace } from '../../../../core/pages/navigator'
 import { type Conversation, type Member, Role } from '../../../../platform/chat'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
@@ -83,7 +83,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   /** One after the other, so that the back end keeps what was changed last. */
   private tell(path: string, changes?: object) {
     const params = changes && { groupImNo: this.groupID, ...changes }
-    this.telling = this.telling.then(() => this.postRequest(any, `/appapi/${path}`, { params, showLoadAnimation: false }))
+    this.telling = this.telling.then(() => this.change(any, `/appapi/${path}`, { params, ...inBackground }))
     return this.telling
   }
 }

@@ -4,7 +4,8 @@ import { Draft } from '../../../../core/Draft'
 import { pushNamed } from '../../../../core/pages/navigator'
 import { refuse } from '../../../../core/pages/toast'
 import type { BillDictEntity } from '../../../../records/configuration'
-import { DictionaryOptions } from '../../shared/DictionaryOptions'
+import { offeredDictionary } from '../../../../ui/choices/Offered'
+import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { createGroup } from '../createGroup'
 import type { SelectPerson } from '../select/SelectPersonController'
 
@@ -26,16 +27,18 @@ const flag = (isOn: boolean) => (isOn ? 1 : 0)
 export class AddChatController extends BaseController {
   private readonly draft = new Draft(this, 'new group', emptyForm)
   readonly form = this.draft.form
-  private readonly groupTypes = new DictionaryOptions(this, 'group_type')
+  private readonly groupTypes = offeredDictionary(this, 'group_type')
   /** Who is to be in the group stays too, while the user looks at the form once more. */
   private readonly chosen = new Choice<SelectPerson>((person) => person)
 
   override onInit() {
-    this.groupTypes.readAhead()
+    void this.groupTypes.readAhead()
   }
 
   chooseGroupType = async () => {
-    const chosen = await this.groupTypes.choose('请选择群类型')
+    const chosen = await this.groupTypes.choose((types) =>
+      showPickerModal(types, { selectPickerType: 'productLine', title: '请选择群类型' }),
+    )
     if (chosen) this.form.groupType = chosen
   }
 

@@ -12,7 +12,7 @@ export const AddChatPage = observer(function AddChatPage() {
   const controller = useController(AddChatController)
   const { form } = controller
   return (
-    <BasePage title="添加群聊" bottom={<SendButton text="确定" send={controller.confirm} isWide />}>
+    <BasePage title="添加群聊" bottom={<SendButton text="确定" send={controller.confirm} />}>
       <RowCards>
         <RowCard>{buildHeight60RowTextField('群名称', { hintText: '请输入群名称', style: cardRow, ...bind(form, 'groupName') })}</RowCard>
         <RowCard>

@@ -1,8 +1,7 @@
 import { observable, observableShallow, reaction } from 'mobx'
 import { Choice } from '../../../../chat-kit/group/members/Choice'
-import { BaseController, quietly } from '../../../../core/BaseController'
+import { BaseController } from '../../../../core/BaseController'
 import { ImTabRefresh } from '../../../../core/events'
-import { PagedList } from '../../../../core/lists/PagedList'
 import { refuse } from '../../../../core/pages/toast'
 import { ImUserSearchEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
@@ -44,15 +43,10 @@ export class SelectPersonController extends BaseController<Invitation | Creation
     (!this.purpose.pullPeople && this.purpose.chosen) || new Choice((person) => (this.isMember(person.userID) ? undefined : person))
 
   readonly addressBook = new AddressBook()
-  readonly users = new PagedList<ImUserSearchEntity>(
-    Number.POSITIVE_INFINITY,
-    () =>
-      this.getRequest(list(ImUserSearchEntity), '/appapi/imChatGroup/selectBySearchKey', {
-        params: { searchKey: this.searchText },
-        ...quietly,
-      }),
-    { hasMore: () => false },
-  )
+  readonly users = this.allOf(list(ImUserSearchEntity), '/appapi/imChatGroup/selectBySearchKey', {
+    method: 'get',
+    by: () => ({ searchKey: this.searchText }),
+  })
 
   override onInit() {
     void this.loadAddressBook()

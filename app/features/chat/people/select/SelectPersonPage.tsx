@@ -36,7 +36,7 @@ export const SelectPersonPage = observer(function SelectPersonPage() {
           <Search />
         </>
       }
-      bottom={<SendButton text="确定" send={controller.confirm} isWide />}
+      bottom={<SendButton text="确定" send={controller.confirm} />}
     >
       <div className={styles.tabs}>
         <div inert={controller.tab !== 0}>

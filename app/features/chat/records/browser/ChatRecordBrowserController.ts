@@ -1,4 +1,4 @@
-import { BaseController } from '../../../../core/BaseController'
+import { BaseController, inBackground } from '../../../../core/BaseController'
 import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
 import type { Conversation } from '../../../../platform/chat'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
@@ -32,12 +32,12 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
 
   private groupCharHistory(page: PageQuery) {
     const params = { ...page, groupId: this.args?.groupID, msgTypes }
-    return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, showLoadAnimation: false })
+    return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...inBackground })
   }
 
   private getSingChatHistory() {
     const params = { toAccountId: this.args?.conversationID.replace(/^c2c_/, ''), type: msgTypes.join() }
-    return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, showLoadAnimation: false })
+    return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, ...inBackground })
   }
 
   /** In the order in which the months came. What comes later joins its own. */

@@ -82,6 +82,10 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     return mayKeepEvidence()
   }
 
+  /** Words only where a search through all groups has led here, and never what was spoken. */
+  mayTick = ({ msgType }: ChatRecordList) =>
+    msgType === 'TIMTextElem' ? this.isFromGroupSearch : msgType !== 'TIMSoundElem' && msgType !== 'ChatGroupPayElem'
+
   isTicked = ({ id }: ChatRecordList) => this.selectedRecords.some((record) => record.id === id)
 
   tick = (record: ChatRecordList) => {

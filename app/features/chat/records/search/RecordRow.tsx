@@ -13,41 +13,41 @@ interface RecordRowProps {
   controller: ChatRecordSearchController
 }
 
-/** A stored message, with a tick where it can go into the evidence library. */
+/** A stored message: who said it and when, and what it was. Ticks for the evidence library stand in a column of their own. */
 export const RecordRow = observer(function RecordRow({ record, controller }: RecordRowProps) {
-  const { msgType, avatar, nickname, keyword } = record
-  const { canTick, isFromGroupSearch, isTicked, tick } = controller
-  const box = <CheckBox round label="选择" checked={isTicked(record)} onChange={() => tick(record)} />
-  if (msgType === 'ChatGroupPayElem') return <p className={styles.payment}>支付信息</p>
-  if (msgType === 'TIMTextElem')
-    return (
-      <article className={styles.text}>
-        {canTick && isFromGroupSearch && box}
-        <QLYNetworkImage url={avatar} width={44} height={44} shape="circle" isHeadImg />
-        <div className={styles.words}>
-          <Sender name={nickname} time={timeOf(record)} />
-          <p>{keyword}</p>
-        </div>
-      </article>
-    )
+  const { avatar, nickname } = record
+  const { canTick, mayTick, isTicked, tick } = controller
   return (
-    <article className={styles.other}>
-      <header>
-        {canTick && msgType !== 'TIMSoundElem' && box}
-        <QLYNetworkImage url={avatar} width={23} height={23} shape="circle" isHeadImg />
-        <Sender name={nickname} time={timeOf(record)} />
-      </header>
-      {msgType === 'TIMSoundElem' ? <RecordVoice record={record} /> : <RecordFile record={record} />}
+    <article className={styles.row}>
+      {canTick && (
+        <span className={styles.tick}>
+          {mayTick(record) && <CheckBox round label="选择" checked={isTicked(record)} onChange={() => tick(record)} />}
+        </span>
+      )}
+      <QLYNetworkImage url={avatar} width={40} height={40} shape="circle" isHeadImg />
+      <div className={styles.said}>
+        <header>
+          <h2>{nickname}</h2>
+          <time>{timeOf(record)}</time>
+        </header>
+        <Content record={record} />
+      </div>
     </article>
   )
 })
 
-const Sender = ({ name, time }: { name: string | null; time: string }) => (
-  <div className={styles.sender}>
-    <h2>{name}</h2>
-    <time>{time}</time>
-  </div>
-)
+function Content({ record }: { record: ChatRecordList }) {
+  switch (record.msgType) {
+    case 'TIMTextElem':
+      return <p className={styles.text}>{record.keyword}</p>
+    case 'ChatGroupPayElem':
+      return <p className={styles.text}>支付信息</p>
+    case 'TIMSoundElem':
+      return <RecordVoice record={record} />
+    default:
+      return <RecordFile record={record} />
+  }
+}
 
 const timeOf = ({ msgTime, msgTimeStr, yearMonth }: ChatRecordList) =>
   (msgTime !== null && formatTimestamp(msgTime)) || msgTimeStr || yearMonth || ''

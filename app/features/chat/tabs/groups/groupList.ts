@@ -1,6 +1,4 @@
-import { type BaseController, quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/lists/byFilter'
-import { PagedList } from '../../../../core/lists/PagedList'
+import type { BaseController } from '../../../../core/BaseController'
 import { AllGroupChatEntity } from '../../../../records/chatLists'
 
 interface GroupListOptions {
@@ -13,13 +11,4 @@ interface GroupListOptions {
 
 /** The groups of one kind that the user is in. */
 export const groupList = (controller: BaseController<any>, { path, pageSize, groupName }: GroupListOptions) =>
-  new PagedList(
-    pageSize,
-    byFilter(groupName, (name, page) =>
-      controller.postRequest(AllGroupChatEntity, path, {
-        params: { pageSize: page.pageSize, pageNum: page.pageNum, groupName: name },
-        ...quietly,
-      }),
-    ),
-    { rows: ({ records }) => records, hasMore: ({ hasNext, records }) => Boolean(hasNext && records?.length) },
-  )
+  controller.pagesOf(AllGroupChatEntity, path, { size: pageSize, by: () => ({ groupName: groupName() }) })

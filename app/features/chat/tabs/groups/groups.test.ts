@@ -37,10 +37,10 @@ test('lists all groups by kind, by the name that was searched for', async () => 
   expect(navigator.topPage).toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g9' } } })
 })
 
-test('a shared message goes to the chosen group once, and to another one when that fails', async () => {
+test('shared messages go to the chosen group once, and to another one when that fails', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => {}, '何晓敏')
   const [one, other] = world.people.groups.filter(({ kind }) => kind === 'service')
-  const { data: created } = await chat.createText('一份文件')
+  const created = [await chat.createText('一份文件'), await chat.createText('又一份文件')].map(({ data }) => data)
   void pushNamed('/selectChat', { args: created })
   const group = ({ name }: { name: string }) => page.getByRole('button', { name })
   const textsIn = (groupID: string) =>
@@ -53,5 +53,5 @@ test('a shared message goes to the chosen group once, and to another one when th
   expect(navigator.topPage!.name).toBe('/selectChat')
   await group(other!).click()
   await expect.poll(() => navigator.topPage!.name).toBe('/searchCustomers')
-  expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}] }])
+  expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}, {}] }])
 })

@@ -1,9 +1,6 @@
 import { observable } from 'mobx'
-import { BaseController, quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/lists/byFilter'
-import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
+import { BaseController } from '../../../../core/BaseController'
 import { pushNamed } from '../../../../core/pages/navigator'
-import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import {
   AllGroupChatEntity,
   AllGroupHistoryEntity,
@@ -15,7 +12,6 @@ import {
 /** Without arguments, groups are searched. */
 type SearchArguments = { searched: 'groups' | 'people' } | undefined
 
-const pageSize = 20
 const everyGroup = 2000
 
 /** Finds groups by their names, and chats by what was said in them. */
@@ -26,34 +22,20 @@ export class GroupListSearchController extends BaseController<SearchArguments> {
   @observable accessor keyword = ''
   @observable accessor tab = 0
 
-  readonly groups = new PagedList(
-    everyGroup,
-    this.byKeyword((groupName, { pageNum }) =>
-      this.postRequest(AllGroupChatEntity, '/appapi/chatGroup/myGroup', {
-        params: { pageSize: everyGroup, pageNum, groupName },
-        ...quietly,
-      }),
-    ),
-    { rows: ({ records }) => records, hasMore: () => false },
-  )
-  readonly groupHistory = new PagedList(
-    pageSize,
-    this.byKeyword((content, { pageNum }) =>
-      this.getRequest(AllGroupHistoryEntity, '/appapi/chatHistory/allList', { params: { content, pageSize, pageNum }, ...quietly }),
-    ),
-    { rows: ({ rows }) => rows, hasMore: ({ rows, total }, loaded) => Boolean(rows?.length) && loaded < (total ?? 0) },
-  )
-  readonly singleHistory = new PagedList(
-    pageSize,
-    this.byKeyword((searchKey, { pageNum }) =>
-      this.getRequest(SingleChatEntity, '/appapi/private/chat/allList', { params: { searchKey, pageSize, pageNum }, ...quietly }),
-    ),
-    { rows: ({ list }) => list, hasMore: ({ list, count }, loaded) => Boolean(list?.length) && loaded < (count ?? 0) },
-  )
-
-  private byKeyword<Answer>(read: (keyword: string, page: PageQuery) => Promise<BaseResponse<Answer>>) {
-    return byFilter(() => this.keyword, read)
-  }
+  readonly groups = this.pagesOf(AllGroupChatEntity, '/appapi/chatGroup/myGroup', {
+    size: everyGroup,
+    by: () => ({ groupName: this.keyword }),
+  })
+  readonly groupHistory = this.pagesOf(AllGroupHistoryEntity, '/appapi/chatHistory/allList', {
+    method: 'get',
+    size: 20,
+    by: () => ({ content: this.keyword }),
+  })
+  readonly singleHistory = this.pagesOf(SingleChatEntity, '/appapi/private/chat/allList', {
+    method: 'get',
+    size: 20,
+    by: () => ({ searchKey: this.keyword }),
+  })
 
   search = async () => {
     if (!this.typed) return

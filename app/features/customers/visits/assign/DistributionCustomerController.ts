@@ -4,6 +4,7 @@ import { Draft } from '../../../../core/Draft'
 import { refuse } from '../../../../core/pages/toast'
 import { decimalText, list } from '../../../../records/mapping'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity, OutBoundManagerEntity } from '../../../../records/outboundVisits'
+import { Offered } from '../../../../ui/choices/Offered'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 
 const visiting = 2
@@ -13,13 +14,13 @@ const emptyForm = { manager: null as OutBoundManagerEntity | null, followPer: ''
 export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
   private readonly draft = new Draft(this, `distributionCustomer ${this.args.id}`, emptyForm)
   readonly form = this.draft.form
-  private managers: OutBoundManagerEntity[] = []
+  private readonly managers = new Offered(this, list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList')
   @observable accessor details: OutBoundDetailEntity | null = null
   @observable accessor isUnfolded = false
 
   override onInit() {
     void this.getOutboundDetail()
-    void this.getOutboundList({ showLoadAnimation: false })
+    void this.managers.readAhead()
   }
 
   private async getOutboundDetail() {
@@ -31,11 +32,6 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
   unfold = () => {
     this.isUnfolded = !this.isUnfolded
     if (this.isUnfolded && !this.details) void this.getOutboundDetail()
-  }
-
-  private async getOutboundList(options: { showLoadAnimation: boolean }) {
-    const { result } = await this.getRequest(list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList', options)
-    if (result) this.managers = result
   }
 
   /** Titles and contents of what is known about the visit. */
@@ -53,11 +49,8 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
     ]
   }
 
-  /** Managers that have not come are asked for once more. */
   chooseManager = async () => {
-    if (!this.managers.length) await this.getOutboundList({ showLoadAnimation: true })
-    if (!this.managers.length || !this.isOnTop) return
-    const manager = await showPickerModal(this.managers, { selectPickerType: 'salesperson' })
+    const manager = await this.managers.choose((managers) => showPickerModal(managers, { selectPickerType: 'salesperson' }))
     if (manager) this.form.manager = manager
   }
 

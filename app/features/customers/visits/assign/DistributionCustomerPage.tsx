@@ -13,7 +13,7 @@ export const DistributionCustomerPage = observer(function DistributionCustomerPa
   const controller = useController(DistributionCustomerController)
   const { form, isUnfolded, detailItems } = controller
   return (
-    <BasePage title="分配" right={<SendButton text="确定" send={controller.outBoundCheckout} />}>
+    <BasePage title="分配" right={<SendButton text="确定" send={controller.outBoundCheckout} inTitleBar />}>
       <div className={styles.form}>
         {buildTitle('外访经理')}
         {buildTextField('请选择', { value: form.manager?.nickName ?? '', onTap: controller.chooseManager })}

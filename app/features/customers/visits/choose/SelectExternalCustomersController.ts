@@ -1,8 +1,6 @@
 import { observable } from 'mobx'
-import { BaseController, quietly } from '../../../../core/BaseController'
+import { BaseController } from '../../../../core/BaseController'
 import { JsBackRefreshData } from '../../../../core/events'
-import { byFilter } from '../../../../core/lists/byFilter'
-import { PagedList } from '../../../../core/lists/PagedList'
 import { pushNamed } from '../../../../core/pages/navigator'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../../records/customers'
 
@@ -12,18 +10,9 @@ const ownOnly = 2
 export class SelectExternalCustomersController extends BaseController {
   @observable accessor keyword = ''
 
-  readonly customers = new PagedList(
-    10,
-    byFilter(
-      () => this.keyword,
-      (name, { pageSize, pageNum }) =>
-        this.postRequest(IntendedCustomersEntity, '/appapi/agentClient/list', {
-          params: { name, pageSize, pageNum, status: intended, queryScope: ownOnly },
-          ...quietly,
-        }),
-    ),
-    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
-  )
+  readonly customers = this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
+    by: () => ({ name: this.keyword, status: intended, queryScope: ownOnly }),
+  })
 
   override onInit() {
     void this.search()

@@ -15,7 +15,7 @@ export const RejectCustomerPage = observer(function RejectCustomerPage() {
     <BasePage
       title={controller.args.isReject ? '驳回' : '结束外访'}
       background="var(--surface)"
-      bottom={<SendButton text="确定" send={controller.send} isWide />}
+      bottom={<SendButton text="确定" send={controller.send} />}
     >
       <FieldFrame className={styles.opinion}>
         <Input {...bind(controller.form, 'remark')} hintText="请输入审批意见" minLines={3} maxLines={10} />

@@ -1,6 +1,4 @@
-import { BaseController, quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/lists/byFilter'
-import { PagedList } from '../../../../core/lists/PagedList'
+import { BaseController } from '../../../../core/BaseController'
 import { TabbedLists } from '../../../../core/lists/TabbedLists'
 import { pushNamed } from '../../../../core/pages/navigator'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
@@ -30,15 +28,9 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   }
 
   private visitsIn(statusAs: string, dates: typeof anyTime) {
-    const read = byFilter(
-      () => ({ beginTime: dates.startTime, endTime: dates.endTime }),
-      (params, { pageSize, pageNum }) =>
-        this.postRequest(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
-          params: { clientMobile: null, pageSize, pageNum, statusAs, clientName: null, ...params },
-          ...quietly,
-        }),
-    )
-    return new PagedList(10, read, { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true })
+    return this.pagesOf(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
+      by: () => ({ beginTime: dates.startTime, endTime: dates.endTime, clientMobile: null, clientName: null, statusAs }),
+    })
   }
 
   openCustomer = ({ scId, id }: ExternalTaskNewRecords) => this.pages.open(scId, id)
@@ -56,6 +48,6 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   sign = async ({ id }: ExternalTaskNewRecords) => {
     if (!(await showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' }))) return
     const params = { id, status: signed }
-    if (await this.submit('/appapi/outboundApply/updateFinish', { params, once: true })) await this.visits.shown.refreshRow(id)
+    if (await this.submit('/appapi/outboundApply/updateFinish', { params })) await this.visits.shown.refreshRow(id)
   }
 }

@@ -26,7 +26,7 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
   const waiting = list('待分配').getByRole('article')
   await expect.element(waiting.first()).toHaveTextContent('发起人：陈雨晴')
   await expect.element(button('分配')).not.toBeInTheDocument()
-  const name = /客户名称：(.+?)意向级别/.exec(waiting.first().element().textContent)![1]!
+  const name = /客户名称：(.+?)待分配/.exec(waiting.first().element().textContent)![1]!
 
   await handTo('林建国', world)
   const visit = page.getByRole('article').filter({ hasText: `客户名称：${name}` })
@@ -43,7 +43,7 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
 
   await handTo('周志强', world)
   await openTab('外访中')
-  await expect.element(visit).toHaveTextContent(/^外访经理：周志强发起人：陈雨晴/)
+  await expect.element(visit).toHaveTextContent('发起人：陈雨晴外访经理：周志强')
   await visit.getByRole('button', { name: '成功签约' }).click()
   await button('取消').click()
   await visit.getByRole('button', { name: '成功签约' }).click()
@@ -53,7 +53,7 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
 
   await handTo('陈雨晴', world)
   await openTab('外访结束')
-  await expect.element(visit).toHaveTextContent(/^发起人：陈雨晴成功签约外访经理：周志强随访人员：客户名称/)
+  await expect.element(visit).toHaveTextContent(/成功签约.+发起人：陈雨晴外访经理：周志强随访人员：$/)
   expect(world.people.customers.find((customer) => customer.name === name)!.status).toBe('3')
 })
 
@@ -129,14 +129,14 @@ test('reads the list again after a look at the customer, and after a step that w
   await button('确定').click()
   await expect.poll(() => sentTo(listPath)).toHaveLength(2)
   await openTab('外访结束')
-  await expect.element(list('外访结束').getByRole('article').first()).toHaveTextContent(/^发起人：.+已驳回.+地址有误$/)
+  await expect.element(list('外访结束').getByRole('article').first()).toHaveTextContent(/已驳回.+发起人：.+地址有误$/)
 })
 
 test('a visit that moves on after its page was left leaves the list', async () => {
   await openApp('/externalTask')
   const first = page.getByRole('article').first()
   await expect.element(first).toBeVisible()
-  const name = /客户名称：.+?意向级别/.exec(first.element().textContent)![0]
+  const name = /客户名称：.+?待分配/.exec(first.element().textContent)![0]
   answerInstead({ path: '/appapi/outboundApply/updateStatus', delayMs: 400 })
   await first.getByRole('button', { name: '驳回' }).click()
   await page.getByPlaceholder('请输入审批意见').fill('地址有误')

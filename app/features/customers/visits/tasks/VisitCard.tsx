@@ -1,6 +1,8 @@
+import { timeText } from '../../../../core/timeText'
 import { decimalText } from '../../../../records/mapping'
 import type { ExternalTaskNewRecords } from '../../../../records/outboundVisits'
-import { Tag } from '../../shared/Tag'
+import { StateTag } from '../../../../ui/states/StateTag'
+import type { Tone } from '../../../../ui/states/states'
 import { type ExternalTaskController, taskTypes } from './ExternalTaskController'
 import { VisitButtons } from './VisitButtons'
 import styles from './VisitCard.module.css'
@@ -12,36 +14,33 @@ interface VisitCardProps {
   controller: ExternalTaskController
 }
 
+const tones: Tone[] = ['warning', 'active', 'off']
+
+/** Whom to visit, when and where; then all else that is known of it. */
 export function VisitCard({ visit, tab, controller }: VisitCardProps) {
-  const { outboundNickname, followPer, agentNickname, statusStr, bidPeice, remark } = visit
-  const isVisiting = tab === 1
+  const { followPer, statusStr, bidPeice, remark } = visit
+  const isWaiting = tab === 0
   const isFinished = tab === 2
   return (
     <article className={styles.card}>
-      {isVisiting && (
-        <div className={styles.visitors}>
-          <span>外访经理：{outboundNickname}</span>
-          {followPer && <span>随访人员：{followPer}</span>}
-        </div>
-      )}
       <header className={styles.head}>
         <span>
-          发起人：<strong>{agentNickname}</strong>
+          客户名称：<strong>{visit.clientName}</strong>
         </span>
-        <Tag>{(isFinished && statusStr) || taskTypes[tab]!.label}</Tag>
+        <StateTag state={{ name: (isFinished && statusStr) || taskTypes[tab]!.label, tone: tones[tab]! }} />
       </header>
       <dl className={styles.facts}>
-        {isFinished && fact('外访经理', outboundNickname)}
-        {isFinished && fact('随访人员', followPer)}
-        {fact('客户名称', visit.clientName)}
-        {fact('意向级别', visit.intentionLevelStr)}
+        {fact('外访时间', timeText(visit.startTime))}
         {fact('城市', visit.cityName)}
-        {fact('外访时间', visit.startTime)}
+        {fact('意向级别', visit.intentionLevelStr)}
         {fact('报价', bidPeice === null ? '' : decimalText(bidPeice))}
         {fact('诉求', visit.userIssue)}
+        {fact('发起人', visit.agentNickname)}
+        {!isWaiting && fact('外访经理', visit.outboundNickname)}
+        {(isFinished || followPer) && !isWaiting && fact('随访人员', followPer)}
       </dl>
       {isFinished && remark && <p className={styles.remark}>{remark}</p>}
-      {!isFinished && <VisitButtons visit={visit} isVisiting={isVisiting} controller={controller} />}
+      {!isFinished && <VisitButtons visit={visit} isVisiting={!isWaiting} controller={controller} />}
     </article>
   )
 }

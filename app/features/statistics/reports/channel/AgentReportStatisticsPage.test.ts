@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, openApp, requests, sentTo } from '../../../../../test/app'
+import { answerInstead, answerLater, openApp, requests, sentTo, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
+import { app } from '../../../../platform/app'
 
 const weeksPath = '/appapi/warzone/getMonthWeek'
 const path = '/appapi/channelAgent/dataGather'
@@ -79,8 +80,12 @@ test('without its weeks a report offers another try', async () => {
   expect(sent()).toEqual([weeksPath, weeksPath, path])
 })
 
-test('on its side the report has the whole screen until it is tapped', async () => {
+test('on its side the report has the whole screen until it is tapped; a browser that cannot turn it says so', async () => {
   await openApp('/agentReportStatistics')
+  await button('横屏').click()
+  await expect.poll(toldTexts).toEqual(['当前浏览器无法横屏显示'])
+  await expect.element(button('放大')).toBeVisible()
+  vi.spyOn(app, 'allowOrientations').mockResolvedValue(true)
   await button('横屏').click()
   await page.viewport(812, 375)
   onTestFinished(() => page.viewport(375, 812))

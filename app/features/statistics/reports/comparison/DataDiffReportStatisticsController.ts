@@ -1,4 +1,4 @@
-import { BaseController, quietly } from '../../../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../../../core/BaseController'
 import { app } from '../../../../platform/app'
 import { ReportScreen } from '../frame/ReportScreen'
 import { type ComparisonKind, PeriodComparison } from './PeriodComparison'
@@ -30,7 +30,7 @@ export class DataDiffReportStatisticsController extends BaseController {
 
   /** Each stands alone; answers whether all have succeeded. */
   onRefresh = async () => {
-    const outcomes = await Promise.all(this.comparisons.map(({ load }) => load({ showLoadAnimation: false })))
+    const outcomes = await Promise.all(this.comparisons.map(({ load }) => load(inBackground)))
     return outcomes.every(Boolean)
   }
 }

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { BaseController, type PageRequestOptions } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
-import { loading } from '../../../../core/pages/loading'
 import { refuse } from '../../../../core/pages/toast'
+import { waitFor } from '../../../../core/pages/waitFor'
 import { WarzoneMonthDataEntity, type WarzoneMonthDataRows } from '../../../../records/warZone'
 import { showConfigurationTaskDialog } from '../../../../ui/dialogs/showConfigurationTaskDialog'
 import { showEditRemarkDialog } from '../../../../ui/dialogs/showEditRemarkDialog'
@@ -57,7 +57,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
 
   private async refreshAfter(saving: Promise<boolean>) {
     const isSaved = await saving
-    if (isSaved) void loading.during(this.refresh())
+    if (isSaved) void waitFor(this.refresh())
     return isSaved
   }
 }

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
-import { BaseController, type PageRequestOptions } from '../../../../core/BaseController'
-import { loading } from '../../../../core/pages/loading'
+import { BaseController, inBackground, type PageRequestOptions } from '../../../../core/BaseController'
+import { waitFor } from '../../../../core/pages/waitFor'
 import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import { app } from '../../../../platform/app'
 import { ReportScreen } from './ReportScreen'
@@ -71,7 +71,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   search = async () => {
     const turn = ++this.searches
     const chosen = { ...this.filter }
-    const filter = (await loading.during(this.completeFilter(chosen))) ?? (this.shown ? null : chosen)
+    const filter = (await waitFor(this.completeFilter(chosen))) ?? (this.shown ? null : chosen)
     if (filter && turn === this.searches) await this.ask({ filter, pageNum: 1 })
   }
 
@@ -85,7 +85,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   turnTo = (pageNum: number) => this.ask({ pageNum })
 
   /** Asks anew for what was last asked for, once it has been changed or a finger pulls it down, which has an indicator of its own. */
-  refresh = () => this.ask({}, { showLoadAnimation: false })
+  refresh = () => this.ask({}, inBackground)
 
   /** Whether the largest comes first: each tap on the same title turns the order round. */
   private directionFor(order: string): boolean {

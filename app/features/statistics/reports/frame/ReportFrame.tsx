@@ -16,7 +16,7 @@ interface ReportFrameProps {
   children: ReactNode
 }
 
-/** What is around every report: its title, unless the phone lies and all room is the table's, and the controls over it. */
+/** What is around every report: its title, unless the phone lies and all room is the table's, and the controls below it. */
 export const ReportFrame = observer(function ReportFrame({ title, right, screen, hasTable, pager, children }: ReportFrameProps) {
   const frame = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
@@ -37,11 +37,11 @@ export const ReportFrame = observer(function ReportFrame({ title, right, screen,
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: a tap beside everything only makes room */}
         {/* biome-ignore lint/a11y/noStaticElementInteractions: as above */}
         <div className={styles.report} onClick={tapBeside}>
-          <div className={styles.table} data-fills-screen={fillsScreen || undefined}>
-            {children}
+          <div className={styles.table}>{children}</div>
+          <footer className={styles.foot}>
             {(hasTable || screen.isLying) && <ScreenControls screen={screen} />}
-          </div>
-          {pager}
+            {pager}
+          </footer>
         </div>
       </BasePage>
     </div>

@@ -5,8 +5,7 @@ import { writeJson } from '../../../../records/json'
 import { TitleButton } from '../../../../ui/buttons/TitleButton'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
-import { TryAgain } from '../../../../ui/lists/TryAgain'
-import { Waiting } from '../../../../ui/lists/Waiting'
+import { UntilRead } from '../../../../ui/lists/UntilRead'
 import { Pager } from './Pager'
 import type { ReportController, Shown } from './ReportController'
 import { ReportFrame } from './ReportFrame'
@@ -57,7 +56,7 @@ export const ReportPage = observer(function ReportPage<Filter extends object, An
         />
       )}
       {table && !hasRows && <NoDataWidget />}
-      {!table && (hasFailed ? <TryAgain onTap={start} /> : <Waiting />)}
+      {!table && <UntilRead state={hasFailed ? 'ERROR' : 'LOADING'} read={start} />}
     </ReportFrame>
   )
 })

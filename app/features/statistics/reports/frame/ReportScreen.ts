@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { app } from '../../../../platform/app'
+import { holdOnSide, holdUpright } from '../../../../ui/holdPhone'
 
 /** How a report lies on the phone: upright or on its side, with or without what is around it, and how large. */
 export class ReportScreen {
@@ -26,14 +26,8 @@ export class ReportScreen {
 
   turn = async () => {
     if (this.isLying) return this.leave()
-    this.isFull = true
-    await app.setSystemBars({ top: false, bottom: true })
-    await app.allowOrientations('landscapeLeft', 'landscapeRight')
+    if (await holdOnSide()) this.isFull = true
   }
 
-  /** Other pages are read upright. */
-  leave = async () => {
-    await app.allowOrientations('portraitUp', 'portraitDown')
-    await app.setSystemBars({ top: true, bottom: false })
-  }
+  leave = holdUpright
 }

@@ -1,4 +1,5 @@
-import { loading } from '../../../../core/pages/loading'
+import { inBackground } from '../../../../core/BaseController'
+import { waitFor } from '../../../../core/pages/waitFor'
 import { list } from '../../../../records/mapping'
 import { WeekEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'
@@ -56,7 +57,7 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
   /** Those of the month in the filter, to choose from; null when they fail to come, or once another month is chosen. */
   getMonthWeek = async () => {
     const { month } = this.filter
-    const filter = await loading.during(this.completeFilter(this.filter))
+    const filter = await waitFor(this.completeFilter(this.filter))
     return filter && month === this.filter.month ? filter.weeks : null
   }
 
@@ -85,7 +86,7 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
     const params = { date: month, agentTenantType: chosenTenantType() }
     const { succeeded, result } = await this.getRequest(list(WeekEntity), '/appapi/warzone/getMonthWeek', {
       params,
-      showLoadAnimation: false,
+      ...inBackground,
     })
     if (succeeded) return result ?? []
     if (this.weeks?.month === month) this.weeks = null

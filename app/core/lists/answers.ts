@@ -1,0 +1,31 @@
+/** The rows of a page lie in the answer itself or under one of these names, whatever else comes with them. */
+const rowNames = ['records', 'rows', 'list', 'data'] as const
+
+type Rows<T> = readonly T[] | null
+export type RowOf<Answer> =
+  Answer extends Rows<infer Row>
+    ? Row
+    : Answer extends { records: Rows<infer Row> }
+      ? Row
+      : Answer extends { rows: Rows<infer Row> }
+        ? Row
+        : Answer extends { list: Rows<infer Row> }
+          ? Row
+          : Answer extends { data: Rows<infer Row> }
+            ? Row
+            : never
+
+export function rowsIn<Answer>(answer: Answer): RowOf<Answer>[] {
+  const page = answer as any
+  const rows = Array.isArray(page) ? page : rowNames.map((name) => page?.[name]).find(Array.isArray)
+  return rows ?? []
+}
+
+/** Whether there is more: as the page says, else by the number of all rows, else while pages come full. An empty one is the last. */
+export function isMoreAfter(answer: unknown, { onPage, loaded, pageSize }: { onPage: number; loaded: number; pageSize: number }): boolean {
+  if (onPage === 0) return false
+  const { hasNext, total, count } = (answer ?? {}) as { hasNext?: boolean | null; total?: number | null; count?: number | null }
+  if (typeof hasNext === 'boolean') return hasNext
+  const all = total ?? count
+  return typeof all === 'number' ? loaded < all : onPage >= pageSize
+}

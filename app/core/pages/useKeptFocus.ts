@@ -1,0 +1,17 @@
+import { useLayoutEffect } from 'react'
+import type { Route } from './navigator'
+
+const focusedOn = new WeakMap<Route, Element | null>()
+
+/** Would bring up the phone's keyboard. */
+const typing = 'input:not([readonly], [type=checkbox], [type=radio]), textarea:not([readonly]), [contenteditable]'
+
+/** What had the focus on a route has it again when the route is back on top: after a choice, a keyboard goes on from there. */
+export function useKeptFocus(top: Route | undefined) {
+  useLayoutEffect(() => {
+    if (!top) return
+    const focused = focusedOn.get(top)
+    if (focused instanceof HTMLElement && !focused.matches(typing)) focused.focus({ preventScroll: true })
+    return () => void focusedOn.set(top, document.activeElement)
+  }, [top])
+}

@@ -1,0 +1,20 @@
+import { observable, when } from 'mobx'
+import { app } from '../../platform/app'
+import { wait } from '../../platform/wait'
+import { navigator, type Route } from './navigator'
+
+const isInFront = observable.box(!document.hidden)
+app.onLifecycle((state) => isInFront.set(state === 'resumed'))
+
+/**
+ * Asks again and again until the answer is true or the page has closed. It rests while the page is covered or the app in the
+ * background, and asks at once when the user is back and the time has come meanwhile.
+ */
+export async function whileSeen(page: Route, everyMs: number, ask: () => Promise<boolean>): Promise<void> {
+  const isClosed = () => !navigator.routes.includes(page)
+  for (;;) {
+    await wait(everyMs)
+    await when(() => isClosed() || (isInFront.get() && navigator.topPage === page))
+    if (isClosed() || (await ask())) return
+  }
+}

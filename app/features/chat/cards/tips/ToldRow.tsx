@@ -1,0 +1,57 @@
+import { untracked } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect, useMemo } from 'react'
+import { type Chat, useChat } from '../../../../chat-kit/chat/ChatContext'
+import { Bubble } from '../../../../chat-kit/chat/messages/Bubble'
+import { DefaultMessageRow } from '../../../../chat-kit/chat/messages/DefaultMessageRow'
+import { chatGlobalModel } from '../../../../chat-kit/models/KitChatGlobalModel'
+import { useController } from '../../../../core/pages/NavigatorView'
+import { type Message, systemAccount } from '../../../../platform/chat'
+import { readObject } from '../../../../services/readObject'
+import { CardsController } from '../CardsController'
+import { TipKind } from './TipKind'
+import styles from './tips.module.css'
+
+interface ToldRowProps {
+  message: Message
+  /** The back end knows what the message tells. */
+  isKnown: boolean
+  /** The tip. */
+  children: ReactNode
+}
+
+/**
+ * That somebody has paid, or that a service has ended, stands in the chat by itself where the platform says so too. Anybody
+ * can write such a message: without the platform's word it is what its sender says.
+ */
+export const ToldRow = observer(function ToldRow({ message, isKnown, children }: ToldRowProps) {
+  const { paidPayOrders, getOrderStatus } = useController(CardsController)
+  const chat = useChat()
+  const orderSn = useMemo(() => paidOrderOf(message, chat), [message, chat])
+  useEffect(() => {
+    if (orderSn) void getOrderStatus(orderSn)
+  }, [orderSn, getOrderStatus])
+
+  if (isKnown || message.sender === systemAccount || paidPayOrders.has(orderSn)) return children
+  return (
+    <DefaultMessageRow message={message}>
+      <Bubble isSelf={message.isSelf}>
+        <span className={styles.said}>{children}</span>
+      </Bubble>
+    </DefaultMessageRow>
+  )
+})
+
+/** The order that a payment was for: the last one of that sum that was asked for before. */
+function paidOrderOf({ msgID, customElem }: Message, { model }: Chat): string {
+  const { msgBizType, paidAmount } = readObject(customElem?.data) ?? {}
+  if (msgBizType !== TipKind.paid) return ''
+  return untracked(() => {
+    const { ids } = model.history
+    for (let index = ids.lastIndexOf(msgID) - 1; index >= 0; index--) {
+      const { orderSn, money, discountPrice } = readObject(chatGlobalModel.messages.get(ids[index]!)?.customElem?.data) ?? {}
+      if (typeof orderSn === 'string' && Number(money ?? discountPrice) === Number(paidAmount)) return orderSn
+    }
+    return ''
+  })
+}

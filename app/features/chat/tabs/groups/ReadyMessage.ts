@@ -1,0 +1,29 @@
+import { dataOf } from '../../../../chat-kit/core/answers'
+import { defaultConfig } from '../../../../chat-kit/models/KitChatConfig'
+import { send, sendAgain } from '../../../../chat-kit/models/sending'
+import { type Conversation, type Created, chat, MessageStatus } from '../../../../platform/chat'
+import { customData } from '../../shared/customData'
+import { pushExtension } from '../../shared/pushExtension'
+
+const config = { ...defaultConfig, pushExtension, customData: customData.for }
+
+/** A message for one chat, or for another where that one does not take it. */
+export class ReadyMessage {
+  /** What each chat was sent, by conversation. It may have arrived though nobody said so: the same one goes out again. */
+  private readonly sent = new Map<string, string>()
+
+  constructor(private readonly created: Created) {}
+
+  /** Answers whether it is there. */
+  async sendTo(conversation: Conversation): Promise<boolean> {
+    const { conversationID } = conversation
+    const msgID = this.sent.get(conversationID)
+    const [message] = (msgID && (await dataOf(chat.findMessages([msgID])))) || []
+    if (message) return message.status === MessageStatus.failed ? sendAgain(message) : true
+
+    const copy = this.sent.size ? await dataOf(chat.createForward(this.created.id)) : null
+    const created = copy ?? this.created
+    this.sent.set(conversationID, created.id)
+    return send(created, conversation, config)
+  }
+}

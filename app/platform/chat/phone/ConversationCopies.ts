@@ -1,0 +1,160 @@
+import { type Conversation, pageOf } from '../protocol/conversation'
+import { conversationIDOf, type Message } from '../protocol/message'
+import type { Receipt } from '../protocol/records'
+import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
+import { MessageStatus, singleConversationID } from '../protocol/values'
+import type { Notebook } from './Notebook'
+import { type KnownMessage, ThreadCopy } from './ThreadCopy'
+
+const kept = 200
+const pauseMs = 1000
+
+/** An account's last conversations and their newest messages, as this phone knows them. What changes often is written once a second. */
+export class ConversationCopies {
+  private readonly all = new Map<string, Conversation>()
+  private readonly threads = new Map<string, Promise<ThreadCopy>>()
+  private readonly newest = new Map<string, number>()
+  private readonly changed = new Map<string, () => unknown>()
+  private timer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    known: Conversation[],
+    private readonly notebook: Notebook,
+  ) {
+    for (const conversation of known) this.all.set(conversation.conversationID, conversation)
+  }
+
+  get isEmpty() {
+    return this.all.size === 0
+  }
+
+  get = (conversationID: string) => this.all.get(conversationID)
+
+  page = (nextSeq: string, count: number, shown: (conversation: Conversation) => Conversation) =>
+    pageOf([...this.all.values()].map(shown), nextSeq, count)
+
+  take(conversations: Conversation[]) {
+    for (const conversation of conversations) {
+      this.all.set(conversation.conversationID, structuredClone(conversation))
+      if (conversation.lastMessage) this.count(conversation.lastMessage)
+    }
+    this.keepList()
+  }
+
+  /** The beginning of the service's list: what it lacks has gone. */
+  takeFirst({ list, nextSeq }: { list: Conversation[]; nextSeq: string }) {
+    const lowest = nextSeq === '0' ? Number.NEGATIVE_INFINITY : list.at(-1)!.orderKey
+    for (const { conversationID, orderKey } of this.all.values()) if (orderKey >= lowest) this.all.delete(conversationID)
+    this.take(list)
+  }
+
+  remove(conversationID: string) {
+    this.all.delete(conversationID)
+    this.keepList()
+  }
+
+  /** The number of the newest message known. */
+  newestIn = (conversationID: string) =>
+    Math.max(this.newest.get(conversationID) ?? 0, Number(this.all.get(conversationID)?.lastMessage?.seq ?? 0))
+
+  takeMessage(message: Message) {
+    if (!message.seq) return
+    this.count(message)
+    void this.changeThread(conversationIDOf(message), (thread) => thread.add(structuredClone(message)))
+  }
+
+  takePage(conversationID: string, page: HistoryPage, query: HistoryQuery) {
+    for (const message of page.messageList) this.count(message)
+    void this.changeThread(conversationID, (thread) => thread.addPage(structuredClone(page), query))
+  }
+
+  async history(conversationID: string, query: HistoryQuery): Promise<HistoryPage | null> {
+    return structuredClone((await this.thread(conversationID)).page(query))
+  }
+
+  async messages(conversationID: string): Promise<Message[]> {
+    return structuredClone((await this.thread(conversationID)).list.map(({ message }) => message))
+  }
+
+  async find(msgIDs: string[]): Promise<Message[]> {
+    const threads = await Promise.all(this.threads.values())
+    const known = new Map(threads.flatMap(({ list }) => list.map(({ message }) => [message.msgID, message])))
+    return structuredClone(msgIDs.flatMap((msgID) => known.get(msgID) ?? []))
+  }
+
+  /** Changes a message wherever it is, also in a conversation that nobody has opened in this run. */
+  async changeMessage(msgID: string, change: (message: Message) => void) {
+    for (const conversationID of new Set([...this.threads.keys(), ...this.all.keys()])) {
+      const thread = await this.thread(conversationID)
+      const known = thread.find(msgID)
+      if (!known) continue
+      change(known.message)
+      return this.keepThread(conversationID, thread)
+    }
+  }
+
+  /** Others lose its content at once. */
+  revoke(msgID: string) {
+    return this.changeMessage(msgID, (message) => {
+      message.status = MessageStatus.revoked
+      if (message.isSelf) return
+      for (const name of Object.keys(message)) if (name.endsWith('Elem')) delete message[name as 'textElem']
+    })
+  }
+
+  removeMessages(msgIDs: string[]) {
+    for (const conversationID of this.threads.keys())
+      void this.changeThread(conversationID, (thread) => {
+        for (const msgID of msgIDs) thread.remove(msgID)
+      })
+  }
+
+  clear(conversationID: string) {
+    this.threads.set(conversationID, Promise.resolve(new ThreadCopy()))
+    this.notebook.set(`messages/${conversationID}`)
+  }
+
+  /** In a single chat one receipt tells how far all has been read. */
+  markRead(receipts: Receipt[]) {
+    for (const { msgID, userID } of receipts)
+      void this.changeThread(singleConversationID(userID ?? ''), (thread) => {
+        const last = thread.find(msgID)?.seq ?? 0
+        for (const { message, seq } of thread.list) if (seq <= last && message.isSelf) message.isPeerRead = true
+      })
+  }
+
+  /** Writes down what is new. */
+  write() {
+    clearTimeout(this.timer)
+    this.timer = undefined
+    for (const [name, value] of this.changed) this.notebook.set(name, value())
+    this.changed.clear()
+  }
+
+  private count(message: Message) {
+    const conversationID = conversationIDOf(message)
+    this.newest.set(conversationID, Math.max(this.newest.get(conversationID) ?? 0, Number(message.seq)))
+  }
+
+  private thread(conversationID: string): Promise<ThreadCopy> {
+    const known = this.threads.get(conversationID)
+    if (known) return known
+    const reading = this.notebook.get<KnownMessage[]>(`messages/${conversationID}`).then((list) => new ThreadCopy(list))
+    this.threads.set(conversationID, reading)
+    return reading
+  }
+
+  private async changeThread(conversationID: string, change: (thread: ThreadCopy) => void) {
+    const thread = await this.thread(conversationID)
+    change(thread)
+    this.keepThread(conversationID, thread)
+  }
+
+  private keepThread = (conversationID: string, thread: ThreadCopy) => this.keep(`messages/${conversationID}`, () => thread.list)
+  private keepList = () => this.keep('conversations', () => pageOf([...this.all.values()], '0', kept).list)
+
+  private keep(name: string, value: () => unknown) {
+    this.changed.set(name, value)
+    this.timer ??= setTimeout(() => this.write(), pauseMs)
+  }
+}

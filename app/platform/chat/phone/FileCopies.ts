@@ -1,0 +1,147 @@
+import { ChatCode } from '../protocol/answer'
+import type { DownloadProgress } from '../protocol/events'
+import { type Content, conversationIDOf, type Message } from '../protocol/message'
+import type { Disk } from './disk'
+import type { Notebook } from './Notebook'
+import { coverOf, type Source } from './sourceOf'
+
+/** The paths of a conversation's files, by their uuids. */
+interface Shelf {
+  conversationID: string
+  paths: Record<string, string>
+}
+
+/** The messages' files that lie on this phone: those that were downloaded, and those that the user has sent from here. */
+export class FileCopies {
+  private readonly paths = new Map<string, string>()
+  private readonly shelves = new Map<string, Shelf>()
+  private readonly running = new Map<string, Promise<string>>()
+  private notebook: Notebook | null = null
+
+  constructor(
+    private readonly disk: Disk,
+    private readonly report: (progress: DownloadProgress) => void,
+  ) {}
+
+  /** Knows from then on what an account has here. */
+  async open(notebook: Notebook) {
+    const shelves = await notebook.readAll<Shelf>('files')
+    this.paths.clear()
+    this.shelves.clear()
+    this.notebook = notebook
+    for (const shelf of shelves) this.shelves.set(shelf.conversationID, shelf)
+    for (const { paths } of shelves) for (const [uuid, path] of Object.entries(paths)) this.paths.set(uuid, path)
+    this.forgetGone().catch(() => {}) // without a disk there are none
+  }
+
+  /** Removes those of a conversation, but for what `isNeeded` elsewhere. */
+  async remove(conversationID: string, isNeeded: (path: string) => boolean) {
+    const { paths = {} } = this.shelves.get(conversationID) ?? {}
+    this.shelves.delete(conversationID)
+    this.notebook?.set(`files/${conversationID}`)
+    for (const uuid of Object.keys(paths)) this.paths.delete(uuid)
+    const disk = await this.disk()
+    const own = `${await disk.tempDir()}/`
+    const gone = [...new Set(Object.values(paths))].filter((path) => path.startsWith(own) && !isNeeded(path))
+    await Promise.all(gone.map((path) => disk.delete(path).catch(() => {}))) // the oldest have gone by themselves
+  }
+
+  /** Removes all that was ever downloaded. */
+  async removeAll() {
+    this.paths.clear()
+    this.shelves.clear()
+    const disk = await this.disk()
+    const copies = (await disk.list(await disk.tempDir())).filter((path) => /\/chat-[^/]+$/.test(path))
+    await Promise.all(copies.map((path) => disk.delete(path)))
+  }
+
+  /** Names the local copies in a message. */
+  fill = (message: Message): Message => {
+    const { imageElem, soundElem, videoElem, fileElem } = message
+    const pathOf = (uuid: string) => this.paths.get(uuid) ?? ''
+    for (const picture of imageElem?.imageList ?? []) picture.localUrl = pathOf(picture.uuid)
+    if (soundElem) soundElem.localUrl = pathOf(soundElem.UUID)
+    if (fileElem) fileElem.localUrl = pathOf(fileElem.UUID)
+    if (videoElem) {
+      videoElem.localVideoUrl = pathOf(videoElem.UUID)
+      videoElem.localSnapshotUrl = pathOf(coverOf(videoElem.UUID))
+    }
+    return message
+  }
+
+  /** The service has taken a message: the files that it was made from are known as its copies. */
+  keepOwn(sent: Message, { imageElem, soundElem, videoElem, fileElem }: Content): Message {
+    const keep = (uuid: string, path: string) => path && this.keep(uuid, path, conversationIDOf(sent))
+    if (sent.imageElem && imageElem) {
+      sent.imageElem.path = imageElem.path
+      for (const { uuid } of sent.imageElem.imageList) keep(uuid, imageElem.path)
+    }
+    if (sent.soundElem && soundElem) {
+      sent.soundElem.path = soundElem.path
+      keep(sent.soundElem.UUID, soundElem.path)
+    }
+    if (sent.fileElem && fileElem) {
+      sent.fileElem.path = fileElem.path
+      keep(sent.fileElem.UUID, fileElem.path)
+    }
+    if (sent.videoElem && videoElem) {
+      const { videoPath, snapshotPath } = videoElem
+      Object.assign(sent.videoElem, { videoPath, snapshotPath })
+      keep(sent.videoElem.UUID, videoPath)
+      keep(coverOf(sent.videoElem.UUID), snapshotPath)
+    }
+    return this.fill(sent)
+  }
+
+  async download(source: Source, about: Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>) {
+    const progress = { ...about, currentSize: 0, totalSize: -1, isFinished: false, isError: false, errorCode: 0, errorDesc: '', path: '' }
+    try {
+      const path = await this.copyOf(source, (currentSize, totalSize) => {
+        Object.assign(progress, { currentSize, totalSize })
+        this.report({ ...progress })
+      })
+      this.report({ ...progress, isFinished: true, path })
+    } catch (error) {
+      this.report({ ...progress, isError: true, errorCode: ChatCode.disconnected, errorDesc: (error as Error).message })
+    }
+  }
+
+  /** The oldest temporary files go by themselves. */
+  private async forgetGone() {
+    const disk = await this.disk()
+    const folder = await disk.tempDir()
+    const there = new Set(await disk.list(folder))
+    const isGone = (path: string) => path.slice(0, path.lastIndexOf('/')) === folder && !there.has(path)
+    for (const { paths } of this.shelves.values())
+      for (const [uuid, path] of Object.entries(paths)) {
+        if (!isGone(path)) continue
+        delete paths[uuid]
+        this.paths.delete(uuid)
+      }
+  }
+
+  private async copyOf(source: Source, onProgress: (current: number, total: number) => void): Promise<string> {
+    const known = this.paths.get(source.uuid)
+    if (known && (await (await this.disk()).exists(known))) return known
+    const running = this.running.get(source.uuid) ?? this.fetch(source, onProgress).finally(() => this.running.delete(source.uuid))
+    this.running.set(source.uuid, running)
+    return running
+  }
+
+  private async fetch({ uuid, url, name, conversationID }: Source, onProgress: (current: number, total: number) => void): Promise<string> {
+    const { notebook } = this
+    const disk = await this.disk()
+    const path = `${await disk.tempDir()}/chat-${`${uuid}-${name}`.replace(/[/\\]/g, '_')}`
+    if ((await disk.toFile(url, path, { onProgress })) !== 'done') throw new Error('下载失败')
+    if (notebook === this.notebook) this.keep(uuid, path, conversationID)
+    return path
+  }
+
+  private keep(uuid: string, path: string, conversationID: string) {
+    const shelf = this.shelves.get(conversationID) ?? { conversationID, paths: {} }
+    shelf.paths[uuid] = path
+    this.shelves.set(conversationID, shelf)
+    this.paths.set(uuid, path)
+    this.notebook?.set(`files/${conversationID}`, shelf)
+  }
+}

@@ -1,0 +1,62 @@
+import type { Connection } from '../line/Connection'
+import { type Conversation, pinnedKey } from '../protocol/conversation'
+import type { User } from '../protocol/records'
+import { ConversationCopies } from './ConversationCopies'
+import { Notebook } from './Notebook'
+import { PendingChanges } from './PendingChanges'
+import { Unsent, type UnsentMessage } from './Unsent'
+
+/** The account that is held, as far as this phone knows it. */
+export class LocalAccount {
+  private constructor(
+    readonly userID: string,
+    readonly notebook: Notebook,
+    readonly copies: ConversationCopies,
+    readonly unsent: Unsent,
+    readonly changes: PendingChanges,
+    public self: User,
+  ) {}
+
+  static async open(userID: string, connection: Connection): Promise<LocalAccount> {
+    const notebook = new Notebook(userID)
+    const [conversations, unsent, changes, self] = await Promise.all([
+      notebook.get<Conversation[]>('conversations'),
+      notebook.readAll<UnsentMessage>('unsent'),
+      notebook.readAll<never>('changes'),
+      notebook.get<User>('self'),
+    ])
+    return new LocalAccount(
+      userID,
+      notebook,
+      new ConversationCopies(conversations ?? [], notebook),
+      new Unsent(unsent, (msgID, message) => notebook.set(`unsent/${msgID}`, message)),
+      new PendingChanges(changes, connection, (name, change) => notebook.set(`changes/${name}`, change)),
+      self ?? { userID, nickName: '', faceUrl: '', customInfo: {} },
+    )
+  }
+
+  know = (self: User) => {
+    this.self = self
+    this.notebook.set('self', self)
+  }
+
+  close() {
+    this.copies.write()
+    this.notebook.close()
+  }
+
+  /** A conversation as the user sees it: with what has not reached the service yet. */
+  shown = (conversation: Conversation): Conversation => {
+    const { conversationID, lastMessage, isPinned } = conversation
+    const unsent = this.unsent.lastOf(conversationID)
+    const isLast = !!unsent && unsent.after >= Number(lastMessage?.seq ?? 0)
+    const draft = this.changes.draftOf(conversationID)
+    const newest = 1000 * Math.max(isLast ? unsent.message.timestamp : 0, draft?.draftTimestamp ?? 0)
+    return {
+      ...conversation,
+      ...draft,
+      lastMessage: isLast ? { ...unsent.message } : lastMessage,
+      orderKey: Math.max(conversation.orderKey, newest + (isPinned ? pinnedKey : 0)),
+    }
+  }
+}

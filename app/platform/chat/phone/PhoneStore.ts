@@ -1,0 +1,107 @@
+import { committed, openDatabase, reportStorageError, settled } from '../../database'
+import { makeSealingKey, seal, unseal } from '../../sealing'
+
+type Key = [userID: string, name: string]
+
+const sealingKey = 'key'
+
+async function open(onCut: () => void) {
+  const database = await openDatabase('chat', ['records', 'keys'], onCut)
+  const made = await makeSealingKey()
+  const keys = database.transaction('keys', 'readwrite').objectStore('keys')
+  // The app may be open twice: the first key made is the key.
+  const known: CryptoKey | undefined = await settled(keys.get(sealingKey))
+  if (!known && made) await settled(keys.put(made, sealingKey))
+  return { database, key: known ?? made }
+}
+
+/**
+ * What accounts keep on this phone: records by name, sealed, each written on its own. Without a database, or on a full
+ * phone, they last as long as the run.
+ */
+class PhoneStore {
+  private opened: ReturnType<typeof open> | undefined
+  private changes = new Map<string, { key: Key; value: unknown }>()
+  private writing: Promise<void> | undefined
+
+  /** The records with names from one to another. */
+  async read<T>(userID: string, from: string, to: string): Promise<T[]> {
+    if (!globalThis.indexedDB) return []
+    await this.writing
+    try {
+      const { database, key } = await this.open()
+      const range = IDBKeyRange.bound([userID, from], [userID, to])
+      const sealed = await settled(database.transaction('records').objectStore('records').getAll(range))
+      const records = await Promise.all(sealed.map((record) => unseal<{ value: T }>(record, key).catch(() => null)))
+      return records.flatMap((record) => (record ? [record.value] : []))
+    } catch (error) {
+      reportStorageError(error)
+      return []
+    }
+  }
+
+  /** The accounts that have left something here. */
+  async userIDs(): Promise<string[]> {
+    if (!globalThis.indexedDB) return []
+    await this.writing
+    try {
+      const { database } = await this.open()
+      const keys = (await settled(database.transaction('records').objectStore('records').getAllKeys())) as Key[]
+      return [...new Set(keys.map(([userID]) => userID))]
+    } catch (error) {
+      reportStorageError(error)
+      return []
+    }
+  }
+
+  /** Written soon, as it then is. Without a value it is removed. */
+  set(userID: string, name: string, value: unknown) {
+    if (!globalThis.indexedDB) return
+    this.changes.set(`${userID}/${name}`, { key: [userID, name], value })
+    this.writing ??= this.write().finally(() => {
+      this.writing = undefined
+    })
+  }
+
+  /** Removes all records of all accounts. */
+  async clear() {
+    if (!globalThis.indexedDB) return
+    this.changes.clear()
+    await this.writing
+    const { database } = await this.open()
+    await settled(database.transaction('records', 'readwrite').objectStore('records').clear())
+  }
+
+  /** Anew after a failure, and when the browser has cut the database. */
+  private open() {
+    const forget = () => {
+      this.opened = undefined
+    }
+    if (!this.opened) {
+      this.opened = open(forget)
+      this.opened.catch(forget)
+    }
+    return this.opened
+  }
+
+  private async write() {
+    try {
+      const { database, key: sealing } = await this.open()
+      while (this.changes.size) {
+        const changes = [...this.changes.values()]
+        this.changes.clear()
+        const sealed = await Promise.all(changes.map(({ value }) => value !== undefined && seal({ value }, sealing)))
+        const transaction = database.transaction('records', 'readwrite', { durability: 'relaxed' })
+        const records = transaction.objectStore('records')
+        for (const [index, { key }] of changes.entries()) {
+          if (sealed[index]) records.put(sealed[index], key)
+          else records.delete(key)
+        }
+        await committed(transaction)
+      }
+    } catch (error) {
+      reportStorageError(error)
+    }
+  }
+}
+export const phoneStore = new PhoneStore()

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { messageWith } from '../protocol/message'
+import type { HistoryQuery } from '../protocol/serviceCalls'
+import { ThreadCopy } from './ThreadCopy'
+
+const message = (seq: number) => messageWith({ seq: String(seq), msgID: `m${seq}` })
+const range = (from: number, to: number) =>
+  Array.from({ length: Math.abs(to - from) + 1 }, (_, index) => from + (to > from ? index : -index))
+const older = (from?: number, count = 100): HistoryQuery => ({
+  direction: 'older',
+  source: 'local',
+  count,
+  lastMsgID: from ? `m${from}` : undefined,
+})
+
+/** What the copy tells of the newest messages, as far as it knows that none is missing. */
+function known(thread: ThreadCopy, query = older()) {
+  const page = thread.page(query)
+  return page && [page.messageList.map(({ seq }) => Number(seq)), page.isFinished]
+}
+
+test('a copy tells an unbroken stretch, and mends its gaps', () => {
+  const thread = new ThreadCopy()
+  const take = (from: number, to: number, query: HistoryQuery, isFinished = false) =>
+    thread.addPage({ messageList: range(from, to).map(message), isFinished }, query)
+
+  take(30, 21, older())
+  thread.add(message(33)) // 31 and 32 were missed
+  expect(known(thread)).toEqual([[33], false])
+  thread.add(message(32))
+  thread.add(message(31))
+  expect(known(thread)).toEqual([range(33, 21), false])
+  expect(known(thread, older(21))).toBeNull()
+
+  take(18, 1, older(21), true) // 19 and 20 are deleted
+  expect(known(thread, older(22, 3))).toEqual([[21, 18, 17], false])
+  expect(known(thread)).toEqual([[...range(33, 21), ...range(18, 1)], true])
+  thread.remove('m18')
+  expect(known(thread, older(21, 1))).toEqual([[17], false])
+  expect(known(thread, { ...older(17), direction: 'newer' })).toEqual([range(21, 33), true])
+
+  take(25, 20, older()) // the newest have gone
+  expect(known(thread, older(undefined, 2))).toEqual([[25, 24], false])
+  for (const seq of range(26, 200)) thread.add(message(seq))
+  expect(known(thread, older(undefined, 500))).toEqual([range(200, 101), false])
+})

@@ -1,0 +1,156 @@
+import type { GroupChange, Member } from './records'
+import { ElemType, type GroupTip, groupConversationID, type ImageType, MessageStatus, singleConversationID } from './values'
+
+export interface TextElem {
+  text: string
+}
+
+export interface CustomElem {
+  data: string
+}
+
+export interface MessageImage {
+  uuid: string
+  type: ImageType
+  size: number
+  width: number
+  height: number
+  url: string
+  /** The downloaded copy. */
+  localUrl: string
+}
+
+export interface ImageElem {
+  /** The sender's own file. */
+  path: string
+  imageList: MessageImage[]
+}
+
+export interface SoundElem {
+  path: string
+  UUID: string
+  dataSize: number
+  duration: number
+  url: string
+  localUrl: string
+}
+
+export interface VideoElem {
+  videoPath: string
+  UUID: string
+  videoSize: number
+  duration: number
+  videoUrl: string
+  localVideoUrl: string
+  snapshotPath: string
+  snapshotWidth: number
+  snapshotHeight: number
+  snapshotUrl: string
+  localSnapshotUrl: string
+}
+
+export interface FileElem {
+  path: string
+  fileName: string
+  fileSize: number
+  UUID: string
+  url: string
+  localUrl: string
+}
+
+export interface FaceElem {
+  index: number
+  data: string
+}
+
+export interface MergerElem {
+  title: string
+  abstractList: string[]
+}
+
+export interface GroupTipsElem {
+  groupID: string
+  type: GroupTip
+  opMember: Member
+  memberList: Member[]
+  groupChanges: GroupChange[]
+  /** `muteTime` in seconds; 0 when the member may speak again. */
+  memberChanges: { userID: string; muteTime: number }[]
+  memberCount: number
+}
+
+/** A message's kind and the one element that goes with it. */
+export interface Content {
+  elemType: ElemType
+  textElem?: TextElem
+  customElem?: CustomElem
+  imageElem?: ImageElem
+  soundElem?: SoundElem
+  videoElem?: VideoElem
+  fileElem?: FileElem
+  faceElem?: FaceElem
+  mergerElem?: MergerElem
+  groupTipsElem?: GroupTipsElem
+}
+
+export interface Message extends Content {
+  /** Empty until the message is sent or has failed. */
+  msgID: string
+  /** The creation id. */
+  id: string
+  seq: string
+  /** In seconds. */
+  timestamp: number
+  sender: string
+  /** The other person of a single chat. */
+  userID: string | null
+  groupID: string | null
+  nickName: string
+  nameCard: string
+  friendRemark: string
+  faceUrl: string
+  isSelf: boolean
+  isPeerRead: boolean
+  needReadReceipt: boolean
+  status: MessageStatus
+  cloudCustomData: string
+  localCustomData: string
+  localCustomInt: number
+  /** The user has taken it back or deleted it, and the service has yet to hear of that. */
+  leaving?: Leaving
+}
+
+export type Leaving = 'revoke' | 'delete'
+
+/** A message with these fields; what is not given is empty. */
+export const messageWith = (fields: Partial<Message>): Message => ({
+  msgID: '',
+  id: '',
+  seq: '',
+  timestamp: 0,
+  sender: '',
+  userID: null,
+  groupID: null,
+  nickName: '',
+  nameCard: '',
+  friendRemark: '',
+  faceUrl: '',
+  isSelf: false,
+  isPeerRead: false,
+  needReadReceipt: false,
+  status: MessageStatus.sent,
+  elemType: ElemType.none,
+  cloudCustomData: '',
+  localCustomData: '',
+  localCustomInt: 0,
+  ...fields,
+})
+
+export const conversationIDOf = ({ userID, groupID }: Pick<Message, 'userID' | 'groupID'>) =>
+  groupID ? groupConversationID(groupID) : singleConversationID(userID ?? '')
+
+/** The kind and element of a message alone. */
+export function contentOf(message: Content): Content {
+  const { elemType, textElem, customElem, imageElem, soundElem, videoElem, fileElem, faceElem, mergerElem, groupTipsElem } = message
+  return { elemType, textElem, customElem, imageElem, soundElem, videoElem, fileElem, faceElem, mergerElem, groupTipsElem }
+}

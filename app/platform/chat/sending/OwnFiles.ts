@@ -1,0 +1,50 @@
+import { nameOf } from '../../files/disk'
+import type { StoredFile, Upload } from '../line/Uploads'
+import type { Disk } from '../phone/disk'
+import { ChatCode, ChatRefusal } from '../protocol/answer'
+import type { Content } from '../protocol/message'
+import { pictureSize, versionsOf } from './pictures'
+
+type Uploader = (uploads: Upload[]) => Promise<StoredFile[]>
+
+/** The files that the user sends: they lie on this phone until a message takes them along. */
+export class OwnFiles {
+  constructor(private readonly disk: Disk) {}
+
+  async open(path: string): Promise<Blob> {
+    const disk = await this.disk()
+    if (!path || !(await disk.exists(path))) throw new ChatRefusal(ChatCode.noFile, 'filePath is not found')
+    return disk.read(path)
+  }
+
+  async sizeOf(path: string) {
+    return path ? pictureSize(await this.open(path)) : { width: 0, height: 0 }
+  }
+
+  /** Uploads the files of a content that has some here, and answers with what goes to the service. */
+  async sendAhead(content: Content, upload: Uploader): Promise<Content> {
+    const { imageElem, soundElem, videoElem, fileElem } = content
+    if (imageElem?.path) {
+      const versions = await versionsOf(await this.open(imageElem.path))
+      const stored = await upload(versions.map(({ file }) => ({ file, name: nameOf(imageElem.path) })))
+      const imageList = versions.map(({ file: { size }, ...version }, index) => ({ ...version, ...stored[index]!, size, localUrl: '' }))
+      return { ...content, imageElem: { path: '', imageList } }
+    }
+    if (soundElem?.path) {
+      const [sound] = await upload([{ file: await this.open(soundElem.path), name: nameOf(soundElem.path) }])
+      return { ...content, soundElem: { ...soundElem, path: '', UUID: sound!.uuid, url: sound!.url } }
+    }
+    if (fileElem?.path) {
+      const [file] = await upload([{ file: await this.open(fileElem.path), name: fileElem.fileName }])
+      return { ...content, fileElem: { ...fileElem, path: '', UUID: file!.uuid, url: file!.url } }
+    }
+    if (!videoElem?.videoPath) return content
+    const { videoPath, snapshotPath } = videoElem
+    const found = await this.open(videoPath)
+    const file = found.type ? found : found.slice(0, found.size, `video/${videoPath.split('.').at(-1)!.toLowerCase()}`)
+    const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: nameOf(snapshotPath) }] : []
+    const [video, snapshot] = await upload([{ file, name: nameOf(videoPath) }, ...cover])
+    const addresses = { UUID: video!.uuid, videoUrl: video!.url, snapshotUrl: snapshot?.url ?? '' }
+    return { ...content, videoElem: { ...videoElem, ...addresses, videoPath: '', snapshotPath: '' } }
+  }
+}

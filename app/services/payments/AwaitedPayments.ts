@@ -1,0 +1,89 @@
+import { observable } from 'mobx'
+import { accountStore } from '../../core/account/accountStore'
+import { StorageManager } from '../../core/account/StorageManager'
+import { AccountEnd, AppEvent } from '../../core/events'
+import { showTextToast } from '../../core/pages/toast'
+import { app } from '../../platform/app'
+import { tellPaid } from '../tellPaid'
+import { type Place, places } from './places'
+
+interface AwaitedPayment {
+  place: Place['name']
+  order: string
+  /** What the payment app has said of it; null while that is silent. */
+  saidPaid: boolean | null
+  /** When the back end was first asked. */
+  askedSince: number | null
+}
+
+const storeName = 'payments'
+const askAgainMs = 3000
+
+/** For so long a "not paid" of the back end means "not yet". */
+function patienceMs({ saidPaid }: AwaitedPayment) {
+  if (saidPaid === null) return 15_000
+  return saidPaid ? 10 * 60_000 : 0
+}
+
+/** The back end has decided about a payment. */
+export const PaymentSettled = new AppEvent<{ place: Place['name']; order: string; isPaid: boolean }>()
+
+/**
+ * Payments that were handed to WeChat or Alipay, until the back end has said whether they came. They outlive the page and the
+ * app. What is awaited is not paid a second time.
+ */
+class AwaitedPayments {
+  @observable private accessor list: AwaitedPayment[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
+  private readonly asking = new Set<AwaitedPayment>()
+
+  constructor() {
+    AccountEnd.on(() => (this.list = []))
+    app.onLifecycle((state) => state === 'resumed' && this.askAll())
+    app.onOnline((isOnline) => isOnline && this.askAll())
+  }
+
+  find = (place: Place['name'], order: string) => this.list.find((one) => one.place === place && one.order === order)
+
+  add(place: Place['name'], order: string) {
+    this.list.push({ place, order, saidPaid: null, askedSince: null })
+    this.keep()
+  }
+
+  /** What the payment app has said. It does not decide, but tells how long a "no" of the back end may be a "not yet". */
+  hear(place: Place['name'], order: string, saidPaid: boolean) {
+    const payment = this.find(place, order)
+    if (!payment) return
+    payment.saidPaid = saidPaid
+    this.keep()
+    void this.ask(payment)
+  }
+
+  askAll() {
+    if (StorageManager.isLoggedIn) for (const payment of this.list) void this.ask(payment)
+  }
+
+  private async ask(payment: AwaitedPayment) {
+    if (this.asking.has(payment)) return
+    this.asking.add(payment)
+    const isPaid = await places.find(({ name }) => name === payment.place)!.isPaid(payment.order)
+    this.asking.delete(payment)
+    if (!this.list.includes(payment)) return
+    payment.askedSince ??= Date.now()
+    const isDecided = isPaid || (isPaid === false && Date.now() - payment.askedSince >= patienceMs(payment))
+    if (isDecided) this.settle(payment, isPaid)
+    else setTimeout(() => !document.hidden && this.list.includes(payment) && void this.ask(payment), askAgainMs)
+  }
+
+  private settle(payment: AwaitedPayment, isPaid: boolean) {
+    this.list.splice(this.list.indexOf(payment), 1)
+    this.keep()
+    showTextToast(isPaid ? '支付成功' : '支付失败')
+    if (isPaid) tellPaid()
+    PaymentSettled.fire({ place: payment.place, order: payment.order, isPaid })
+  }
+
+  private keep() {
+    void (this.list.length ? accountStore.set(storeName, JSON.stringify(this.list)) : accountStore.remove(storeName))
+  }
+}
+export const awaitedPayments = new AwaitedPayments()

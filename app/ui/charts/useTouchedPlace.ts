@@ -1,0 +1,25 @@
+import { type PointerEvent, useEffect, useRef, useState } from 'react'
+
+/**
+ * Which of a chart's places a finger lies on, or was last on. It is drawn across them, and a touch elsewhere lets go.
+ * `plot` goes to the element that the places share in equal parts.
+ */
+export function useTouchedPlace(count: number) {
+  const element = useRef<HTMLDivElement>(null)
+  const [touched, setTouched] = useState<number | null>(null)
+  useEffect(() => {
+    if (touched === null) return
+    const letGo = ({ target }: Event) => !element.current?.contains(target as Node) && setTouched(null)
+    document.addEventListener('pointerdown', letGo)
+    return () => document.removeEventListener('pointerdown', letGo)
+  }, [touched])
+
+  const touch = ({ buttons, clientX, currentTarget }: PointerEvent) => {
+    if (!buttons || count === 0) return
+    const { left, width } = currentTarget.getBoundingClientRect()
+    const place = Math.floor(((clientX - left) / width) * count)
+    setTouched(Math.min(Math.max(place, 0), count - 1))
+  }
+  const plot = { ref: element, onPointerDown: touch, onPointerMove: touch, onPointerCancel: () => setTouched(null) }
+  return { touched: touched !== null && touched < count ? touched : null, plot }
+}

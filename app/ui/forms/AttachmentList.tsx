@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite'
+import DeleteIcon from '~icons/ph/trash'
+import type { Attachments } from '../../services/uploads/Attachments'
+import { SentFile } from '../../services/uploads/SentFile'
+import { TapButton } from '../buttons/TapButton'
+import { ImagePickerManager } from '../media/ImagePickerManager'
+import { UploadState } from '../media/UploadState'
+import styles from './AttachmentList.module.css'
+
+interface AttachmentListProps {
+  attachments: Attachments
+  most?: number
+}
+
+/** The picked files, each with its state, and a row to pick another with. */
+export const AttachmentList = observer(function AttachmentList({ attachments, most = Number.POSITIVE_INFINITY }: AttachmentListProps) {
+  return (
+    <div className={styles.list}>
+      {attachments.list.map((file) => (
+        <div key={file.path} className={styles.file}>
+          <span className={styles.name}>{file.name}</span>
+          <UploadState file={file} onRetry={() => attachments.upload([file])} />
+          <button type="button" className={styles.remove} aria-label={`删除${file.name}`} onClick={() => attachments.remove(file)}>
+            <DeleteIcon />
+            删除
+          </button>
+        </div>
+      ))}
+      {attachments.list.length < most && (
+        <TapButton className={styles.add} onTap={() => attachments.addPicked(pickOne())}>
+          请上传附件<span>点击上传文件</span>
+        </TapButton>
+      )}
+    </div>
+  )
+})
+
+async function pickOne(): Promise<SentFile[]> {
+  const picked = await ImagePickerManager.selectFileOrImage()
+  return picked ? [new SentFile({ path: picked.path, name: picked.name })] : []
+}

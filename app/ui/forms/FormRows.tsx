@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import type { Form } from './Form'
+
+interface FormRowsProps {
+  form: Form<any>
+  /** Outlined fields below their titles, or white rows with the value at the right. */
+  look?: 'boxes' | 'rows'
+  /** Some of its fields, where the page puts them in groups. */
+  only?: string[]
+}
+
+/** The rows of a form. The first that misses something when the form is sent comes into sight and is marked. */
+export const FormRows = observer(function FormRows({ form, look = 'boxes', only }: FormRowsProps) {
+  const rows = form.shown.filter((name) => only?.includes(name) ?? true)
+  return rows.map((name) => <Row key={name} form={form} name={name} look={look} />)
+})
+
+const Row = observer(function Row({ form, name, look }: { form: Form<any>; name: string; look: 'boxes' | 'rows' }) {
+  const row = useRef<HTMLDivElement>(null)
+  const fault = form.fault?.name === name ? form.fault : null
+  useEffect(() => {
+    if (fault) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+  }, [fault])
+  const { title, hint, must, draw } = form.fields[name]!
+  return (
+    <div ref={row}>
+      {draw({
+        title,
+        hint,
+        must,
+        look,
+        value: form.values[name],
+        change: (value: unknown) => form.set(name, value),
+        isFaulty: fault !== null,
+        attachments: form.attachmentsOf(name),
+      })}
+    </div>
+  )
+})

@@ -1,0 +1,190 @@
+import { checkoutIsNumber } from '../../core/ToolsUtil'
+import type { SentFile } from '../../services/uploads/SentFile'
+import { storeInCommon } from '../../services/uploads/storeInCommon'
+import type { Store } from '../../services/uploads/uploadMissing'
+import type { Region } from '../address/AddressSelector'
+import { regionText, showAddressSelector } from '../address/showAddressSelector'
+import type { Precision } from '../dates/DateChoice'
+import { showDatePicker } from '../dates/showDatePicker'
+import type { InputProps } from '../fields/Input'
+import { AttachmentList } from './AttachmentList'
+import { buildRowTextField } from './buildRowTextField'
+import { buildSwitchRow } from './buildSwitchRow'
+import { buildMaxLineTextField, buildTextField } from './buildTextField'
+import { buildTitle } from './buildTitle'
+import type { DrawnField, Field } from './Form'
+import styles from './fields.module.css'
+
+type Options<Value> = Partial<Pick<Field<Value>, 'hint' | 'missing' | 'must' | 'isEmpty' | 'faultIn' | 'sends' | 'when' | 'resetBy'>>
+/** `unit`: "元" at the end of a row. */
+type Typing = Pick<InputProps, 'keyboardType' | 'allowed' | 'maxLength'> & { unit?: string }
+
+const rowTitle = { titleColor: 'var(--text)' }
+
+/** Any row: `draw` gives what stands in it, title and all. */
+export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'draw'> & Partial<Field<Value>>): Field<Value> => ({
+  hint: `请填写${options.title}`,
+  must: true,
+  isEmpty: (value) => value === options.empty || value === null || value === '',
+  ...options,
+})
+
+function drawText({ title, hint, must, value, change, isFaulty, look }: DrawnField<string>, { unit, ...typing }: Typing = {}) {
+  const input = { ...typing, value, onChange: change, 'aria-invalid': isFaulty || undefined }
+  if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must, unit })
+  return (
+    <>
+      {buildTitle(title, { hasStar: must })}
+      {buildTextField(hint, input)}
+    </>
+  )
+}
+
+/** One line to write in. */
+export const text = (title: string, { keyboardType, allowed, maxLength, unit, ...options }: Options<string> & Typing = {}): Field<string> =>
+  field({
+    title,
+    empty: '',
+    hint: `请输入${title}`,
+    draw: (drawn) => drawText(drawn, { keyboardType, allowed, maxLength, unit }),
+    ...options,
+  })
+
+/** A number with or without a fraction, sent as it was typed. */
+export const amount = (title: string, options: Options<string> & Typing = {}): Field<string> =>
+  text(title, {
+    keyboardType: 'number',
+    allowed: /[\d.]/,
+    faultIn: (value) => (checkoutIsNumber(value, { checkDouble: true }) ? undefined : `${title}输入有误`),
+    ...options,
+  })
+
+export const longText = (title: string, { lines = 3, ...options }: Options<string> & { lines?: number } = {}): Field<string> =>
+  field({
+    title,
+    empty: '',
+    hint: `请填写${title}`,
+    draw: ({ hint, must, value, change, isFaulty, look }) => (
+      <div className={look === 'rows' ? styles.blockRow : undefined}>
+        {buildTitle(title, { hasStar: must })}
+        {buildMaxLineTextField({
+          hintText: hint,
+          minLines: lines,
+          maxLines: lines * 2,
+          value,
+          onChange: change,
+          'aria-invalid': isFaulty || undefined,
+        })}
+      </div>
+    ),
+    ...options,
+  })
+
+interface ChoiceOptions<Value> extends Options<Value | null> {
+  /** How the chosen one reads. */
+  show: (value: Value) => string | null | undefined
+}
+
+/** Opens something to choose from. What was chosen stays when the user leaves without choosing. */
+export const choice = <Value,>(
+  title: string,
+  choose: () => Promise<Value | undefined>,
+  { show, ...options }: ChoiceOptions<Value>,
+): Field<Value | null> =>
+  field<Value | null>({
+    title,
+    empty: null,
+    hint: `请选择${title}`,
+    draw: ({ hint, must, value, change, isFaulty, look }) => {
+      const onTap = async () => {
+        const chosen = await choose()
+        if (chosen !== undefined) change(chosen)
+      }
+      const input = { value: value === null ? '' : (show(value) ?? ''), onTap, 'aria-invalid': isFaulty || undefined }
+      if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must })
+      return (
+        <>
+          {buildTitle(title, { hasStar: must })}
+          {buildTextField(hint, input)}
+        </>
+      )
+    },
+    ...options,
+  })
+
+/** A moment: "2025-03-05", with `precision: 'minute'` also its time. */
+export const time = (title: string, { precision = 'day', ...options }: Options<string | null> & { precision?: Precision } = {}) =>
+  choice(title, () => showDatePicker({ precision }), { show: (value) => value, ...options })
+
+/** A province and its city. */
+export const region = (title: string, options: Options<Region | null> = {}) =>
+  choice<Region>(title, chooseRegion, {
+    show: regionText,
+    sends: (chosen) => ({ cityCode: chosen?.city.areaCode ?? null }),
+    ...options,
+  })
+
+/** Without the other cities of the province, which a draft need not keep. */
+async function chooseRegion(): Promise<Region | undefined> {
+  const chosen = await showAddressSelector()
+  return chosen && { ...chosen, province: { ...chosen.province, children: null } }
+}
+
+interface OneOfOptions extends Options<string> {
+  start: string
+}
+
+/** A few answers side by side, one of which is chosen: `oneOf('是否加急', { 1: '是', 0: '否' }, { start: '0' })`. */
+export const oneOf = (title: string, names: Record<string, string>, { start, ...options }: OneOfOptions) =>
+  field<string>({
+    title,
+    empty: start,
+    isEmpty: () => false,
+    draw: ({ value, change }) => (
+      <fieldset className={styles.oneOf}>
+        <legend>{title}</legend>
+        {Object.keys(names).map((one) => (
+          <label key={one}>
+            <input type="radio" name={title} checked={value === one} onChange={() => change(one)} />
+            {names[one]}
+          </label>
+        ))}
+      </fieldset>
+    ),
+    ...options,
+  })
+
+export const onOff = (title: string, { start = false, ...options }: Options<boolean> & { start?: boolean } = {}): Field<boolean> =>
+  field({
+    title,
+    empty: start,
+    isEmpty: () => false,
+    must: false,
+    draw: ({ value, change }) => buildSwitchRow(title, value, change),
+    ...options,
+  })
+
+interface AttachmentOptions extends Options<SentFile[]> {
+  /** Where they are kept; by default by the back end itself. */
+  store?: Store
+  most?: number
+}
+
+/** Documents and pictures, which are on their way while the user fills in the rest. */
+export const attachments = (title: string, { store = storeInCommon, most, ...options }: AttachmentOptions = {}): Field<SentFile[]> =>
+  field<SentFile[]>({
+    title,
+    empty: [],
+    hint: `请${title}`,
+    must: false,
+    isEmpty: (files) => files.length === 0,
+    store,
+    sends: (files) => ({ files: files.map(({ url, name }) => ({ fileUrl: url, fileName: name })) }),
+    draw: ({ must, attachments: list, look }) => (
+      <div className={look === 'rows' ? styles.blockRow : undefined}>
+        {buildTitle(title, { hasStar: must })}
+        <AttachmentList attachments={list!} most={most} />
+      </div>
+    ),
+    ...options,
+  })

@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite'
+import type { SentFile } from '../../services/uploads/SentFile'
+import { QLYNetworkImage } from '../images/QLYNetworkImage'
+import { FileGrid } from './FileGrid'
+import { ImageVideoPreview } from './ImageVideoPreview'
+import styles from './PhotoGrid.module.css'
+import { UploadState } from './UploadState'
+
+interface PhotoGridProps<Photo> {
+  photos: Photo[]
+  columns?: number
+  most?: number
+  addText: string
+  onAdd: () => unknown
+  onRemove: (photo: Photo) => void
+  /** For photos that are stored one by one: tries one again that has failed. */
+  onRetry?: (photo: Photo) => unknown
+}
+
+/** Photos that go with a form, and a tile to add one. A tap shows them large. */
+export const PhotoGrid = observer(function PhotoGrid<Photo extends { path: string; name: string }>(props: PhotoGridProps<Photo>) {
+  const { photos, onRetry, ...grid } = props
+  const open = (photo: Photo) =>
+    ImageVideoPreview.openPreview(
+      photos.map(({ path }) => path),
+      photos.indexOf(photo),
+      { longPressSave: false },
+    )
+  return (
+    <FileGrid {...grid} files={photos}>
+      {(photo) => (
+        <>
+          <button type="button" className={styles.photo} aria-label={`查看${photo.name}`} onClick={() => open(photo)}>
+            <QLYNetworkImage url={photo.path} width="100%" height="100%" alt={photo.name} />
+          </button>
+          {onRetry && <UploadState covers file={photo as unknown as SentFile} onRetry={() => onRetry(photo)} />}
+        </>
+      )}
+    </FileGrid>
+  )
+})

@@ -1,0 +1,44 @@
+import ChosenIcon from '~icons/ph/check-circle-fill'
+import OpenIcon from '~icons/ph/circle'
+import WechatIcon from '~icons/ph/wechat-logo'
+import type { CreateOrderPaymentTypeResVoList } from '../../records/orders'
+import { paymentApps } from '../../services/payments/Payment'
+import { RowCard } from '../forms/RowCard'
+import styles from './PaymentMethods.module.css'
+
+type Method = CreateOrderPaymentTypeResVoList
+
+interface PaymentMethodsProps {
+  methods: readonly Method[]
+  chosen: Method | null
+  onChoose: (method: Method) => void
+  title?: string
+}
+
+/** The ways to pay that an order offers, one of which is chosen. */
+export function PaymentMethods({ methods, chosen, onChoose, title = '支付方式' }: PaymentMethodsProps) {
+  return (
+    <RowCard title={title}>
+      <div role="radiogroup" aria-label={title}>
+        {methods.map((method) => {
+          const isChosen = method.value === chosen?.value
+          return (
+            // biome-ignore lint/a11y/useSemanticElements: the whole row is the button
+            <button
+              key={method.value}
+              type="button"
+              role="radio"
+              aria-checked={isChosen}
+              className={styles.method}
+              onClick={() => onChoose(method)}
+            >
+              {method.value === paymentApps.wechat ? <WechatIcon color="#07a35a" /> : <span className={styles.alipay}>支</span>}
+              {method.name}
+              {isChosen ? <ChosenIcon /> : <OpenIcon />}
+            </button>
+          )
+        })}
+      </div>
+    </RowCard>
+  )
+}

@@ -1,0 +1,8 @@
+import { paymentApps } from '../../services/payments/Payment'
+import { showActionSheet } from '../sheets/showActionSheet'
+
+/** Lets the user choose what to pay with. Answers nothing when they leave. */
+export async function choosePaymentApp(): Promise<number | undefined> {
+  const chosen = await showActionSheet({ wechat: '微信', alipay: '支付宝' })
+  return chosen && paymentApps[chosen]
+}

@@ -1,0 +1,29 @@
+import { endAccount } from '../core/account/leaveAccount'
+import type { BaseController } from '../core/BaseController'
+import { showTextToast } from '../core/pages/toast'
+import { chat } from '../platform/chat'
+import { showSelectDialogNew } from './dialogs/showSelectDialogNew'
+
+const noAnswer = -1
+
+interface Question {
+  text?: string
+  title?: string
+  cancelText?: string
+  sureText?: string
+}
+
+/** What an account has written goes with it, also where the chat service has yet to hear of it. */
+async function unsentText(): Promise<string> {
+  const count = await chat.unsentCount()
+  return count ? `还有${count}条聊天消息没有发出或撤回，退出后将不再继续。` : ''
+}
+
+/** Asks first. Without an answer of the back end's, the user is signed out all the same. */
+export async function signOut(controller: BaseController<any>, { text = '确定退出登录？', ...options }: Question = {}) {
+  if (!(await showSelectDialogNew((await unsentText()) + text, { title: '操作提示', ...options }))) return
+  const isSignedOut = await controller.submit('/appapi/logout', {
+    onFail: (text, code) => (code === noAnswer ? endAccount() : showTextToast(text)),
+  })
+  if (isSignedOut) endAccount()
+}

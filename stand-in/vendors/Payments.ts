@@ -1,0 +1,29 @@
+/** As the app names the two: "paymentType", "payType" and the like. */
+export const paymentApps = { wechat: 1, alipay: 2 }
+
+/** What WeChat and Alipay know of: payments that were asked for, and tell the back end of once the money has come. */
+export class Payments {
+  private readonly awaited = new Map<string, () => void>()
+
+  /** What the app hands over to the payment app: a record for WeChat, a text for Alipay. `onPaid` runs once. */
+  request(paymentApp: number, yuan: number, onPaid: () => void) {
+    const id = crypto.randomUUID()
+    this.awaited.set(id, onPaid)
+    if (paymentApp === paymentApps.alipay) return `out_trade_no=${id}&total_amount=${yuan.toFixed(2)}`
+    return {
+      appId: 'wx-stand-in',
+      partnerId: '1900000109',
+      prepayId: id,
+      packageValue: 'Sign=WXPay',
+      nonceStr: id.slice(0, 8),
+      timeStamp: String(Math.floor(Date.now() / 1000)),
+      sign: 'stand-in',
+    }
+  }
+
+  settle({ prepayId, orderStr }: { prepayId?: string; orderStr?: string }) {
+    const id = prepayId ?? new URLSearchParams(orderStr).get('out_trade_no') ?? ''
+    this.awaited.get(id)?.()
+    this.awaited.delete(id)
+  }
+}

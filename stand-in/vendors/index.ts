@@ -1,0 +1,21 @@
+import { Hono } from 'hono'
+import { streamSSE } from 'hono/streaming'
+import { answer, bodyOf } from '../answers'
+import type { Area } from '../World'
+
+/** Where the simulated payment apps report, and the line on which a phone hears of pushes. */
+export const vendors: Area = ({ payments, pushes }) =>
+  new Hono()
+    .post('/publicApi/simulated/payment', async (context) => {
+      payments.settle(await bodyOf(context))
+      return answer(context)
+    })
+    .get('/publicApi/simulated/pushes/:phone', (context) =>
+      streamSSE(context, async (stream) => {
+        const { promise: left, resolve: leave } = Promise.withResolvers<void>()
+        const disconnect = pushes.connect(context.req.param('phone'), (data) => void stream.writeSSE({ data }))
+        stream.onAbort(leave)
+        await left
+        disconnect()
+      }),
+    )

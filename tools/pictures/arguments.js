@@ -1,0 +1,52 @@
+const conversation = {
+  conversationID: 'group_g3001',
+  type: 2,
+  userID: null,
+  groupID: 'g3001',
+  showName: '苏州张氏建筑有限公司服务群',
+  faceUrl: '',
+  lastMessage: null,
+  unreadCount: 0,
+  groupAtInfoList: [],
+  draftText: '',
+  draftTimestamp: 0,
+  recvOpt: 0,
+  isPinned: false,
+  orderKey: 0,
+}
+const customer = { id: 1001, name: '王伟', mobile: '13900000001', userType: '企业', intentionLevel: 'A重点客户' }
+const visit = { id: 8001, clientName: '王伟', mobile: '13900000001', userType: '企业' }
+const lawyer = { userId: 'u1004', nickName: '苏文清', userType: '7', tagType: '2' }
+
+/** What those pages are opened with that show nothing, or less, without it. */
+export const argumentsOf = {
+  '/accountInfo': { userName: '林建国', createTime: '2025-03-01 10:00:00' },
+  '/announcementDetail': 301,
+  '/chat': { selectedConversation: conversation },
+  '/chatRecordBrowser': conversation,
+  '/chatRecordSearch': { selectedConversation: conversation, groupName: conversation.showName },
+  '/comment': lawyer,
+  '/complaint': lawyer,
+  '/consultGroupChat': { selectedConversation: conversation },
+  '/consultGroupManage': { selectedConversation: conversation },
+  '/contractPreview': { contractId: 88 },
+  '/createVisit': customer,
+  '/customerDetails': { userID: 'c5001', groupID: 'g2001' },
+  '/distributionCustomer': visit,
+  '/evidenceLibrary': 'g3001',
+  '/groupManage': { selectedConversation: conversation },
+  '/groupNotify': 'g3001',
+  '/groupRemark': { selectedConversation: conversation },
+  '/imUserDetail': lawyer,
+  '/notepad': 'g2001',
+  '/operateDetailStatistics': new Date().toISOString().slice(0, 7),
+  '/orderDetail': { accountNo: 885001 },
+  '/plainChat': { conversation },
+  '/plainGroup': { groupID: 'g3001' },
+  '/plainSearch': { conversation },
+  '/rejectCustomer': { data: visit, isReject: true },
+  '/report': '服务群',
+  '/webView': { url: '/webPages/helper', title: '网页' },
+  '/wordOrderDetail': 3003,
+  '/wordOrderSearch': 'g2001',
+}

@@ -1,0 +1,34 @@
+import { chromium } from 'playwright'
+import { findChromium } from '../chromium.js'
+
+/** The app on its stand-in back end, with somebody logged in who may open everything. The setting ADDRESS takes one that runs already. */
+export async function openPhone() {
+  const address = process.env.ADDRESS ?? (await startApp())
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    reducedMotion: 'reduce',
+    serviceWorkers: 'block',
+  })
+  const page = await context.newPage()
+  await page.goto(address)
+  await page.waitForFunction(() => window.app)
+  const reloaded = page.waitForEvent('load')
+  await page.evaluate(() => void window.app.logIn('13800000003'))
+  await reloaded
+  await page.waitForFunction(() => window.app && document.querySelector('nav button'))
+  return { page, close: () => browser.close() }
+}
+
+async function startApp() {
+  const { buildIfStale } = await import('../build.js')
+  buildIfStale()
+  const { runnerImport } = await import('vite')
+  const { module } = await runnerImport('./stand-in/main.ts')
+  const port = Number(process.env.PORT ?? 8095)
+  module.start(port, { quiet: true })
+  return `http://localhost:${port}`
+}

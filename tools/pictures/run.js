@@ -1,0 +1,63 @@
+// Takes a picture of every page as a phone shows it, and lays them side by side on sheets: npm run pictures
+// Words choose pages by their routes: npm run pictures -- customer /login
+import { mkdirSync, rmSync } from 'node:fs'
+import { installChromium } from '../chromium.js'
+import { installPackages } from '../prepare.js'
+
+installPackages()
+installChromium()
+const { openPhone } = await import('./phone.js')
+const { laySheets } = await import('./sheets.js')
+const { argumentsOf } = await import('./arguments.js')
+
+const folder = 'pictures/pages'
+const words = process.argv.slice(2)
+const { page, close } = await openPhone()
+rmSync(folder, { recursive: true, force: true })
+mkdirSync(folder, { recursive: true })
+
+const pictures = []
+let shown = ''
+page.on('pageerror', ({ message }) => console.error(`${shown}: ${message}`))
+
+async function take(name) {
+  shown = name
+  await settle()
+  const path = `${folder}/${name.replaceAll('/', '') || 'start'}.png`
+  await page.screenshot({ path, scale: 'css' })
+  pictures.push({ name, path })
+}
+
+/** Until everything has come, or for three seconds. */
+async function settle() {
+  await page.waitForTimeout(300)
+  const hasCome = () =>
+    ![...document.querySelectorAll('[role=status], [role=progressbar]')].some((sign) => sign.checkVisibility({ visibilityProperty: true }))
+  await page.waitForFunction(hasCome, null, { timeout: 3000 }).catch(() => {})
+  await page.waitForTimeout(200)
+}
+
+const routes = await page.evaluate(() => Object.keys(window.app.navigator.table))
+const isWanted = (route) => words.length === 0 || words.some((word) => route.toLowerCase().includes(word.toLowerCase()))
+for (const route of routes.filter(isWanted)) {
+  if (route === '/') {
+    const tabs = page.locator('nav:has(> [aria-current]) > button')
+    for (const [index, label] of (await tabs.allInnerTexts()).entries()) {
+      await tabs.nth(index).click()
+      await take(`/${label.split('\n').at(-1)}`)
+    }
+    continue
+  }
+  await page.evaluate(([name, args]) => void window.app.pushNamed(name, { args }), [route, argumentsOf[route]])
+  await take(route)
+  await page.evaluate(() => {
+    const { navigator } = window.app
+    for (const opened of navigator.routes.slice(1).toReversed()) navigator.close(opened)
+  })
+  await page.locator('[role=alert]').waitFor({ state: 'detached', timeout: 3000 }).catch(() => {}) // a toast is its own page's
+}
+
+const sheets = await laySheets(page.context().browser(), pictures, folder)
+console.log(`${pictures.length} pages on ${sheets.length} sheets:\n${sheets.join('\n')}`)
+await close()
+process.exit()
