@@ -71,11 +71,12 @@ export async function start(draw: () => void) {
     showOpenElsewhere()
     return draw()
   }
-  takeOver()
+  const isReady = guarded(() => StorageManager.mustInit())
+  takeOver(isReady)
   navigator.table = routes
   app.onBack(() => navigator.back())
   followStorage()
-  await guarded(() => StorageManager.mustInit())
+  await isReady
   await guarded(() => domains.loadShippedList())
   const firstPage = StorageManager.isLoggedIn ? '/' : '/login'
   await guarded(() => fetchPage(routes[firstPage]!))

@@ -6,7 +6,7 @@ import { byFilter } from './lists/byFilter'
 import { PagedList } from './lists/PagedList'
 import { hold } from './pages/hold'
 import { type Controller, navigator, type Route } from './pages/navigator'
-import { showTextToast } from './pages/toast'
+import { refuse, showTextToast, toasts } from './pages/toast'
 import { waitFor } from './pages/waitFor'
 import { whileSeen } from './pages/whileSeen'
 import { BaseResponse } from './requests/BaseResponse'
@@ -125,7 +125,7 @@ export class BaseController<Args = unknown> implements Controller {
     const { params, ...rest } = options
     const sent = method === 'get' ? { ...rest, queryParams: params as Record<string, unknown> } : options
     if (!hasHappened) return this.request(kind, path, { ...sent, method, once: true })
-    const tellFailure = options.onFail ?? showTextToast
+    const tellFailure = options.onFail ?? refuse
     const response = await this.request(kind, path, { ...sent, method, once: true, onFail: () => {} })
     if (response.succeeded) return response
     if (response.isLost && (await hasHappened())) return new BaseResponse<T>({ code: 200 })
@@ -136,8 +136,10 @@ export class BaseController<Args = unknown> implements Controller {
   /** The same, and tells the user when it is done, in the back end's words or these. Answers whether it is. */
   async submit(path: string, options: ChangeOptions<unknown> = {}, doneText?: string): Promise<boolean> {
     const { succeeded, msg } = await this.change(any, path, options)
-    if (succeeded) showTextToast(doneText ?? (msg || '操作成功'))
-    return succeeded
+    if (!succeeded) return false
+    toasts.withdrawComplaints()
+    showTextToast(doneText ?? (msg || '操作成功'))
+    return true
   }
 
   /** A list that comes page by page. */
@@ -170,7 +172,7 @@ export class BaseController<Args = unknown> implements Controller {
         this.errMsg = text
         this.changeState('ERROR')
         if (options.onFail) options.onFail(text, code)
-        else showTextToast(text)
+        else refuse(text)
       },
     })
     return showLoadAnimation ? this.waitFor(answer) : answer

@@ -1,4 +1,5 @@
 import { observable, reaction } from 'mobx'
+import { app } from '../platform/app'
 import { readJson, writeJson } from '../records/json'
 import { accountStore } from './account/accountStore'
 import type { BaseController } from './BaseController'
@@ -41,6 +42,7 @@ export class Draft<Form extends object> {
     if (goesOn && kept) void this.bringBack(earlier, goesOn)
 
     const stopWatching = reaction(() => this.text, this.keep, { delay: pauseMs })
+    controller.untilClosed(app.onLeaving(this.keep))
     controller.untilClosed(() => {
       stopWatching()
       this.keep()

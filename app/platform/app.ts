@@ -6,10 +6,14 @@ export type Orientation = 'portraitUp' | 'portraitDown' | 'landscapeLeft' | 'lan
 
 export const lifecycle = new Signal<Lifecycle>()
 export const online = new Signal<boolean>()
+/** The page goes, or may not come back: what was typed a moment ago is kept now. */
+export const leaving = new Signal()
 const keyboard = new Signal<{ visible: boolean; height: number }>()
 const turned = new Signal<Orientation>()
 
 document.addEventListener('visibilitychange', () => lifecycle.fire(document.hidden ? 'paused' : 'resumed'))
+lifecycle.on((state) => state === 'paused' && leaving.fire())
+window.addEventListener('beforeunload', () => leaving.fire())
 window.addEventListener('online', () => online.fire(true))
 window.addEventListener('offline', () => online.fire(false))
 
@@ -31,6 +35,7 @@ let lock: WakeLockSentinel | undefined
 
 export const app = {
   onLifecycle: lifecycle.on,
+  onLeaving: leaving.on,
   onOnline: online.on,
   onKeyboard: keyboard.on,
   onOrientation: turned.on,

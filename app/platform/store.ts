@@ -6,9 +6,12 @@ export type StoredValue = string | boolean | number
 let values: Record<string, StoredValue> = {}
 /** Only who has opened the store writes: a window that has given way to another one knows nothing of what is stored. */
 let isOpen = false
+let isGivenAway = false
 let key: CryptoKey | undefined
 let writing: Promise<void> | undefined
 let changed = false
+/** What has changed since it was last written; null for what is gone. */
+const unwritten = new Map<string, StoredValue | null>()
 
 /** What the browser drops with the database is written anew. */
 function connect(): Promise<IDBDatabase> {
@@ -27,14 +30,17 @@ async function write() {
   try {
     while (changed) {
       changed = false
+      const news = [...unwritten]
       key ??= await makeSealingKey()
       const sealed = await seal({ ...values }, key)
+      if (isGivenAway) return
       if (!isOpen) throw new Error('The store is not open')
       const transaction = (await database).transaction('store', 'readwrite')
       const store = transaction.objectStore('store')
       store.put(key, 'key')
       store.put(sealed, 'values')
       await committed(transaction)
+      for (const [name, value] of news) if (unwritten.get(name) === value) unwritten.delete(name)
     }
   } catch (error) {
     reportStorageError(error)
@@ -47,6 +53,12 @@ function save(): Promise<void> {
   changed = true
   writing ??= write()
   return writing
+}
+
+function change(name: string, value: StoredValue | null) {
+  if (value === null) delete values[name]
+  else values[name] = value
+  unwritten.set(name, value)
 }
 
 /** Texts, truth values and whole numbers that outlive the app. All are in memory once the store is open. */
@@ -62,11 +74,21 @@ export const store = {
   names: () => Object.keys(values),
   get: (name: string): StoredValue | null => values[name] ?? null,
   set(name: string, value: StoredValue) {
-    values[name] = value
+    change(name, value)
     return save()
   },
   remove(name: string) {
-    delete values[name]
+    change(name, null)
+    return save()
+  },
+  /** Ends the writing here, and gives what a newer window can't have read yet. */
+  handOver() {
+    isGivenAway = true
+    return [...unwritten]
+  },
+  /** Takes over what an older window had not written. */
+  takeOver(changes: [string, StoredValue | null][]) {
+    for (const [name, value] of changes) change(name, value)
     return save()
   },
   clear() {

@@ -64,3 +64,27 @@ test('a page that fails while all are read again costs only itself', async () =>
   await list.refreshInPlace()
   expect(list.rows.map(({ name }) => name)).toEqual(['新', '新', '新', '客户4', '客户5', '客户6', '新', '新', '新'])
 })
+
+test('an answer without data found nobody, and ends the list on a further page', async () => {
+  const answers = [customers(1, 2, 3), null, null]
+  const list = new PagedList<Customer>(pageSize, async () => new BaseResponse({ code: 200, result: answers.shift() ?? null }))
+  await list.reload()
+  await list.loadMore()
+  expect([list.rows.length, list.hasMore]).toEqual([3, false])
+  await list.reload()
+  expect([list.rows, list.hasMore, list.isLoaded]).toEqual([[], false, true])
+})
+
+test.each([
+  ['it says so', { records: [1], hasNext: true }, true],
+  ['it says that there is none', { rows: [1, 2, 3], hasNext: false }, false],
+  ['all were counted', { list: [1, 2, 3], count: 3 }, false],
+  ['more were counted', { data: [1, 2], total: 9 }, true],
+  ['the page is full', [1, 2, 3], true],
+  ['the page is not full', [1, 2], false],
+  ['the page is empty, whatever it says', { records: [], hasNext: true, total: 9 }, false],
+])('there is more after a page as %s', async (_rule, result, hasMore) => {
+  const list = new PagedList<number, unknown>(pageSize, async () => new BaseResponse({ code: 200, result }))
+  await list.reload()
+  expect(list.hasMore).toBe(hasMore)
+})

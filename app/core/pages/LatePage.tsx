@@ -1,4 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
+import BackIcon from '~icons/ph/caret-left-bold'
+import styles from './BasePage.module.css'
 import { loading } from './loading'
 
 export type LoadPage = () => Promise<ComponentType>
@@ -11,8 +13,14 @@ export async function fetchPage(load: LoadPage): Promise<ComponentType> {
   return page
 }
 
+interface LatePageProps {
+  load: LoadPage
+  /** What its back arrow does until it is there. */
+  onLeave?: () => void
+}
+
 /** A page whose code is fetched when it is first shown. React's `lazy` would keep it back for up to 300 ms after its arrival. */
-export function LatePage({ load }: { load: LoadPage }) {
+export function LatePage({ load, onLeave }: LatePageProps) {
   const [Page, setPage] = useState(() => loaded.get(load))
   useEffect(() => {
     const fail = (error: unknown) =>
@@ -25,5 +33,14 @@ export function LatePage({ load }: { load: LoadPage }) {
     fetchPage(load).then((page) => setPage(() => page), fail)
     return stopWaiting
   }, [load, Page])
-  return Page && <Page />
+  if (Page) return <Page />
+  return (
+    onLeave && (
+      <header className={styles.bar}>
+        <button type="button" className={styles.back} aria-label="返回" onClick={onLeave}>
+          <BackIcon />
+        </button>
+      </header>
+    )
+  )
 }

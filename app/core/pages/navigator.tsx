@@ -69,6 +69,13 @@ class Navigator {
     route.complete(result)
   }
 
+  /** Closes a route with the dialogs and sheets that lie over it: what they ask about has been settled. */
+  closeWithQuestions(route: Route, result?: unknown) {
+    const above = this.routes.slice(this.routes.indexOf(route) + 1)
+    if (this.routes.includes(route)) for (const question of above.reverse()) if (question.name === null) this.close(question)
+    this.close(route, result)
+  }
+
   left(route: Route) {
     this.leaving = this.leaving.filter((other) => other !== route)
   }
@@ -103,7 +110,7 @@ export function pushNamed<T>(
 ): Promise<T | undefined> {
   if (preventDuplicates && navigator.openRouteNames.at(-1) === name) return Promise.resolve(undefined)
   const load = navigator.table[name]
-  if (load) return navigator.show<T>(<LatePage load={load} />, { name, args }).closed
+  if (load) return navigator.show<T>(<LatePage load={load} onLeave={() => navigator.back()} />, { name, args }).closed
   showTextToast('暂未开放')
   return Promise.resolve(undefined)
 }

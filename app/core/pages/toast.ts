@@ -4,6 +4,8 @@ interface Toast {
   id: number
   text: string
   seconds: number
+  /** Something was missing or has failed. */
+  isComplaint: boolean
 }
 
 const fadeMs = 350
@@ -13,10 +15,17 @@ class Toasts {
   /** The first one shows, the others wait for it to go. */
   @observable accessor queue: Toast[] = []
 
-  add(text: string, seconds: number) {
+  add(text: string, seconds: number, isComplaint: boolean) {
     if (!text || this.queue.some((toast) => toast.text === text)) return
-    this.queue.push({ id: nextId++, text, seconds })
+    this.queue.push({ id: nextId++, text, seconds, isComplaint })
     if (this.queue.length === 1) this.showNext()
+  }
+
+  /** What was complained about is settled: it need not be said any more. */
+  withdrawComplaints() {
+    const shown = this.queue[0]
+    this.queue = this.queue.filter(({ isComplaint }) => !isComplaint)
+    if (this.queue[0] !== shown) this.showNext()
   }
 
   private showNext() {
@@ -36,11 +45,11 @@ export const toasts = new Toasts()
 
 /** A short text over everything. One shows at a time, and the same text never waits for itself. */
 export function showTextToast(text: string | null | undefined, seconds = 2) {
-  toasts.add(text ?? '', seconds)
+  toasts.add(text ?? '', seconds, false)
 }
 
 /** Tells the user why nothing is done: `if (!name) return refuse('请输入名称')`. */
 export function refuse(why: string): false {
-  showTextToast(why)
+  toasts.add(why, 2, true)
   return false
 }

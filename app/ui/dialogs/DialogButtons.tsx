@@ -1,4 +1,5 @@
-import { useRef } from 'react'
+import { hold } from '../../core/pages/hold'
+import { useRoute } from '../../core/pages/NavigatorView'
 import { CustomButton } from '../buttons/CustomButton'
 import { TapButton } from '../buttons/TapButton'
 import styles from './DialogButtons.module.css'
@@ -18,23 +19,18 @@ interface DialogButtonsProps {
 }
 
 /**
- * The buttons at the lower edge of a dialog, of equal width. What stands above them is held still while one of them is at
- * work: what goes out is then what stood there at the tap.
+ * The buttons at the lower edge of a dialog, of equal width. What is filled in above them, in a `Held`, stands still while one
+ * of them is at work: what goes out is then what stood there at the tap.
  */
 export function DialogButtons({ buttons, round }: DialogButtonsProps) {
-  const row = useRef<HTMLDivElement>(null)
+  const route = useRoute()
   const holding = (onTap: DialogButton['onTap']) => () => {
     const work = onTap()
-    const form = row.current?.previousElementSibling as HTMLElement | null | undefined
-    if (!form || !(work instanceof Promise)) return work
-    form.inert = true
-    return work.finally(() => {
-      form.inert = false
-    })
+    return work instanceof Promise ? hold(route, work) : work
   }
   if (round) {
     return (
-      <div ref={row} className={styles.roundButtons}>
+      <div className={styles.roundButtons}>
         {buttons.map(({ text, onTap, primary }) => (
           <CustomButton key={text} text={text} onTap={holding(onTap)} kind={primary ? 'primary' : 'secondary'} />
         ))}
@@ -42,7 +38,7 @@ export function DialogButtons({ buttons, round }: DialogButtonsProps) {
     )
   }
   return (
-    <div ref={row} className={styles.buttons}>
+    <div className={styles.buttons}>
       {buttons.map(({ text, onTap, primary }) => (
         <TapButton key={text} className={styles.button} data-primary={primary || undefined} onTap={holding(onTap)}>
           {text}

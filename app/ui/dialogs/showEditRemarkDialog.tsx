@@ -1,3 +1,4 @@
+import { Held } from '../../core/pages/Held'
 import type { TextValue } from '../fields/bind'
 import { FieldFrame } from '../fields/FieldFrame'
 import { Input } from '../fields/Input'
@@ -12,11 +13,11 @@ export async function showEditRemarkDialog(remark: TextValue, submit: () => unkn
     (close) => (
       <>
         <ClosableHeader title={title} onClose={() => close(false)} />
-        <div className={styles.content}>
+        <Held className={styles.content}>
           <FieldFrame className={styles.remark}>
             <Input {...remark} hintText="请填写备注" maxLines={5} />
           </FieldFrame>
-        </div>
+        </Held>
         <DialogButtons round buttons={[{ text: '提交备注', onTap: async () => (await submit()) === true && close(true), primary: true }]} />
       </>
     ),

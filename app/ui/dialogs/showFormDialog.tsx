@@ -1,4 +1,6 @@
 import type { ReactNode } from 'react'
+import { Held } from '../../core/pages/Held'
+import { navigator } from '../../core/pages/navigator'
 import { DialogButtons } from './DialogButtons'
 import { showDialog } from './showDialog'
 import styles from './showFormDialog.module.css'
@@ -14,14 +16,14 @@ export function showFormDialog(title: string, form: ReactNode, save: () => Promi
     if (!mayLeave || (await mayLeave())) shown.close()
   }
   const shown = showDialog(
-    (close) => (
+    () => (
       <>
         <h2 className={styles.title}>{title}</h2>
-        <div className={styles.form}>{form}</div>
+        <Held className={styles.form}>{form}</Held>
         <DialogButtons
           buttons={[
             { text: '取消', onTap: leave },
-            { text: '保存', onTap: async () => (await save()) && close(), primary: true },
+            { text: '保存', onTap: async () => (await save()) && navigator.closeWithQuestions(shown.route), primary: true },
           ]}
         />
       </>

@@ -1,3 +1,4 @@
+import { Held } from '../../core/pages/Held'
 import type { TextValue } from '../fields/bind'
 import { FieldFrame } from '../fields/FieldFrame'
 import { Input, type InputProps } from '../fields/Input'
@@ -31,13 +32,13 @@ export async function showInputDialog(text: TextValue, options: InputDialogOptio
       const [first, suggested] = isDangerous ? [sure, cancel] : [cancel, sure]
       return (
         <>
-          <div className={styles.body}>
+          <Held className={styles.body}>
             {title && <h2 className={styles.title}>{title}</h2>}
             <FieldFrame className={isBoxed ? styles.box : styles.line}>
               <Input {...text} {...field} autoFocus />
             </FieldFrame>
             {note && <p className={styles.note}>{note}</p>}
-          </div>
+          </Held>
           <DialogButtons round buttons={[first, { ...suggested, primary: true }]} />
         </>
       )

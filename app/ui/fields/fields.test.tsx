@@ -3,19 +3,24 @@ import { observer } from 'mobx-react-lite'
 import { expect, onTestFinished, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
+import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { buildRowTextField } from '../forms/buildRowTextField'
 import { buildMaxLineTextField, buildTextField } from '../forms/buildTextField'
+import { showPickerModal } from '../sheets/showPickerModal'
 import { bind } from './bind'
 
 async function showForm() {
   await openApp('/searchCustomers')
   const customer = observable({ name: '', level: '', mobile: null as string | null, wish: '' })
+  const chooseLevel = async () => {
+    customer.level = (await showPickerModal([{ categoryName: 'A' }]))?.categoryName ?? ''
+  }
   const Form = observer(() => (
     <main style={{ height: '100%', overflow: 'auto', background: 'white' }}>
       <div style={{ height: 500 }} />
       {buildTextField('请输入姓名', bind(customer, 'name'))}
-      {buildTextField('请选择级别', { value: customer.level, onTap: () => (customer.level = 'A') })}
+      {buildTextField('请选择级别', { value: customer.level, onTap: chooseLevel })}
       {buildRowTextField('手机号', '请输入手机号', { ...bind(customer, 'mobile'), allowed: /\d/ })}
       {buildMaxLineTextField(bind(customer, 'wish'))}
     </main>
@@ -25,7 +30,7 @@ async function showForm() {
   return customer
 }
 
-test('the keyboard goes from field to field, past what is only chosen', async () => {
+test('the keyboard goes from field to field, past what is only chosen, and on from there after a choice', async () => {
   const customer = await showForm()
   const name = page.getByPlaceholder('请输入姓名')
   await name.click()
@@ -34,7 +39,10 @@ test('the keyboard goes from field to field, past what is only chosen', async ()
   expect(customer).toEqual({ name: '王伟', level: '', mobile: '1390000', wish: '追回货款\n两万元' })
 
   await page.getByPlaceholder('请选择级别').click()
+  await button('确认').click()
   await expect.element(page.getByPlaceholder('请选择级别')).toHaveValue('A')
+  await userEvent.keyboard('{Tab}')
+  await expect.element(page.getByLabelText('手机号')).toHaveFocus()
 })
 
 test('a word that is still being composed is not filtered letter by letter', async () => {

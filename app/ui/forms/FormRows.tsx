@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import { Held } from '../../core/pages/Held'
 import type { Form } from './Form'
 
 interface FormRowsProps {
@@ -13,7 +14,13 @@ interface FormRowsProps {
 /** The rows of a form. The first that misses something when the form is sent comes into sight and is marked. */
 export const FormRows = observer(function FormRows({ form, look = 'boxes', only }: FormRowsProps) {
   const rows = form.shown.filter((name) => only?.includes(name) ?? true)
-  return rows.map((name) => <Row key={name} form={form} name={name} look={look} />)
+  return (
+    <Held>
+      {rows.map((name) => (
+        <Row key={name} form={form} name={name} look={look} />
+      ))}
+    </Held>
+  )
 })
 
 const Row = observer(function Row({ form, name, look }: { form: Form<any>; name: string; look: 'boxes' | 'rows' }) {

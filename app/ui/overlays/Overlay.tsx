@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { type HTMLAttributes, type ReactNode, useLayoutEffect, useRef } from 'react'
-import { isHeld } from '../../core/pages/hold'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
 import styles from './Overlay.module.css'
@@ -53,9 +52,7 @@ export const Overlay = observer(function Overlay({ closing, label, className = '
       }}
     >
       <div {...card} ref={cardRef} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1}>
-        <div className={styles.content} inert={isHeld(route)}>
-          {content()}
-        </div>
+        {content()}
       </div>
     </div>
   )

@@ -6,7 +6,8 @@ import { sorted } from '../sorted'
 import { createDayFigures, departmentRows, total } from './departmentFigures'
 import { standOf } from './periodFigures'
 
-const wholeOrEmpty = /^\d{0,9}$/
+const wholeOrEmpty = /^\d*$/
+const amountOrEmpty = /^(\d+(\.\d+)?)?$/
 
 /** The boards of the partners' departments, and the targets that are set on them. */
 export const departmentBoards = (business: Business) =>
@@ -33,7 +34,7 @@ export const departmentBoards = (business: Business) =>
       const { id, yearCountTarget, saleAmountTarget } = await bodyOf(context)
       const target = business.targets.withId(id)
       if (!target) return refuse(context, '该任务不存在')
-      if (![yearCountTarget, saleAmountTarget].every((text) => wholeOrEmpty.test(text))) return refuse(context, '任务格式不正确')
+      if (!wholeOrEmpty.test(yearCountTarget) || !amountOrEmpty.test(saleAmountTarget)) return refuse(context, '任务格式不正确')
       const numberOf = (text: string) => (text === '' ? null : Number(text))
       Object.assign(target, { yearCountTarget: numberOf(yearCountTarget), saleAmountTarget: numberOf(saleAmountTarget) })
       return answer(context)

@@ -17,6 +17,7 @@ interface MonthFilter {
 }
 
 const wholeOrEmpty = /^\d*$/
+const amountOrEmpty = /^(\d+(\.\d+)?)?$/
 
 /** Lives as long as the dialog of a remark, which leaves the board open. */
 class RemarkController extends BaseController {
@@ -51,7 +52,8 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
   }
 
   private updateTarget(id: WarzoneMonthDataRows['targetId'], task: { yearCountTarget: string; saleAmountTarget: string }) {
-    if (!Object.values(task).every((target) => wholeOrEmpty.test(target))) return refuse('请填写不小于0的整数')
+    if (!wholeOrEmpty.test(task.yearCountTarget)) return refuse('请填写不小于0的整数')
+    if (!amountOrEmpty.test(task.saleAmountTarget)) return refuse('请填写不小于0的数字')
     return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', { params: { id, ...task } }))
   }
 

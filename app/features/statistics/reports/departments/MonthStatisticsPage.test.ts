@@ -20,10 +20,10 @@ async function openBoard(rows?: object[]) {
   await expect.element(page.getByRole('table')).toBeVisible()
 }
 
-test('a target is changed where it is a whole number or empty, and stands on the board once it is saved', async () => {
+test('a target is changed where it is a number or empty, and stands on the board once it is saved', async () => {
   await openBoard()
   const firstRow = 2
-  const [years, amount] = [cell(firstRow, 4), cell(firstRow, 7)]
+  const years = cell(firstRow, 4)
   scroll(9999)
   await button('配置任务').first().click()
   const field = page.getByLabelText('任务年数')
@@ -36,6 +36,7 @@ test('a target is changed where it is a whole number or empty, and stands on the
 
   refuseOnce(targetPath, '服务繁忙')
   await field.fill('0')
+  await page.getByLabelText('销售额').fill('2500.5')
   await button('确定').click()
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   await expect.element(field).toHaveValue('0')
@@ -43,7 +44,7 @@ test('a target is changed where it is a whole number or empty, and stands on the
   await button('确定').click()
   await expect.element(dialog).not.toBeInTheDocument()
   const id = expect.any(Number)
-  expect(sentTo(targetPath).at(-1)).toEqual({ id, yearCountTarget: '0', saleAmountTarget: amount })
+  expect(sentTo(targetPath).at(-1)).toEqual({ id, yearCountTarget: '0', saleAmountTarget: '2500.5' })
   scroll(0)
   await expect.poll(() => cell(firstRow, 4)).toBe('0')
   scroll(9999)
