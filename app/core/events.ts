@@ -37,7 +37,7 @@ export const GoHome = new AppEvent<'goHome'>()
 /** One of the chat accounts of the service seats logged in. */
 export const ImLoginAccount = new AppEvent<{ imIndex: number }>()
 /** A tapped notification asks for its conversation. */
-export const ImEnter = new AppEvent<{ selectedConversation: { conversationID: string; userID?: string | null } }>()
+export const ImEnter = new AppEvent<{ selectedConversation: { conversationID: string } }>()
 /** 0: a chat message was sent; -1: it was not. */
 export const ImMessageSendSuccess = new AppEvent<{ result: 0 | -1 }>()
 /** A big file or a large video is to be sent to a group from this path. */

@@ -33,7 +33,7 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
 
   ImEnter.fire({ selectedConversation: { conversationID: 'group_g1' } })
   await expect.element(bottomTab('99+ 我的群聊')).toHaveAttribute('aria-current', 'page')
-  ImEnter.fire({ selectedConversation: { conversationID: 'c2c_u1', userID: 'u1' } })
+  ImEnter.fire({ selectedConversation: { conversationID: 'c2c_u1' } })
   await expect.element(bottomTab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
 })
 

@@ -73,8 +73,8 @@ export class ShellController extends BaseController {
   }
 
   /** A tapped chat notification: one person's chat opens itself, a group's only its tab. */
-  private enterChat(conversation: { conversationID: string; userID?: string | null }) {
-    const isSingleChat = Boolean(conversation.userID) && conversation.conversationID.includes(conversation.userID!)
+  private enterChat(conversation: { conversationID: string }) {
+    const isSingleChat = conversation.conversationID.startsWith('c2c_')
     const tab = this.tabs.find(({ id }) => id === (isSingleChat ? 'privateChat' : 'groupChat'))
     if (tab) this.selectTab(tab)
     if (isSingleChat) void pushNamed('/chat', { args: { selectedConversation: conversation }, preventDuplicates: false })

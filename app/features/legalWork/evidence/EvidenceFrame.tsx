@@ -2,8 +2,8 @@ import type { ReactNode } from 'react'
 import { timeText } from '../../../core/timeText'
 import type { EvidenceLibKeywordsList } from '../../../records/evidence'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { EvidenceContent } from './EvidenceContent'
 import styles from './EvidenceFrame.module.css'
+import { EvidenceContent } from './items/EvidenceContent'
 
 interface EvidenceFrameProps {
   item: EvidenceLibKeywordsList

@@ -8,11 +8,11 @@ import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../re
 import { any } from '../../../records/mapping'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import type { CategoryForm } from './CategoryForm'
-import { CategoryForms } from './CategoryForms'
-import { CategoryLists } from './CategoryLists'
-import { categoryTypeList, managedTypes } from './CategoryType'
-import { EvidenceUploads } from './EvidenceUploads'
+import type { CategoryForm } from './categories/CategoryForm'
+import { CategoryForms } from './categories/CategoryForms'
+import { CategoryLists } from './categories/CategoryLists'
+import { categoryTypeList, managedTypes } from './categories/CategoryType'
+import { EvidenceUploads } from './uploads/EvidenceUploads'
 
 const path = '/appapi/evidence/base'
 

@@ -7,12 +7,12 @@ import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { SearchBar } from '../../../ui/SearchBar'
 import { showFilterDrawer } from '../../../ui/sheets/showFilterDrawer'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import { CategoryRow } from './CategoryRow'
-import { categoryTypeList, managedTypes } from './CategoryType'
-import { DebtorField } from './DebtorField'
+import { CategoryRow } from './categories/CategoryRow'
+import { categoryTypeList, managedTypes } from './categories/CategoryType'
+import { DebtorField } from './categories/DebtorField'
+import { showAddEvidenceDialog } from './categories/showAddEvidenceDialog'
 import { EvidenceLibraryController } from './EvidenceLibraryController'
 import styles from './EvidenceLibraryPage.module.css'
-import { showAddEvidenceDialog } from './showAddEvidenceDialog'
 
 export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
   const controller = useController(EvidenceLibraryController)

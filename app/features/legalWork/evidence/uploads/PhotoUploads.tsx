@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { buildTitle } from '../../../ui/forms/buildTitle'
-import { PhotoGrid } from '../../../ui/media/PhotoGrid'
+import { buildTitle } from '../../../../ui/forms/buildTitle'
+import { PhotoGrid } from '../../../../ui/media/PhotoGrid'
 import type { EvidenceUploads } from './EvidenceUploads'
 
 export const PhotoUploads = observer(function PhotoUploads({ uploads }: { uploads: EvidenceUploads }) {

@@ -1,30 +1,29 @@
-import { observable } from 'mobx'
-import { type BaseController, inBackground } from '../../../core/BaseController'
-import { watchPlace } from '../../../core/pages/navigator'
-import { showTextToast } from '../../../core/pages/toast'
-import { waitFor } from '../../../core/pages/waitFor'
-import { EvidenceBondDebtorEntity, EvidenceDetailEntity } from '../../../records/evidence'
-import { list } from '../../../records/mapping'
-import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import type { BaseController } from '../../../../core/BaseController'
+import { watchPlace } from '../../../../core/pages/navigator'
+import { showTextToast } from '../../../../core/pages/toast'
+import { EvidenceBondDebtorEntity, EvidenceDetailEntity } from '../../../../records/evidence'
+import { list } from '../../../../records/mapping'
+import { Offered } from '../../../../ui/choices/Offered'
+import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { CategoryForm, type Debtor } from './CategoryForm'
 import { type CategoryType, categoryTypeList, managedTypes } from './CategoryType'
 
 /** What there is to choose from while a category is filled in, and what the back end knows about it. */
 export class CategoryForms {
-  @observable accessor debtorList: EvidenceBondDebtorEntity[] = []
+  private readonly debtors: Offered<EvidenceBondDebtorEntity[]>
   /** The kind of a new category, for those who manage more than one. */
   private chosenType: CategoryType | null = null
 
-  constructor(private readonly controller: BaseController<string>) {}
-
-  getEvidenceBondDebtorList = async () => {
-    const { result, succeeded } = await this.controller.getRequest(list(EvidenceBondDebtorEntity), '/appapi/bondDebtor/findByGroup', {
-      params: { groupId: this.controller.args },
-      ...inBackground,
-    })
-    if (result) this.debtorList = result
-    return succeeded
+  constructor(private readonly controller: BaseController<string>) {
+    const params = { groupId: controller.args }
+    this.debtors = new Offered(controller, list(EvidenceBondDebtorEntity), '/appapi/bondDebtor/findByGroup', { params })
   }
+
+  get debtorList() {
+    return this.debtors.answer ?? []
+  }
+
+  getEvidenceBondDebtorList = () => this.debtors.readAhead()
 
   forNew() {
     const [only = null, another] = managedTypes()
@@ -33,10 +32,9 @@ export class CategoryForms {
 
   chooseDebtor = async (): Promise<Debtor | undefined> => {
     const isHere = watchPlace()
-    const isKnown = this.debtorList.length > 0 || (await waitFor(this.getEvidenceBondDebtorList()))
-    if (!isHere()) return
-    if (this.debtorList.length > 0) return showPickerModal(this.debtorList, { selectPickerType: 'intendedCustomers' })
-    if (isKnown) showTextToast('暂无债务人')
+    const debtor = await this.debtors.choose((debtors) => showPickerModal(debtors, { selectPickerType: 'intendedCustomers' }))
+    if (this.debtors.answer?.length === 0 && isHere()) showTextToast('暂无债务人')
+    return debtor
   }
 
   chooseType = async (form: CategoryForm) => {

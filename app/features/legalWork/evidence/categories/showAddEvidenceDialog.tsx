@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite'
-import type { EvidenceLibTypeEntity } from '../../../records/evidence'
-import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
-import { buildTextField } from '../../../ui/forms/buildTextField'
-import { buildTitle } from '../../../ui/forms/buildTitle'
+import type { EvidenceLibTypeEntity } from '../../../../records/evidence'
+import { showFormDialog } from '../../../../ui/dialogs/showFormDialog'
+import { buildTextField } from '../../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../../ui/forms/buildTitle'
+import type { EvidenceLibraryController } from '../EvidenceLibraryController'
+import { FileUploads } from '../uploads/FileUploads'
+import { PhotoUploads } from '../uploads/PhotoUploads'
 import { CategoryForm } from './CategoryForm'
 import { CategoryNameField } from './CategoryNameField'
 import { managedTypes } from './CategoryType'
 import { DebtorField } from './DebtorField'
-import type { EvidenceLibraryController } from './EvidenceLibraryController'
-import { FileUploads } from './FileUploads'
-import { PhotoUploads } from './PhotoUploads'
 
 /** Makes a new category, or adds evidence to one that is there. */
 export function showAddEvidenceDialog(controller: EvidenceLibraryController, category?: EvidenceLibTypeEntity) {

@@ -1,9 +1,9 @@
-import type { EvidenceLibTypeEntity } from '../../../records/evidence'
-import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
+import type { EvidenceLibTypeEntity } from '../../../../records/evidence'
+import { showFormDialog } from '../../../../ui/dialogs/showFormDialog'
+import type { EvidenceLibraryController } from '../EvidenceLibraryController'
 import { CategoryForm } from './CategoryForm'
 import { CategoryNameField } from './CategoryNameField'
 import { DebtorField } from './DebtorField'
-import type { EvidenceLibraryController } from './EvidenceLibraryController'
 
 export function showEditEvidenceDialog(controller: EvidenceLibraryController, category: EvidenceLibTypeEntity) {
   const { getEvidenceDetail, chooseDebtor } = controller.forms

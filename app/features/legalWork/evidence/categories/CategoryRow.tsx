@@ -5,12 +5,12 @@ import CloseIcon from '~icons/ph/caret-down'
 import OpenIcon from '~icons/ph/caret-right'
 import FolderIcon from '~icons/ph/folder-fill'
 import OpenFolderIcon from '~icons/ph/folder-open-fill'
-import type { EvidenceLibTypeEntity } from '../../../records/evidence'
-import { useScroller } from '../../../ui/lists/PullRefreshWidget'
+import type { EvidenceLibTypeEntity } from '../../../../records/evidence'
+import { useScroller } from '../../../../ui/lists/PullRefreshWidget'
+import type { EvidenceLibraryController } from '../EvidenceLibraryController'
+import { EvidenceList } from '../items/EvidenceList'
 import { CategoryOperations } from './CategoryOperations'
 import styles from './CategoryRow.module.css'
-import type { EvidenceLibraryController } from './EvidenceLibraryController'
-import { EvidenceList } from './EvidenceList'
 
 interface CategoryRowProps {
   category: EvidenceLibTypeEntity

@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import type { EvidenceLibKeywordsList } from '../../../records/evidence'
-import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
-import { bind } from '../../../ui/fields/bind'
-import { FieldFrame } from '../../../ui/fields/FieldFrame'
-import { Input } from '../../../ui/fields/Input'
-import type { EvidenceLibraryController } from './EvidenceLibraryController'
+import type { EvidenceLibKeywordsList } from '../../../../records/evidence'
+import { showFormDialog } from '../../../../ui/dialogs/showFormDialog'
+import { bind } from '../../../../ui/fields/bind'
+import { FieldFrame } from '../../../../ui/fields/FieldFrame'
+import { Input } from '../../../../ui/fields/Input'
+import type { EvidenceLibraryController } from '../EvidenceLibraryController'
 import styles from './showRemarkDialog.module.css'
 
 export function showRemarkDialog({ addEvidenceRemark }: EvidenceLibraryController, item: EvidenceLibKeywordsList) {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { buildTextField } from '../../../ui/forms/buildTextField'
-import { buildTitle } from '../../../ui/forms/buildTitle'
+import { buildTextField } from '../../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../../ui/forms/buildTitle'
 import type { Debtor } from './CategoryForm'
 
 interface DebtorFieldProps {

@@ -1,6 +1,6 @@
-import { type EvidenceLibKeywordsList, evidenceTypes } from '../../../records/evidence'
-import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
-import { SavePhoto } from '../../../ui/media/SavePhoto'
+import { type EvidenceLibKeywordsList, evidenceTypes } from '../../../../records/evidence'
+import { DownOpenShareTools } from '../../../../services/files/DownOpenShareTools'
+import { SavePhoto } from '../../../../ui/media/SavePhoto'
 
 /** Pictures and videos go to the phone's gallery, everything else to its download folder. */
 export async function downloadEvidence({ evidenceType, evidenceContent, evidenceFileName: fileName }: EvidenceLibKeywordsList) {

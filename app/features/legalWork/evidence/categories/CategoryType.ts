@@ -1,4 +1,4 @@
-import { mayUse } from '../../../core/account/mayUse'
+import { mayUse } from '../../../../core/account/mayUse'
 
 /** Whose categories they are. Each kind has a tab of its own, and a permission to change what is in it. */
 export interface CategoryType {

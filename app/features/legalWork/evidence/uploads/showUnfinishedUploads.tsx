@@ -1,6 +1,6 @@
-import type { SentFile } from '../../../services/uploads/SentFile'
-import { DialogBody } from '../../../ui/dialogs/DialogBody'
-import { showChoice } from '../../../ui/dialogs/showChoice'
+import type { SentFile } from '../../../../services/uploads/SentFile'
+import { DialogBody } from '../../../../ui/dialogs/DialogBody'
+import { showChoice } from '../../../../ui/dialogs/showChoice'
 
 /** Asks what is to become of files that are not stored yet. Answers nothing when the user goes back to the form. */
 export async function showUnfinishedUploads(missing: SentFile[]): Promise<'wait' | 'leaveOut' | undefined> {

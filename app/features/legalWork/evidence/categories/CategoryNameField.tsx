@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { bind } from '../../../ui/fields/bind'
-import { buildTextField } from '../../../ui/forms/buildTextField'
-import { buildTitle } from '../../../ui/forms/buildTitle'
+import { bind } from '../../../../ui/fields/bind'
+import { buildTextField } from '../../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../../ui/forms/buildTitle'
 import type { CategoryForm } from './CategoryForm'
 
 interface CategoryNameFieldProps {

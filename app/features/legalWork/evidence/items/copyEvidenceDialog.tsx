@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import type { EvidenceLibKeywordsList } from '../../../records/evidence'
-import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
-import { buildTextField } from '../../../ui/forms/buildTextField'
-import { buildTitle } from '../../../ui/forms/buildTitle'
+import type { EvidenceLibKeywordsList } from '../../../../records/evidence'
+import { showFormDialog } from '../../../../ui/dialogs/showFormDialog'
+import { buildTextField } from '../../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../../ui/forms/buildTitle'
+import { EvidenceFrame } from '../EvidenceFrame'
+import type { EvidenceLibraryController } from '../EvidenceLibraryController'
 import styles from './copyEvidenceDialog.module.css'
-import { EvidenceFrame } from './EvidenceFrame'
-import type { EvidenceLibraryController } from './EvidenceLibraryController'
 
 /** Puts a piece of evidence into another category too. */
 export function copyEvidenceDialog(controller: EvidenceLibraryController, item: EvidenceLibKeywordsList) {

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import type { EvidenceBondDebtorEntity, EvidenceLibTypeEntity } from '../../../records/evidence'
+import type { EvidenceBondDebtorEntity, EvidenceLibTypeEntity } from '../../../../records/evidence'
 import type { CategoryType } from './CategoryType'
 
 export type Debtor = Pick<EvidenceBondDebtorEntity, 'id' | 'name'>
