@@ -81,12 +81,15 @@ export const store = {
     change(name, null)
     return save()
   },
+  unwritten: () => [...unwritten],
   /** Ends the writing here, and gives what a newer window can't have read yet. */
   handOver() {
     isGivenAway = true
-    return [...unwritten]
+    const changes = store.unwritten()
+    unwritten.clear()
+    return changes
   },
-  /** Takes over what an older window had not written. */
+  /** Takes over what an older window, or this one before a reload, had not written. */
   takeOver(changes: [string, StoredValue | null][]) {
     for (const [name, value] of changes) change(name, value)
     return save()

@@ -101,6 +101,19 @@ test('a file is downloaded once and then known, also after a restart', async () 
   expect((await okay(again.chat.findMessages([letter!.msgID])))[0]!.fileElem!.localUrl).toBe(path)
 })
 
+test('what was sent from here is not fetched, and a deleted conversation takes its files along', async () => {
+  const stored: Record<string, Blob> = { '/temp/a.pdf': new Blob(['甲']), '/temp/b.pdf': new Blob(['乙']) }
+  const one = await enter(service, sales, memoryDisk(stored))
+  const send = async (path: string, receiver: string) =>
+    okay(one.chat.sendMessage(sending((await okay(one.chat.createFile(path, ''))).id, { receiver })))
+  const [sent] = [await send('/temp/a.pdf', lawyer), await send('/temp/b.pdf', 'u1002')]
+
+  const again = await enter(service, sales, memoryDisk(stored))
+  expect((await okay(again.chat.findMessages([sent.msgID])))[0]!.fileElem).toMatchObject({ path: '', localUrl: '/temp/a.pdf' })
+  await okay(again.chat.deleteConversation(`c2c_${lawyer}`))
+  await expect.poll(() => Object.keys(stored)).toEqual(['/temp/b.pdf'])
+})
+
 test('the back end serves files, in parts too, and never as a page of its own', async () => {
   const served = createChatService(createPeople(6), { filesAt: `https://app.example${chatFilesPath}` })
   const { url } = served.as(sales).putFile({ uuid: 'f1', name: '页 面.html', type: 'text/html', size: 6, at: 0, bytes: btoa('abcdef') })

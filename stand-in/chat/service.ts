@@ -50,7 +50,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     groupID ? state.group(groupID).thread : state.single(state.account(from), userID!).thread
 
   /** Sends a message in somebody's name, and answers with it as that one sees it. */
-  const postAs = (address: Address, content: Content, more: { cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
+  const postAs = (address: Address, content: Content, more: { at?: number; cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
     const message = post(state, { thread: threadOf(address), sender: address.from, content, isFromBackEnd: true, ...more })
     return messageOf(state, state.account(address.from), message)
   }

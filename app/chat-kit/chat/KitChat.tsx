@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react'
-import { throttle } from '../core/timing'
+import { paced } from '../../core/paced'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 import { ChatContext, type ChatHost } from './ChatContext'
 import { HistoryList } from './history/HistoryList'
@@ -31,7 +31,7 @@ export const KitChat = observer(function KitChat({ model, host }: KitChatProps) 
   }, [model])
 
   const chat = useMemo(() => ({ model, host, MessageElement }), [model, host])
-  const hideSoon = useMemo(() => throttle(model.hideAllPanel, scrollMs), [model])
+  const hideSoon = useMemo(() => paced(model.hideAllPanel, scrollMs), [model])
   const hide = ({ target, currentTarget }: MouseEvent) => {
     const selection = getSelection()!
     const hasSelected = selection.type === 'Range' && currentTarget.contains(selection.anchorNode)

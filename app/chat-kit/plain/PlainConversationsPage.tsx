@@ -25,10 +25,10 @@ export function PlainConversationsPage() {
             slideActions={({ conversationID, isPinned }) => [
               {
                 label: isPinned ? '取消置顶' : '置顶',
-                background: '#ff8a00',
+                background: 'var(--orange)',
                 onAction: () => conversations.pinConversation(conversationID, !isPinned),
               },
-              { label: '删除', background: '#fc3335', onAction: () => conversations.deleteConversation(conversationID) },
+              { label: '删除', background: 'var(--red)', onAction: () => conversations.deleteConversation(conversationID) },
             ]}
             empty={<NoDataWidget text="暂无会话" />}
           />

@@ -1,8 +1,8 @@
 import { computed, observable } from 'mobx'
+import { debounce } from '../../core/debounce'
 import { PagedList } from '../../core/lists/PagedList'
 import { chat, holdsOneOf, type Message } from '../../platform/chat'
 import { pageFrom } from '../core/answers'
-import { debounce } from '../core/timing'
 
 const typingMs = 100
 

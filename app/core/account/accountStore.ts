@@ -2,6 +2,7 @@ import { type StoredValue, store } from '../../platform/store'
 import { AccountEnd } from '../events'
 
 const prefix = 'account '
+export const isOfAccount = (name: string) => name.startsWith(prefix)
 
 /** What is kept for the present account alone. It outlives the app and a lost login, and goes when the account ends here. */
 export const accountStore = {
@@ -12,7 +13,7 @@ export const accountStore = {
 
 /** The account has ended on this phone: nothing that was kept for it stays. */
 export function forgetAccount() {
-  for (const name of store.names()) if (name.startsWith(prefix)) void store.remove(name)
+  for (const name of store.names()) if (isOfAccount(name)) void store.remove(name)
   AccountEnd.fire()
 }
 

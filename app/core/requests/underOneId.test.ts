@@ -25,3 +25,9 @@ test('what was not answered keeps its id while the user may be sending it again,
   expect(again).toBe(morning)
   expect(afternoon).not.toBe(morning)
 })
+
+test('what was answered is over: the same once more is another', async () => {
+  await store.open()
+  const send = () => underOneId(['/remark', { text: '电话未接' }], async (id) => id)
+  expect(await send()).not.toBe(await send())
+})

@@ -1,10 +1,11 @@
-import { beforeEach, describe, expect, test } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../stand-in/World'
-import { answerInstead, envelope, openApp, sentTo, startBackEnd } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, startBackEnd } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { navigator } from '../../core/pages/navigator'
+import { chat } from '../../platform/chat'
 import { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
 import { tabsFor } from '../../shell/tabs'
@@ -63,12 +64,13 @@ test('a changed name shows at once; going back without a change asks for nothing
   await button('林建国 总监').click()
   expect(sentTo(detailsPath)).toHaveLength(1)
 
-  answerInstead({ path: detailsPath, delayMs: 2000, times: 1 })
+  const answer = answerLater({ path: detailsPath, times: 1 })
   await page.getByRole('textbox', { name: '名称' }).fill('林总')
   await button('保存').click()
   await expect.element(button('林总 总监')).toBeVisible()
   expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: people.users[2]!.avatar, nickName: '林总' }])
   expect(StorageManager.userLoginEntity?.nickname).toBe('林建国')
+  answer()
   await expect.poll(() => StorageManager.userLoginEntity?.nickname).toBe('林总')
 })
 
@@ -84,4 +86,13 @@ test.each([
   if (toast) await expect.element(page.getByRole('alert')).toHaveTextContent(toast)
   await expect.poll(() => navigator.openRouteNames).toEqual([route])
   expect(StorageManager.isLoggedIn).toBe(route === '/')
+})
+
+test('who signs out is told what has not been sent yet, and may stay', async () => {
+  vi.spyOn(chat, 'unsentCount').mockResolvedValue(2)
+  await openMine()
+  await button('退出登录').click()
+  await expect.element(page.getByText('还有2条聊天消息没有发出或撤回')).toBeVisible()
+  await button('取消').click()
+  expect(StorageManager.isLoggedIn).toBe(true)
 })

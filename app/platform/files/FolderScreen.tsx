@@ -7,6 +7,7 @@ import { Bar, showScreen } from '../screens/screen'
 import { contentOf, type Entry, entriesOf, fileAt, folderAt, nameOf } from './disk'
 import styles from './FolderScreen.module.css'
 import { handOver } from './handOver'
+import { showFileSize } from './showFileSize'
 
 interface Row extends Entry {
   file?: File
@@ -20,11 +21,6 @@ async function rowsOf(folder: string): Promise<Row[]> {
   return rows.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
 }
 
-function sizeText(bytes: number) {
-  if (bytes < 1024) return `${bytes}B`
-  return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(0)}KB` : `${(bytes / 1024 ** 2).toFixed(1)}MB`
-}
-
 function FileRow({ path, file }: { path: string; file: File }) {
   const [open, setOpen] = useState(false)
   return (
@@ -34,7 +30,7 @@ function FileRow({ path, file }: { path: string; file: File }) {
         <span>
           <span className={styles.name}>{file.name}</span>
           <span className={styles.facts}>
-            {sizeText(file.size)}　{new Date(file.lastModified).toLocaleString('zh-CN')}
+            {showFileSize(file.size)}　{new Date(file.lastModified).toLocaleString('zh-CN')}
           </span>
         </span>
       </button>

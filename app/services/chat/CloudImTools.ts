@@ -161,7 +161,12 @@ class ChatSession {
     else StorageManager.imUnReadCount = Math.max(0, total.data! - notices.data!.unreadCount)
   }
 
+  /** A seat goes to whoever has come last, and costs nobody their own account. */
   private kickedOffline = async () => {
+    if (this.account?.imIndex) {
+      showTextToast('该坐席已在其他设备上登录')
+      return this.initIm()
+    }
     leaveAccount()
     await this.tellKickedOffline()
     LoginInvalid.fire('imOffline')

@@ -12,19 +12,15 @@ interface CustomButtonProps {
   leftWidget?: ReactNode
   rightWidget?: ReactNode
   disabled?: boolean
-  /** Sizes, spacing and colours of its own. It is never less high, but more where its text needs it. */
+  /** Sizes, spacing and colours of its own. */
   style?: CSSProperties
   className?: string
 }
 
 /** The app's button, the one to take: as wide as the room it is given. */
-export function CustomButton({ text, kind = 'primary', leftWidget, rightWidget, className = '', style, ...button }: CustomButtonProps) {
+export function CustomButton({ text, kind = 'primary', leftWidget, rightWidget, className = '', ...button }: CustomButtonProps) {
   return (
-    <TapButton
-      {...button}
-      style={style && { ...style, height: undefined, minHeight: style.height }}
-      className={`${styles.button} ${styles[kind]} ${className}`}
-    >
+    <TapButton {...button} className={`${styles.button} ${styles[kind]} ${className}`}>
       {leftWidget}
       <span className={styles.text}>{text}</span>
       {rightWidget}

@@ -12,7 +12,7 @@ interface SendButtonProps {
   inTitleBar?: boolean
 }
 
-const small = { width: 45, height: 24, padding: 0, borderRadius: 4, background: '#005be3', fontSize: 14 }
+const small = { width: 'auto', minWidth: 45, height: 24, padding: '0 6px', borderRadius: 4, background: '#005be3', fontSize: 14 }
 
 /** Sends what the page holds, which stands still meanwhile. Once it has arrived, the page closes and tells whoever opened it. */
 export function SendButton({ text, send, inTitleBar }: SendButtonProps) {

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import ArrowIcon from '~icons/ph/caret-right'
+import { FieldButton } from '../fields/FieldButton'
 import { FieldFrame } from '../fields/FieldFrame'
 import { Input, type InputProps } from '../fields/Input'
 import styles from './forms.module.css'
@@ -7,6 +8,8 @@ import styles from './forms.module.css'
 interface TextFieldOptions extends Omit<InputProps, 'hintText' | 'height'> {
   /** An arrow at the end; there by itself where the field only opens something to choose from. */
   hasJianTou?: boolean
+  /** A small cross empties it. */
+  clears?: boolean
   height?: number
   fontSize?: number
   textColor?: string
@@ -21,11 +24,12 @@ interface TextFieldOptions extends Omit<InputProps, 'hintText' | 'height'> {
  */
 export function buildTextField(hintText: string, options: TextFieldOptions) {
   const { hasJianTou = Boolean(options.onTap) && !options.onChange, height, fontSize, textColor, textAlign, ...rest } = options
-  const { enabledBorderColor, focusedBorderColor, style, ...input } = rest
+  const { enabledBorderColor, focusedBorderColor, style, clears, ...input } = rest
   const colours = { '--resting': enabledBorderColor, '--focused': focusedBorderColor } as CSSProperties
   return (
     <FieldFrame className={styles.box} style={{ minHeight: height, fontSize, ...colours }}>
       <Input {...input} hintText={hintText} style={{ color: textColor, textAlign, ...style }} />
+      {clears && input.value && <FieldButton kind="clear" onTap={() => input.onChange?.('')} />}
       {hasJianTou && <ArrowIcon className={styles.arrow} />}
     </FieldFrame>
   )

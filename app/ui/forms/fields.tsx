@@ -16,8 +16,8 @@ import type { DrawnField, Field } from './Form'
 import styles from './fields.module.css'
 
 type Options<Value> = Partial<Pick<Field<Value>, 'hint' | 'missing' | 'must' | 'isEmpty' | 'faultIn' | 'sends' | 'when' | 'resetBy'>>
-/** `unit`: "元" at the end of a row. */
-type Typing = Pick<InputProps, 'keyboardType' | 'allowed' | 'maxLength'> & { unit?: string }
+/** `unit`: "元" at the end of a row. `clears`: a small cross empties the field. */
+type Typing = Pick<InputProps, 'keyboardType' | 'allowed' | 'maxLength'> & { unit?: string; clears?: boolean }
 
 const rowTitle = { titleColor: 'var(--text)' }
 
@@ -29,24 +29,27 @@ export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'd
   ...options,
 })
 
-function drawText({ title, hint, must, value, change, isFaulty, look }: DrawnField<string>, { unit, ...typing }: Typing = {}) {
+function drawText({ title, hint, must, value, change, isFaulty, look }: DrawnField<string>, { unit, clears, ...typing }: Typing = {}) {
   const input = { ...typing, value, onChange: change, 'aria-invalid': isFaulty || undefined }
   if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must, unit })
   return (
     <>
       {buildTitle(title, { hasStar: must })}
-      {buildTextField(hint, input)}
+      {buildTextField(hint, { ...input, clears, 'aria-label': title })}
     </>
   )
 }
 
 /** One line to write in. */
-export const text = (title: string, { keyboardType, allowed, maxLength, unit, ...options }: Options<string> & Typing = {}): Field<string> =>
+export const text = (
+  title: string,
+  { keyboardType, allowed, maxLength, unit, clears, ...options }: Options<string> & Typing = {},
+): Field<string> =>
   field({
     title,
     empty: '',
     hint: `请输入${title}`,
-    draw: (drawn) => drawText(drawn, { keyboardType, allowed, maxLength, unit }),
+    draw: (drawn) => drawText(drawn, { keyboardType, allowed, maxLength, unit, clears }),
     ...options,
   })
 
@@ -59,7 +62,10 @@ export const amount = (title: string, options: Options<string> & Typing = {}): F
     ...options,
   })
 
-export const longText = (title: string, { lines = 3, ...options }: Options<string> & { lines?: number } = {}): Field<string> =>
+export const longText = (
+  title: string,
+  { lines = 3, maxLength, ...options }: Options<string> & { lines?: number; maxLength?: number } = {},
+): Field<string> =>
   field({
     title,
     empty: '',
@@ -71,6 +77,8 @@ export const longText = (title: string, { lines = 3, ...options }: Options<strin
           hintText: hint,
           minLines: lines,
           maxLines: lines * 2,
+          maxLength,
+          'aria-label': title,
           value,
           onChange: change,
           'aria-invalid': isFaulty || undefined,

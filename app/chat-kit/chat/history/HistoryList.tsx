@@ -4,7 +4,7 @@ import { useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { MessageStatus } from '../../../platform/chat'
 import { Spinner } from '../../../ui/images/Spinner'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import styles from './HistoryList.module.css'
@@ -110,9 +110,9 @@ export const HistoryList = observer(function HistoryList() {
           <Spinner />
         </div>
       )}
-      {!history.isLoaded && history.hasFailed && !group?.isNotAMember && (
-        <div className={styles.failed}>
-          <TryAgain onTap={history.open} />
+      {!history.isLoaded && !group?.isNotAMember && (
+        <div className={styles.instead}>
+          <UntilRead state={history.hasFailed ? 'ERROR' : 'LOADING'} read={history.open} />
         </div>
       )}
       <Tongue onShowEnd={holdEnd} />

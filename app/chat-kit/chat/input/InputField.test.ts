@@ -171,9 +171,23 @@ test('the keyboard and the panels take turns, and the newest message stays right
 test('who may not speak reads why, and writes again at the moment that it ends', async () => {
   const { as, self, world } = await openGroup((own) => ['m1', own, 'm2'])
   await expect.element(field()).toBeVisible()
+  const dataTransfer = new DataTransfer()
+  dataTransfer.items.add(new File(['合同'], '合同.txt'))
+  const drag = (type: string) =>
+    log()
+      .element()
+      .dispatchEvent(new DragEvent(type, { bubbles: true, dataTransfer }))
+  const offer = page.getByText('发送给', { exact: false })
+  drag('dragenter')
+  await expect.element(offer).toBeVisible()
+  drag('dragleave')
+
   as('m1').setGroupInfo({ groupID, groupType: 'Public', isAllMuted: true })
   await expect.element(page.getByText('全员禁言中')).toBeVisible()
   expect(field().query()).toBeNull()
+  drag('dragenter')
+  await expect.element(offer).not.toBeInTheDocument()
+  drag('dragleave')
   as('m1').setGroupMemberRole(groupID, self, 300)
   await expect.element(field()).toBeVisible()
   as('m1').setGroupMemberRole(groupID, self, 200)
@@ -183,8 +197,12 @@ test('who may not speak reads why, and writes again at the moment that it ends',
   as('m1').muteGroupMember(groupID, self, 2)
   await expect.element(page.getByText('您被禁言', { exact: true })).toBeVisible()
   await expect.element(field(), { timeout: 3000 }).toBeVisible()
+  await userEvent.type(field(), '写到一半')
+  const draft = async () => (await chat.getConversation(groupConversationID(groupID))).data?.draftText
+  await expect.poll(draft).toBe('写到一半')
   world.chat.removeFromGroup(groupID, 'm1', [self])
   await expect.element(page.getByText('您不是群成员')).toBeVisible()
+  await expect.poll(draft).toBe('')
 })
 
 test('the other side is told of typing at most every five seconds, and when the text has gone', async () => {

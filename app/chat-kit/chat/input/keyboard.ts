@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
+import { debounce } from '../../../core/debounce'
 import { app } from '../../../platform/app'
 import { store } from '../../../platform/store'
-import { debounce } from '../../core/timing'
 
 const key = 'chat_kit_keyboardHeight'
 const settleMs = 1000

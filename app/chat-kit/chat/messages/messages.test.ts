@@ -16,7 +16,7 @@ const customerOf = ({ chat }: World, self: string) => ({
     chat.as(customer).deliver({ ...sending(newID(), { receiver: self }), content, ...more }),
   answer(msgID: string, summary: string, text: string) {
     const messageAbstract = JSON.stringify({ summary, elemType: ElemType.text, msgID, timestamp: 1, seq: '1' })
-    const messageReply = { messageID: msgID, messageAbstract, messageSender: '张涛', messageType: ElemType.text, version: 1 }
+    const messageReply = { messageID: msgID, messageAbstract, messageSender: '假冒的人', messageType: ElemType.text, version: 1 }
     return this.say(textOf(text), { cloudCustomData: JSON.stringify({ messageReply }) })
   },
 })
@@ -31,6 +31,7 @@ test('an answer shows what it quotes as that is now, and leads there', async () 
     return { userID: customer }
   })
   const quote = button('合同在附件里')
+  await expect.element(page.getByText('假冒的人')).not.toBeInTheDocument()
   await expect.element(quote).toBeInViewport()
   await quote.click()
   await expect.element(page.getByText('合同在附件里', { exact: true }).first()).toBeInViewport()
@@ -50,6 +51,7 @@ test('an answer whose quote is gone, or broken, still says what it can', async (
     return { userID: customer }
   })
   await expect.element(page.getByText('更坏的')).toBeVisible()
+  await expect.element(page.getByText('转述“假冒的人”:')).toBeVisible()
   await button('早上说的那件事').click()
   await expect.element(page.getByText('无法定位到原消息')).toBeVisible()
   await expect.element(button('{坏')).toBeVisible()

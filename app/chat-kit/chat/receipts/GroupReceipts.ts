@@ -1,8 +1,8 @@
+import { debounce } from '../../../core/debounce'
 import { app } from '../../../platform/app'
 import { chat, type Message } from '../../../platform/chat'
 import { account } from '../../core/account'
 import { dataOf, succeeded } from '../../core/answers'
-import { debounce } from '../../core/timing'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 /** What comes into sight together is told, and asked for, at once. */

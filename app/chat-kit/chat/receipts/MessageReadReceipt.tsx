@@ -7,7 +7,7 @@ import { getDisplayName, personalName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { getTimeForMessage } from '../../core/timeTexts'
 import { EmojiText } from '../../emoji/EmojiText'
-import { Avatar } from '../../widgets/Avatar'
+import { PersonRow } from '../../widgets/PersonRow'
 import { useChat } from '../ChatContext'
 import styles from './MessageReadReceipt.module.css'
 
@@ -66,7 +66,7 @@ export function MessageReadReceipt({ message, readCount, unreadCount }: MessageR
           <RefreshableList
             list={lists[filter]}
             rowKey={({ userID }) => userID}
-            row={(member) => <MemberRow member={member} />}
+            row={(member) => <Reader member={member} />}
             empty={null}
             enablePullDown={false}
           />
@@ -82,12 +82,7 @@ function Content({ message }: { message: Message }) {
   return message.elemType === ElemType.custom ? '[自定义]' : <MessageElement message={message} />
 }
 
-function MemberRow({ member }: { member: Member }) {
+function Reader({ member }: { member: Member }) {
   const { host } = useChat()
-  return (
-    <button type="button" className={styles.member} onClick={() => host.onTapAvatar?.(member.userID)}>
-      <Avatar faceUrl={member.faceUrl} size={isWide ? 30 : 40} />
-      <span>{personalName(member)}</span>
-    </button>
-  )
+  return <PersonRow faceUrl={member.faceUrl} name={personalName(member)} onTap={() => host.onTapAvatar?.(member.userID)} />
 }

@@ -4,10 +4,9 @@ import type { Friend } from '../../../platform/chat'
 import { SectionedListView } from '../../../ui/lists/SectionedListView'
 import { sectioned, useLetters } from '../../../ui/lists/sections'
 import { isWide } from '../../core/screenForm'
-import { Avatar } from '../../widgets/Avatar'
+import { PersonRow } from '../../widgets/PersonRow'
 import { CheckBoxButton } from './CheckBoxButton'
 import type { Choice } from './Choice'
-import styles from './ContactList.module.css'
 
 interface ContactListProps {
   friendList: Friend[]
@@ -36,19 +35,13 @@ const Row = observer(function Row({ friend, choice, isMember }: Omit<ContactList
   const isIn = isMember(friend.userID)
   const isChecked = choice.has(friend)
   return (
-    // biome-ignore lint/a11y/useSemanticElements: the whole row is what is tapped
-    <button
-      type="button"
-      role="checkbox"
-      aria-checked={isChecked}
-      className={styles.row}
-      data-wide={isWide || undefined}
+    <PersonRow
+      faceUrl={friend.profile.faceUrl}
+      name={friendName(friend)}
+      before={<CheckBoxButton checked={isChecked} disabled={isIn} />}
+      isChecked={isChecked}
       disabled={isIn}
-      onClick={() => choice.toggle(friend)}
-    >
-      <CheckBoxButton checked={isChecked} disabled={isIn} />
-      <Avatar faceUrl={friend.profile.faceUrl} size={isWide ? 30 : 40} />
-      <span>{friendName(friend)}</span>
-    </button>
+      onTap={() => choice.toggle(friend)}
+    />
   )
 })

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react'
 import { type Member, Role } from '../../../platform/chat'
 import { memberName } from '../../core/displayName'
-import { isWide } from '../../core/screenForm'
-import { Avatar } from '../../widgets/Avatar'
+import { PersonRow } from '../../widgets/PersonRow'
 import type { MemberFacts } from '../GroupHost'
 import styles from './MemberRow.module.css'
 
@@ -24,35 +23,20 @@ const roleNames: Partial<Record<Role, string>> = { [Role.owner]: '群主', [Role
 /** A member of a group, and what the app knows of them. */
 export function MemberRow({ member, facts, showsRole, mark, isChecked, onTap }: MemberRowProps) {
   const { ruleName, mobile, cityAgentName } = facts?.find(({ userImNo }) => userImNo === member.userID) ?? {}
-  const content = (
+  const roles = showsRole && (
     <>
-      {mark}
-      <Avatar faceUrl={member.faceUrl} size={isWide ? 30 : 44} />
-      <span className={styles.texts}>
-        <span className={styles.line}>
-          <span className={styles.name}>{memberName(member)}</span>
-          {showsRole && roleNames[member.role] && <span className={styles.role}>{roleNames[member.role]}</span>}
-          {showsRole && ruleName && <span className={styles.rule}>{ruleName}</span>}
-        </span>
-        {(mobile || cityAgentName) && (
-          <span className={styles.facts}>
-            {mobile && <span>{mobile}</span>}
-            {cityAgentName && <span className={styles.company}>{cityAgentName}</span>}
-          </span>
-        )}
-      </span>
+      {roleNames[member.role] && <span className={styles.role}>{roleNames[member.role]}</span>}
+      {ruleName && <span className={styles.rule}>{ruleName}</span>}
     </>
   )
-  if (!onTap)
-    return (
-      <div className={styles.row} data-wide={isWide || undefined}>
-        {content}
-      </div>
-    )
-  const ticks = isChecked === undefined ? {} : { role: 'checkbox', 'aria-checked': isChecked }
   return (
-    <button type="button" {...ticks} className={styles.row} data-wide={isWide || undefined} onClick={onTap}>
-      {content}
-    </button>
+    <PersonRow faceUrl={member.faceUrl} name={memberName(member)} marks={roles} before={mark} isChecked={isChecked} onTap={onTap}>
+      {(mobile || cityAgentName) && (
+        <span className={styles.facts}>
+          {mobile && <span>{mobile}</span>}
+          {cityAgentName && <span className={styles.company}>{cityAgentName}</span>}
+        </span>
+      )}
+    </PersonRow>
   )
 }

@@ -1,6 +1,6 @@
 import { computed, observableRef } from 'mobx'
+import { debounce } from '../../../core/debounce'
 import type { Member } from '../../../platform/chat'
-import { debounce } from '../../core/timing'
 import type { KitGroup } from '../../models/KitGroup'
 
 const pauseMs = 300

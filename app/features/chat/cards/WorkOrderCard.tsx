@@ -12,7 +12,7 @@ const small = {
   margin: '0 12px 12px',
   padding: 0,
   borderRadius: 4,
-  background: '#0074fc',
+  background: 'var(--blue-bright)',
   fontSize: 12,
 }
 

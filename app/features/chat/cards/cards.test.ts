@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/pages/navigator'
-import { ElemType } from '../../../platform/chat'
+import { type Content, ElemType } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 
 const sender = 'u1005'
@@ -40,10 +40,29 @@ test.each<[object | string, string]>([
   await expect.element(page.getByText(shown)).toBeVisible()
 })
 
-test('what tells nothing takes no room, and a tip has no face', async () => {
-  await openWith({ businessID: 'ContractElem', status: '0' }, { msgBizType: 6, content: '服务结束' })
+test('what tells nothing takes no room, and no time stands above it', async () => {
+  await openChatPage('/chat', ({ chat }, self) => {
+    const say = (content: Content, minutesAgo: number) =>
+      chat.post({ from: sender, userID: self }, content, { at: Date.now() - minutesAgo * 60_000 })
+    say({ elemType: ElemType.text, textElem: { text: '早上好' } }, 60)
+    say({ elemType: ElemType.custom, customElem: { data: '{"businessID":"ContractElem","status":"0"}' } }, 30)
+    say({ elemType: ElemType.text, textElem: { text: '以上' } }, 0)
+    return { selectedConversation: singleChat(sender) }
+  })
+  await expect.element(page.getByText('以上')).toBeVisible()
+  expect(faces.elements()).toHaveLength(2)
+  expect(page.getByText(/\d\d:\d\d$/).elements()).toHaveLength(2)
+})
+
+test('that somebody has paid is said by its sender, unless the back end knows of such an order', async () => {
+  await openWith(
+    { businessID: 'ChatGroupPayElem', orderSn: 'GP202605180031', money: '3980.00' },
+    { msgBizType: 7, paidAmount: '3980' },
+    { msgBizType: 7, paidAmount: '80' },
+    { msgBizType: 6, content: '服务结束' },
+  )
   await expect.element(page.getByText('服务结束')).toBeVisible()
-  await expect.poll(() => faces.elements()).toHaveLength(1)
+  await expect.poll(() => faces.elements()).toHaveLength(4)
 })
 
 test('only the back end says that an order is paid, and is asked once for each', async () => {
@@ -98,10 +117,16 @@ test('a group card leads into the group as the service knows it', async () => {
     .toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g2003', showName: '华东战区工作群' } } })
 })
 
-test('a longer press on a payment opens no menu, one on a group does', async () => {
-  await openWith({ businessID: 'PayElem', money: '5' }, { businessID: 'ChatPrivateGroupInfoElem', groupName: '一个群' })
+test('a longer press on a payment opens no menu, nor a picture, while one on a group does', async () => {
+  await openWith(
+    { businessID: 'ContractElem', status: '0', datumUrl: ['/a.png'] },
+    { businessID: 'PayElem', money: '5' },
+    { businessID: 'ChatPrivateGroupInfoElem', groupName: '一个群' },
+  )
   const menu = page.getByRole('menuitem', { name: '删除' })
   await expect.element(page.getByText('一个群')).toBeVisible()
+  await button('第1张').click({ delay: 500 })
+  expect(page.getByRole('dialog').query()).toBeNull()
   longPress(page.getByText('￥5').element())
   await wait(500) // a long press takes 400 ms
   expect(menu.query()).toBeNull()

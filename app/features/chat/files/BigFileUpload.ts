@@ -8,16 +8,18 @@ const chatFile = '14'
 
 /** A big file on its way into the group that it was chosen in. */
 export class BigFileUpload {
-  @observable accessor state: 'waiting' | 'sending' | 'failed' = 'waiting'
+  @observable accessor state: 'waiting' | 'sending' | 'failed'
   @observable accessor percent = 0
   readonly fileName: string
   /** Where it is stored; from then on it only has to be posted. */
   private stored: OssBigFileSignEntity | null = null
 
   constructor(
-    private readonly path: string,
+    readonly path: string,
     readonly groupID: string,
+    state: 'waiting' | 'failed' = 'waiting',
   ) {
+    this.state = state
     this.fileName = path.slice(path.lastIndexOf('/') + 1)
   }
 

@@ -1,14 +1,20 @@
-import { observableShallow } from 'mobx'
+import { observableShallow, reaction } from 'mobx'
+import { accountStore } from '../../../core/account/accountStore'
 import { AccountEnd, SendBigFile } from '../../../core/events'
 import { chat, type Message } from '../../../platform/chat'
+import { files } from '../../../platform/files'
 import { BigFileUpload } from './BigFileUpload'
 
-/** They go on, one after the other, whichever chats are open. */
-class UploadQueue {
+const storeName = 'chat big files'
+type Kept = Pick<BigFileUpload, 'path' | 'groupID'>
+
+/** They go on, one after the other, whichever chats are open. Those that closing the app has cut off can be sent again. */
+export class UploadQueue {
   @observableShallow accessor list: BigFileUpload[] = []
   private isBusy = false
 
   constructor() {
+    void this.bringBack()
     SendBigFile.on(({ filePath, groupID }) => {
       this.list.push(new BigFileUpload(filePath, groupID))
       void this.sendWaiting()
@@ -26,6 +32,13 @@ class UploadQueue {
 
   remove = (upload: BigFileUpload) => {
     this.list = this.list.filter((other) => other !== upload)
+  }
+
+  private async bringBack() {
+    const kept: Kept[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
+    const unsent = () => this.list.map(({ path, groupID }): Kept => ({ path, groupID }))
+    reaction(unsent, (list) => void (list.length ? accountStore.set(storeName, JSON.stringify(list)) : accountStore.remove(storeName)))
+    for (const { path, groupID } of kept) if (await files.exists(path)) this.list.push(new BigFileUpload(path, groupID, 'failed'))
   }
 
   private async sendWaiting() {

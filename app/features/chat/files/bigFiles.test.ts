@@ -2,12 +2,12 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, sentTo } from '../../../../test/app'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
-import { KitChatSeparateViewModel } from '../../../chat-kit/models/KitChatSeparateViewModel'
 import { SendBigFile } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { chat } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { reader } from '../../../platform/reader'
+import { UploadQueue } from './bigFileUploads'
 
 const chatOf = (groupId: string) => ({ selectedConversation: groupChat(groupId) })
 const posted = '/appapi/groupMsg/send'
@@ -74,13 +74,20 @@ test('one on its way to a person tells how far it is', async () => {
   await openChatPage('/chat', () => ({ selectedConversation }))
   await expect.element(page.getByRole('textbox')).toBeVisible()
   await files.write('/temp/录像.zip', new Uint8Array(1000))
-  const made = await chat.createFile('/temp/录像.zip', '录像.zip')
-  const { messageInfo } = made.data!
-  messageInfo.fileElem!.fileSize = 200 * 1024 ** 2
-  const sending = vi.spyOn(chat, 'sendMessage').mockReturnValue(new Promise(() => {}))
-  await new KitChatSeparateViewModel(selectedConversation).sendMade(Promise.resolve(made))
+  const { id, messageInfo } = (await chat.createFile('/temp/录像.zip', '录像.zip')).data!
+  const message = { ...messageInfo, msgID: id, userID: 'c5003' }
+  message.fileElem!.fileSize = 200 * 1024 ** 2
+  chat.events.messages.fire('outgoing', message, 0)
   await expect.element(page.getByText('上传中 0%')).toBeVisible()
-  chat.events.messages.fire('sendProgress', { ...messageInfo, msgID: made.data!.id }, 42)
+  chat.events.messages.fire('sendProgress', message, 42)
   await expect.element(page.getByText('上传中 42%')).toBeVisible()
-  sending.mockRestore()
+})
+
+test('one whose upload was cut off by closing the app can be sent again', async () => {
+  await openGroup('证据.zip')
+  vi.spyOn(reader, 'uploadBigFile').mockReturnValueOnce(new Promise(() => {}))
+  SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
+  await expect.element(page.getByText('上传中 0%')).toBeVisible()
+  const { list } = new UploadQueue() // as the app has it when it is opened anew
+  await expect.poll(() => list.map(({ fileName, groupID, state }) => [fileName, groupID, state])).toEqual([['证据.zip', 'g3001', 'failed']])
 })

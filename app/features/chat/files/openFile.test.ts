@@ -3,6 +3,8 @@ import { page } from 'vitest/browser'
 import { answerInstead, openApp, toldTexts } from '../../../../test/app'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { chat, ElemType, type FileElem, type Message, messageWith } from '../../../platform/chat'
+import { files } from '../../../platform/files'
+import { reader } from '../../../platform/reader'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { openFile } from './openFile'
 
@@ -66,4 +68,14 @@ test('a picture that comes after its chat was left, or twice, opens nothing more
   void pushNamed('/searchCustomers', { preventDuplicates: false })
   await opening
   expect(navigator.topPage).toBe(navigator.routes.at(-1))
+})
+
+test('a file that is on the phone opens from there, without a line too', async () => {
+  const open = vi.spyOn(reader, 'open').mockResolvedValue('opened')
+  const [own, fetched] = ['/temp/own.pdf', '/temp/chat-1-合同.pdf']
+  for (const path of [own, fetched]) await files.write(path, '合同')
+  await openFile(messageOf({ path: own }))
+  await openFile(messageOf({ localUrl: fetched }))
+  expect(open.mock.calls).toEqual([[own], [fetched]])
+  expect(download()).not.toHaveBeenCalled()
 })

@@ -1,10 +1,12 @@
+import { fetchFile, firstExisting } from '../../../chat-kit/models/downloads'
 import { CommonRequest } from '../../../core/CommonRequest'
 import { watchPlace } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { waitFor } from '../../../core/pages/waitFor'
-import { chat, type Message } from '../../../platform/chat'
+import { chat, ElemType, ImageType, type Message } from '../../../platform/chat'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
-import { endingOf } from '../../../services/files/fileNames'
+import { endingOf, isDocument } from '../../../services/files/fileNames'
+import { openFile as openFromPhone } from '../../../services/files/openFile'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import { isBigFile } from './isBigFile'
 
@@ -17,17 +19,25 @@ async function findAddress({ msgID, groupID, seq, fileElem }: Message): Promise<
   return found?.url && found.UUID === fileElem?.UUID ? found.url : CommonRequest.getGroupFileMsgUrl(groupID ?? '', seq)
 }
 
+/** Where a file lies on this phone. It comes once, and never to the one who has sent it from here. Empty when it does not come. */
+const copyOf = async ({ msgID, fileElem }: Message) =>
+  (await firstExisting(fileElem?.localUrl, fileElem?.path)) ||
+  fetchFile({ msgID, elemType: ElemType.file, imageType: ImageType.original, isSnapshot: false })
+
 /** Shows the file of a message, or keeps it in the phone's download folder. */
 export async function openFile(message: Message, { download = false } = {}): Promise<void> {
   const { msgID, fileElem } = message
   if (!msgID) return
   const isHere = watchPlace()
+  const isBig = isBigFile(message)
+  const { fileName: name = '', url: source = '' } = fileElem ?? {}
+  const path = !download && !isBig && isDocument(endingOf(name)) && (await waitFor(copyOf(message), ''))
+  if (path) return isHere() ? openFromPhone({ path, name, url: source }) : undefined
   const url = await waitFor(findAddress(message), '')
   const isLeft = !isHere() // or the file is open already, after a second tap
   if (isLeft && !download) return
   if (!url) return showTextToast('文件获取失败，请重试！')
-  const isBig = isBigFile(message)
   if (!download && !isBig && pictures.includes(endingOf(url))) return ImageVideoPreview.openPreview([url])
-  const options = { fileName: fileElem?.fileName ?? '', isBigFile: isBig, msgID }
+  const options = { fileName: name, isBigFile: isBig, msgID }
   await DownOpenShareTools.downloadOpenShareFile(url, { ...options, operationType: download ? 'down' : 'open' })
 }

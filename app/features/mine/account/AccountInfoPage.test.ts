@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
+import { answerLater, envelope, openApp, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -27,17 +27,19 @@ async function openAccount() {
 
 test('saving waits for a picture that is on its way, and sends its address', async () => {
   await openAccount()
-  answerInstead({ path: uploadPath, body: envelope({ fileUrl: dot('red') }), delayMs: 400 })
+  const answer = answerLater({ path: uploadPath, body: envelope({ fileUrl: dot('red') }) })
   await pictureRow.click()
   await button('保存').click()
+  answer()
   await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: dot('red'), nickName: '林建国' }])
 })
 
 test('after a failed upload the earlier picture is there again, and saved', async () => {
   await openAccount()
-  answerInstead({ path: uploadPath, body: envelope(null, 500, '上传失败'), delayMs: 400 })
+  const answer = answerLater({ path: uploadPath, body: envelope(null, 500, '上传失败') })
   await pictureRow.click()
   await expect.poll(shownPicture).toMatch(/^blob:/)
+  answer()
   await expect.element(page.getByText('上传失败')).toBeVisible()
   await expect.poll(shownPicture).toBe(earlier)
   await button('保存').click()

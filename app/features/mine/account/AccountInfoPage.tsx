@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
+import { timeText } from '../../../core/timeText'
 import { SendButton } from '../../../ui/buttons/SendButton'
 import { bind } from '../../../ui/fields/bind'
 import { buildHeight60RowTextField } from '../../../ui/forms/buildHeight60Row'
@@ -21,7 +22,7 @@ export const AccountInfoPage = observer(function AccountInfoPage() {
           {buildHeight60RowTextField('名称', { ...bind(controller, 'name'), style: cardRow })}
           {buildCardRow('手机号', { subWidget: StorageManager.userLoginEntity?.phoneNumber })}
           {buildCardRow('所属角色', { subWidget: controller.roleName })}
-          {buildCardRow('创建时间', { subWidget: userInfo?.createTime })}
+          {buildCardRow('创建时间', { subWidget: timeText(userInfo?.createTime) })}
         </RowCard>
       </RowCards>
     </BasePage>

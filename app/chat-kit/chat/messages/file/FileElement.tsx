@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
 import type { Message } from '../../../../platform/chat'
+import { showFileSize } from '../../../../platform/files/showFileSize'
 import { CustomText } from '../../../../ui/files/CustomText'
 import { KitFileIcon } from '../../../../ui/files/KitFileIcon'
 import { Spinner } from '../../../../ui/images/Spinner'
@@ -8,7 +9,6 @@ import { fileDownloads } from '../../../models/downloads'
 import { useUploadPercent } from '../../sendingFiles/useUploadPercent'
 import lit from '../lit.module.css'
 import styles from './FileElement.module.css'
-import { showFileSize } from './showFileSize'
 import { useOpenFile } from './useOpenFile'
 
 /** A file: a tap fetches it, and opens it once it is on the phone. It fills while it is on its way. */

@@ -8,7 +8,7 @@ export function ContractCard({ status, datumUrl }: ContractElem) {
   const isConfirmed = status === '0'
   return (
     <PicturesCard
-      icon={isConfirmed ? <ConfirmedIcon /> : <WithdrawnIcon style={{ color: '#a9b4c2' }} />}
+      icon={isConfirmed ? <ConfirmedIcon /> : <WithdrawnIcon style={{ color: 'var(--muted)' }} />}
       title={isConfirmed ? '已确认合同信息' : '已取消确认'}
       addresses={datumUrl}
     />

@@ -6,7 +6,7 @@ import { Card } from '../Card'
 import { CardsController } from '../CardsController'
 import styles from './shop.module.css'
 
-const small = { width: 50, height: 28, padding: 0, background: '#016ffd', fontSize: 14 }
+const small = { width: 50, height: 28, padding: 0, background: 'var(--blue-bright)', fontSize: 14 }
 
 /** A coupon for whoever takes it. */
 export function CouponCard({ couponId, couponName, description }: MallCouponElem) {

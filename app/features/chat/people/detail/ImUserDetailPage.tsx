@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../../core/pages/BasePage'
 import { useController } from '../../../../core/pages/NavigatorView'
+import { timeText } from '../../../../core/timeText'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { ImUserDetailController } from './ImUserDetailController'
 import styles from './ImUserDetailPage.module.css'
@@ -45,7 +46,7 @@ export const ImUserDetailPage = observer(function ImUserDetailPage() {
             // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
             <li key={index}>
               <strong>{userNickname}</strong>
-              <time>{createTime}</time>
+              <time>{timeText(createTime)}</time>
               <p>{content}</p>
             </li>
           ))}

@@ -30,7 +30,6 @@ export const AllGroupChatPage = observer(function AllGroupChatPage() {
             list={groups.lists[tab]!}
             rowKey={({ groupId }) => groupId ?? ''}
             row={(group) => <GroupRow group={group} onTap={() => void openChat(group)} />}
-            divided
           />
         )}
       />

@@ -15,7 +15,6 @@ export const SelectChatPage = observer(function SelectChatPage() {
         list={controller.groups}
         rowKey={({ groupId }) => groupId ?? ''}
         row={(group) => <GroupRow group={group} onTap={() => controller.choose(group)} />}
-        divided
       />
     </BasePage>
   )

@@ -43,7 +43,6 @@ function Groups() {
       rowKey={({ groupId }) => groupId ?? ''}
       row={(group) => <GroupRow group={group} onTap={() => void openGroup(group, '/chat')} />}
       enablePullDown={false}
-      divided
     />
   )
 }

@@ -23,6 +23,5 @@ export const HistoryList = <Chat extends FoundChat>({ list, type, nameOf, onOpen
     rowKey={({ toAccountId }) => toAccountId ?? ''}
     row={(chat) => <HistoryRow type={type} avatar={chat.avatar} name={nameOf(chat)} count={chat.msgCount} onTap={() => onOpen(chat)} />}
     enablePullDown={false}
-    divided
   />
 )

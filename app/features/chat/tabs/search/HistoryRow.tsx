@@ -1,7 +1,6 @@
 import MoreIcon from '~icons/ph/caret-right'
-import { Avatar } from '../../../../chat-kit/widgets/Avatar'
+import { PersonRow } from '../../../../chat-kit/widgets/PersonRow'
 import type { ConversationType } from '../../../../platform/chat'
-import styles from './HistoryRow.module.css'
 
 interface HistoryRowProps {
   type: ConversationType
@@ -13,12 +12,7 @@ interface HistoryRowProps {
 
 /** A chat in which something was found, and how often. */
 export const HistoryRow = ({ type, avatar, name, count, onTap }: HistoryRowProps) => (
-  <button type="button" className={styles.row} onClick={onTap}>
-    <Avatar faceUrl={avatar} type={type} size={44} />
-    <span className={styles.texts}>
-      <span className={styles.name}>{name}</span>
-      <span className={styles.count}>有{count ?? 0}条相关聊天记录</span>
-    </span>
-    <MoreIcon className={styles.more} />
-  </button>
+  <PersonRow faceUrl={avatar} type={type} name={name} after={<MoreIcon />} onTap={onTap}>
+    有{count ?? 0}条相关聊天记录
+  </PersonRow>
 )

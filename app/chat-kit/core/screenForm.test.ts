@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest'
+import { hasRoomForWide } from './screenForm'
+
+test.each([
+  ['a phone', 375, 812, false],
+  ['a phone on its side', 812, 375, false],
+  ['a tablet', 375, 500, false],
+  ['a tablet on its side', 812, 507, true],
+  ['a computer', 1280, 800, true],
+])('%s has room for the wide forms: %i × %i', (_, width, height, expected) => {
+  expect(hasRoomForWide(width, height)).toBe(expected)
+})

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import type { ConversationType } from '../../platform/chat'
+import { TapButton } from '../../ui/buttons/TapButton'
+import { isWide } from '../core/screenForm'
+import { Avatar } from './Avatar'
+import styles from './PersonRow.module.css'
+
+interface PersonRowProps {
+  faceUrl: string | null | undefined
+  type?: ConversationType
+  name: string | null
+  /** Behind the name. */
+  marks?: ReactNode
+  /** Below it. */
+  children?: ReactNode
+  /** Before the picture, and at the end of the row. */
+  before?: ReactNode
+  after?: ReactNode
+  /** Whether the row is ticked, where rows can be. */
+  isChecked?: boolean
+  disabled?: boolean
+  onTap?: () => unknown
+}
+
+/** A person or a group in a list. */
+export function PersonRow(props: PersonRowProps) {
+  const { faceUrl, type, name, marks, children, before, after, isChecked, disabled, onTap } = props
+  const content = (
+    <>
+      {before}
+      <Avatar faceUrl={faceUrl} type={type} size={isWide ? 30 : 44} />
+      <span className={styles.texts}>
+        <span className={styles.line}>
+          <span className={styles.name}>{name}</span>
+          {marks}
+        </span>
+        {children}
+      </span>
+      {after}
+    </>
+  )
+  const look = { className: styles.row, 'data-wide': isWide || undefined }
+  if (!onTap) return <div {...look}>{content}</div>
+  const ticks = isChecked === undefined ? {} : { role: 'checkbox', 'aria-checked': isChecked }
+  return (
+    <TapButton {...look} {...ticks} disabled={disabled} onTap={onTap}>
+      {content}
+    </TapButton>
+  )
+}

@@ -1,0 +1,19 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { http } from './http'
+
+test('a long upload lasts as long as it moves, and fails when it has stopped', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue()
+  onTestFinished(() => send.mockRestore())
+  const failed = vi.fn()
+  http.send({ method: 'POST', url: '/upload', body: 'a long film' }).catch(failed)
+  const { upload } = send.mock.contexts[0] as XMLHttpRequest
+  for (let loaded = 1; loaded <= 5; loaded++) {
+    await vi.advanceTimersByTimeAsync(14_000)
+    upload.dispatchEvent(new ProgressEvent('progress', { loaded, total: 10 }))
+  }
+  expect(failed).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(16_000)
+  expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'sendTimeout' }))
+})
