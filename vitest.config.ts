@@ -12,7 +12,7 @@ export default defineConfig({
         plugins: [react(), Icons({ compiler: 'jsx', jsx: 'react' })],
         // Nothing changes during a run: a browser fetches the code once, and not again for every test file.
         server: { headers: process.argv.includes('run') ? { 'Cache-Control': 'max-age=3600' } : {} },
-        publicDir: 'test/public', // holds MSW's worker: npx msw init test/public
+        publicDir: 'test/public', // holds MSW's worker: npx msw init test/public/msw
         optimizeDeps: {
           // Found at start, so that no package is bundled anew in the middle of a run.
           include: [

@@ -1,4 +1,5 @@
 import { StorageManager } from './core/account/StorageManager'
+import { carryThroughReload } from './core/account/throughReload'
 import { report, sendErrorReports } from './core/errorReports'
 import { AccountEnd, AgreePrivacy } from './core/events'
 import { comeBackToPlace } from './core/newerBuild'
@@ -77,6 +78,7 @@ export async function start(draw: () => void) {
   app.onBack(() => navigator.back())
   followStorage()
   await isReady
+  await guarded(carryThroughReload)
   await guarded(() => domains.loadShippedList())
   const firstPage = StorageManager.isLoggedIn ? '/' : '/login'
   await guarded(() => fetchPage(routes[firstPage]!))

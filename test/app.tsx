@@ -53,10 +53,10 @@ const worker = setupWorker(
     return backEnd.fetch(request)
   }),
 )
-await worker.start({ quiet: true, onUnhandledRequest: 'bypass', serviceWorker: { url: '/worker.js' } })
+await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
 
 /** The code of the pages that lie beside a test comes before it, outside its time. */
-const pages = Object.entries(import.meta.glob('../app/**/*Page.tsx'))
+const pages = Object.entries(import.meta.glob(['../app/**/*Page.tsx', '../app/**/*View.tsx']))
 const folderOf = (page: string) => page.slice('..'.length, page.lastIndexOf('/') + 1)
 beforeAll(async () => {
   const { testPath } = expect.getState()

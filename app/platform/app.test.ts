@@ -24,11 +24,12 @@ test('the second of two quick presses does not close the app', async () => {
     history.back()
     await expect.poll(() => back).toHaveBeenCalledTimes(time)
   }
+  vi.setSystemTime(Date.now())
+  onTestFinished(() => void vi.useRealTimers())
   await press(1)
   await press(2)
   expect(go).not.toHaveBeenCalled()
   vi.setSystemTime(Date.now() + 1000)
-  onTestFinished(() => void vi.useRealTimers())
   await press(3)
   expect(go).toHaveBeenCalledOnce()
 })

@@ -12,10 +12,8 @@ export const vendors: Area = ({ payments, pushes }) =>
     })
     .get('/publicApi/simulated/pushes/:phone', (context) =>
       streamSSE(context, async (stream) => {
-        const { promise: left, resolve: leave } = Promise.withResolvers<void>()
         const disconnect = pushes.connect(context.req.param('phone'), (data) => void stream.writeSSE({ data }))
-        stream.onAbort(leave)
-        await left
+        await new Promise<void>((leave) => stream.onAbort(leave))
         disconnect()
       }),
     )

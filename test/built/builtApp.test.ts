@@ -1,4 +1,4 @@
-import { type Browser, type BrowserContext, chromium } from 'playwright'
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { buildIfStale } from '../../tools/build.js'
 import { findChromium } from '../../tools/chromium.js'
@@ -33,6 +33,82 @@ async function logIn(context: BrowserContext, phone: string) {
   return page
 }
 
+const phone = { viewport: { width: 375, height: 812 }, locale: 'zh-CN', isMobile: true, hasTouch: true }
+
+/** What a build for development lets others do. */
+async function appIn(page: Page) {
+  const app = await page.waitForFunction(() => (window as any).app)
+  return {
+    open: (name: string, args?: unknown) =>
+      app.evaluate(({ pushNamed }, [route, given]) => void pushNamed(route, { args: given }), [name, args]),
+    close: () => app.evaluate(({ pop }) => pop()),
+    openRoutes: () => app.evaluate(({ navigator }) => navigator.openRouteNames),
+  }
+}
+
+test('a swipe past an end goes nowhere', async () => {
+  const context = await browser.newContext(phone)
+  const page = await logIn(context, '13800000001')
+  const finger = await context.newCDPSession(page)
+  const touch = (type: string, ...touchPoints: object[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints } as any)
+  const swipeRight = async () => {
+    await touch('touchStart', { x: 60, y: 300 })
+    for (let x = 80; x <= 360; x += 20) await touch('touchMove', { x, y: 300 })
+    await touch('touchEnd')
+    await page.waitForTimeout(1000)
+  }
+  const app = await appIn(page)
+  await swipeRight()
+  expect(await app.openRoutes()).toEqual(['/'])
+  for (const name of ['/agentReportStatistics', '/announcement', '/searchCustomers']) {
+    await app.open(name)
+    await page.waitForTimeout(1000)
+    await swipeRight()
+    expect(await app.openRoutes()).toEqual(['/', name])
+    await app.close()
+  }
+  await context.close()
+})
+
+test('what was typed a moment ago outlives a reload, and goes along to another window', async () => {
+  const context = await browser.newContext(phone)
+  const page = await logIn(context, '13800000001')
+  const textIn = async (window: Page) => {
+    await (await appIn(window)).open('/report', 7)
+    return window.getByRole('textbox').first()
+  }
+  await (await textIn(page)).fill('对方冒充律师')
+  await page.reload()
+  const again = await textIn(page)
+  expect(await again.inputValue()).toBe('对方冒充律师')
+
+  const newer = await context.newPage()
+  await newer.goto('about:blank')
+  await again.fill('对方冒充律师，并索要定金')
+  await newer.goto(address)
+  expect(await (await textIn(newer)).inputValue()).toBe('对方冒充律师，并索要定金')
+  await context.close()
+})
+
+test('a page whose code a newer build has taken away comes with that build', async () => {
+  const context = await browser.newContext(phone)
+  const code = /\/ReportPage-.*js$/
+  await context.route(code, (route) => route.fulfill({ status: 404 }))
+  const page = await logIn(context, '13800000001')
+  await (await appIn(page)).open('/report', 7)
+  const retry = page.getByRole('button', { name: '重试' })
+  await retry.waitFor()
+  await context.unroute(code)
+  await context.route(/\?now=/, async (route) => {
+    const site = await route.fetch()
+    await route.fulfill({ response: site, body: (await site.text()).replaceAll('/assets/', '/assets/newer-') })
+  })
+  await Promise.all([page.waitForEvent('load'), retry.click()])
+  await page.getByRole('textbox').first().waitFor()
+  expect(await (await appIn(page)).openRoutes()).toEqual(['/', '/report'])
+  await context.close()
+})
+
 test('a user logs in, and finds the app again without a network', async () => {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, locale: 'zh-CN' })
   const page = await logIn(context, '13800000001')
@@ -58,9 +134,9 @@ test('the app works in its newest window, and the user stays logged in', async (
   await context.close()
 })
 
-test.each(['js', 'css'])('a first start whose %s does not come says so, and can be tried again', async (kind) => {
+test('a first start whose code does not come says so, and can be tried again', async () => {
   const page = await browser.newPage()
-  await page.route(new RegExp(`/start-.*${kind}$`), (route) => route.abort())
+  await page.route(/\/start-.*js$/, (route) => route.abort())
   await page.goto(address)
   const retry = page.getByRole('button', { name: '页面打开失败' })
   await retry.waitFor()

@@ -1,6 +1,6 @@
 import { useState } from 'react'
+import { FieldButton } from '../../ui/fields/FieldButton'
 import { Input, type InputProps } from '../../ui/fields/Input'
-import { FieldButton } from './FieldButton'
 
 /** Dots, until the user wants to see what they have typed. */
 export function PasswordInput({ autoComplete = 'current-password', ...input }: InputProps) {

@@ -74,7 +74,7 @@ test.each([
   await password.fill('quillory')
   await agree()
   await tap('登录')
-  await expect.element(page.getByText(text), { timeout: 5000 }).toBeVisible()
+  await expect.element(page.getByText(text)).toBeVisible()
   await expect.element(phone).toHaveValue('13800000001')
   await expect.element(password).toHaveValue('quillory')
   await tap('显示密码')

@@ -67,6 +67,12 @@ test('many files go three at a time, and one that fails or is left out holds up 
   expect(attachments.list).toHaveLength(6)
 })
 
+test('files that the phone no longer has hold up none that is there', async () => {
+  const there = picked()
+  void uploadMissing([...[1, 2, 3].map((number) => new SentFile({ path: `/temp/没有${number}.txt` })), there], storeAs())
+  await expect.poll(() => there.isStored).toBe(true)
+})
+
 test('a signed upload is taken by the storage as what it is, followed, and tried again', async () => {
   const made = (type: number) => new SentFile({ path, type })
   const [voice, video, picture] = [made(fileTypes.voice), made(fileTypes.video), made(fileTypes.image)]

@@ -39,13 +39,13 @@ test.each([1, 2.4])(
 
     scroller().scrollTo(1e6, 1e6)
     await expect.element(cell('199-90')).toBeVisible()
-    for (const name of ['199-90', '199-0', '30号', '列90']) expect.soft(isInSight(name), name).toBe(true)
+    await expect.poll(() => ['199-90', '199-0', '30号', '列90'].filter(isInSight)).toHaveLength(4)
     expect(cell('0-1').query()).toBeNull()
 
     scroller().scrollTo(1e6 / 2, 0)
     scroller().scrollTo(0, 0)
     await expect.element(cell('0-1')).toBeVisible()
-    expect(isInSight('0-0')).toBe(true)
+    await expect.poll(() => isInSight('0-0')).toBe(true)
   },
 )
 
@@ -54,7 +54,7 @@ test('a first column that would hide all others goes with them', async () => {
   await expect.element(cell('0-0')).toBeVisible()
   scroller().scrollTo(1e6, 0)
   await expect.element(cell('0-90')).toBeVisible()
-  expect(isInSight('0-90')).toBe(true)
+  await expect.poll(() => isInSight('0-90')).toBe(true)
 })
 
 test('each tap does one thing: sort, follow a link, widen a column, or make room', async () => {

@@ -76,8 +76,9 @@ test.each([true, false])('a long press offers to save where that is wanted: %s',
   ImageVideoPreview.openPreview(pictures, 0, { longPressSave })
   await expect.element(viewer).toBeVisible()
   finger('pointerdown', 180, 400)
-  await wait(600)
-  expect(button('保存到相册').query() !== null).toBe(longPressSave)
+  if (longPressSave) await expect.element(button('保存到相册')).toBeVisible()
+  else await wait(600)
+  expect(button('保存到相册').elements()).toHaveLength(longPressSave ? 1 : 0)
   finger('pointerup', 180, 400)
 })
 

@@ -105,10 +105,11 @@ async function goOnWith(name: string) {
 
 test('a customer who could not be saved after the page was left is still there, beside the next one', async () => {
   await openApp('/searchCustomers')
-  answerInstead({ path, body: envelope(null, 500, '服务繁忙'), delayMs: 1000, times: 1 })
+  const answer = answerLater({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
   await saveCustomer('钱小满')
   pop()
   await begin('孙小雨')
+  answer()
   await expect.poll(() => toldTexts().at(-1)).toBe('服务繁忙')
   pop()
   await goOnWith('钱小满')

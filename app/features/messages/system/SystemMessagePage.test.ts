@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 
@@ -37,11 +37,12 @@ test('a message that leads to no web address says so', async () => {
 test('until the new messages have come, those still shown lead where they always led', async () => {
   await openApp('/systemMessage')
   await expect.element(page.getByText('本周五晚系统升级')).toBeVisible()
-  answerInstead({ path: listPath, delayMs: 1500, times: 1, body: envelope(null, 500, '系统繁忙') })
+  const answer = answerLater({ path: listPath, times: 1, body: envelope(null, 500, '系统繁忙') })
   await module('案件').click()
   await page.getByText('本周五晚系统升级').click()
   expect(navigator.routes.at(-1)).toMatchObject({ name: '/announcementDetail', args: 299 })
   navigator.back()
+  answer()
   await button('获取失败，点击重试').click()
   await expect.element(page.getByText('法院已受理立案申请')).toBeVisible()
 })

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 import { files } from '../../../../platform/files'
@@ -102,11 +102,12 @@ test('waits for the files; what failed can be tried again or left out, and nothi
   expect(sentTo(addPath)).toEqual([])
   await button('删除误选.pdf').click()
 
-  answerInstead({ path: uploadPath, delayMs: 5000, times: 1 })
+  const answer = answerLater({ path: uploadPath, times: 1 })
   await button('提交').click()
   await expect.poll(() => sentTo(uploadPath).length).toBe(6)
   pop()
   await expect.poll(toldTexts).toContain('附件未上传完，尚未提交')
+  answer()
   void pushNamed('/createVisit', { args: customer })
   await expect.element(page.getByPlaceholder('请输入外访地址').last()).toHaveValue('人民路125号')
   answerInstead({ path: uploadPath, delayMs: 500, times: 1 })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../../stand-in/World'
-import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { StorageManager } from '../../../../core/account/StorageManager'
 import { navigator, pop, pushOffAllNamed } from '../../../../core/pages/navigator'
@@ -137,12 +137,13 @@ test('a visit that moves on after its page was left leaves the list', async () =
   const first = page.getByRole('article').first()
   await expect.element(first).toBeVisible()
   const name = /客户名称：.+?待分配/.exec(first.element().textContent)![0]
-  answerInstead({ path: '/appapi/outboundApply/updateStatus', delayMs: 400 })
+  const answer = answerLater({ path: '/appapi/outboundApply/updateStatus' })
   await first.getByRole('button', { name: '驳回' }).click()
   await page.getByPlaceholder('请输入审批意见').fill('地址有误')
   await button('确定').click()
   pop()
   await expect.element(first).toHaveTextContent(name)
+  answer()
   await expect.element(page.getByText('已驳回')).toBeVisible()
   await expect.element(first).not.toHaveTextContent(name)
 })
