@@ -9,6 +9,7 @@ import { legalWorkRoutes } from './features/legalWork/routes'
 import { loginRoutes } from './features/login/routes'
 import { messageRoutes } from './features/messages/routes'
 import { mineRoutes } from './features/mine/routes'
+import { sellingRoutes } from './features/selling/routes'
 import { reportRoutes } from './features/statistics/reports/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { showFilesIn } from './services/files/fileScreens'
@@ -27,6 +28,7 @@ export const routes: RouteTable = {
   ...messageRoutes,
   ...mineRoutes,
   ...reportRoutes,
+  ...sellingRoutes,
   ...webViewRoutes,
   ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...plainChatRoutes }),
 }

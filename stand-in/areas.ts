@@ -10,9 +10,11 @@ import { legalWork } from './legalWork'
 import { messages } from './messages'
 import { noticeArea } from './notices'
 import { posters } from './posters'
+import { selling } from './selling'
 import { speech } from './speech'
 import { statistics } from './statistics'
 import { storage } from './storage'
+import { vendors } from './vendors'
 import { visits } from './visits'
 import type { Area } from './World'
 import { webPages } from './webPages'
@@ -32,9 +34,11 @@ export const areas: Area[] = [
   messages,
   noticeArea,
   posters,
+  selling,
   speech,
   statistics,
   storage,
+  vendors,
   visits,
   webPages,
   workbench,

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { answer } from './answers'
-import { businessDivisions } from './customers/options'
 import { dictionaryRows, type Entry } from './dictionaryRows'
+import { productLines } from './selling/packages'
 import type { Area } from './World'
 
 const dictionaryEntries: Record<string, Entry[]> = {
@@ -32,9 +32,7 @@ const dictionaryEntries: Record<string, Entry[]> = {
     ['3', '培训群'],
     ['4', '部门群'],
   ],
-  product_line_type: businessDivisions.flatMap(({ children }) =>
-    children.map(({ dictValue, dictLabel }): Entry => [String(dictValue), dictLabel]),
-  ),
+  product_line_type: productLines,
 }
 
 /** Choices that forms ask for by the name of their dictionary. */

@@ -17,7 +17,6 @@ import UsersFill from '~icons/ph/users-three-fill'
 import { mayUse } from '../core/account/mayUse'
 import { fetchPage, LatePage } from '../core/pages/LatePage'
 import { HomePage } from '../features/workbench/HomePage'
-import { NotOpenYet } from './NotOpenYet'
 
 export interface Tab {
   id: 'workbench' | 'billLading' | 'dataBoard' | 'winners' | 'groupChat' | 'privateChat' | 'mine'
@@ -49,10 +48,17 @@ const mine: Tab = {
   Page: () => <LatePage load={loadMinePage} />,
 }
 
+const loadBillPage = async () => (await import('../features/selling/bill/DeliveryOrderPage')).DeliveryOrderPage
+const loadRankingPage = async () => (await import('../features/selling/ranking/DragonTigerListPage')).DragonTigerListPage
+const loadPromotionPage = async () => (await import('../features/selling/board/AttractInvestmentPage')).AttractInvestmentPage
 const loadStatisticsPage = async () => (await import('../features/statistics/StatisticsPage')).StatisticsPage
 /** Who works in investment promotion alone has a board of their own. */
 const DataBoardPage = observer(function DataBoardPage() {
-  return mayUse('data_board') ? <LatePage load={loadStatisticsPage} /> : <NotOpenYet />
+  return mayUse('data_board') ? (
+    <LatePage key="statistics" load={loadStatisticsPage} />
+  ) : (
+    <LatePage key="promotion" load={loadPromotionPage} />
+  )
 })
 
 const loadGroupChatsPage = async () => (await import('../features/chat/tabs/GroupChatsPage')).GroupChatsPage
@@ -60,12 +66,28 @@ const loadSingleChatsPage = async () => (await import('../features/chat/tabs/Sin
 
 /** Fetches the code of the tabs ahead, so that each opens at once. */
 export async function fetchTabPages() {
-  for (const load of [loadGroupChatsPage, loadSingleChatsPage, loadStatisticsPage, loadMinePage]) await fetchPage(load).catch(() => {})
+  for (const load of [
+    loadGroupChatsPage,
+    loadSingleChatsPage,
+    loadStatisticsPage,
+    loadMinePage,
+    loadBillPage,
+    loadRankingPage,
+    loadPromotionPage,
+  ])
+    await fetchPage(load).catch(() => {})
 }
 
 const byPermission: Tab[] = [
   workbench,
-  { id: 'billLading', label: '提单', permissions: ['bill_lading'], Icon: Receipt, SelectedIcon: ReceiptFill, Page: NotOpenYet },
+  {
+    id: 'billLading',
+    label: '提单',
+    permissions: ['bill_lading'],
+    Icon: Receipt,
+    SelectedIcon: ReceiptFill,
+    Page: () => <LatePage load={loadBillPage} />,
+  },
   {
     id: 'dataBoard',
     label: '数据看板',
@@ -74,7 +96,14 @@ const byPermission: Tab[] = [
     SelectedIcon: ChartBarFill,
     Page: DataBoardPage,
   },
-  { id: 'winners', label: '龙虎榜', permissions: ['winners_list'], Icon: Trophy, SelectedIcon: TrophyFill, Page: NotOpenYet },
+  {
+    id: 'winners',
+    label: '龙虎榜',
+    permissions: ['winners_list'],
+    Icon: Trophy,
+    SelectedIcon: TrophyFill,
+    Page: () => <LatePage load={loadRankingPage} />,
+  },
   {
     id: 'groupChat',
     label: '我的群聊',

@@ -1,0 +1,187 @@
+import { observable } from 'mobx'
+import { expect, test } from 'vitest'
+import { BillDictEntity } from '../../../records/configuration'
+import { BillUserInfo2Entity, BillUserInfo2VipRecordList, SalePersonnelAgentList } from '../../../records/deliveryOrders'
+import { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { GiveEntity, SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
+import { SentFile } from '../../../services/uploads/SentFile'
+import { type Bill, emptyBill, type Field, fillIn, takeAccounts } from './Bill'
+import { faultIn } from './faults'
+import { openingParams, upgradeParams } from './params'
+
+const person = (userId: number, nickName: string) => SalePersonnelAgentList.create({ userId, nickName })
+const superior = (staffId: number, staffLevel: number, nickName: string) => SuperiorEntity.create({ staffId, staffLevel, nickName })
+const account = (id: number) => BillUserInfo2Entity.create({ id, nickname: `账号${id}` })
+const line = (dictValue: string) => BillDictEntity.create({ dictValue })
+const goods = VipGoodsResVoList.create({ id: 802, giveVipDays: '30', minPracticalMoney: 5000 })
+const stored = (name: string) => Object.assign(new SentFile({ path: name, name }), { url: `key/${name}` })
+
+/** With something in every field. */
+const fullBill = (): Bill =>
+  observable({
+    mobile: '13900000001',
+    customer: '13900000001',
+    account: account(1),
+    membership: BillUserInfo2VipRecordList.create({ vipType: '2' }),
+    salesperson: person(7, '陈雨晴'),
+    outbound: person(8, '周志强'),
+    followPer: '小李',
+    supervisor: superior(9, 4, '林主任'),
+    director: superior(10, 3, '何总监'),
+    line: line('8'),
+    openingGoods: goods,
+    upgradeGoods: goods,
+    openingDays: false,
+    upgradeDays: false,
+    openingGifts: false,
+    upgradeGifts: false,
+    openingGiveType: '1',
+    upgradeGiveType: '2',
+    isPaidToHeadOffice: true,
+    isFeeWaived: true,
+    vouchers: [stored('凭证.png')],
+    amount: '9600',
+    contracts: [{ group: EvidenceLibTypeEntity.create({ key: 11, value: '服务合同' }), files: [stored('合同.png')] }],
+  })
+
+/** The fields that are as in a new bill. */
+const emptied = (bill: Bill) =>
+  (Object.keys(emptyBill) as Field[]).filter((field) => JSON.stringify(bill[field]) === JSON.stringify(emptyBill[field]))
+
+const ofOpening: Field[] = ['openingDays', 'openingGifts', 'openingGiveType', 'isFeeWaived']
+const ofUpgrade: Field[] = ['upgradeDays', 'upgradeGifts', 'upgradeGiveType']
+const ofAccount: Field[] = ['supervisor', 'director', 'openingGoods', 'upgradeGoods', ...ofOpening, ...ofUpgrade]
+
+test.each<[what: string, change: (bill: Bill) => void, cleared: Field[]]>([
+  ['a digit of the number', (bill) => fillIn(bill, 'mobile', '1390000000'), []],
+  ['the follow-up', (bill) => fillIn(bill, 'followPer', '小王'), []],
+  ['the amount', (bill) => fillIn(bill, 'amount', '1'), ['openingGiveType', 'upgradeGiveType', 'isFeeWaived']],
+  ['the salesperson', (bill) => fillIn(bill, 'salesperson', person(1, '新')), ['supervisor', 'director']],
+  ['the package', (bill) => fillIn(bill, 'openingGoods', goods), ofOpening],
+  ['the membership', (bill) => fillIn(bill, 'membership', BillUserInfo2VipRecordList.create()), ['upgradeGoods', ...ofUpgrade]],
+  ['the line', (bill) => fillIn(bill, 'line', line('1')), ofAccount],
+  ['the account', (bill) => fillIn(bill, 'account', account(2)), [...ofAccount, 'membership', 'isPaidToHeadOffice', 'vouchers']],
+])('another value for %s clears what hangs on it, and nothing else', (_what, change, cleared) => {
+  const bill = fullBill()
+  change(bill)
+  expect(emptied(bill).sort()).toEqual([...cleared].sort())
+})
+
+test('a number that was corrected finds its bill again, and another customer finds an empty one', () => {
+  const bill = fullBill()
+  takeAccounts(bill, [account(3), account(1)])
+  expect([bill.account?.id, emptied(bill)]).toEqual([1, []])
+
+  bill.mobile = '13900000002'
+  takeAccounts(bill, [])
+  expect(emptied(bill)).toEqual([])
+  takeAccounts(bill, [account(4)])
+  const { mobile, customer, account: found, ...rest } = bill
+  expect([mobile, customer, found?.id]).toEqual(['13900000002', '13900000002', 4])
+  expect({ ...emptyBill, ...rest }).toEqual(emptyBill)
+
+  const begunWithAmount: Bill = observable({ ...emptyBill, amount: '500', mobile: '13900000001' })
+  takeAccounts(begunWithAmount, [account(1)])
+  expect(begunWithAmount.amount).toBe('500')
+})
+
+const found = {
+  superiors: [superior(20, 3, '总监'), superior(21, 4, '旧主任'), superior(22, 4, '主任')],
+  gifts: [GiveEntity.create()],
+  fee: '714.1',
+}
+const files = [
+  {
+    groupId: 11,
+    groupName: '服务合同',
+    grouping: '服务合同',
+    isCreate: '0',
+    files: [{ fileName: '合同.png', fileUrl: 'key/合同.png', originalName: '合同.png' }],
+  },
+]
+const common = {
+  agentId: 7,
+  files,
+  followPer: '小李',
+  mobile: '13900000001',
+  orderId: null,
+  outboundId: 8,
+  practicalMoney: '9600',
+  uid: 1,
+  type: null,
+}
+
+test.each<[what: string, values: Partial<Bill>, sent: object]>([
+  [
+    'with all that the direct line has',
+    { openingGifts: true, openingDays: true },
+    {
+      giveType: '1',
+      needGiveDays: true,
+      needGiveGoods: true,
+      ladingPaymentType: '1',
+      paymentVoucherList: ['key/凭证.png'],
+      commissionStaffList: [
+        { staffId: 9, staffLevel: 4, nickName: '林主任' },
+        { staffId: 10, staffLevel: 3, nickName: '何总监' },
+      ],
+    },
+  ],
+  [
+    'with the superiors whom the platform names',
+    { supervisor: null, director: null, isPaidToHeadOffice: false },
+    {
+      ladingPaymentType: null,
+      paymentVoucherList: [],
+      commissionStaffList: [
+        { staffId: 22, staffLevel: 4, nickName: '主任' },
+        { staffId: 20, staffLevel: 3, nickName: '总监' },
+      ],
+    },
+  ],
+  [
+    'of another line, without what that does not show',
+    { line: line('1') },
+    { productLineType: '1', commissionStaffList: [], ladingPaymentType: null, paymentVoucherList: [] },
+  ],
+])('an opening goes out %s', (_what, values, sent) => {
+  const expected = {
+    ...common,
+    giveType: null,
+    productLineType: '8',
+    res: null,
+    needGiveDays: false,
+    needGiveGoods: false,
+    vid: 802,
+    ...sent,
+  }
+  const params = openingParams(Object.assign(fullBill(), values), found)
+  expect(params).toEqual({ ladingPaymentType: '1', paymentVoucherList: ['key/凭证.png'], ...expected })
+})
+
+test('an upgrade goes out with the membership and its fee, and nothing of an opening', () =>
+  expect(upgradeParams(Object.assign(fullBill(), { upgradeGifts: true }), found)).toEqual({
+    ...common,
+    needGiveDays: false,
+    needGiveGoods: true,
+    giveType: '2',
+    billLadingMoney: '714.1',
+    vipType: '2',
+    vid: 802,
+  }))
+
+test.each<[values: Partial<Bill>, opening: string | undefined, upgrade: string | undefined]>([
+  [{}, undefined, undefined],
+  [{ mobile: '1390000000' }, '请选择主体', '请选择主体'],
+  [{ membership: null, contracts: [] }, undefined, '请选择需要升级的会员'],
+  [{ line: line('1'), contracts: [] }, '请上传合同', '请上传合同'],
+  [{ salesperson: null, line: null }, '请选择业务员', '请选择业务员'],
+  [{ line: null }, '请选择产品线', '请选择产品线'],
+  [{ vouchers: [], amount: '' }, '请上传凭证', '请输入成交金额'],
+  [{ amount: '1.2.3' }, '成交金额输入有误', '成交金额输入有误'],
+  [{ openingGoods: null, upgradeGoods: null }, '请选择vip套餐', '请选择升级套餐'],
+  [{ amount: '4999.99' }, '成交金额低于指导价', undefined],
+])('with %j something is missing', (values, opening, upgrade) => {
+  const bill = Object.assign(fullBill(), values)
+  expect([faultIn(bill, 'opening')?.text, faultIn(bill, 'upgrade')?.text]).toEqual([opening, upgrade])
+})

@@ -1,0 +1,112 @@
+import { observable, runInAction } from 'mobx'
+import { StorageManager } from '../../../core/account/StorageManager'
+import { BaseController, quietly } from '../../../core/BaseController'
+import { Draft } from '../../../core/Draft'
+import { pushNamed } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
+import { any, decimalText } from '../../../records/mapping'
+import type { GiveEntity } from '../../../records/membershipGoods'
+import { accountOf, type Bill, emptyBill, type Field, fillIn, type Kind } from './Bill'
+import { BillChoices } from './BillChoices'
+import { BillFiles } from './BillFiles'
+import { faultIn } from './faults'
+import { feeOf } from './fees'
+import { lookUpsFor } from './lookUpsFor'
+import { openingParams, upgradeParams } from './params'
+
+export const notPossible = '不支持升级该套餐，如需升级请联系业管'
+const paths = { opening: '/appapi/goodsVip/openVip', upgrade: '/appapi/goodsVip/upgradeVip' }
+
+/** Lets a salesperson hand in what a customer has bought. */
+export class DeliveryOrderController extends BaseController {
+  @observable accessor kind: Kind = 'opening'
+  @observable accessor showBillFee = true
+  /** The form stands still, while the other tabs of the app can be used. */
+  @observable accessor isSending = false
+  /** Of those that are handed in here one after the other. */
+  @observable accessor billNumber = 1
+  /** How often the user has been told what is missing, since it was last in order. */
+  @observable accessor attempts = 0
+
+  private readonly draft = new Draft(this, 'bill', emptyBill)
+  readonly bill: Bill = this.draft.form
+  readonly found = lookUpsFor(this, this.bill, () => this.kind)
+  readonly choose = new BillChoices(this, this.bill, this.found)
+  readonly files = new BillFiles(this, this.bill)
+
+  override onInit() {
+    void this.getShowBillFee()
+    this.choose.readAhead()
+    void this.files.uploadAll()
+  }
+
+  private async getShowBillFee() {
+    const { dataBool } = await this.getRequest(any, '/appapi/agent/getShowBillFee', quietly)
+    this.showBillFee = dataBool ?? this.showBillFee
+  }
+
+  get account() {
+    return accountOf(this.bill)
+  }
+
+  /** What comes free, unless the salesperson has turned it down. */
+  giftsOf = (kind: Kind): GiveEntity[] => (kind === this.kind && this.bill[`${kind}Gifts`] ? (this.found.gifts.answer ?? []) : [])
+
+  get openingFee() {
+    const { openingGoods, amount, isFeeWaived } = this.bill
+    if (isFeeWaived) return { text: '0' }
+    return openingGoods ? feeOf(openingGoods, amount) : { text: '' }
+  }
+
+  /** The back end counts it anew for each amount. */
+  get upgradeFee() {
+    const { billLadingMoney = null } = this.found.upgradeFee.answer ?? {}
+    return billLadingMoney === null ? '' : decimalText(billLadingMoney)
+  }
+
+  fillIn = <F extends Field>(field: F, value: Bill[F]) => fillIn(this.bill, field, value)
+
+  /** Who has the head office collect the payment owes no fee, until something is computed anew. */
+  collectAtHeadOffice = (on: boolean) => {
+    this.fillIn('isPaidToHeadOffice', on)
+    this.fillIn('isFeeWaived', on)
+  }
+
+  /** The field that the user has been told of, until it is in order. */
+  get faultyField() {
+    return this.attempts ? faultIn(this.bill, this.kind)?.field : undefined
+  }
+
+  send = async () => {
+    const { kind, bill } = this
+    const fault = faultIn(bill, kind)
+    this.attempts = fault ? this.attempts + 1 : 0
+    if (fault) return void refuse(fault.text)
+    this.isSending = true
+    const { currentTabIndex } = StorageManager
+    const hasArrived = await this.submitAs(kind).finally(() => (this.isSending = false))
+    if (!hasArrived) return
+    runInAction(() => {
+      this.draft.discard()
+      this.billNumber++
+    })
+    if (this.isOnTop && currentTabIndex === StorageManager.currentTabIndex) void pushNamed('/billList')
+  }
+
+  private async submitAs(kind: Kind): Promise<boolean> {
+    if (!(await this.waitFor(this.isComplete(kind), '正在提交'))) return false
+    const { superiors, gifts } = this.found
+    const found = { superiors: superiors.answer ?? [], gifts: gifts.answer ?? [], fee: this.upgradeFee }
+    const params = kind === 'opening' ? openingParams(this.bill, found) : upgradeParams(this.bill, found)
+    return this.submit(paths[kind], { params })
+  }
+
+  /** What goes out is what stands there, with what the back end has to say to it and every file. */
+  private async isComplete(kind: Kind): Promise<boolean> {
+    const { superiors, gifts, upgradeFee } = this.found
+    await gifts.settle() // a sale does not wait for what would come free
+    if (!(await (kind === 'opening' ? superiors : upgradeFee).isSettled())) return false
+    if (kind === 'upgrade' && (upgradeFee.answer?.billLadingMoney ?? 0) < 0) return refuse(notPossible)
+    return (await this.files.uploadAll()) || refuse('文件未上传完，尚未提交')
+  }
+}

@@ -1,0 +1,131 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { allCame, answerInstead, answerLater, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { bottomTab, button } from '../../../../test/button'
+import { pop } from '../../../core/pages/navigator'
+import { files } from '../../../platform/files'
+import { permissions } from '../../../platform/permissions'
+import { pickers } from '../../../platform/pickers'
+
+const [openPath, upgradePath, uploadPath] = ['/appapi/goodsVip/openVip', '/appapi/goodsVip/upgradeVip', '/appapi/upload/ossSing']
+const accountsPath = '/appapi/agent/selectSimpleList'
+
+beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
+
+/** Opens the form on one of its tabs. */
+async function openForm(tab: '新建提单' | '会员升级') {
+  const { people } = await openApp('/', { user: '周志强' })
+  await bottomTab('提单').click()
+  await page.getByRole('tab', { name: tab }).click()
+  const form = page.getByRole('tabpanel', { name: tab })
+  const member = people.customers.find(({ memberships }) => memberships.some(({ endDate, vipType }) => vipType === 1 && endDate))!
+  return {
+    form,
+    member,
+    other: people.customers.find((one) => one !== member)!,
+    field: (hint: string) => form.getByPlaceholder(hint, { exact: true }),
+  }
+}
+type Form = Awaited<ReturnType<typeof openForm>>
+
+async function choose({ field }: Form, hint: string, option?: string) {
+  await field(hint).click()
+  if (option) await page.getByRole('spinbutton').getByText(option).click()
+  await button('确认').click()
+  await expect.element(field(hint)).not.toHaveValue('')
+}
+
+async function addContract({ form }: Form) {
+  await form.getByText('新建分组').click()
+  await button('确认').click()
+  await files.write('/temp/合同.png', '合同')
+  vi.spyOn(pickers, 'imageGrid').mockResolvedValue([{ path: '/temp/合同.png', name: '合同.png', size: 1, mime: '', kind: 'image' }])
+  await form.getByText('添加图片').click()
+  await button('相册').click()
+}
+
+test('a sale goes from the number to the list of bills, once, and leaves an empty form', async () => {
+  const opened = await openForm('新建提单')
+  const { form, member, field } = opened
+  await field('请输入手机号').fill(member.mobile)
+  await expect.element(field('请选择主体')).toHaveValue(member.name)
+  await choose(opened, '请选择业务员')
+  await choose(opened, '请选择产品线')
+  await choose(opened, '请选择购买的VIP年限', '标准版1年')
+  await field('请输入金额').fill('5000')
+  await expect.element(field('提单费')).toHaveValue('1750.00')
+  await expect.element(form.getByText(/平台将于实际成交金额的 35.0% 收取提单费/)).toBeVisible()
+  await form.getByText('赠送他人').click()
+
+  await addContract(opened)
+  answerInstead({ path: openPath, isLost: true, times: 1 })
+  await button('确认开通').click()
+  await expect.poll(() => sentTo(openPath)).toHaveLength(1)
+  await allCame()
+  await button('确认开通').click()
+  await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
+  expect(sentTo(openPath).at(-1)).toMatchObject({
+    mobile: member.mobile,
+    uid: member.id,
+    practicalMoney: '5000',
+    giveType: '2',
+    productLineType: '1',
+    files: [{ groupName: '服务合同', files: [{ fileUrl: expect.stringContaining('/attachments/28/') }] }],
+  })
+  pop()
+  for (const hint of ['请输入手机号', '请选择产品线', '请输入金额']) await expect.element(field(hint)).toHaveValue('')
+  await expect.element(form.getByText('服务合同')).not.toBeInTheDocument()
+})
+
+test('an upgrade goes out with every file, and the fee of the amount that stands there', async () => {
+  const opened = await openForm('会员升级')
+  const { form, member, field } = opened
+  await field('请输入手机号').fill(member.mobile)
+  await form.getByRole('button', { name: /^体验版/ }).click()
+  await choose(opened, '请选择业务员')
+  await choose(opened, '请选择产品线')
+  await choose(opened, '请选择购买的VIP年限')
+  for (let time = 0; time < 2; time++) refuseOnce(uploadPath, '服务繁忙')
+  await addContract(opened)
+  await expect.element(form.getByText('上传失败')).toBeVisible()
+  await field('请输入金额').fill('3000')
+  await button('确认开通').click()
+  await expect.poll(toldTexts).toContain('文件未上传完，尚未提交')
+  await field('请输入金额').fill('1')
+  await button('确认开通').click()
+  await expect.element(form.getByText('不支持升级该套餐，如需升级请联系业管')).toBeVisible()
+
+  const answer = answerLater({ path: '/appapi/goodsVip/calculateMoney', times: 1 })
+  await field('请输入金额').fill('4000')
+  await button('确认开通').click()
+  expect(sentTo(upgradePath)).toEqual([])
+  answer()
+  await expect.poll(() => sentTo(upgradePath)).toHaveLength(1)
+  await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
+})
+
+test('what comes late for an earlier number is dropped, and a line without packages does not stay', async () => {
+  const opened = await openForm('新建提单')
+  const { form, member, other, field } = opened
+  const answer = answerLater({ path: accountsPath, times: 1 })
+  await field('请输入手机号').fill(member.mobile)
+  await expect.poll(() => form.getByText('正在查询…').query()).not.toBeNull()
+  await field('请输入手机号').fill(other.mobile)
+  await expect.element(field('请选择主体')).toHaveValue(other.name)
+  answer()
+  await allCame()
+  await expect.element(field('请选择主体')).toHaveValue(other.name)
+
+  await field('请选择产品线').click()
+  await page.getByRole('spinbutton').getByText('专利申请').click()
+  await button('确认').click()
+  await expect.poll(toldTexts).toContain('没有该产品线的套餐')
+  await expect.element(field('请选择产品线')).toHaveValue('')
+
+  await field('请输入手机号').fill('13000000000')
+  await expect.element(form.getByText('该手机未注册账号')).toBeVisible()
+  refuseOnce(accountsPath, '服务繁忙')
+  await field('请输入手机号').fill(member.mobile)
+  await form.getByText('查询失败，点击重试').click()
+  await expect.element(field('请选择主体')).toHaveValue(member.name)
+})

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { pushNamed } from '../../../core/pages/navigator'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { RowCards } from '../../../ui/forms/RowCard'
+import { TabPages } from '../../../ui/tabs/TabPages'
+import type { Kind } from './Bill'
+import { ContractCard } from './ContractCard'
+import { CustomerCard } from './CustomerCard'
+import { DeliveryOrderController } from './DeliveryOrderController'
+import styles from './DeliveryOrderPage.module.css'
+import { GoodsCard } from './GoodsCard'
+import type { PartProps } from './PartProps'
+import { StaffCard } from './StaffCard'
+
+const kinds: { kind: Kind; name: string }[] = [
+  { kind: 'opening', name: '新建提单' },
+  { kind: 'upgrade', name: '会员升级' },
+]
+
+/** The sale of a membership, to be handed in. */
+export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
+  const controller = useController(DeliveryOrderController)
+  const toList = (
+    <button type="button" className={styles.toList} onClick={() => void pushNamed('/billList')}>
+      提单列表
+    </button>
+  )
+  return (
+    <BasePage title="Quillory-协作端" right={toList} showBack={false} bottom={<CustomButton text="确认开通" onTap={controller.send} />}>
+      <div className={styles.forms} inert={controller.isSending}>
+        <TabPages
+          tabs={kinds.map(({ name }) => name)}
+          index={kinds.findIndex(({ kind }) => kind === controller.kind)}
+          onChange={(index) => (controller.kind = kinds[index]!.kind)}
+          page={(index) => <BillForm kind={kinds[index]!.kind} />}
+        />
+      </div>
+    </BasePage>
+  )
+})
+
+/** Each bill begins at its top. */
+const BillForm = observer(function BillForm({ kind }: { kind: Kind }) {
+  const controller = useController(DeliveryOrderController)
+  const part: PartProps = { controller, kind }
+  return (
+    <div key={controller.billNumber} className={styles.form}>
+      <RowCards>
+        <CustomerCard {...part} />
+        <StaffCard {...part} />
+        <GoodsCard {...part} />
+        <ContractCard {...part} />
+      </RowCards>
+    </div>
+  )
+})

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import { times } from '../../../core/money'
+import { decimalText } from '../../../records/mapping'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { buildTextField } from '../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import { notPossible } from './DeliveryOrderController'
+import styles from './Fee.module.css'
+import { shareOf, unknownFee } from './fees'
+import type { PartProps } from './PartProps'
+
+/** What the platform charges for the sale, and why. */
+export const Fee = observer(function Fee({ controller, kind }: PartProps) {
+  return kind === 'opening' ? <OpeningFee controller={controller} /> : <UpgradeFee controller={controller} />
+})
+
+const feeField = (title: string, value: string, hint = '提单费') => (
+  <>
+    {buildTitle(title, { hasStar: false })}
+    {buildTextField(hint, { value, textColor: value === unknownFee ? 'var(--red)' : undefined })}
+  </>
+)
+
+const OpeningFee = observer(function OpeningFee({ controller }: Pick<PartProps, 'controller'>) {
+  const { showBillFee, openingFee, bill } = controller
+  const { minPracticalMoney, platformRatio } = bill.openingGoods ?? {}
+  return (
+    <>
+      {showBillFee && feeField('最终提单费', openingFee.text)}
+      {openingFee.tip === 'under' && <p className={styles.tip}>该成交金额低于指导价{decimalText(minPracticalMoney!)}，无法提单</p>}
+      {openingFee.tip === 'above' && (
+        <p className={styles.tip}>
+          平台将于实际成交金额的 <em>{decimalText(times(platformRatio, 100).toNumber())}%</em> 收取提单费{' '}
+          <em>
+            ({bill.amount} * {decimalText(platformRatio!)} = {shareOf(bill.amount, platformRatio!)})
+          </em>
+        </p>
+      )}
+    </>
+  )
+})
+
+const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<PartProps, 'controller'>) {
+  const { showBillFee, upgradeFee, found } = controller
+  const { status, answer, askAgain } = found.upgradeFee
+  return (
+    <>
+      {showBillFee && feeField('升级提单费', upgradeFee, status === 'asking' ? '计算中…' : undefined)}
+      {status === 'failed' && (
+        <TapButton className={styles.again} onTap={() => askAgain()}>
+          提单费计算失败，点击重试
+        </TapButton>
+      )}
+      {[answer?.formulaExplain, answer?.formula].map(
+        (line) =>
+          line && (
+            <p key={line} className={styles.reason}>
+              {line}
+            </p>
+          ),
+      )}
+      {(answer?.billLadingMoney ?? 0) < 0 && <p className={styles.reason}>{notPossible}</p>}
+    </>
+  )
+})

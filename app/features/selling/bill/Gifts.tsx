@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import styles from './Gifts.module.css'
+import type { PartProps } from './PartProps'
+
+const giveTypes = { 1: '赠送本人', 2: '赠送他人' }
+
+/** What comes free with the package at this price. */
+export const Gifts = observer(function Gifts({ controller, kind }: PartProps) {
+  const { bill, giftsOf, fillIn } = controller
+  const gifts = giftsOf(kind)
+  if (!gifts.length) return null
+  return (
+    <>
+      <div className={styles.head}>
+        {buildTitle('赠送套餐', { hasStar: false })}
+        <button type="button" onClick={() => fillIn(`${kind}Gifts`, false)}>
+          删除
+        </button>
+      </div>
+      <ul className={styles.gifts}>
+        {gifts.map(({ goodsName, quantity }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
+          <li key={index}>
+            {goodsName}
+            <small>数量x{quantity}</small>
+          </li>
+        ))}
+      </ul>
+      {buildTitle('赠送类型', { hasStar: false })}
+      <div className={styles.types}>
+        {Object.entries(giveTypes).map(([id, name]) => (
+          <label key={id}>
+            <input
+              type="radio"
+              name={`${kind}GiveType`}
+              checked={bill[`${kind}GiveType`] === id}
+              onChange={() => fillIn(`${kind}GiveType`, id)}
+            />
+            {name}
+          </label>
+        ))}
+      </div>
+    </>
+  )
+})

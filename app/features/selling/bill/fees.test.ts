@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest'
+import { VipGoodsResVoList } from '../../../records/membershipGoods'
+import { feeOf } from './fees'
+
+const fixed = { minPracticalMoney: 5000, platformFee: 300, maxGuidePrice: 20_000, platformRatio: 0.05 }
+const shared = { minPracticalMoney: 5000, platformRatio: 0.07 }
+
+test.each([
+  [fixed, '', { text: '待计算' }],
+  [fixed, '4999.99', { text: '待计算', tip: 'under' }],
+  [fixed, '5000', { text: '300.0' }],
+  [fixed, '20000', { text: '300.0' }],
+  [fixed, '20001', { text: '1000.05', tip: 'above' }],
+  [shared, '10000', { text: '700.00' }],
+  [shared, '5000.99', { text: '350.06' }],
+  [{ platformRatio: 0.07 }, '10000', { text: '待计算' }],
+  [fixed, '1.2.3', { text: '待计算' }],
+])('of the package %j at %s', (goods, amount, fee) => expect(feeOf(VipGoodsResVoList.create(goods), amount)).toEqual(fee))

@@ -1,0 +1,59 @@
+import { type BaseController, quietly } from '../../../core/BaseController'
+import { BillUserInfo2Entity } from '../../../records/deliveryOrders'
+import { list, type Kind as RecordKind } from '../../../records/mapping'
+import { CalculateMoneyEntity, GiveEntity, SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
+import { accountOf, type Bill, isDirect, type Kind, mobileLength, takeAccounts } from './Bill'
+import { isAmount } from './fees'
+import { LookUp } from './LookUp'
+
+const typingPauseMs = 400
+
+/** All that a bill needs to know from the back end, and what in the bill it hangs on. */
+export function lookUpsFor(owner: BaseController<any>, bill: Bill, kind: () => Kind) {
+  const get = <Answer>(record: RecordKind<Answer>, path: string, params?: object) => owner.getRequest(record, path, { params, ...quietly })
+
+  /** The packages for an account, or those to which it can go on from a membership. */
+  const goodsFor = (vipType: () => string | null | undefined) =>
+    new LookUp(owner, {
+      about: () => {
+        const [uid, type] = [accountOf(bill)?.id, vipType()]
+        return uid && type !== undefined ? { uid, vipType: type } : null
+      },
+      ask: (params) => get(list(VipGoodsResVoList), '/appapi/goodsVip/newVipGoodsList', params),
+    })
+
+  return {
+    accounts: new LookUp(owner, {
+      about: () => (bill.mobile.length === mobileLength ? bill.mobile : null),
+      ask: (mobile) => get(list(BillUserInfo2Entity), '/appapi/agent/selectSimpleList', { mobile }),
+      take: (accounts) => takeAccounts(bill, accounts),
+    }),
+    goods: {
+      opening: goodsFor(() => null),
+      upgrade: goodsFor(() => bill.membership?.vipType),
+    },
+    superiors: new LookUp(owner, {
+      about: () => (isDirect(bill) ? (bill.salesperson?.userId ?? null) : null),
+      ask: (userId) => get(list(SuperiorEntity), `/appapi/goodsVip/getSaleParentList/${userId}`),
+    }),
+    gifts: new LookUp(owner, {
+      about: () => {
+        const goods = bill[`${kind()}Goods`]
+        return goods && isAmount(bill.amount) ? { goodsId: goods.id, amount: bill.amount } : null
+      },
+      ask: (bought) => owner.postRequest(list(GiveEntity), '/appapi/goodsVip/giveGoodsList', { params: [bought], ...quietly }),
+      pauseMs: typingPauseMs,
+    }),
+    upgradeFee: new LookUp(owner, {
+      about: () => {
+        const { membership, upgradeGoods, amount } = bill
+        const uid = accountOf(bill)?.id
+        if (kind() !== 'upgrade' || !uid || !membership || !upgradeGoods || !isAmount(amount)) return null
+        return { uid, goodsId: upgradeGoods.id, vipType: membership.vipType, practicalMoney: amount }
+      },
+      ask: (params) => owner.postRequest(CalculateMoneyEntity, '/appapi/goodsVip/calculateMoney', { params, ...quietly }),
+    }),
+  }
+}
+
+export type LookUps = ReturnType<typeof lookUpsFor>

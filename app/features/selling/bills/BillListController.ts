@@ -1,0 +1,21 @@
+import { BaseController } from '../../../core/BaseController'
+import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { BillLodingEntity } from '../../../records/deliveryOrders'
+
+/** How far a bill's review is, in the order of the tabs. */
+export const billStates = [
+  { name: '待审核', status: 1 },
+  { name: '待补充', status: 4 },
+  { name: '已驳回', status: 2 },
+  { name: '已提单', status: 3 },
+]
+
+export class BillListController extends BaseController {
+  readonly bills = new TabbedLists(this, {}, () =>
+    billStates.map(({ status }) => this.pagesOf(BillLodingEntity, '/appapi/billLading/list', { method: 'get', by: () => ({ status }) })),
+  )
+
+  override onInit() {
+    void this.bills.search()
+  }
+}

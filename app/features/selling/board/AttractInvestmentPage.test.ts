@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
+import { bottomTab, button } from '../../../../test/button'
+import { StorageManager } from '../../../core/account/StorageManager'
+
+const path = '/appapi/merchantsData'
+const lastAsked = (name: string) => queriesTo(`${path}/${name}`).at(-1)
+
+async function chooseYear(card: string) {
+  await page.getByRole('region', { name: card }).getByRole('button', { name: /^年份/ }).click()
+  await page.getByRole('spinbutton').getByText('2024').click()
+  await button('确认').click()
+}
+
+test('shows each board its figures, those of a year under that year, and follows the display mode', async () => {
+  await openApp('/', { user: '周志强' })
+  await bottomTab('数据看板').click()
+  await expect.element(page.getByRole('region', { name: '会员数据' }).getByText('会员总数')).toBeVisible()
+  await expect.element(page.getByTitle('经销商分布')).toBeInTheDocument()
+
+  await button('运营数据').click()
+  await button('调解数据').click()
+  const months = page.getByRole('region', { name: '跟进案件' }).getByRole('list')
+  await expect.element(months).toBeInTheDocument()
+  refuseOnce(`${path}/followCase`, '服务繁忙')
+  await chooseYear('跟进案件')
+  await expect.element(button('年份 选择年份').first()).toBeVisible()
+
+  answerInstead({ path: `${path}/followCase`, body: envelope({ 3: 12 }), times: 1 })
+  await chooseYear('跟进案件')
+  await expect.element(button('年份 2024年')).toBeVisible()
+  await expect.element(months.getByText('3月：12')).toBeInTheDocument()
+  expect(lastAsked('followCase')).toMatchObject({ showMode: '1', year: '2024' })
+  await StorageManager.setAttractInvestmentShowMode(false)
+  await expect.poll(() => lastAsked('followCase')).toMatchObject({ showMode: '0', year: '2024' })
+
+  const answer = answerLater({ path: `${path}/finishCase`, times: 1 })
+  await chooseYear('完结案件')
+  answerInstead({ path: `${path}/finishCase`, body: envelope({ 1: 7 }), times: 1 })
+  await StorageManager.setAttractInvestmentShowMode(true)
+  const finished = page.getByRole('region', { name: '完结案件' })
+  await expect.element(finished.getByText('1月：7', { exact: true })).toBeInTheDocument()
+  answer()
+  await expect.element(finished.getByText('1月：7', { exact: true })).toBeInTheDocument()
+})

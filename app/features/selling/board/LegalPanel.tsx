@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { CardFrame } from '../../../ui/cards/CardFrame'
+import { Figures } from '../../../ui/cards/Figures'
+import type { AttractInvestmentController } from './AttractInvestmentController'
+import { figuresOf } from './figuresOf'
+import styles from './LegalPanel.module.css'
+import { PeriodChips } from './PeriodChips'
+import { PieChartConversation } from './PieChartConversation'
+import { TurnoverLineChart } from './TurnoverLineChart'
+
+export const LegalPanel = observer(function LegalPanel({ controller }: { controller: AttractInvestmentController }) {
+  const { legalData, wordOrderData, conversationData } = controller
+  const workOrders = wordOrderData.data
+  if (!workOrders) return null
+  const labels = { madeCount: '合同定制', auditCount: '合同审核', lawyerLetterCount: '律师函', writCount: '代写文书' }
+  const lines = [
+    { name: '完结工单', months: workOrders.finishData },
+    { name: '待办工单', months: workOrders.newData },
+  ]
+  return (
+    <>
+      <CardFrame title="法务数据">
+        <Figures figures={figuresOf(legalData.data, labels)} />
+      </CardFrame>
+      <CardFrame title="工单数据" chips={<PeriodChips figures={wordOrderData} />} isOutdated={wordOrderData.isOutdated}>
+        <TurnoverLineChart lines={lines} />
+      </CardFrame>
+      {conversationData.data && (
+        <CardFrame title="会话数据" chips={<PeriodChips figures={conversationData} />} isOutdated={conversationData.isOutdated}>
+          <div className={styles.conversations}>
+            <dl>
+              <div>
+                <dt>总会话数</dt>
+                <dd className={styles.total}>{conversationData.data.allCount}</dd>
+              </div>
+              <div data-section="user">
+                <dt>客户会话数</dt>
+                <dd>{conversationData.data.userCount}</dd>
+              </div>
+              <div data-section="legal">
+                <dt>法务会话数</dt>
+                <dd>{conversationData.data.legalCount}</dd>
+              </div>
+              <div data-section="other">
+                <dt>其他</dt>
+                <dd />
+              </div>
+            </dl>
+            <PieChartConversation conversationData={conversationData.data} />
+          </div>
+        </CardFrame>
+      )}
+    </>
+  )
+})

@@ -1,0 +1,29 @@
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react-lite'
+import { ChipButton } from '../../../ui/cards/ChipButton'
+import { showDatePicker } from '../../../ui/dates/showDatePicker'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import type { BoardFigures } from './BoardFigures'
+
+const months = Array.from({ length: 12 }, (_, index) => ({ categoryName: `${index + 1}月`, month: String(index + 1).padStart(2, '0') }))
+
+/** The year of some figures, and their month where they have one. */
+export const PeriodChips = observer(function PeriodChips({ figures }: { figures: BoardFigures<any> }) {
+  const { year, month } = figures.period
+  const chooseYear = async () => {
+    const start = year ? new Date(Number(year), 0, 1) : undefined
+    const chosen = await showDatePicker({ precision: 'year', start, min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) })
+    if (chosen) await figures.choose({ year: chosen.slice(0, 4) })
+  }
+  const chooseMonth = async () => {
+    const index = month ? Number(month) - 1 : dayjs().month()
+    const chosen = await showPickerModal(months, { title: '选择月份', index })
+    if (chosen) await figures.choose({ month: chosen.month })
+  }
+  return (
+    <>
+      <ChipButton name="年份" text={year ? `${year}年` : '选择年份'} onTap={chooseYear} />
+      {month !== undefined && <ChipButton name="月份" text={month ? `${month}月` : '选择月份'} onTap={chooseMonth} />}
+    </>
+  )
+})

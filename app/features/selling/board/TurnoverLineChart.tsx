@@ -1,0 +1,102 @@
+import { useId } from 'react'
+import type { ChartDataEntity } from '../../../records/investmentBoard'
+import { Tip } from '../../../ui/charts/Tip'
+import { useTouchedPlace } from '../../../ui/charts/useTouchedPlace'
+import { axisTop } from './axisTop'
+import { curveThrough } from './curveThrough'
+import styles from './TurnoverLineChart.module.css'
+
+interface Line {
+  name: string
+  /** A count for each month of a year; one that is missing is 0. */
+  months: ChartDataEntity | null
+}
+
+const monthNumbers = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12] as const
+const stepCount = 5
+const colours = ['#0151ca', '#14c9c9']
+
+const percent = (share: number) => `${share * 100}%`
+const across = (place: number) => (place + 0.5) / monthNumbers.length
+
+/** A year in one line, or two to be compared. A finger on it shows the counts of a month. */
+export function TurnoverLineChart({ lines }: { lines: Line[] }) {
+  const fill = useId()
+  const { touched, plot } = useTouchedPlace(monthNumbers.length)
+  const series = lines.map(({ name, months }, index) => ({
+    name,
+    colour: colours[index]!,
+    counts: monthNumbers.map((month) => months?.[month] ?? 0),
+  }))
+  const top = axisTop(series.flatMap(({ counts }) => counts))
+  const steps = Array.from({ length: stepCount + 1 }, (_, index) => (top / stepCount) * index)
+  const largest = touched === null ? 0 : Math.max(...series.map(({ counts }) => counts[touched]!))
+  return (
+    <figure className={styles.chart}>
+      <div className={styles.axis} aria-hidden="true">
+        {steps.toReversed().map((count) => (
+          <span key={count}>{count}</span>
+        ))}
+      </div>
+      <div {...plot} className={styles.plot}>
+        {steps.map((count) => (
+          <div key={count} className={styles.step} style={{ bottom: percent(count / top) }} />
+        ))}
+        <svg className={styles.lines} viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
+          <linearGradient id={fill} x2="0" y2="1">
+            <stop stopColor="#6aa5ff" stopOpacity=".35" />
+            <stop offset="1" stopColor="#6aa5ff" stopOpacity="0" />
+          </linearGradient>
+          {series.map(({ name, colour, counts }) => {
+            const curve = curveThrough(counts.map((count, place) => [across(place) * 100, 100 - (count / top) * 100]))
+            return (
+              <g key={name}>
+                <path fill={`url(#${fill})`} d={`${curve}L${across(11) * 100} 100L${across(0) * 100} 100Z`} />
+                <path className={styles.line} stroke={colour} d={curve} />
+              </g>
+            )
+          })}
+        </svg>
+        {series.map(({ name, counts }) => (
+          <ul key={name} className={styles.counts} aria-label={name}>
+            {counts.map((count, place) => (
+              <li key={monthNumbers[place]}>{`${place + 1}月：${count}`}</li>
+            ))}
+          </ul>
+        ))}
+        {touched !== null && (
+          <>
+            <div className={styles.month} style={{ left: percent(across(touched)) }} />
+            {series.map(({ name, colour, counts }) => (
+              <span
+                key={name}
+                className={styles.dot}
+                style={{ left: percent(across(touched)), bottom: percent(counts[touched]! / top), background: colour }}
+              />
+            ))}
+            <Tip across={percent(across(touched))} bottom={percent(Math.min(largest / top, 0.7))}>
+              {touched + 1}月{' '}
+              {series.map(({ name, counts }) => (lines.length > 1 ? `${name} ${counts[touched]}` : counts[touched])).join('，')}
+            </Tip>
+          </>
+        )}
+        <div className={styles.numbers} aria-hidden="true">
+          {monthNumbers.map((month) => (
+            <span key={month} data-touched={month - 1 === touched || undefined}>
+              {month}
+            </span>
+          ))}
+        </div>
+      </div>
+      {lines.length > 1 && (
+        <figcaption>
+          {series.map(({ name, colour }) => (
+            <span key={name} style={{ '--colour': colour } as React.CSSProperties}>
+              {name}
+            </span>
+          ))}
+        </figcaption>
+      )}
+    </figure>
+  )
+}

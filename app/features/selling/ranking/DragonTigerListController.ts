@@ -1,0 +1,77 @@
+import { observable, observableRef, reaction } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { DragonTigerEntity, type DragonTigerRows } from '../../../records/ranking'
+import { showDatePicker } from '../../../ui/dates/showDatePicker'
+import { showMode } from '../shared/showMode'
+
+interface HeadType {
+  name: string
+  value: string
+  column: string
+}
+/** Who is ranked. */
+export const headTypes: HeadType[] = [
+  { name: '经销商榜', value: '1', column: '经销商' },
+  { name: '个人榜', value: '2', column: '名称' },
+]
+
+interface Sort {
+  name: string
+  figure: keyof DragonTigerRows
+}
+export const sorts: Sort[] = [
+  { name: '成交单数', figure: 'countTotal' },
+  { name: '成交用户数', figure: 'countUser' },
+  { name: '成交金额数', figure: 'practicalMoney' },
+  { name: '年数', figure: 'validYear' },
+  { name: '提单金额', figure: 'money' },
+]
+
+const emptyPeriod = { beginTime: null as string | null, endTime: null as string | null }
+
+/** Who has sold most. */
+export class DragonTigerListController extends BaseController {
+  @observableRef accessor headType = headTypes[0]!
+  @observableRef accessor sort = sorts[0]!
+  @observable accessor nickName = ''
+  readonly period = observable({ ...emptyPeriod })
+
+  readonly winners = this.pagesOf(DragonTigerEntity, '/appapi/merchantsData/winnersList', {
+    method: 'get',
+    size: 20,
+    by: () => ({
+      type: this.headType.value,
+      nickName: this.nickName,
+      ...this.period,
+      orderBy: `${this.sort.figure} desc`,
+      showMode: showMode(),
+    }),
+  })
+
+  override onInit() {
+    void this.search()
+    this.untilClosed(reaction(showMode, () => void this.winners.reload()))
+  }
+
+  search = () => this.waitFor(this.winners.reload())
+
+  /** The rows of another ranking would not stand in order, nor under their heading. */
+  choose = ({ headType = this.headType, sort = this.sort }: { headType?: HeadType; sort?: Sort }) => {
+    if (headType === this.headType && sort === this.sort) return
+    Object.assign(this, { headType, sort })
+    this.winners.clear()
+    void this.search()
+  }
+
+  chooseDay = async (end: keyof typeof emptyPeriod) => {
+    const chosen = this.period[end]
+    const day = await showDatePicker({
+      start: chosen ? new Date(`${chosen}T00:00`) : undefined,
+      min: new Date(1990, 0, 1),
+      max: new Date(),
+    })
+    if (!day) return
+    this.period[end] = day
+    void this.search()
+  }
+}

@@ -1,0 +1,8 @@
+import type { RouteTable } from '../../core/pages/navigator'
+
+export const sellingRoutes: RouteTable = {
+  '/billList': async () => (await import('./bills/BillListPage')).BillListPage,
+  '/dealerMap': async () => (await import('./board/DealerMapPage')).DealerMapPage,
+  '/personnelReporting': async () => (await import('./staffReport/PersonnelReportingPage')).PersonnelReportingPage,
+  '/serviceDepartment': async () => (await import('./serviceSeats/ServiceDepartmentPage')).ServiceDepartmentPage,
+}

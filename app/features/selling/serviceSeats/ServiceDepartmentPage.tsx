@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import { KitConversation } from '../../../chat-kit/conversations/KitConversation'
+import { pinning } from '../../../chat-kit/conversations/pinning'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { TryAgain } from '../../../ui/lists/TryAgain'
+import { Waiting } from '../../../ui/lists/Waiting'
+import { ServiceDepartmentController, seatNames } from './ServiceDepartmentController'
+import styles from './ServiceDepartmentPage.module.css'
+
+/** The conversations of the service seats. */
+export const ServiceDepartmentPage = observer(function ServiceDepartmentPage() {
+  const controller = useController(ServiceDepartmentController)
+  const { index, chooseSeat } = controller
+  const seats = (
+    <div className={styles.seats} role="tablist" aria-label="坐席">
+      {seatNames.map((name, place) => (
+        <button key={name} type="button" role="tab" aria-selected={place + 1 === index} onClick={() => chooseSeat(place + 1)}>
+          {name}
+        </button>
+      ))}
+    </div>
+  )
+  return (
+    <BasePage title="C端服务" background="var(--surface)" top={seats}>
+      <Conversations controller={controller} />
+    </BasePage>
+  )
+})
+
+const Conversations = observer(function Conversations({ controller }: { controller: ServiceDepartmentController }) {
+  const { isSeatLogin, hasFailed, logIn, openConversation } = controller
+  if (hasFailed) return <TryAgain onTap={logIn} />
+  if (!isSeatLogin) return <Waiting />
+  return (
+    <KitConversation
+      onConversationTap={openConversation}
+      slideActions={(conversation) => [pinning(conversation)]}
+      empty={<NoDataWidget text="暂无会话" />}
+    />
+  )
+})

@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { StorageManager } from '../../../core/account/StorageManager'
+import { BasePage } from '../../../core/pages/BasePage'
+import ground from './displayGround.svg'
+
+interface DisplayPageProps {
+  title: ReactNode
+  children: ReactNode
+}
+
+/** A page that dresses up in display mode, when its figures are shown to others. */
+export const DisplayPage = observer(function DisplayPage({ title, children }: DisplayPageProps) {
+  const looks = StorageManager.attractInvestmentShowMode
+    ? { background: `url("${ground}") top / 100% no-repeat var(--ground)` }
+    : { barBackground: 'white', barColor: 'var(--ink)' }
+  return (
+    <BasePage title={title} showBack={false} {...looks}>
+      {children}
+    </BasePage>
+  )
+})

@@ -1,0 +1,68 @@
+import dayjs from 'dayjs'
+import { observable, observableRef } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { refuse } from '../../../core/pages/toast'
+import { checkoutIsNumber } from '../../../core/ToolsUtil'
+import { ReportEntity } from '../../../records/personnelReport'
+import { showDatePicker } from '../../../ui/dates/showDatePicker'
+
+const monthFormat = 'YYYY-MM'
+const mostDigits = 8
+
+/** How many people the unit has, month by month. */
+export class PersonnelReportingController extends BaseController {
+  @observable accessor yearMonth = dayjs().format(monthFormat)
+  @observable accessor saleStaffCount = ''
+  @observable accessor rearStaffCount = ''
+  /** What the back end has for this month; null until it has come. */
+  @observableRef accessor reportEntity: ReportEntity | null = null
+  @observable accessor hasFailed = false
+
+  override onInit() {
+    this.readPage(this.getReportData)
+  }
+
+  get canSubmit() {
+    return this.reportEntity?.isEdit === true
+  }
+
+  getReportData = async () => {
+    const { yearMonth } = this
+    Object.assign(this, { reportEntity: null, saleStaffCount: '', rearStaffCount: '', hasFailed: false })
+    const { result, succeeded } = await this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth } })
+    if (yearMonth !== this.yearMonth) return
+    this.hasFailed = !succeeded
+    if (!result) return
+    this.reportEntity = result
+    this.saleStaffCount = result.saleStaffCount ?? '0'
+    this.rearStaffCount = result.rearStaffCount ?? '0'
+  }
+
+  chooseMonth = async () => {
+    const chosen = await showDatePicker({
+      precision: 'month',
+      start: dayjs(`${this.yearMonth}-01`).toDate(),
+      min: new Date(1990, 0, 1),
+      max: new Date(2050, 11, 1),
+    })
+    if (!chosen) return
+    if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')
+    this.yearMonth = dayjs(chosen).format(monthFormat)
+    await this.getReportData()
+  }
+
+  private get fault(): string | undefined {
+    const { saleStaffCount, rearStaffCount } = this
+    if (!saleStaffCount) return '请输入销售人数'
+    if (!rearStaffCount) return '请输入后勤人数'
+    const counts = [saleStaffCount, rearStaffCount]
+    if (!counts.every((count) => checkoutIsNumber(count))) return '输入格式有误'
+    return counts.some(({ length }) => length > mostDigits) ? '请输入正确人员数量' : undefined
+  }
+
+  editReportData = async (): Promise<boolean> => {
+    if (this.fault) return refuse(this.fault)
+    const { yearMonth, saleStaffCount, rearStaffCount } = this
+    return this.submit('/appapi/app/target/editReportData', { params: { yearMonth, saleStaffCount, rearStaffCount } })
+  }
+}

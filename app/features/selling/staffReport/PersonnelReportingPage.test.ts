@@ -1,0 +1,43 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { pushNamed } from '../../../core/pages/navigator'
+
+const [readPath, editPath] = ['/appapi/app/target/getReportData', '/appapi/app/target/editReportData']
+const sales = page.getByPlaceholder('请输入销售人数')
+const others = page.getByPlaceholder('请输入后勤人数')
+
+test('reports the month that stands there, and nothing of another one', async () => {
+  await openApp('/')
+  const outcome = pushNamed('/personnelReporting')
+  await expect.element(sales).toHaveValue('0')
+  const steps: [sale: string, rear: string, told: string][] = [
+    ['', '', '请输入销售人数'],
+    ['12', '', '请输入后勤人数'],
+    ['12', '3a', '输入格式有误'],
+    ['123456789', '3', '请输入正确人员数量'],
+  ]
+  for (const [sale, rear, told] of steps) {
+    await sales.fill(sale)
+    await others.fill(rear)
+    await button('提交').click()
+    await expect.poll(toldTexts).toContain(told)
+  }
+
+  refuseOnce(readPath, '服务繁忙')
+  await button(/^选择月份/).click()
+  await button('确认').click()
+  await expect.element(button('重新获取')).toBeVisible()
+  for (const field of [sales, others]) {
+    await expect.element(field).toHaveValue('')
+    await expect.element(field).toBeDisabled()
+  }
+  await button('重新获取').click()
+  await expect.element(sales).toHaveValue('0')
+  await sales.fill('012')
+  await button('提交').click()
+  expect(await outcome).toBe(true)
+  expect(sentTo(editPath)).toEqual([{ yearMonth: dayjs().format('YYYY-MM'), saleStaffCount: '012', rearStaffCount: '0' }])
+})

@@ -1,0 +1,98 @@
+import dayjs from 'dayjs'
+import { Hono } from 'hono'
+import { answer } from '../answers'
+import { operationsIn } from '../statistics/operations'
+import { type Period, periodOf } from '../statistics/periods'
+import type { World } from '../World'
+import { tenantTypeFor } from './showMode'
+
+const texts = (counts: Record<string, number>) => Object.fromEntries(Object.entries(counts).map(([key, count]) => [key, String(count)]))
+
+/** A count for each month that has begun, under its number. */
+function byMonth(year: string | undefined, count: (month: Period) => number) {
+  const first = dayjs(`${year || dayjs().year()}-01-01`)
+  const months = Array.from({ length: 12 }, (_, index) => first.add(index, 'month')).filter((month) => !month.isAfter(dayjs()))
+  return Object.fromEntries(months.map((month, index) => [index + 1, count(periodOf('month', month))]))
+}
+
+/** The figures of the investment-promotion board, counted from the same deals and cases as the statistics. */
+export function board({ business, caseWork }: World) {
+  const always = { from: '', to: periodOf('day').to }
+  return new Hono()
+    .get('/appapi/merchantsData/operationData', (context) => {
+      const countIn = (period: Period) => operationsIn(business, period, tenantTypeFor(context.req.query('showMode')))
+      const [all, day, month, year] = [always, periodOf('day'), periodOf('month'), periodOf('year')].map(countIn)
+      return answer(
+        context,
+        texts({
+          userTotal: all!.countUserTotal,
+          dayCountUser: day!.countUserTotal,
+          monthCountUser: month!.countUserTotal,
+          yearCountUser: year!.countUserTotal,
+          memberTotal: all!.countMemberTotal,
+          dayCountMember: day!.countMemberTotal,
+          monthCountMember: month!.countMemberTotal,
+          yearCountMember: year!.countMemberTotal,
+        }),
+      )
+    })
+    .get('/appapi/merchantsData/mediateData', (context) => {
+      const cases = caseWork.casesIn(always, tenantTypeFor(context.req.query('showMode')))
+      const closed = cases.filter(({ state }) => state !== 'open').length
+      return answer(
+        context,
+        texts({
+          debtTotal: cases.reduce((total, { debt }) => total + debt, 0),
+          bondDebtorCount: cases.length,
+          followTotal: cases.length * 2 + closed,
+          logCount: cases.length + closed,
+        }),
+      )
+    })
+    .get('/appapi/merchantsData/followCase', (context) => {
+      const { showMode, year } = context.req.query()
+      return answer(
+        context,
+        byMonth(year, (month) => caseWork.casesIn(month, tenantTypeFor(showMode)).length),
+      )
+    })
+    .get('/appapi/merchantsData/finishCase', (context) => {
+      const { showMode, year } = context.req.query()
+      const finishedIn = (month: Period) => caseWork.casesIn(month, tenantTypeFor(showMode)).filter(({ state }) => state !== 'open').length
+      return answer(context, byMonth(year, finishedIn))
+    })
+    .get('/appapi/merchantsData/legalData', (context) => {
+      const given = caseWork.servicesIn(always, tenantTypeFor(context.req.query('showMode')))
+      return answer(
+        context,
+        texts({
+          madeCount: given.customContractTotal!,
+          auditCount: given.auditContractTotal!,
+          lawyerLetterCount: given.lawyerletterTotal!,
+          writCount: given.forwriteWritTotal!,
+        }),
+      )
+    })
+    .get('/appapi/merchantsData/wordOrderData', (context) => {
+      const { showMode, year } = context.req.query()
+      const ordersIn = (month: Period) => caseWork.workOrdersIn(month, tenantTypeFor(showMode))
+      return answer(context, {
+        finishData: byMonth(year, (month) => ordersIn(month).done),
+        newData: byMonth(year, (month) => ordersIn(month).waiting),
+      })
+    })
+    .get('/appapi/merchantsData/conversationData', (context) => {
+      const { showMode, year, month } = context.req.query()
+      const chosenYear = year || dayjs().year()
+      const period = month ? periodOf('month', `${chosenYear}-${month}-01`) : periodOf('year', `${chosenYear}-01-01`)
+      const given = caseWork.servicesIn(period, tenantTypeFor(showMode))
+      return answer(
+        context,
+        texts({
+          userCount: given.phoneTotal!,
+          legalCount: given.consultTotal!,
+          allCount: given.phoneTotal! + given.consultTotal! + given.elseTotal!,
+        }),
+      )
+    })
+}

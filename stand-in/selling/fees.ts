@@ -1,0 +1,15 @@
+import type { Account } from './accounts'
+import type { Package } from './packages'
+
+const cents = (amount: number) => Math.round(amount * 100) / 100
+
+/** What an upgrade costs in fees: those of the new package, less what is left of the old one's. Below 0 it is not possible. */
+export function upgradeFee({ platformRatio }: Package, amount: number, held: Account['vipRecordList'][number]) {
+  const left = cents((held.billLadingMoney * held.residueVipDay) / 365)
+  const billLadingMoney = cents(amount * platformRatio - left)
+  return {
+    billLadingMoney,
+    formula: `${amount} × ${platformRatio} - ${left} = ${billLadingMoney}`,
+    formulaExplain: '升级提单费 = 实际成交金额 × 提单比例 - 当前套餐剩余提单费',
+  }
+}

@@ -1,0 +1,15 @@
+import { Hono } from 'hono'
+import type { Area } from '../World'
+import { billForm } from './billForm'
+import { board } from './board'
+import { dealerMap } from './dealerMap'
+import { ranking } from './ranking'
+import { staffReports } from './staffReports'
+
+export const selling: Area = (world) =>
+  new Hono()
+    .route('/', billForm(world))
+    .route('/', board(world))
+    .route('/', dealerMap(world))
+    .route('/', ranking(world))
+    .route('/', staffReports(world))

@@ -1,0 +1,36 @@
+import { Hono } from 'hono'
+import { answer, pageWithCounts, refuse } from '../answers'
+import { periodOf } from '../statistics/periods'
+import type { Seller } from '../statistics/sellers'
+import type { World } from '../World'
+import { isShownIn } from './showMode'
+
+const figures = ['countTotal', 'countUser', 'practicalMoney', 'validYear', 'money'] as const
+type Row = Record<(typeof figures)[number], number> & { nickName: string }
+
+const nameOf = { 1: ({ agentName }: Seller) => agentName, 2: ({ principalName }: Seller) => principalName }
+
+/** Who has sold most: dealers, or the persons behind them. */
+export const ranking = ({ business }: World) =>
+  new Hono().get('/appapi/merchantsData/winnersList', (context) => {
+    const { type, nickName = '', beginTime, endTime, orderBy = '', showMode, ...page } = context.req.query()
+    const [figure, direction] = orderBy.split(' ') as [(typeof figures)[number], string]
+    if (!figures.includes(figure) || direction !== 'desc') return refuse(context, '排序方式有误')
+    const nameIn = nameOf[type === '2' ? 2 : 1]
+    const isShown = isShownIn(showMode)
+    const rows = new Map<string, Row>()
+    for (const order of business.ordersIn({ from: beginTime || '', to: endTime || periodOf('day').to })) {
+      const name = nameIn(order.seller)
+      if (!isShown(order.seller) || !name.includes(nickName)) continue
+      const row = rows.get(name) ?? { nickName: name, countTotal: 0, countUser: 0, practicalMoney: 0, validYear: 0, money: 0 }
+      rows.set(name, row)
+      row.countTotal++
+      if (!order.isRenewal) row.countUser++
+      row.practicalMoney += order.saleAmount
+      row.validYear += order.years
+      row.money += order.billAmount
+    }
+    const ranked = [...rows.values()].sort((one, other) => other[figure] - one[figure])
+    const asTexts = (row: Row) => Object.fromEntries(Object.entries(row).map(([key, value]) => [key, String(value)]))
+    return answer(context, pageWithCounts(ranked, page, asTexts))
+  })
