@@ -7,10 +7,12 @@ import { fileRoutes } from './features/files/routes'
 import { legalToolRoutes } from './features/legalTools/routes'
 import { legalWorkRoutes } from './features/legalWork/routes'
 import { loginRoutes } from './features/login/routes'
+import { marketRoutes } from './features/market/routes'
 import { messageRoutes } from './features/messages/routes'
 import { mineRoutes } from './features/mine/routes'
 import { sellingRoutes } from './features/selling/routes'
 import { reportRoutes } from './features/statistics/reports/routes'
+import { walletRoutes } from './features/wallet/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { showFilesIn } from './services/files/fileScreens'
 import { widgetRoutes } from './ui/widgets/routes'
@@ -25,10 +27,12 @@ export const routes: RouteTable = {
   ...loginRoutes,
   ...feedbackRoutes,
   ...fileRoutes,
+  ...marketRoutes,
   ...messageRoutes,
   ...mineRoutes,
   ...reportRoutes,
   ...sellingRoutes,
+  ...walletRoutes,
   ...webViewRoutes,
   ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...plainChatRoutes }),
 }

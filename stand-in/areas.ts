@@ -7,6 +7,7 @@ import { feedback } from './feedback'
 import { foundation } from './foundation'
 import { legalTools } from './legalTools'
 import { legalWork } from './legalWork'
+import { market } from './market'
 import { messages } from './messages'
 import { noticeArea } from './notices'
 import { posters } from './posters'
@@ -31,6 +32,7 @@ export const areas: Area[] = [
   foundation,
   legalTools,
   legalWork,
+  market,
   messages,
   noticeArea,
   posters,

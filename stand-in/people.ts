@@ -75,6 +75,7 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
       'client_clue',
       'classroom',
       'resource_library',
+      'marketing_template',
       'mall',
       'lawyerHandover',
     ],
@@ -120,7 +121,13 @@ const userRows: [name: string, roleName: string, roles: string[], userType: stri
     '2',
     ['data_board', ...boardPermissions.legal, 'sale_workbench', 'group_chat', 'private_chat', 'lawyer_market', 'classroom', 'evidence'],
   ],
-  ['何晓敏', '客服', ['mediator_1'], '1', ['data_board', ...boardPermissions.mediation, 'group_chat', 'private_chat', 'create_group']],
+  [
+    '何晓敏',
+    '客服',
+    ['mediator_1'],
+    '1',
+    ['data_board', ...boardPermissions.mediation, 'group_chat', 'private_chat', 'create_group', 'mall'],
+  ],
 ]
 
 const surnames = '王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗'

@@ -4,3 +4,9 @@ import dayjs from 'dayjs'
 export const timeText = (moment = dayjs()) => moment.format('YYYY-MM-DD HH:mm:ss')
 
 export const hoursAgo = (hours: number) => timeText(dayjs().subtract(hours, 'hour'))
+
+/** Happens by itself after a while. It keeps no process running. */
+export function later(ms: number, happen: () => void) {
+  const timer: unknown = setTimeout(happen, ms)
+  ;(timer as { unref?(): void }).unref?.()
+}

@@ -103,6 +103,8 @@ export const integer = new Kind<number>('integer', orNull(readWhole))
 export const double = new Kind<number>('floating-point number', orNull(readDecimal))
 /** An amount shown without a needless fraction: 12 stays "12" on the screen, where a `double` is written "12.0". */
 export const money = new Kind<number>('money', double.fromJson)
+/** A price in fen is a whole number, all the way. */
+export const fen = new Kind<number>('fen', integer.fromJson)
 export const id = new Kind<number | bigint>('id', orNull(readId))
 export const boolean = new Kind<boolean>(
   'boolean',

@@ -1,4 +1,4 @@
-import { boolean, double, id, integer, list, money, record, text, type ValueOf } from './mapping'
+import { boolean, double, fen, id, integer, list, record, text, type ValueOf } from './mapping'
 
 export const SpecialDetailGoodListParams = record('SpecialDetailGoodListParams', {})
 export type SpecialDetailGoodListParams = ValueOf<typeof SpecialDetailGoodListParams>
@@ -8,7 +8,7 @@ export const SpecialDetailGoodList = record('SpecialDetailGoodList', {
   createTime: text,
   descript: text,
   detail: text,
-  expressFee: money,
+  expressFee: fen,
   gallery: text,
   id,
   idCategory: id,
@@ -16,13 +16,13 @@ export const SpecialDetailGoodList = record('SpecialDetailGoodList', {
   isNew: boolean,
   isOnSale: boolean,
   likeNum: integer,
-  marketingPrice: money, // in fen
+  marketingPrice: fen,
   merchantCode: text,
   name: text,
   params: SpecialDetailGoodListParams,
   pic: text,
   platformType: integer,
-  price: money, // in fen
+  price: fen,
   remark: text,
   salesVolume: integer,
   searchValue: text,
@@ -82,12 +82,12 @@ export const CouponListEntity = record('CouponListEntity', {
 })
 export type CouponListEntity = ValueOf<typeof CouponListEntity>
 
-/** The price of an order before it is placed, in fen. */
+/** The price of an order before it is placed. */
 export const CreateShopOrderEntity = record('CreateShopOrderEntity', {
-  totalPrice: money,
-  totalExpressFee: money,
-  couponPrice: money,
-  realPrice: money,
+  totalPrice: fen,
+  totalExpressFee: fen,
+  couponPrice: fen,
+  realPrice: fen,
 })
 export type CreateShopOrderEntity = ValueOf<typeof CreateShopOrderEntity>
 
@@ -111,7 +111,7 @@ export const OrderEntity = record('OrderEntity', {
 })
 export type OrderEntity = ValueOf<typeof OrderEntity>
 
-/** Goods of the shop, with prices in fen. */
+/** Goods as lists show them. */
 export const GoodsModel = record('GoodsModel', {
   idGoods: id,
   id,
@@ -119,8 +119,8 @@ export const GoodsModel = record('GoodsModel', {
   descript: text,
   pic: text,
   stock: integer,
-  price: money,
-  marketingPrice: money,
+  price: fen,
+  marketingPrice: fen,
 })
 export type GoodsModel = ValueOf<typeof GoodsModel>
 
@@ -128,27 +128,136 @@ export type GoodsModel = ValueOf<typeof GoodsModel>
 export const HotEntity = record('HotEntity', { hasNext: boolean, data: list(GoodsModel), records: list(GoodsModel) })
 export type HotEntity = ValueOf<typeof HotEntity>
 
-/** One kind of goods in an order. */
-export const GoodsListModel = record('GoodsListModel', {
+export const GoodsModelDetail = record('GoodsModelDetail', {
+  id,
+  name: text,
+  descript: text,
+  detail: text, // HTML
+  gallery: text, // addresses of pictures, between commas
   pic: text,
+  isOnSale: boolean,
+  stock: integer, // null: there is always enough
+  price: fen,
+  marketingPrice: fen,
+  expressFee: fen,
+})
+export type GoodsModelDetail = ValueOf<typeof GoodsModelDetail>
+
+export const VModel = record('VModel', { id, name: text })
+export type VModel = ValueOf<typeof VModel>
+
+/** What can be chosen of goods, such as their colour. */
+export const TreeModel = record('TreeModel', { k: text.or(''), k_s: text, v: list(VModel).or([]) })
+export type TreeModel = ValueOf<typeof TreeModel>
+
+/** One combination that is sold. */
+export const ListModel = record('ListModel', {
+  id,
+  code: text.or(''), // the ids of what is chosen, one of each dimension, between commas
+  price: fen,
+  stock_num: integer,
+})
+export type ListModel = ValueOf<typeof ListModel>
+
+export const SkuModel = record('SkuModel', { tree: list(TreeModel).or([]), list: list(ListModel).or([]) })
+export type SkuModel = ValueOf<typeof SkuModel>
+
+export const GoodsModelAndSku = record('GoodsModelAndSku', { goods: GoodsModelDetail, sku: SkuModel })
+export type GoodsModelAndSku = ValueOf<typeof GoodsModelAndSku>
+
+/** So many pieces of one kind of goods: a row of the cart, or a line of an order. */
+export const GoodsListModel = record('GoodsListModel', {
+  id,
+  idGoods: id,
+  idSku: id,
   name: text,
   descript: text,
   skuCodeName: text,
-  price: money, // in fen
+  pic: text,
+  price: fen,
+  marketingPrice: fen,
   count: integer,
+  stock: integer,
 })
 export type GoodsListModel = ValueOf<typeof GoodsListModel>
 
-/** An order of the shop, with prices in fen. */
-export const OrderModel = record('OrderModel', {
-  orderSn: text,
+const orderFields = {
   id,
+  orderSn: text,
   orderStatus: integer,
-  totalPrice: money,
-  realPrice: money,
+  totalPrice: fen,
+  realPrice: fen,
+  shippingAmount: fen,
+  consignee: text,
+  mobile: text,
+  province: text,
+  city: text,
+  district: text,
+  addressDetail: text,
+  areaCode: text,
   items: list(GoodsListModel),
-})
+}
+
+/** An order as lists show it. */
+export const OrderModel = record('OrderModel', orderFields)
 export type OrderModel = ValueOf<typeof OrderModel>
 
 export const OrderPageEntity = record('OrderPageEntity', { hasNext: boolean, records: list(OrderModel) })
 export type OrderPageEntity = ValueOf<typeof OrderPageEntity>
+
+export const OrderDetailModel = record('OrderDetailModel', {
+  ...orderFields,
+  couponPrice: fen,
+  payStatus: integer, // 2 paid
+  shippingSn: text,
+  shippingExpress: text,
+  shippingTime: text,
+  consigneeAddress: text,
+  message: text,
+  createTime: text,
+})
+export type OrderDetailModel = ValueOf<typeof OrderDetailModel>
+
+export const ShippingAddressModel = record('ShippingAddressModel', {
+  id,
+  name: text,
+  tel: text,
+  province: text,
+  city: text,
+  district: text,
+  areaCode: text,
+  wholeAddressInfo: text,
+  isDefault: boolean,
+})
+export type ShippingAddressModel = ValueOf<typeof ShippingAddressModel>
+
+/** An address as its form needs it. */
+export const AddressModel = record('AddressModel', {
+  id,
+  idUser: id,
+  name: text,
+  tel: text,
+  province: text,
+  city: text,
+  district: text,
+  areaCode: text,
+  addressDetail: text,
+  isDefault: boolean,
+  isDelete: boolean,
+})
+export type AddressModel = ValueOf<typeof AddressModel>
+
+/** The user, as the shop knows them. */
+export const UserInfoModel = record('UserInfoModel', {
+  id: text,
+  avatar: text,
+  nickName: text,
+  mobile: text,
+  gender: text,
+  accountNo: id,
+  unPayOrderCount: integer,
+  unSendOrderCount: integer,
+  shippedOrderCount: integer,
+  isCustomer: boolean, // the user serves the shop's customers
+})
+export type UserInfoModel = ValueOf<typeof UserInfoModel>

@@ -1,6 +1,6 @@
 import { observable, observableShallow } from 'mobx'
 import type { BaseResponse } from '../requests/BaseResponse'
-import { isMoreAfter, rowsIn } from './answers'
+import { isMoreAfter, rowsIn, totalIn } from './answers'
 
 export interface PageQuery {
   pageNum: number
@@ -32,6 +32,8 @@ export class PagedList<T, Answer = T[]> {
   @observable accessor failure: string | null = null
   /** The first page has come, so that no rows means that there are none. */
   @observable accessor isLoaded = false
+  /** How many rows there are on all pages, where the back end says so. */
+  @observable accessor total: number | null = null
   private page = 0
   /** How many rows each page has brought. */
   private pageLengths: number[] = []
@@ -90,7 +92,9 @@ export class PagedList<T, Answer = T[]> {
     this.pageLengths = pages.map(({ length }) => length)
     this.page = pages.length
     const last = answers.at(-1)
-    if (last !== undefined) this.hasMore = this.isMoreAfter(last, this.rows.length, this.page)
+    if (last === undefined) return
+    this.hasMore = this.isMoreAfter(last, this.rows.length, this.page)
+    this.total = totalIn(last)
   }
 
   /**
@@ -128,6 +132,7 @@ export class PagedList<T, Answer = T[]> {
     const { succeeded, result } = await this.read({ pageNum, pageSize: this.pageSize }, true)
     if (run !== this.run || !succeeded) return null
     const found = this.rowsOf(result)
+    this.total = totalIn(result)
     const present = new Map(found.map((row) => [idOf(row), row]))
     this.rows = this.rows.map((row) => present.get(idOf(row)) ?? row)
     if (pageNum === this.page) this.hasMore = this.isMoreAfter(result, (pageNum - 1) * this.pageSize + found.length, pageNum)
@@ -159,6 +164,7 @@ export class PagedList<T, Answer = T[]> {
     this.rows = []
     this.hasMore = false
     this.isLoaded = false
+    this.total = null
     this.status = 'idle'
   }
 
@@ -185,6 +191,7 @@ export class PagedList<T, Answer = T[]> {
     this.rows = page === 1 ? rows : [...this.rows, ...rows]
     this.pageLengths = [...this.pageLengths.slice(0, page - 1), rows.length]
     this.hasMore = this.isMoreAfter(answer, this.rows.length, page)
+    this.total = totalIn(answer)
     this.page = page
   }
 

@@ -21,11 +21,17 @@ export function rowsIn<Answer>(answer: Answer): RowOf<Answer>[] {
   return rows ?? []
 }
 
+/** How many rows there are on all pages, where the answer says so. */
+export function totalIn(answer: unknown): number | null {
+  const { total, count } = (answer ?? {}) as { total?: number | null; count?: number | null }
+  return total ?? count ?? null
+}
+
 /** Whether there is more: as the page says, else by the number of all rows, else while pages come full. An empty one is the last. */
 export function isMoreAfter(answer: unknown, { onPage, loaded, pageSize }: { onPage: number; loaded: number; pageSize: number }): boolean {
   if (onPage === 0) return false
-  const { hasNext, total, count } = (answer ?? {}) as { hasNext?: boolean | null; total?: number | null; count?: number | null }
+  const { hasNext } = (answer ?? {}) as { hasNext?: boolean | null }
   if (typeof hasNext === 'boolean') return hasNext
-  const all = total ?? count
+  const all = totalIn(answer)
   return typeof all === 'number' ? loaded < all : onPage >= pageSize
 }

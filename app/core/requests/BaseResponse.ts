@@ -12,6 +12,8 @@ export class BaseResponse<T> {
   dataString: string | null = null
   /** The data, when it was a truth value. */
   dataBool: boolean | null = null
+  /** The data, when it was a whole number. */
+  dataInt: number | null = null
   /** The whole answer, where a path has no envelope. */
   body: unknown = null
   /** No answer came, though the request may have arrived. */
@@ -36,6 +38,7 @@ export class BaseResponse<T> {
     const response = new BaseResponse<T>({ code, msg })
     if (typeof data === 'string') response.dataString = data
     else if (typeof data === 'boolean') response.dataBool = data
+    else if (Number.isInteger(data)) response.dataInt = data
     else if (typeof data === 'object' && data !== null) {
       const isDamaged = Array.isArray(data) && data.some(isObject) && !data.every(isObject)
       if (isDamaged && response.succeeded) throw new TypeError('the list holds something that is no object')

@@ -40,6 +40,7 @@ class AwaitedPayments {
     AccountEnd.on(() => (this.list = []))
     app.onLifecycle((state) => state === 'resumed' && this.askAll())
     app.onOnline((isOnline) => isOnline && this.askAll())
+    this.askAll() // what was on its way before a restart
   }
 
   find = (place: Place['name'], order: string) => this.list.find((one) => one.place === place && one.order === order)

@@ -5,12 +5,16 @@ import styles from './SwipeRow.module.css'
 
 export interface SwipeAction {
   label: string
+  /** Above the label. */
+  icon?: ReactNode
   background?: string
   onAction: () => Promise<unknown>
 }
 
 interface SwipeRowProps {
   actions: SwipeAction[]
+  /** How much of the row they uncover, where it is not half of it. */
+  width?: string
   children: ReactNode
 }
 
@@ -18,7 +22,7 @@ interface SwipeRowProps {
  * A row that a finger slides aside, to uncover what can be done with it. The browser moves it, so that a long list of such
  * rows weighs no more than one of plain ones.
  */
-export function SwipeRow({ actions, children }: SwipeRowProps) {
+export function SwipeRow({ actions, width, children }: SwipeRowProps) {
   const row = useRef<HTMLDivElement>(null)
   const list = useScroller()
   const stopWaiting = useRef(() => {})
@@ -50,8 +54,8 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
       {...useMouseDrag()}
     >
       <div className={styles.content}>{children}</div>
-      <div className={styles.actions} data-many={actions.length > 2 || undefined}>
-        {actions.map(({ label, background, onAction }) => (
+      <div className={styles.actions} data-many={actions.length > 2 || undefined} style={{ flexBasis: width }}>
+        {actions.map(({ label, icon, background, onAction }) => (
           <TapButton
             key={label}
             style={{ background }}
@@ -60,6 +64,7 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
               return onAction()
             }}
           >
+            {icon}
             {label}
           </TapButton>
         ))}

@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp } from '../../../test/app'
+import { http } from '../../platform/http'
+import { any } from '../../records/mapping'
+import { QLYNetwork } from '../requests/QLYNetwork'
+import { loading } from './loading'
+
+test('whoever waits for an upload sees how far it is, and then that the back end is at work', async () => {
+  await openApp('/searchCustomers')
+  await expect.poll(() => loading.count).toBe(0)
+  const send = vi.spyOn(http, 'send').mockReturnValue(new Promise(() => {}))
+  void loading.during(QLYNetwork.request(any, '/appapi/common/upload', { method: 'post', params: new FormData() }))
+  const { onSendProgress } = send.mock.lastCall![0]
+  onSendProgress!(600_000, 2_000_000)
+  await expect.element(page.getByText('上传中 30%')).toBeVisible()
+  onSendProgress!(2_000_000, 2_000_000)
+  await expect.element(page.getByText('请求中')).toBeVisible()
+})

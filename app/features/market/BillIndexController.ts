@@ -1,0 +1,12 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../core/BaseController'
+
+export class BillIndexController extends BaseController {
+  @observable accessor currentIndex = 0
+
+  /** What the shown page has laid over itself closes with it. */
+  select = (index: number) => {
+    this.route.onBack?.()
+    this.currentIndex = index
+  }
+}

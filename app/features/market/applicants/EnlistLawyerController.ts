@@ -1,0 +1,68 @@
+import { observable, observableRef } from 'mobx'
+import { BaseController, inBackground } from '../../../core/BaseController'
+import { amountOf } from '../../../core/money'
+import { navigator, pushNamed, removeRouteUntil } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
+import { checkoutIsNumber } from '../../../core/ToolsUtil'
+import { EnlistLawyerDetailEntity } from '../../../records/billOrders'
+import { PayEntity } from '../../../records/pending'
+import { Payment } from '../../../services/payments/Payment'
+import { marketPayments } from '../../../services/payments/places'
+import { showBillMoneyDialog } from '../../../ui/dialogs/showBillMoneyDialog'
+import { bind } from '../../../ui/fields/bind'
+import { choosePaymentApp } from '../../../ui/payments/choosePaymentApp'
+import { confirmCompletion } from '../shared/confirmCompletion'
+
+/** A lawyer who offers to take an order: hired by paying, and paid once the work is done. Is opened with the offer's id. */
+export class EnlistLawyerController extends BaseController<number | bigint | null> {
+  @observableRef accessor lawyer: EnlistLawyerDetailEntity | null = null
+  /** Stays while the page lives. */
+  @observable accessor payAmount = ''
+
+  private readonly payment = new Payment(this, marketPayments, { onPaid: (order) => order === this.order && this.showOrder() })
+
+  override onInit() {
+    this.readPage(() => this.read())
+  }
+
+  read = async (options = {}) => {
+    const path = `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`
+    const { result } = await this.postRequest(EnlistLawyerDetailEntity, path, options)
+    this.lawyer = result ?? this.lawyer
+  }
+
+  private get order() {
+    return String(this.lawyer?.lawMarketOrderId)
+  }
+
+  get isPaying() {
+    return this.payment.isAwaited(this.order)
+  }
+
+  hire = () => showBillMoneyDialog(bind<EnlistLawyerController>(this, 'payAmount'), this.pay)
+
+  /** The dialog stays open until the back end has the money: whoever comes back without having paid can try again. */
+  private pay = async () => {
+    const { payAmount, lawyer } = this
+    if (!checkoutIsNumber(payAmount, { checkDouble: true }) || amountOf(payAmount).lte(0)) return refuse('请输入正确的金额')
+    const paymentType = await choosePaymentApp()
+    if (!paymentType) return
+    const params = { id: lawyer!.id, payAmount, paymentType }
+    await this.payment.pay(this.order, paymentType, () => this.change(PayEntity, '/appapi/lawMarketOrder/payOrder', { params }))
+  }
+
+  completeOrder = async () => {
+    if (await confirmCompletion(this, this.lawyer!.lawMarketOrderId)) this.showOrder()
+  }
+
+  refund = async () => {
+    const result = await pushNamed('/billRefund', { args: this.lawyer!.lawMarketOrderId })
+    if (result !== undefined) await this.read(inBackground)
+  }
+
+  /** Back to the order, which then shows how it stands; whoever has gone on elsewhere is left there. */
+  private showOrder() {
+    if (navigator.topPage === this.route) removeRouteUntil('/billOrderDetail')
+    this.complete()
+  }
+}

@@ -1,0 +1,24 @@
+import { BaseController } from '../../../core/BaseController'
+import { pushNamed } from '../../../core/pages/navigator'
+import { EnlistLawyerListEntity } from '../../../records/billOrders'
+import { list } from '../../../records/mapping'
+
+/** The lawyers who offer to take an order. Is opened with the order's id. */
+export class EnlistLawyerListController extends BaseController<number | bigint | null> {
+  readonly applicants = this.allOf(list(EnlistLawyerListEntity), `/appapi/lawMarketOrderRecruited/getList/${this.args}`, { method: 'get' })
+
+  override onInit() {
+    void this.waitFor(this.applicants.reload())
+  }
+
+  openApplicant = async ({ id }: EnlistLawyerListEntity) => {
+    await pushNamed('/enlistLawyer', { args: id })
+    if (!this.isClosed) await this.applicants.refreshInPlace()
+  }
+
+  /** All of them, when none is named. */
+  turnAway = async (applicant?: EnlistLawyerListEntity) => {
+    const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
+    if (await this.submit('/appapi/lawMarketOrderRecruited/eliminateLaw', { params })) await this.applicants.refreshInPlace()
+  }
+}

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import ChangeIcon from '~icons/ph/swap'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { SwipeRow } from '../../../ui/lists/SwipeRow'
+import { ApplicantRow } from './ApplicantRow'
+import { EnlistLawyerListController } from './EnlistLawyerListController'
+
+/** With so many, the user may want to begin anew. */
+const many = 5
+
+export const EnlistLawyerListPage = observer(function EnlistLawyerListPage() {
+  const { applicants, openApplicant, turnAway } = useController(EnlistLawyerListController)
+  return (
+    <BasePage
+      title="应征列表"
+      bottom={applicants.rows.length >= many && <CustomButton text="不满意？更换全部律师" onTap={() => turnAway()} />}
+    >
+      <RefreshableList
+        list={applicants}
+        rowKey={({ id }) => id ?? ''}
+        row={(applicant) => (
+          <SwipeRow
+            width="20%"
+            actions={[{ label: '更换律师', icon: <ChangeIcon />, background: '#f85d58', onAction: () => turnAway(applicant) }]}
+          >
+            <ApplicantRow applicant={applicant} onOpen={openApplicant} />
+          </SwipeRow>
+        )}
+        divided
+      />
+    </BasePage>
+  )
+})

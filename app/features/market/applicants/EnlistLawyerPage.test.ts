@@ -1,0 +1,64 @@
+import { beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, openPage, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { StorageManager } from '../../../core/account/StorageManager'
+import { navigator } from '../../../core/pages/navigator'
+
+const resultPath = '/appapi/lawMarketOrder/getPaymentResult'
+
+beforeEach(() => {
+  StorageManager.isUseLawMarket = true
+})
+
+/** From an own order with applicants to the first of them. */
+async function openApplicant() {
+  await openApp('/applyForList', { user: '周志强' })
+  await page.getByRole('tab', { name: '应征中' }).click()
+  await page.getByRole('tabpanel', { name: '应征中' }).getByRole('button').first().click()
+  await page.getByText('人应征').click()
+  await page.getByText('已应征，报价').first().click()
+}
+
+async function pay(amount: string, outcome: string) {
+  await page.getByPlaceholder('请输入价钱（元）').fill(amount)
+  await button('确认支付').click()
+  await button('微信').click()
+  await button(outcome).click()
+}
+
+test('who pays is back at the order, where the lawyer is hired; who does not can try again', async () => {
+  await openApplicant()
+  await button('确认选聘，付款到平台').click()
+  await page.getByPlaceholder('请输入价钱（元）').fill('8.5.0')
+  await button('确认支付').click()
+  await expect.poll(toldTexts).toEqual(['请输入正确的金额'])
+  await pay('500', '取消支付')
+  await expect.poll(toldTexts).toContain('支付失败')
+  await expect.element(button('确认支付')).toBeVisible()
+
+  await pay('500.5', '支付成功')
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/applyForList', '/billOrderDetail'])
+  await expect.element(button('确认完成')).toBeVisible()
+  expect(sentTo('/appapi/lawMarketOrder/payOrder')).toMatchObject([{ payAmount: '500' }, { payAmount: '500.5', paymentType: 1 }])
+})
+
+test('while the back end can’t tell whether it is paid, no second payment is offered', async () => {
+  await openApplicant()
+  answerInstead({ path: resultPath, status: 500 })
+  await button('确认选聘，付款到平台').click()
+  await pay('500', '支付成功')
+  await button('再等等').click()
+  await expect.element(button('支付结果确认中')).toBeDisabled()
+  answerInstead({ path: resultPath, body: envelope(true) })
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/applyForList', '/billOrderDetail'])
+})
+
+test('a refund is asked for the order, not for the offer', async () => {
+  const lawyer = { id: 81, lawMarketOrderId: 8, recruitedStatus: 3 }
+  await openApp(null)
+  answerInstead({ path: '/appapi/lawMarketOrderRecruited/getLawDetails/81', body: envelope(lawyer) })
+  await openPage('/enlistLawyer', 81)
+  await button('申请退款').click()
+  await expect.poll(() => navigator.topPage).toMatchObject({ name: '/billRefund', args: 8 })
+})

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { UntilRead } from '../../../ui/lists/UntilRead'
+import { ActionButtons } from '../shared/ActionButtons'
+import { LawyerDetails } from '../shared/LawyerDetails'
+import { SafetyNotice } from '../shared/SafetyNotice'
+import { EnlistLawyerController } from './EnlistLawyerController'
+
+export const EnlistLawyerPage = observer(function EnlistLawyerPage() {
+  const controller = useController(EnlistLawyerController)
+  const { lawyer, state, read } = controller
+  return (
+    <BasePage title="应征律师" top={<SafetyNotice />} bottom={actionsOf(controller)}>
+      {lawyer ? <LawyerDetails lawyer={lawyer} price={String(lawyer.price ?? 0)} /> : <UntilRead state={state} read={read} />}
+    </BasePage>
+  )
+})
+
+function actionsOf({ lawyer, isPaying, hire, completeOrder, refund }: EnlistLawyerController) {
+  if (lawyer?.recruitedStatus === 0) {
+    return <CustomButton text={isPaying ? '支付结果确认中' : '确认选聘，付款到平台'} disabled={isPaying} onTap={hire} />
+  }
+  if (lawyer?.recruitedStatus !== 3) return null
+  return (
+    <ActionButtons>
+      <CustomButton text="确认完成" onTap={completeOrder} />
+      <CustomButton text="申请退款" kind="outline" onTap={refund} />
+    </ActionButtons>
+  )
+}

@@ -1,0 +1,50 @@
+import { StorageManager } from '../../../core/account/StorageManager'
+import { BaseController, type ChangeOptions } from '../../../core/BaseController'
+import { LoginSuccess } from '../../../core/events'
+import { removeRouteUntil } from '../../../core/pages/navigator'
+import { showTextToast } from '../../../core/pages/toast'
+import { multipart } from '../../../core/requests/multipart'
+import type { Picked } from '../../../platform/pickers'
+import { LawLicenseEntity } from '../../../records/authentication'
+import { Form } from '../../../ui/forms/Form'
+import { lawyerFields } from './lawyerFields'
+import { nothingRead, type ReadLicence, readLicence, readNames } from './ReadLicence'
+
+/** The user applies to be known as a lawyer. Is opened with true where they may put it off. */
+export class LawyerAuthController extends BaseController<boolean | undefined> {
+  readonly form = new Form(
+    this,
+    'lawyer',
+    lawyerFields((photo) => this.takeLicence(photo)),
+    { pack: multipart },
+  )
+
+  /** A new photo is another licence: nothing that was read from the one before stays. What the user has written does. */
+  takeLicence = async (photo: Picked) => {
+    this.takeOver(nothingRead, (value, readBefore) => value === readBefore)
+    const params = await multipart({ file: { path: photo.path, fileName: 'uploadImage_2.png' } })
+    const { result } = await this.postRequest(LawLicenseEntity, '/appapi/common/ocrLawlicense', { params })
+    if (result && this.form.values.licence?.path === photo.path) this.takeOver(readLicence(result))
+  }
+
+  private takeOver(read: ReadLicence, replaces: (value: unknown, readBefore: unknown) => boolean = () => true) {
+    const { set, values } = this.form
+    const before = values.read
+    for (const name of readNames) if (replaces(values[name], before[name])) set(name, read[name])
+    set('read', read)
+  }
+
+  skip = () => removeRouteUntil('/')
+
+  override submit(path: string, options: ChangeOptions<unknown>, doneText?: string) {
+    const onFail = (text: string) => showTextToast(text === '所选城市无效' ? '所选城市无效，请手动选择所在地' : text)
+    return super.submit(path, { ...options, onFail }, doneText)
+  }
+
+  send = async () => {
+    if (!(await this.form.send('/appapi/user/submitAuditAttorney'))) return
+    await StorageManager.changeAuthStatus()
+    LoginSuccess.fire('refreshUserInfo')
+    this.leave()
+  }
+}

@@ -1,0 +1,24 @@
+import type { LawLicenseEntity } from '../../../records/authentication'
+
+export const sexes = [
+  { id: '0', name: '男' },
+  { id: '1', name: '女' },
+]
+
+/** What is filled in for the user from the photo of a licence. */
+export const readNames = ['nickname', 'certificateNumber', 'lawOffice', 'sex'] as const
+
+export type ReadLicence = Record<(typeof readNames)[number], string | null> & {
+  /** Under which the back end keeps the photo. */
+  resource: string
+}
+
+export const nothingRead: ReadLicence = { nickname: '', certificateNumber: '', lawOffice: '', sex: null, resource: '' }
+
+export const readLicence = ({ nickname, certificateNumber, lawOffice, sex, resource }: LawLicenseEntity): ReadLicence => ({
+  nickname: nickname ?? '',
+  certificateNumber: certificateNumber ?? '',
+  lawOffice: lawOffice ?? '',
+  sex: sex === '0' ? '0' : '1',
+  resource: resource ?? '',
+})

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { StorageManager } from '../../../core/account/StorageManager'
+import { navigator } from '../../../core/pages/navigator'
+import { face } from '../../../platform/face'
+import { files } from '../../../platform/files'
+import { http } from '../../../platform/http'
+import { permissions } from '../../../platform/permissions'
+import { pickers } from '../../../platform/pickers'
+
+beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
+
+async function photograph(name: string, hint: string) {
+  const photo = { path: `/temp/${name}`, name, size: 1, mime: '', kind: 'image' as const }
+  await files.write(photo.path, name)
+  vi.spyOn(pickers, 'photo').mockResolvedValue(photo)
+  await page.getByText(hint).click()
+  await button('拍照').click()
+}
+
+test('another photo of the licence takes away what was read from the one before, and nothing else', async () => {
+  const ocrPath = '/appapi/common/ocrLawlicense'
+  const submitPath = '/appapi/user/submitAuditAttorney'
+  const licence = '点击上传律师执业证书照片'
+  const [name, office] = [page.getByPlaceholder('请填写').nth(0), page.getByPlaceholder('请填写').nth(2)]
+  await openApp('/lawyerAuth')
+  await button('确认').click()
+  await expect.poll(toldTexts).toEqual(['请输入名字'])
+
+  answerInstead({ path: ocrPath, body: envelope({ nickname: '甲', lawOffice: '甲所', sex: '1', resource: 'first' }), times: 1 })
+  await photograph('一.png', licence)
+  await expect.element(name).toHaveValue('甲')
+  await name.fill('我自己')
+  answerInstead({ path: ocrPath, body: envelope(null, 500, '识别失败'), times: 1 })
+  await photograph('二.png', licence)
+  await expect.poll(toldTexts).toContain('识别失败')
+  await expect.element(office).toHaveValue('')
+  await expect.element(name).toHaveValue('我自己')
+
+  answerInstead({
+    path: ocrPath,
+    body: envelope({ nickname: '乙', lawOffice: '乙所', certificateNumber: '7', sex: '0', resource: 'last' }),
+    times: 1,
+  })
+  await photograph('三.png', licence)
+  await expect.element(name).toHaveValue('乙')
+
+  await page.getByPlaceholder('请选择').first().click()
+  await button('上海市').click()
+  await button('上海市').click()
+  refuseOnce(submitPath, '所选城市无效')
+  await button('确认').click()
+  await expect.poll(toldTexts).toContain('所选城市无效，请手动选择所在地')
+  answerInstead({ path: submitPath, body: envelope(null) })
+  const send = vi.spyOn(http, 'send')
+  await button('确认').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual([])
+  const form = send.mock.calls.find(([{ url }]) => url.endsWith(submitPath))![0].body as FormData
+  expect(Object.fromEntries(form)).toMatchObject({ nickname: '乙', lawOffice: '乙所', resource: 'last', sex: '0', cityCode: '9001' })
+  expect(form.has('files')).toBe(false)
+  expect(StorageManager.userLoginEntity?.autherizedStatus).toBe('1')
+})
+
+test('the back end has the last word on a face check, and a failed one can be tried again', async () => {
+  await openApp('/realAuth', { user: '周志强' })
+  await page.getByPlaceholder('请输入姓名').fill('周志强')
+  await button('下一步').click()
+  await expect.poll(toldTexts).toEqual(['信息填写有误'])
+  await page.getByPlaceholder('请输入本人身份证号').fill('110101199003071234')
+
+  const check = vi.spyOn(face, 'start').mockResolvedValue({ success: '0' })
+  await button('下一步').click()
+  await expect.poll(toldTexts).toContain('认证失败')
+  check.mockResolvedValue({ success: '1' })
+  const orderNo = () => (check.mock.calls.at(-1) as any)[0].orderNo
+  await button('下一步').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual([])
+  expect(sentTo(`/appapi/realname/getFaceAuthRes/${orderNo()}`)).toHaveLength(1)
+  expect(toldTexts()).toContain('认证成功')
+})

@@ -1,0 +1,48 @@
+import type { Picked } from '../../../platform/pickers'
+import { choice, field, region, text } from '../../../ui/forms/fields'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { HeadPhoto, LicencePhoto } from './photos'
+import { nothingRead, type ReadLicence, sexes } from './ReadLicence'
+
+const right = { hint: '请填写' }
+const chooseSex = async () => (await showPickerModal(sexes, { selectPickerType: 'intendedCustomers' }))?.id
+
+/** In the order in which they are checked. `takeLicence` reads what a new photo of the licence says. */
+export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => ({
+  nickname: text('姓名', { ...right, missing: '请输入名字' }),
+  licence: field<Picked | null>({
+    title: '律师执业证',
+    missing: '请上传律师执业证',
+    empty: null,
+    sends: () => ({}),
+    draw: ({ value, change, isFaulty }) => {
+      const take = (photo: Picked) => {
+        change(photo)
+        return takeLicence(photo)
+      }
+      return <LicencePhoto photo={value} isFaulty={isFaulty} onPicked={take} />
+    },
+  }),
+  certificateNumber: text('执业证号', { ...right, missing: '请填写执业证号' }),
+  lawOffice: text('律所', { ...right, missing: '请填写律所' }),
+  region: region('所在地', { hint: '请选择', missing: '请选择所在地' }),
+  head: field<Picked | null>({
+    title: '头像',
+    must: false,
+    empty: null,
+    sends: (photo) => (photo ? { files: { path: photo.path, fileName: 'uploadImage_1.png' } } : {}),
+    draw: ({ value, change }) => <HeadPhoto photo={value} onPicked={change} />,
+  }),
+  sex: choice('性别', chooseSex, { hint: '请选择', must: false, show: (sex) => sexes.find(({ id }) => id === sex)?.name }),
+  strengths: text('擅长领域', { ...right, must: false }),
+  seniority: text('从业年数', { ...right, must: false, keyboardType: 'number' }),
+  introduction: text('个人介绍', { ...right, must: false }),
+  /** What was filled in from the photo, which another photo takes away again. */
+  read: field<ReadLicence>({
+    title: '识别结果',
+    must: false,
+    empty: nothingRead,
+    sends: ({ resource }) => ({ resource }),
+    draw: () => null,
+  }),
+})

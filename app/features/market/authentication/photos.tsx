@@ -1,0 +1,38 @@
+import CameraIcon from '~icons/ph/camera-plus'
+import type { Picked } from '../../../platform/pickers'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { buildCardRow } from '../../../ui/forms/RowCard'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
+import styles from './photos.module.css'
+import SampleLicence from './SampleLicence'
+
+interface PhotoProps {
+  photo: Picked | null
+  onPicked: (photo: Picked) => unknown
+}
+
+/** What was picked before stays when the user leaves without a photo. */
+const picking = (onPicked: PhotoProps['onPicked']) => async () => {
+  const photo = await ImagePickerManager.selectSinglePhotoType()
+  if (photo) await onPicked(photo)
+}
+
+export const LicencePhoto = ({ photo, isFaulty, onPicked }: PhotoProps & { isFaulty: boolean }) => (
+  <TapButton className={styles.licence} data-faulty={isFaulty || undefined} onTap={picking(onPicked)}>
+    {photo ? <QLYNetworkImage url={photo.path} width="100%" height={150} fit="contain" alt="律师执业证书" /> : <SampleLicence />}
+    <span>
+      <CameraIcon />
+      点击上传律师执业证书照片
+    </span>
+  </TapButton>
+)
+
+export const HeadPhoto = ({ photo, onPicked }: PhotoProps) => (
+  <div className={styles.head}>
+    {buildCardRow('头像', {
+      subWidget: <QLYNetworkImage url={photo?.path} width={40} height={40} borderRadius={8} isHeadImg />,
+      onTap: picking(onPicked),
+    })}
+  </div>
+)

@@ -1,0 +1,87 @@
+import { observable, observableRef, observableShallow } from 'mobx'
+import { BaseController, inBackground } from '../../../core/BaseController'
+import { CommonRequest } from '../../../core/CommonRequest'
+import { pushNamed } from '../../../core/pages/navigator'
+import { showTextToast } from '../../../core/pages/toast'
+import { BillListEntity, type BillListRecords, BillTypeEntity } from '../../../records/bills'
+import { list } from '../../../records/mapping'
+import type { Region } from '../../../ui/address/AddressSelector'
+import { showAddressSelector } from '../../../ui/address/showAddressSelector'
+
+const allTypes = BillTypeEntity.create({ name: '全部类型' })
+
+export const sorts = [
+  { sort: 'ai', name: '智能排序' },
+  { sort: 'create_time', name: '时间排序' },
+]
+
+/** Orders that wait for lawyers. */
+export class CollaboratingCentreController extends BaseController {
+  @observableShallow accessor billTypes = [allTypes]
+  @observableRef accessor selectedType = allTypes
+  @observable accessor sort = 'ai'
+  @observableRef accessor region: Region | null = null
+  @observable accessor openFilter: 'type' | 'sort' | null = null
+
+  readonly orders = this.pagesOf(BillListEntity, '/appapi/lawMarketOrder/list', {
+    by: () => ({
+      provinceCode: this.region?.province.areaCode ?? null,
+      cityCode: this.region?.city.areaCode ?? null,
+      areaCode: null,
+      sort: this.sort,
+      lawMarketTopBizKindId: this.selectedType.id,
+    }),
+  })
+
+  override onInit() {
+    this.search()
+    void this.getFilterBillType()
+  }
+
+  private search() {
+    void this.waitFor(this.orders.reload())
+  }
+
+  private async getFilterBillType() {
+    const { result } = await this.getRequest(list(BillTypeEntity), '/appapi/lawMarketBizKind/getFirstList', inBackground)
+    if (result) this.billTypes = [allTypes, ...result]
+  }
+
+  toggleFilter = (filter: 'type' | 'sort') => {
+    this.openFilter = this.openFilter === filter ? null : filter
+    if (this.openFilter === 'type' && this.billTypes.length === 1) void this.getFilterBillType()
+  }
+
+  closeFilter = () => {
+    this.openFilter = null
+  }
+
+  /** The chosen one again reads the list anew, too. */
+  choose = (choice: { type?: BillTypeEntity; sort?: string }) => {
+    this.selectedType = choice.type ?? this.selectedType
+    this.sort = choice.sort ?? this.sort
+    this.closeFilter()
+    this.search()
+  }
+
+  chooseRegion = async () => {
+    this.closeFilter()
+    const region = await showAddressSelector()
+    if (!region) return
+    this.region = region
+    this.search()
+  }
+
+  openOrder = async ({ id }: BillListRecords) => {
+    await pushNamed('/billOrderDetail', { args: id })
+    await this.orders.refreshRow(id)
+  }
+
+  publish = async () => {
+    const config = await this.waitFor(CommonRequest.getCommonConfig())
+    if (!config || this.isClosed) return
+    if (!config.isUseLawMarket) return showTextToast(config.lawMarketHint || '即将与您见面，敬请期待！')
+    const hasPublished = await pushNamed('/selectBillType')
+    if (hasPublished) await this.orders.reload()
+  }
+}

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+
+const path = '/appapi/lawMarketOrder/list'
+const order = (caseDetails: string) => envelope({ records: [{ id: 1, caseDetails }], hasNext: false })
+
+test('lists by place, type and order, whatever comes late', async () => {
+  await openApp('/billIndex', { user: '苏文清' })
+  await expect.element(page.getByText('买卖合同纠纷').first()).toBeVisible()
+  const all = { pageNum: 1, pageSize: 10, provinceCode: null, cityCode: null, areaCode: null, sort: 'ai', lawMarketTopBizKindId: null }
+  expect(sentTo(path)).toEqual([all])
+
+  const answerLate = answerLater({ path, body: order('来晚了'), times: 1 })
+  await button('智能排序').click()
+  await button('时间排序').click()
+  answerInstead({ path, body: order('新的类型'), times: 1 })
+  await button('全部类型').click()
+  await button('异地查档').click()
+  await expect.element(page.getByText('新的类型')).toBeVisible()
+  answerLate()
+  await expect.element(button('异地查档')).toBeVisible()
+  expect(sentTo(path).at(-1)).toEqual({ ...all, sort: 'create_time', lawMarketTopBizKindId: 2 })
+
+  await button('全国').click()
+  await button('浙江省').click()
+  await button('杭州市').click()
+  await expect.element(button('浙江省杭州市')).toBeVisible()
+  await expect.poll(() => sentTo(path).at(-1)).toMatchObject({ provinceCode: '11000', cityCode: '11001' })
+  await expect.element(page.getByText('来晚了')).not.toBeInTheDocument()
+})
+
+test.each([
+  [{ isUseLawMarket: false, lawMarketHint: '升级中' }, '升级中'],
+  [{ isUseLawMarket: null }, '即将与您见面，敬请期待！'],
+])('nobody publishes while the marketplace is closed, and is told why', async (config, told) => {
+  await openApp('/collaboratingCentre')
+  answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope(config) })
+  await button('发单').click()
+  await expect.poll(toldTexts).toEqual([told])
+})

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import PublishIcon from '~icons/ph/paper-plane-tilt-fill'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { buildBillNoData } from '../../../ui/lists/buildBillNoData'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { CollaboratingCentreController } from './CollaboratingCentreController'
+import styles from './CollaboratingCentrePage.module.css'
+import { FilterBar } from './FilterBar'
+import { FilterPanel } from './FilterPanel'
+import { OrderCard } from './OrderCard'
+
+export const CollaboratingCentrePage = observer(function CollaboratingCentrePage() {
+  const controller = useController(CollaboratingCentreController)
+  return (
+    <BasePage title="协作中心" top={<FilterBar controller={controller} />}>
+      <RefreshableList
+        list={controller.orders}
+        rowKey={({ id }) => id ?? ''}
+        row={(order) => <OrderCard order={order} onOpen={controller.openOrder} />}
+        empty={buildBillNoData()}
+        end={<div className={styles.roomForButton} />}
+      />
+      <TapButton className={styles.publish} onTap={controller.publish}>
+        <PublishIcon />
+        发单
+      </TapButton>
+      {controller.openFilter && <FilterPanel controller={controller} />}
+    </BasePage>
+  )
+})

@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite'
+import ArrowIcon from '~icons/ph/caret-down-fill'
+import { type CollaboratingCentreController, sorts } from './CollaboratingCentreController'
+import styles from './FilterBar.module.css'
+
+/** By what the orders are chosen and sorted. */
+export const FilterBar = observer(function FilterBar({ controller }: { controller: CollaboratingCentreController }) {
+  const { region, selectedType, sort, openFilter, toggleFilter, chooseRegion } = controller
+  const place = region ? `${region.province.areaName ?? ''}${region.city.areaName ?? ''}` : '全国'
+  const filter = (text: string | null | undefined, onTap: () => unknown, isOpen?: boolean) => (
+    <button type="button" className={styles.filter} aria-expanded={isOpen} onClick={onTap}>
+      <span>{text}</span>
+      <ArrowIcon />
+    </button>
+  )
+  return (
+    <div className={styles.bar}>
+      {filter(place, chooseRegion)}
+      {filter(selectedType.name, () => toggleFilter('type'), openFilter === 'type')}
+      {filter(sorts.find((one) => one.sort === sort)?.name, () => toggleFilter('sort'), openFilter === 'sort')}
+    </div>
+  )
+})

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import type { BillListRecords } from '../../../records/bills'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import styles from './OrderCard.module.css'
+
+interface OrderCardProps {
+  order: BillListRecords
+  onOpen: (order: BillListRecords) => void
+}
+
+/** An order among those that wait for lawyers. */
+export const OrderCard = observer(function OrderCard({ order, onOpen }: OrderCardProps) {
+  const { caseDetails, cityName, topBizKindName, bizKindName, amount, avatar, nickname, lawOffice } = order
+  return (
+    <button type="button" className={styles.card} onClick={() => onOpen(order)}>
+      <span className={styles.head}>
+        <strong>{caseDetails}</strong>
+        {cityName}
+      </span>
+      <span className={styles.tags}>
+        <span>{topBizKindName}</span>
+        <span>{bizKindName}</span>
+      </span>
+      {amount && <span className={styles.amount}>{amount}</span>}
+      <span className={styles.publisher}>
+        <QLYNetworkImage url={avatar} width={22} height={22} shape="circle" isHeadImg />
+        <span className={styles.name}>{nickname}</span>
+        <span className={styles.office}> · {lawOffice}</span>
+      </span>
+    </button>
+  )
+})

@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { timeText } from '../../../core/timeText'
+import { SendButton } from '../../../ui/buttons/SendButton'
+import { FormRows } from '../../../ui/forms/FormRows'
+import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
+import { PersonCard } from '../shared/PersonCard'
+import { BillFeedBackController } from './BillFeedBackController'
+import styles from './BillFeedBackPage.module.css'
+
+export const BillFeedBackPage = observer(function BillFeedBackPage() {
+  const { form, feedbackData: order, send } = useController(BillFeedBackController)
+  return (
+    <BasePage title="投诉律师" bottom={<SendButton text="提交申请" send={send} />}>
+      <PersonCard
+        avatar={order?.lawAvatar}
+        name={order?.lawNickname}
+        about={order?.lawOffice && `律师-${order.lawOffice}`}
+        mobile={order?.lawMobile ?? null}
+      />
+      <RowCards>
+        <section className={styles.order}>
+          <strong>关联订单</strong>
+          <span>{order?.orderNo}</span>
+          <span>
+            {order?.cityName} {order?.profession}
+          </span>
+          <time>{timeText(order?.createTime)}</time>
+        </section>
+        <FieldCard>
+          <FormRows form={form} />
+        </FieldCard>
+      </RowCards>
+    </BasePage>
+  )
+})

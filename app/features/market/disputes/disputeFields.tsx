@@ -1,0 +1,82 @@
+import type { Picked } from '../../../platform/pickers'
+import { buildMaxLineTextField } from '../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import { field } from '../../../ui/forms/fields'
+import styles from './disputeFields.module.css'
+import { EvidencePhotos } from './EvidencePhotos'
+
+const usualLength = 120
+
+export interface Reason {
+  label: string | null
+  value: string | null
+}
+
+/** Reasons side by side, of which one counts or, with `several`, any number, in the order in which they were chosen. */
+export const reasons = (title: string, offered: () => readonly Reason[], { several }: { several?: boolean } = {}) =>
+  field<string[]>({
+    title,
+    empty: [],
+    must: false,
+    draw: ({ value: chosen, change }) => {
+      const choose = (value: string) => {
+        if (!several) return change([value])
+        change(chosen.includes(value) ? chosen.filter((other) => other !== value) : [...chosen, value])
+      }
+      return (
+        <>
+          {buildTitle(title, { hasStar: false })}
+          <div className={styles.reasons}>
+            {offered().map(({ label, value }) => (
+              <button key={value} type="button" aria-pressed={chosen.includes(value!)} onClick={() => choose(value!)}>
+                {label}
+              </button>
+            ))}
+          </div>
+        </>
+      )
+    },
+  })
+
+/** In the user's own words. */
+export const explanation = (title: string, { hint, missing }: { hint: string; missing: string }) =>
+  field({
+    title,
+    hint,
+    missing,
+    empty: '',
+    draw: ({ value, change, isFaulty }) => (
+      <>
+        {buildTitle(title, { hasStar: false })}
+        <div className={styles.explanation}>
+          {buildMaxLineTextField({
+            hintText: hint,
+            minLines: 4,
+            maxLines: 6,
+            value,
+            onChange: change,
+            'aria-invalid': isFaulty || undefined,
+          })}
+          <span>
+            {[...value].length}/{usualLength}
+          </span>
+        </div>
+      </>
+    ),
+  })
+
+/** Photos that go along with the form. */
+export const evidence = (name: string, note?: string) =>
+  field<Picked[]>({
+    title: '证据材料',
+    empty: [],
+    must: false,
+    sends: (photos) => ({ [name]: photos.map(({ path }, index) => ({ path, fileName: `complainImage_${index}.png` })) }),
+    draw: ({ title, value, change }) => (
+      <>
+        {buildTitle(title, { hasStar: false })}
+        {note && <p className={styles.note}>{note}</p>}
+        <EvidencePhotos photos={value} onChange={change} />
+      </>
+    ),
+  })

@@ -1,0 +1,51 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { pushNamed } from '../../../core/pages/navigator'
+import { ApplyBillListEntity, type ApplyBillListRecords } from '../../../records/bills'
+
+export const halves = ['我的发单', '我的接单']
+
+const filters: [label: string, orderStatus: number | null][] = [
+  ['全部', null],
+  ['应征中', 0],
+  ['进行中', 1],
+  ['已完成', 2],
+  ['撤销中', 3],
+  ['已撤销', 4],
+]
+/** What the user publishes does not fail, it is revoked. */
+export const filtersOf = (half: number) => (half === 0 ? filters : [...filters, ['已失败', 5] as const])
+
+/** The orders that the user has published, and those that they have offered to take. */
+export class ApplyForListController extends BaseController {
+  @observable accessor half = 0
+
+  private readonly lists = halves.map(
+    (_, half) => new TabbedLists(this, {}, () => filtersOf(half).map(([, status]) => this.ordersOf(half, status))),
+  )
+
+  private ordersOf(half: number, orderStatus: number | null) {
+    return this.pagesOf(ApplyBillListEntity, '/appapi/lawMarketOrder/myOrderList', { by: () => ({ orderStatus, searchType: half + 1 }) })
+  }
+
+  get orders() {
+    return this.lists[this.half]!
+  }
+
+  override onInit() {
+    void this.orders.search()
+  }
+
+  selectHalf = (half: number) => {
+    if (half === this.half) return
+    this.half = half
+    this.orders.selectTab(0)
+  }
+
+  openOrder = async ({ id }: ApplyBillListRecords) => {
+    const { shown } = this.orders
+    await pushNamed('/billOrderDetail', { args: id })
+    await shown.refreshRow(id)
+  }
+}

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
+
+const path = '/appapi/lawMarketOrder/myOrderList'
+const tab = (name: string) => page.getByRole('tab', { name, exact: true })
+const rows = (id: number, cityName: string) => envelope({ records: [{ id, cityName, orderStatus: 0 }], hasNext: false })
+
+test('files each answer under the tab and filter that asked for it', async () => {
+  const answerLate = () => answerFirst()
+  let answerFirst = () => {}
+  await openApp('/applyForList', {
+    before: () => {
+      answerFirst = answerLater({ path, body: rows(1, '发单城'), times: 1 })
+    },
+  })
+  await expect.poll(() => sentTo(path)).toEqual([{ pageNum: 1, pageSize: 10, orderStatus: null, searchType: 1 }])
+  answerInstead({ path, body: rows(2, '接单城'), times: 1 })
+  await tab('我的接单').click()
+  await expect.element(page.getByText('接单城')).toBeVisible()
+  answerLate()
+  answerInstead({ path, body: rows(3, '失败城'), times: 1 })
+  await tab('已失败').click()
+  await expect.element(page.getByText('失败城')).toBeVisible()
+  expect(sentTo(path).slice(1)).toMatchObject([
+    { orderStatus: null, searchType: 2 },
+    { orderStatus: 5, searchType: 2 },
+  ])
+  await expect.element(page.getByText('发单城')).not.toBeInTheDocument()
+
+  answerInstead({ path, status: 500 })
+  await tab('我的发单').click()
+  await expect.element(tab('已失败')).not.toBeInTheDocument()
+  await expect.element(page.getByText('发单城')).toBeVisible()
+})

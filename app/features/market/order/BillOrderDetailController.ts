@@ -1,0 +1,128 @@
+import { observable, observableRef } from 'mobx'
+import { StorageManager } from '../../../core/account/StorageManager'
+import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { pushNamed, watchPlace } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
+import type { OrderDetailBillEntity } from '../../../records/billOrders'
+import { BillTagEntity } from '../../../records/bills'
+import { list } from '../../../records/mapping'
+import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { changeOrder, type OrderId, readOrder } from '../shared/changeOrder'
+import { confirmCompletion } from '../shared/confirmCompletion'
+import { showChoices } from '../shared/showChoices'
+import { actionsFor, type OrderAction } from './actionsFor'
+import { mayOffer } from './mayOffer'
+
+/** An order as it is for whoever looks at it. Is opened with its id. */
+export class BillOrderDetailController extends BaseController<OrderId> {
+  /** A push can bring another order here. What is asked, sent and opened belongs to the one that stood here at the tap. */
+  @observableRef accessor order: OrderDetailBillEntity | null = null
+  /** Null until they have been read. */
+  private reasons: BillTagEntity[] | null = null
+  /** Why the order is revoked, from the list or in the user's own words. It stays while the page lives. */
+  private readonly reason = observable({ chosen: null as string | null, other: '' })
+  private asked = 0
+
+  override onInit() {
+    this.readPage(() => this.read())
+    this.untilClosed(LawMarketOrderPush.on(({ orderId }) => void this.read(orderId, inBackground)))
+  }
+
+  read = async (id: OrderId | string = this.args, options = {}) => {
+    const asked = ++this.asked
+    const { succeeded, result } = await readOrder(this, id, options)
+    if (asked !== this.asked) return succeeded
+    if (result) this.order = result
+    if (result?.isSelf) void this.readReasons(quietly)
+    return succeeded
+  }
+
+  refresh = () => this.read(this.args, inBackground)
+
+  get actions(): OrderAction[] {
+    return this.order ? actionsFor(this.order, StorageManager.isUseLawMarket === true) : []
+  }
+
+  do = (action: OrderAction) => {
+    const { id, hasRecruited } = this.order!
+    const acts: Record<OrderAction, () => unknown> = {
+      offer: () => this.offer(id),
+      takeBackOffer: () => (StorageManager.isUseLawMarket ? this.takeBackOffer(id) : this.offer(id, hasRecruited)),
+      revoke: () => this.revoke(id),
+      keep: () => this.keep(id),
+      complete: () => this.completeOrder(id),
+      refund: () => this.visit('/billRefund', id),
+      complain: () => pushNamed('/billFeedBack', { args: id }),
+    }
+    return acts[action]()
+  }
+
+  /** The order is read anew once the page closes; where it can end without a result, only if it brought one. */
+  private async visit(page: string, id: OrderId) {
+    const result = await pushNamed(page, { args: id })
+    if (result !== undefined || page !== '/billRefund') await this.refresh()
+  }
+  openApplicants = () => this.visit('/enlistLawyerList', this.order!.id)
+
+  private async offer(id: OrderId, hasRecruited?: boolean | null) {
+    if (!(await mayOffer(this))) return
+    await (hasRecruited ? this.takeBackOffer(id) : this.visit('/enlist', id))
+  }
+
+  private async takeBackOffer(id: OrderId) {
+    if (!(await showSelectDialogNew('确定取消应征'))) return
+    const path = `/appapi/lawMarketOrderRecruited/cancel/${id}`
+    if (await changeOrder(this, id, { path, params: null, isDone: ({ hasRecruited }) => !hasRecruited })) await this.refresh()
+  }
+
+  private async revoke(id: OrderId) {
+    const isStillHere = watchPlace()
+    const reasons = this.reasons ?? (await this.readReasons())
+    if (!reasons || !isStillHere()) return
+    const { reason } = this
+    await showChoices('请选择协作类型', {
+      choices: reasons,
+      name: ({ tagKey }) => tagKey,
+      isChosen: ({ tagKey }) => tagKey === reason.chosen,
+      onTap: ({ tagKey }) => {
+        reason.chosen = tagKey
+      },
+      other: {
+        get value() {
+          return reason.other
+        },
+        onChange: (other) => Object.assign(reason, { other, chosen: other ? null : reason.chosen }),
+      },
+      onSure: () => this.sendRevocation(id, reason.chosen ?? reason.other),
+    })
+  }
+
+  /** The user may have left the sheet by the time the answer comes. */
+  private async sendRevocation(id: OrderId, cancelReason: string) {
+    if (!cancelReason) return refuse('请选择撤单原因')
+    const isDone = await changeOrder(this, id, {
+      path: '/appapi/lawMarketOrder/cancel',
+      params: { id, cancelReason },
+      isDone: ({ orderStatus }) => orderStatus === 3,
+    })
+    if (isDone) void this.refresh()
+    return isDone
+  }
+
+  private async readReasons(options = {}) {
+    const { result } = await this.getRequest(list(BillTagEntity), '/appapi/tag/getSelectData/cancel_reason', options)
+    this.reasons = result ?? this.reasons
+    return this.reasons
+  }
+
+  private async keep(id: OrderId) {
+    if (!(await showSelectDialogNew('是否取消撤单', { title: '确定撤单' }))) return
+    const isDone = ({ orderStatus }: OrderDetailBillEntity) => orderStatus === 0
+    if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', isDone })) await this.refresh()
+  }
+
+  private async completeOrder(id: OrderId) {
+    if (await confirmCompletion(this, id)) this.complete()
+  }
+}

@@ -1,0 +1,75 @@
+import { beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { StorageManager } from '../../../core/account/StorageManager'
+import { navigator } from '../../../core/pages/navigator'
+import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
+
+const detailPath = '/appapi/lawMarketOrder/detail'
+const route = '/billOrderDetail'
+const openRoutes = () => navigator.openRouteNames
+
+beforeEach(() => {
+  StorageManager.isUseLawMarket = true
+  StorageManager.isRecruited = true
+})
+
+const order = (values: object) => ({ path: detailPath, body: envelope({ id: 8, orderStatus: 0, ...values }) })
+
+test.each([
+  ['a lawyer', { userType: '2', isRealname: true, autherizedStatus: '2' }, '/enlist', []],
+  ['a lawyer nobody knows', { userType: '2', isRealname: false }, '/realAuth', ['请先实名认证']],
+  ['somebody nobody knows', { userType: '1', isRealname: false }, '/realAuth', []],
+  ['a lawyer to be', { userType: '1', isRealname: true, autherizedStatus: '1' }, route, ['律师认证审核中，通过后即可接单']],
+])('"应征" leads %s on by the record of this moment', async (_who, user, opened, told) => {
+  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
+  StorageManager.userLoginEntity!.isRealname = !user.isRealname
+  answerInstead({ path: '/appapi/appUser/details', body: envelope(user) })
+  await button('应征').click()
+  await expect.poll(openRoutes).toEqual(opened === route ? [route] : [route, opened])
+  await expect.poll(toldTexts).toEqual(told)
+})
+
+test('a dialog acts on the order that it was opened for, whatever a push has put behind it', async () => {
+  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true, orderStatus: 1 })) })
+  await button('确认完成').click()
+  answerInstead(order({ id: 9, isSelf: true, orderStatus: 3 }))
+  LawMarketOrderPush.fire({ orderId: '9' })
+  await expect.element(page.getByText('撤单审核中')).toBeInTheDocument()
+  answerInstead({ path: '/appapi/lawMarketOrder/completedOrder', body: envelope(null) })
+  await button('确定').click()
+  await expect.poll(openRoutes).toEqual([])
+  expect(sentTo('/appapi/lawMarketOrder/completedOrder')).toEqual([{ id: 8 }])
+})
+
+test('an order is brought up to date by a push, and a late answer from before does not take that back', async () => {
+  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true })) })
+  await expect.element(button('撤单')).toBeVisible()
+  const answerLate = answerLater({ ...order({ isSelf: true }), times: 1 })
+  LawMarketOrderPush.fire({ orderId: '8' })
+  await expect.poll(() => queriesTo(detailPath)).toHaveLength(2)
+  answerInstead(order({ isSelf: true, orderRecruitedList: [{ nickname: '陈律师' }] }))
+  LawMarketOrderPush.fire({ orderId: '8' })
+  await expect.element(page.getByText('陈律师')).toBeVisible()
+  answerLate()
+  await new Promise((done) => setTimeout(done, 100))
+  await expect.element(page.getByText('陈律师')).toBeVisible()
+})
+
+test('revokes with one of the reasons or with words of the user’s own, also when the answer gets lost', async () => {
+  const path = '/appapi/lawMarketOrder/cancel'
+  await openApp('/applyForList', { user: '苏文清' })
+  await page.getByRole('tab', { name: '应征中' }).click()
+  await page.getByRole('tabpanel', { name: '应征中' }).getByRole('button').first().click()
+  await button('撤单').click()
+  await button('确定').click()
+  await expect.poll(toldTexts).toEqual(['请选择撤单原因'])
+  await button('当事人已和解').click()
+  await page.getByPlaceholder('请输入8个字以以内的类型信息').fill('换个时间')
+  answerInstead({ path, isLost: true, times: 1 })
+  await button('确定').click()
+  await expect.element(button('取消撤销')).toBeVisible()
+  expect(sentTo(path)).toMatchObject([{ cancelReason: '换个时间' }])
+  expect(toldTexts()).toEqual(['请选择撤单原因', '操作成功'])
+})

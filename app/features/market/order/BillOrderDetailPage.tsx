@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { decimalText } from '../../../records/mapping'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { UntilRead } from '../../../ui/lists/UntilRead'
+import { ActionButtons } from '../shared/ActionButtons'
+import { LawyerDetails } from '../shared/LawyerDetails'
+import { SafetyNotice } from '../shared/SafetyNotice'
+import type { OrderAction } from './actionsFor'
+import { BillOrderDetailController } from './BillOrderDetailController'
+import styles from './BillOrderDetailPage.module.css'
+import { OrderFacts } from './OrderFacts'
+import { Participants } from './Participants'
+import { ProgressBar } from './ProgressBar'
+
+const names: Record<OrderAction, string> = {
+  offer: '应征',
+  takeBackOffer: '取消应征',
+  revoke: '撤单',
+  keep: '取消撤销',
+  complete: '确认完成',
+  refund: '申请退款',
+  complain: '投诉',
+}
+
+export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
+  const controller = useController(BillOrderDetailController)
+  const { order, actions, state } = controller
+  const isBeingRevoked = order?.orderStatus === 3
+  const buttons = actions.map((action, index) => (
+    <CustomButton key={action} text={names[action]} kind={index ? 'outline' : 'primary'} onTap={() => controller.do(action)} />
+  ))
+  return (
+    <BasePage
+      title={isBeingRevoked ? '撤单审核中' : '订单详情'}
+      top={<SafetyNotice>{isBeingRevoked ? '撤单审核已提交，2个工作日内完成审核' : undefined}</SafetyNotice>}
+      bottom={buttons.length > 0 && <ActionButtons>{buttons}</ActionButtons>}
+    >
+      {order ? <Sections controller={controller} /> : <UntilRead state={state} read={controller.read} />}
+    </BasePage>
+  )
+})
+
+/** Once a lawyer is hired, they are what the publisher wants to see. */
+const Sections = observer(function Sections({ controller }: { controller: BillOrderDetailController }) {
+  const order = controller.order!
+  const isHired = order.isSelf && (order.orderStatus === 1 || order.orderStatus === 2)
+  return (
+    <div className={styles.sections}>
+      <ProgressBar order={order} />
+      {isHired ? (
+        <LawyerDetails lawyer={order} price={decimalText(order.price ?? 0)} />
+      ) : (
+        <>
+          <Participants order={order} onOpenApplicants={controller.openApplicants} />
+          <OrderFacts order={order} />
+        </>
+      )}
+    </div>
+  )
+})

@@ -1,0 +1,61 @@
+import type { OrderDetailBillEntity } from '../../../records/billOrders'
+import { decimalText } from '../../../records/mapping'
+import { buildRowLabel, buildRowLabel2 } from '../../../ui/forms/buildRowTextField'
+import { orderState } from '../shared/orderState'
+import styles from './OrderFacts.module.css'
+
+type Order = OrderDetailBillEntity
+type Row = [label: string, value: (order: Order) => string | null]
+
+const regionOf = ({ provinceName, areaName }: Order) => `${provinceName ?? ''} ${areaName ?? ''}`
+const budgetOf = ({ budgetAmount }: Order) => (budgetAmount ? `${budgetAmount}元` : '可议价')
+const kindOf = ({ lawMarketBizKindName }: Order) => lawMarketBizKindName
+const included = (fee: number | null) => (fee === 1 ? '包含' : '未包含')
+
+/** By the type of the order. */
+const rowsByType: Record<string, Row[]> = {
+  1: [
+    ['预算金额', budgetOf],
+    ['协作类型', kindOf],
+    ['协作地域', regionOf],
+  ],
+  2: [
+    ['预算金额', budgetOf],
+    ['查档类型', kindOf],
+    ['查档地域', regionOf],
+  ],
+  3: [
+    ['标的额', ({ subjectAmount }) => `${subjectAmount ?? 0}元`],
+    ['案件类型', kindOf],
+    ['律师地域', regionOf],
+    ['案源费', ({ caseSourceAmount }) => `${caseSourceAmount ?? 0}元`],
+  ],
+}
+
+const ownOffer: Row[] = [
+  ['价格', ({ price }) => `${decimalText(price ?? 0)}元`],
+  ['快递费用', ({ isExpressFee }) => included(isExpressFee)],
+  ['复用费用', ({ isAdministrativeCharge }) => included(isAdministrativeCharge)],
+  ['交通费用', ({ isCarFare }) => included(isCarFare)],
+  ['报价说明', ({ priceDescription }) => priceDescription],
+]
+
+const statusText = ({ orderStatus, isFull }: Order) => (orderStatus === 0 && isFull ? '应征中（满）' : orderState(orderStatus).name)
+
+/** What an order is about and what it costs, with the user's own offer to take it. */
+export function OrderFacts({ order }: { order: Order }) {
+  const rows = rowsByType[String(order.lawMarketTopBizKindId)]
+  const draw = ([label, value]: Row) => <div key={label}>{buildRowLabel(label, value(order))}</div>
+  return (
+    <>
+      <section>
+        {buildRowLabel('已付金额', `${decimalText(order.paidAmount ?? 0)}元`)}
+        {buildRowLabel('订单状态', statusText(order))}
+        {rows?.map(draw)}
+        {rows && buildRowLabel2(order.caseDetails)}
+      </section>
+      {order.hasRecruited && <section>{ownOffer.map(draw)}</section>}
+      {order.hasRecruited && order.orderStatus === 0 && <p className={styles.tip}>您已应征，请耐心等待发单人联系</p>}
+    </>
+  )
+}

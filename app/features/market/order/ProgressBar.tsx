@@ -1,0 +1,24 @@
+import type { OrderDetailBillEntity } from '../../../records/billOrders'
+import styles from './ProgressBar.module.css'
+
+/** How far an order has come. One that is given up shows none, one that is to be refunded says so. */
+export function ProgressBar({ order }: { order: OrderDetailBillEntity }) {
+  const { orderStatus: status, refundStatus } = order
+  if (status === 3 || status === 4) return null
+  if (refundStatus === 1) return <p className={styles.refund}>退款申请审核中</p>
+  const steps: [name: string, isDone: boolean][] = [
+    ['等待应征', true],
+    ['联系对方', status !== 0],
+    ['输入价格', status === 1],
+    ['确认完成', false],
+  ]
+  return (
+    <ol className={styles.steps} aria-label="订单进度">
+      {steps.map(([name, isDone]) => (
+        <li key={name} className={styles.step} data-done={isDone || undefined}>
+          {name}
+        </li>
+      ))}
+    </ol>
+  )
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { actionsFor } from './actionsFor'
+
+const [publisher, applicant, onlooker] = [{ isSelf: true }, { isSelf: false, hasRecruited: true }, { isSelf: false, hasRecruited: false }]
+
+test.each([
+  [0, ['revoke'], ['takeBackOffer'], ['offer']],
+  [1, ['complete', 'refund'], ['takeBackOffer'], ['offer']],
+  [2, ['complain'], [], []],
+  [3, ['keep'], [], []],
+  [4, [], [], []],
+  [5, [], ['takeBackOffer'], ['offer']],
+])('an order of status %i offers each side its own', (orderStatus, ...expected) => {
+  const actions = [publisher, applicant, onlooker].map((side) => actionsFor({ hasRecruited: null, ...side, orderStatus }, true))
+  expect(actions).toEqual(expected)
+  expect(actionsFor({ isSelf: null, hasRecruited: null, orderStatus }, true)).toEqual(expected[2])
+})
+
+test('while the marketplace is closed, only an open order leads somewhere, and a done one can be complained about', () => {
+  const inEachStatus = (side: { isSelf: boolean; hasRecruited?: boolean }) =>
+    [0, 1, 2, 3, 4, 5].map((orderStatus) => actionsFor({ hasRecruited: null, ...side, orderStatus }, false))
+  expect(inEachStatus(publisher)).toEqual([['offer'], [], ['complain'], [], [], []])
+  expect(inEachStatus(applicant)).toEqual([['takeBackOffer'], [], [], [], [], []])
+})

@@ -1,0 +1,29 @@
+import { StorageManager } from '../../../core/account/StorageManager'
+import type { BaseController } from '../../../core/BaseController'
+import { pushNamed, watchPlace } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
+import { UserLoginEntity } from '../../../records/user'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+
+const lawyer = '2'
+const underReview = '1'
+
+/** Orders are taken by lawyers who have shown who they are. Whoever is none yet is led to where they become one. */
+export async function mayOffer(controller: BaseController<any>): Promise<boolean> {
+  if (!StorageManager.isRecruited) return refuse(StorageManager.recruitedHint || '请到QuilloryAPP中应征哦')
+  if (!StorageManager.isLoggedIn) return false
+  const isStillHere = watchPlace()
+  const { result: user } = await controller.postRequest(UserLoginEntity, '/appapi/appUser/details')
+  if (!user || !isStillHere()) return false
+  const { isRealname, userType, autherizedStatus } = user
+  void StorageManager.updateUser({ isRealname, userType })
+
+  if (!isRealname) {
+    void pushNamed('/realAuth')
+    return userType === lawyer ? refuse('请先实名认证') : false
+  }
+  if (userType === lawyer) return true
+  if (autherizedStatus === underReview) return refuse('律师认证审核中，通过后即可接单')
+  if (await showSelectDialogNew('接单需要完成律师认证哦', { title: '温馨提示', sureText: '去认证' })) void pushNamed('/lawyerAuth')
+  return false
+}

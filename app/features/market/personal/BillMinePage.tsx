@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import RulesIcon from '~icons/ph/book-open-text-duotone'
+import BackIcon from '~icons/ph/caret-left-bold'
+import ArrowIcon from '~icons/ph/caret-right'
+import IdentityIcon from '~icons/ph/identification-card-duotone'
+import QuestionsIcon from '~icons/ph/question-duotone'
+import BadgeIcon from '~icons/ph/seal-check-fill'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { domains } from '../../../core/requests/domains'
+import type { UserLoginEntity } from '../../../records/user'
+import { buildCardRow, RowCard } from '../../../ui/forms/RowCard'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
+import { openArticle } from '../shared/openArticle'
+import { BillMineController } from './BillMineController'
+import styles from './BillMinePage.module.css'
+
+const authenticated: Record<string, string> = { 1: '个人认证', 2: '律师认证' }
+
+export function authenticationText({ autherizedStatus, autherizedUserType }: Partial<UserLoginEntity> = {}) {
+  if (autherizedStatus === '2') return authenticated[autherizedUserType ?? ''] ?? '企业认证'
+  return autherizedStatus === '1' ? '审核中' : '未认证'
+}
+
+/** The user, their money and what they have to know. */
+export const BillMinePage = observer(function BillMinePage() {
+  const { user, balance, leave, refresh, openWallet, authenticate } = useController(BillMineController)
+  return (
+    <BasePage barBackground="#dbe8ff">
+      <PullRefreshWidget onRefresh={refresh}>
+        <div className={styles.page}>
+          <button type="button" className={styles.back} aria-label="返回" onClick={leave}>
+            <BackIcon />
+          </button>
+          <header className={styles.head}>
+            <div className={styles.words}>
+              <h1>{user?.nickname}</h1>
+              <span className={styles.authentication}>
+                <BadgeIcon />
+                {authenticationText(user ?? {})}
+              </span>
+            </div>
+            <QLYNetworkImage url={user?.avatar} width={66} height={66} shape="circle" isHeadImg />
+          </header>
+          <button type="button" className={styles.balance} onClick={openWallet}>
+            <span>
+              账户余额(元)
+              <strong>{balance ?? '0'}</strong>
+            </span>
+            <ArrowIcon />
+          </button>
+          <RowCard>
+            {buildCardRow('实名认证', { leftIcon: <IdentityIcon />, onTap: authenticate })}
+            {buildCardRow('平台规则', { leftIcon: <RulesIcon />, onTap: () => openArticle(domains.marketRulesUrl) })}
+            {buildCardRow('常见问题', { leftIcon: <QuestionsIcon />, onTap: () => openArticle(domains.marketQuestionsUrl) })}
+          </RowCard>
+        </div>
+      </PullRefreshWidget>
+    </BasePage>
+  )
+})

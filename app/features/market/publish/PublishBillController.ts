@@ -1,0 +1,84 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { BillKindEntity, BillTagEntity, type BillTypeEntity } from '../../../records/bills'
+import { list } from '../../../records/mapping'
+import { Offered } from '../../../ui/choices/Offered'
+import { Form } from '../../../ui/forms/Form'
+import { showChoices } from '../shared/showChoices'
+import { type ChosenKind, type ChosenTags, emptyOrder, publishFields, type TagKind, tagKinds } from './publishFields'
+
+const tagsOf = (controller: BaseController<any>, tagKind: TagKind) =>
+  new Offered(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
+
+/** An order that the user publishes. Is opened with its type. */
+export class PublishBillController extends BaseController<{ type?: BillTypeEntity } | undefined> {
+  private readonly type = this.args?.type
+  private readonly kinds = new Offered(this, list(BillKindEntity), `/appapi/lawMarketBizKind/getChildrenList/${this.type?.code ?? ''}`)
+  private readonly tags = { available_data: tagsOf(this, 'available_data'), special_requirement: tagsOf(this, 'special_requirement') }
+  /** What is written in the sheets, also where it was not taken over. */
+  private readonly written = observable({ kind: '', available_data: '', special_requirement: '' })
+
+  readonly form = new Form(
+    this,
+    `publish ${this.type?.id ?? ''}`,
+    publishFields(this.type, { kind: () => this.chooseKind(), tags: (tagKind) => this.chooseTags(tagKind) }),
+    { pack: (sent) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...sent }) },
+  )
+
+  override onInit() {
+    void this.kinds.readAhead()
+    if (this.type?.id === 2) for (const tags of Object.values(this.tags)) void tags.readAhead()
+  }
+
+  private writtenIn(name: keyof typeof this.written) {
+    const { written } = this
+    return {
+      get value() {
+        return written[name]
+      },
+      onChange: (text: string) => {
+        written[name] = text
+      },
+    }
+  }
+
+  private chooseKind() {
+    return this.kinds.choose(async (kinds) => {
+      let chosen: ChosenKind | null | undefined
+      const take = (kind: ChosenKind | null) => {
+        chosen = kind
+        return true
+      }
+      await showChoices('请选择类型', {
+        choices: kinds,
+        name: ({ name }) => name,
+        isChosen: ({ id }) => id === this.form.values.kind?.id,
+        onTap: ({ id, name }) => take({ id, name: name ?? '' }),
+        other: this.writtenIn('kind'),
+        onSure: () => take(this.written.kind ? { id: null, name: this.written.kind } : null),
+      })
+      return chosen
+    })
+  }
+
+  /** What is ticked counts once the user is sure. */
+  private chooseTags(tagKind: TagKind): Promise<ChosenTags | undefined> {
+    return this.tags[tagKind].choose(async (tags) => {
+      const chosen = this.form.values[tagKind === 'available_data' ? 'availableData' : 'specialRequirement']
+      const ticked = observable.set(chosen?.tags.map(({ id }) => id) ?? [])
+      const isSure = await showChoices(`请选择${tagKinds[tagKind]}`, {
+        choices: tags,
+        name: ({ tagKey }) => tagKey,
+        isChosen: ({ id }) => ticked.has(id),
+        onTap: ({ id }) => void (ticked.delete(id) || ticked.add(id)),
+        other: this.writtenIn(tagKind),
+        onSure: () => true,
+      })
+      if (!isSure) return undefined
+      const byId = new Map(tags.map(({ id, tagKey }) => [id, { id, tagKey }]))
+      return { tags: [...ticked].flatMap((id) => byId.get(id) ?? []), other: this.written[tagKind] }
+    })
+  }
+
+  publish = () => this.form.send('/appapi/lawMarketOrder/add')
+}

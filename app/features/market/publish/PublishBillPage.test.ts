@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+
+const path = '/appapi/lawMarketOrder/add'
+const typed = (hint: string) => page.getByPlaceholder(hint)
+
+const untouched = {
+  lawMarketTopBizKindId: 1,
+  lawMarketBizKindId: null,
+  username: '',
+  bizKindName: '',
+  contactsMobile: '',
+  caseDetails: '',
+  provinceCode: null,
+  cityCode: null,
+  areaCode: '',
+  address: '',
+  budgetAmount: '',
+  availableDataIds: [],
+  availableDataIdName: '',
+  specialRequirementIds: [],
+  specialRequirementName: '',
+  subjectAmount: '',
+  caseSourceAmount: '',
+}
+
+test.each([
+  [1, ['协作地域', '协作类型', '预算金额']],
+  [2, ['查档地域', '查档类型', '现有资料', '特殊要求', '预算金额']],
+  [7, ['律师地域', '案件类型', '标的额', '案源费']],
+])('an order of type %i asks for its own, and says everything else too', async (id, rows) => {
+  await openApp('/publishBill', { args: { type: { id, code: 'agency' } } })
+  for (const row of rows) await expect.element(page.getByText(row).first()).toBeVisible()
+  answerInstead({ path, body: envelope(null, 500, '请选择地域') })
+  await button('发布').click()
+  await expect.poll(() => sentTo(path)).toEqual([{ ...untouched, lawMarketTopBizKindId: id }])
+  await expect.poll(toldTexts).toEqual(['请选择地域'])
+})
+
+test('an archive search is published with what was ticked and sure, and closes the choice of types too', async () => {
+  await openApp('/selectBillType')
+  await page.getByText('异地查档').click()
+  await typed('请选择查档地域').click()
+  await button('上海市').click()
+  await button('上海市').click()
+  await expect.element(typed('请选择查档地域')).toHaveValue('上海市  上海市')
+
+  await typed('请选择查档类型').click()
+  await typed('请输入8个字以以内的类型信息').fill('船舶登记')
+  await button('确定').click()
+  await expect.element(typed('请选择查档类型')).toHaveValue('船舶登记')
+
+  await typed('请选择现有资料').click()
+  await button('姓名').click()
+  await button('车牌号码').click()
+  await typed('请输入8个字以以内的类型信息').fill('照片')
+  await button('确定').click()
+  await expect.element(typed('请选择现有资料')).toHaveValue('姓名,车牌号码,照片')
+  await typed('请选择现有资料').click()
+  await button('姓名').click()
+  await button('关闭').click()
+  await expect.element(typed('请选择现有资料')).toHaveValue('姓名,车牌号码,照片')
+
+  await typed('不填表示可议论').fill('3.0.0')
+  await typed('请填写联系人').fill('林建国')
+  await typed('请填写手机号').fill('138 0000-0003')
+  await typed('请输入详情').fill('查一条船')
+  await button('发布').click()
+  await expect.poll(toldTexts).toEqual(['预算金额输入有误'])
+  await typed('不填表示可议论').fill('300')
+  await button('发布').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual([])
+  expect(sentTo(path)).toEqual([
+    {
+      ...untouched,
+      lawMarketTopBizKindId: 2,
+      bizKindName: '船舶登记',
+      username: '林建国',
+      contactsMobile: '13800000003',
+      caseDetails: '查一条船',
+      provinceCode: '9000',
+      cityCode: '9001',
+      address: '上海市  上海市',
+      budgetAmount: '300',
+      availableDataIds: [1, 4],
+      availableDataIdName: '照片',
+    },
+  ])
+})

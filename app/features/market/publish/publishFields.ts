@@ -1,0 +1,88 @@
+import type { BillTypeEntity } from '../../../records/bills'
+import { regionText } from '../../../ui/address/showAddressSelector'
+import { amount, choice, longText, region, text } from '../../../ui/forms/fields'
+import { judgedByBackEnd } from '../shared/judgedByBackEnd'
+
+/** What an order is about: one of the back end's kinds, or one in the user's own words, which has no id. */
+export interface ChosenKind {
+  id: number | bigint | null
+  name: string
+}
+
+export interface ChosenTags {
+  tags: { id: number | bigint | null; tagKey: string | null }[]
+  other: string
+}
+
+export interface PublishChoices {
+  kind: () => Promise<ChosenKind | null | undefined>
+  tags: (tagKind: TagKind) => Promise<ChosenTags | undefined>
+}
+
+export const tagKinds = { available_data: '现有资料', special_requirement: '特殊要求' }
+export type TagKind = keyof typeof tagKinds
+
+const tagsText = ({ tags, other }: ChosenTags) => [...tags.map(({ tagKey }) => tagKey), other].filter(Boolean).join(',')
+
+const tagsField = (tagKind: TagKind, [ids, other]: [string, string], { tags }: PublishChoices, when: () => boolean) =>
+  choice(tagKinds[tagKind], () => tags(tagKind), {
+    show: tagsText,
+    sends: (chosen) => ({ [ids]: chosen?.tags.map(({ id }) => id) ?? [], [other]: chosen?.other ?? '' }),
+    when,
+  })
+
+/** Which rows a type asks for, and what they are called there. Types beyond the first two are cases to be taken over. */
+const rowsByType: Record<string, { place: string; kind: string; rows: string[] }> = {
+  1: { place: '协作地域', kind: '协作类型', rows: ['place', 'kind', 'budgetAmount'] },
+  2: { place: '查档地域', kind: '查档类型', rows: ['place', 'kind', 'availableData', 'specialRequirement', 'budgetAmount'] },
+}
+const agency = { place: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
+
+/** What is sent of rows that the type does not have. */
+export const emptyOrder = {
+  budgetAmount: '',
+  availableDataIds: [],
+  availableDataIdName: '',
+  specialRequirementIds: [],
+  specialRequirementName: '',
+  subjectAmount: '',
+  caseSourceAmount: '',
+}
+
+export function publishFields(type: BillTypeEntity | undefined, choices: PublishChoices) {
+  const { place, kind, rows } = rowsByType[String(type?.id)] ?? agency
+  const when = (name: string) => () => rows.includes(name)
+  const fields = {
+    place: region(place, {
+      sends: (chosen) => ({
+        provinceCode: chosen?.province.areaCode ?? null,
+        cityCode: chosen?.city.areaCode ?? null,
+        areaCode: '',
+        address: chosen ? regionText(chosen) : '',
+      }),
+    }),
+    kind: choice<ChosenKind | null>(kind, choices.kind, {
+      show: (chosen) => chosen?.name,
+      sends: (chosen) => ({ lawMarketBizKindId: chosen?.id ?? null, bizKindName: chosen?.id == null ? (chosen?.name ?? '') : null }),
+    }),
+    availableData: tagsField('available_data', ['availableDataIds', 'availableDataIdName'], choices, when('availableData')),
+    specialRequirement: tagsField(
+      'special_requirement',
+      ['specialRequirementIds', 'specialRequirementName'],
+      choices,
+      when('specialRequirement'),
+    ),
+    budgetAmount: amount('预算金额', {
+      hint: type?.id === 2 ? '不填表示可议论' : '不填表示可议价',
+      must: false,
+      unit: '元',
+      when: when('budgetAmount'),
+    }),
+    subjectAmount: amount('标的额', { when: when('subjectAmount') }),
+    caseSourceAmount: amount('案源费', { when: when('caseSourceAmount') }),
+    username: text('联系人', { hint: '请填写联系人' }),
+    contactsMobile: text('手机号', { hint: '请填写手机号', keyboardType: 'phone', allowed: /\d/ }),
+    caseDetails: longText('案件详情', { hint: '请输入详情', lines: 4 }),
+  }
+  return judgedByBackEnd(fields)
+}

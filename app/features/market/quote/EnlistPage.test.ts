@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+
+const path = '/appapi/lawMarketOrderRecruited/add'
+
+test('an offer goes out as it stands, and is left once the lawyer has read what comes next', async () => {
+  await openApp('/enlist', { args: 8 })
+  const price = page.getByPlaceholder('请输入价格')
+  await price.fill('1.2.3')
+  await button('确定').click()
+  await expect.poll(toldTexts).toEqual(['报价(元)输入有误'])
+  await price.fill('')
+  refuseOnce(path, '请输入正确的价格')
+  await button('确定').click()
+  await expect.poll(toldTexts).toContain('请输入正确的价格')
+
+  await price.fill('约 800.5 元')
+  for (const fee of ['是否包含快递费用', '是否包含交通费用', '是否包含快递费用']) await page.getByRole('switch', { name: fee }).click()
+  answerInstead({ path, body: envelope(null) })
+  await button('确定').click()
+  await expect.element(page.getByText('报价已提交')).toBeVisible()
+  navigator.back()
+  await button('我知道了').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual([])
+  const offer = { lawMarketOrderId: 8, isExpressFee: 0, isAdministrativeCharge: 0, priceDescription: '' }
+  expect(sentTo(path)).toEqual([
+    { ...offer, price: '', isCarFare: 0 },
+    { ...offer, price: '800.5', isCarFare: 1 },
+  ])
+})

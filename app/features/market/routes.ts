@@ -1,0 +1,20 @@
+import type { RouteTable } from '../../core/pages/navigator'
+
+export const marketRoutes: RouteTable = {
+  '/billIndex': async () => (await import('./BillIndexPage')).BillIndexPage,
+  '/collaboratingCentre': async () => (await import('./centre/CollaboratingCentrePage')).CollaboratingCentrePage,
+  '/applyForList': async () => (await import('./myOrders/ApplyForListPage')).ApplyForListPage,
+  '/billMine': async () => (await import('./personal/BillMinePage')).BillMinePage,
+  '/billSet': async () => (await import('./personal/BillSetPage')).BillSetPage,
+  '/platformRules': async () => (await import('./personal/PlatformRulesPage')).PlatformRulesPage,
+  '/selectBillType': async () => (await import('./publish/SelectBillTypePage')).SelectBillTypePage,
+  '/publishBill': async () => (await import('./publish/PublishBillPage')).PublishBillPage,
+  '/billOrderDetail': async () => (await import('./order/BillOrderDetailPage')).BillOrderDetailPage,
+  '/enlist': async () => (await import('./quote/EnlistPage')).EnlistPage,
+  '/enlistLawyerList': async () => (await import('./applicants/EnlistLawyerListPage')).EnlistLawyerListPage,
+  '/enlistLawyer': async () => (await import('./applicants/EnlistLawyerPage')).EnlistLawyerPage,
+  '/billRefund': async () => (await import('./disputes/BillRefundPage')).BillRefundPage,
+  '/billFeedBack': async () => (await import('./disputes/BillFeedBackPage')).BillFeedBackPage,
+  '/realAuth': async () => (await import('./authentication/RealAuthPage')).RealAuthPage,
+  '/lawyerAuth': async () => (await import('./authentication/LawyerAuthPage')).LawyerAuthPage,
+}

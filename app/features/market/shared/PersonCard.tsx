@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react'
+import CallIcon from '~icons/ph/phone-fill'
+import { showTextToast } from '../../../core/pages/toast'
+import { links } from '../../../platform/links'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import styles from './PersonCard.module.css'
+
+interface PersonCardProps {
+  avatar: string | null | undefined
+  name: string | null | undefined
+  /** Below the name. */
+  about?: ReactNode
+  /** With a number there is a button to call it; null says that there should be one. */
+  mobile?: string | null
+  /** Below all that, in the same card. */
+  children?: ReactNode
+}
+
+const call = (mobile: string | null) => (mobile ? links.dial(mobile) : showTextToast('手机号有误'))
+
+/** Whom the user has to do with. */
+export const PersonCard = ({ avatar, name, about, mobile, children }: PersonCardProps) => (
+  <section className={styles.card}>
+    <div className={styles.person}>
+      <QLYNetworkImage url={avatar} width={58} height={58} shape="circle" isHeadImg />
+      <div className={styles.words}>
+        <strong>{name}</strong>
+        {about}
+      </div>
+      {mobile !== undefined && (
+        <button type="button" className={styles.call} aria-label="拨打电话" onClick={() => call(mobile)}>
+          <CallIcon />
+        </button>
+      )}
+    </div>
+    {children}
+  </section>
+)
+
+interface Figure {
+  label: string
+  value: ReactNode
+  unit?: string
+}
+
+/** What somebody has done so far, in figures side by side. */
+export const Figures = ({ figures }: { figures: Figure[] }) => (
+  <dl className={styles.figures}>
+    {figures.map(({ label, value, unit }) => (
+      <div key={label}>
+        <dt>{label}</dt>
+        <dd>
+          {value}
+          {unit && <small>{unit}</small>}
+        </dd>
+      </div>
+    ))}
+  </dl>
+)

@@ -1,0 +1,25 @@
+import { type BaseController, quietly } from '../../../core/BaseController'
+import { OrderDetailBillEntity } from '../../../records/billOrders'
+
+export type OrderId = OrderDetailBillEntity['id']
+type Options = Parameters<BaseController['getRequest']>[2]
+
+export const readOrder = (controller: BaseController<any>, id: OrderId | string, options: Options = {}) =>
+  controller.getRequest(OrderDetailBillEntity, '/appapi/lawMarketOrder/detail', { params: { id }, ...options })
+
+interface Change {
+  path: string
+  /** The order's id, when left out; null sends nothing. */
+  params?: object | null
+  /** Whether an order looks as it does after this change. */
+  isDone: (order: OrderDetailBillEntity) => boolean
+}
+
+/** Changes an order, and answers whether that is done. Where the answer gets lost, the order itself tells. */
+export function changeOrder(controller: BaseController<any>, id: OrderId, { path, params = { id }, isDone }: Change): Promise<boolean> {
+  const hasHappened = async () => {
+    const { result } = await readOrder(controller, id, quietly)
+    return result !== null && isDone(result)
+  }
+  return controller.submit(path, { params: params ?? undefined, hasHappened })
+}

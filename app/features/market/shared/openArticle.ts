@@ -1,0 +1,8 @@
+import { pushNamed } from '../../../core/pages/navigator'
+import { showTextToast } from '../../../core/pages/toast'
+
+/** Opens a page of the platform's own, where its address is known. */
+export function openArticle(url: string, title?: string) {
+  if (url) void pushNamed('/webView', { args: { url, title, color: true } })
+  else showTextToast('链接有误')
+}

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import CheckIcon from '~icons/ph/check-circle-fill'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import type { TextValue } from '../../../ui/fields/bind'
+import { buildRowTextField } from '../../../ui/forms/buildRowTextField'
+import { ClosableHeader } from '../../../ui/overlays/ClosableHeader'
+import { showSheet } from '../../../ui/sheets/showSheet'
+import styles from './showChoices.module.css'
+
+interface ChoicesOptions<Choice> {
+  choices: readonly Choice[]
+  name: (choice: Choice) => string | null
+  isChosen: (choice: Choice) => boolean
+  /** The sheet closes when this answers true, as with `onSure`. */
+  onTap: (choice: Choice) => unknown
+  /** In the user's own words, where none of the choices fits. */
+  other: TextValue
+  onSure: () => unknown
+}
+
+/** Offers what the back end knows, and room for what it does not. Answers whether something was decided. */
+export async function showChoices<Choice>(title: string, options: ChoicesOptions<Choice>): Promise<boolean> {
+  const { closed } = showSheet<boolean>(
+    (close) => (
+      <>
+        <ClosableHeader title={title} onClose={() => close()} />
+        <Choices {...options} onDecided={() => close(true)} />
+      </>
+    ),
+    { label: title },
+  )
+  return (await closed) === true
+}
+
+interface ChoicesProps<Choice> extends ChoicesOptions<Choice> {
+  onDecided: () => void
+}
+
+const Choices = observer(function Choices<Choice>({ onDecided, ...options }: ChoicesProps<Choice>) {
+  const { choices, name, isChosen, onTap, other, onSure } = options
+  const deciding = (act: () => unknown) => async () => (await act()) === true && onDecided()
+  return (
+    <div className={styles.choices}>
+      {choices.map((choice, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
+        <button key={index} type="button" className={styles.choice} aria-pressed={isChosen(choice)} onClick={deciding(() => onTap(choice))}>
+          {name(choice)}
+          {isChosen(choice) && <CheckIcon />}
+        </button>
+      ))}
+      {buildRowTextField('其他类型', '请输入8个字以以内的类型信息', { ...other, must: false, titleColor: 'var(--text)' })}
+      <div className={styles.sure}>
+        <CustomButton text="确定" onTap={deciding(onSure)} />
+      </div>
+    </div>
+  )
+})

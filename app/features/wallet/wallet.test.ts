@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../test/app'
+import { button } from '../../../test/button'
+import { navigator } from '../../core/pages/navigator'
+import { http } from '../../platform/http'
+
+const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
+
+test('money goes out as it stood in the question, and the wallet counts it', async () => {
+  const { people } = await openApp('/myWallet', { user: '苏文清', args: '1.0' })
+  const before = people.users[3]!.usableMoney
+  await button('立即提现').click()
+  await expect.element(page.getByText('服务费6%，最低提现10元，最高提现5000元')).toBeVisible()
+  await button('支付宝').click()
+  await page.getByPlaceholder('请输入提现金额').fill('9.99')
+  await button('立即提现').last().click()
+  await expect.poll(toldTexts).toEqual(['提现金额不能少于10元'])
+  await page.getByPlaceholder('请输入提现金额').fill('500.8')
+  await button('立即提现').last().click()
+  const question = page.getByRole('dialog', { name: '提现申请提示' })
+  for (const line of ['姓名：苏文清', '提现金额：500.8', '提现手续费：30.04元', '收款账号：13800000004'])
+    await expect.element(question.getByText(line)).toBeVisible()
+  await button('确定').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/myWallet'])
+  expect(sentTo('/appapi/userWithdraw/add')).toEqual([{ withdrawType: 2, withdrawAmount: '500.8' }])
+  await expect.element(page.getByText(String(Math.round((before - 500.8) * 100) / 100))).toBeVisible()
+  await page.getByRole('tab', { name: '提现记录' }).click()
+  await expect.element(page.getByText('+500.8')).toBeVisible()
+})
+
+test('account data that did not load can’t be saved over what is bound', async () => {
+  await openApp('/withdrawalAccount', {
+    user: '苏文清',
+    args: 2,
+    before: () => answerInstead({ path: infoPath, body: envelope(null, 500, '系统繁忙'), times: 1 }),
+  })
+  await expect.poll(toldTexts).toEqual(['系统繁忙'])
+  await expect.element(button('绑定账户')).not.toBeInTheDocument()
+  await page.getByText('点击重试').click()
+  await expect.element(page.getByText('点击添加微信收款码')).toBeVisible()
+  const send = vi.spyOn(http, 'send')
+  await button('修改账户').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual([])
+  const form = send.mock.calls.find(([{ url }]) => url.endsWith('saveWithdrawAccount'))![0].body as FormData
+  expect(Object.fromEntries(form)).toEqual({ alipayAccount: '13800000004', alipayName: '苏文清' })
+})

@@ -1,0 +1,128 @@
+import type { User } from '../people'
+import { timeText } from '../times'
+import type { World } from '../World'
+import { billTypes } from './kinds'
+import { createMembers, type Member } from './members'
+import { Wallets } from './Wallets'
+
+export const statuses = { open: 0, underWay: 1, done: 2, beingRevoked: 3, revoked: 4, failed: 5 }
+
+export interface Quote {
+  id: number
+  lawyer: Member
+  price: number
+  isExpressFee: number
+  isAdministrativeCharge: number
+  isCarFare: number
+  priceDescription: string
+  time: string
+  /** What has come of it. A lawyer who was turned away may offer again. */
+  state: 'open' | 'hired' | 'turnedAway' | 'done' | 'refunded'
+}
+
+export interface Order {
+  id: number
+  publisher: Member
+  lawMarketTopBizKindId: number
+  bizKindName: string
+  caseDetails: string
+  provinceCode: string
+  provinceName: string
+  cityCode: string
+  cityName: string
+  /** In yuan; null where it is open to talks. */
+  budgetAmount: number | null
+  subjectAmount: number | null
+  caseSourceAmount: number | null
+  availableDataList: string[]
+  specialRequirementList: string[]
+  createTime: string
+  status: number
+  quotes: Quote[]
+  paidAmount: number | null
+  /** 1 while the platform looks into it. */
+  refundStatus: number
+}
+
+/** An order takes no more lawyers than these. */
+export const mostQuotes = 8
+/** The platform decides quickly here; what it decides takes days elsewhere. */
+export const decidesAfterMs = 120_000
+/** Of what was paid; the rest is the platform's. */
+const lawyersShare = 0.8
+
+/** The orders, who offers to take them, and whose money is where. */
+export class Market {
+  readonly members: Member[]
+  readonly wallets: Wallets
+  /** The newest first. */
+  readonly orders: Order[] = []
+  private nextId = 8001
+  private nextQuoteId = 81001
+
+  constructor(readonly world: World) {
+    this.members = createMembers(world.people)
+    this.wallets = new Wallets()
+  }
+
+  memberOf(user: User): Member {
+    const known = this.members.find((member) => member.user === user)
+    if (known) return known
+    const member = { ...this.members[0]!, person: user, user }
+    this.members.push(member)
+    return member
+  }
+
+  orderWith = (id: unknown) => this.orders.find((order) => String(order.id) === String(id))
+
+  publish(values: Omit<Order, 'id' | 'status' | 'quotes' | 'paidAmount' | 'refundStatus'>): Order {
+    const order: Order = { ...values, id: this.nextId++, status: statuses.open, quotes: [], paidAmount: null, refundStatus: 0 }
+    this.orders.unshift(order)
+    return order
+  }
+
+  offer(order: Order, lawyer: Member, values: Omit<Quote, 'id' | 'lawyer' | 'time' | 'state'>, time = timeText()): Quote {
+    const quote: Quote = { ...values, id: this.nextQuoteId++, lawyer, time, state: 'open' }
+    order.quotes.push(quote)
+    return quote
+  }
+
+  hire(order: Order, quote: Quote, paid: number) {
+    order.status = statuses.underWay
+    order.paidAmount = paid
+    quote.state = 'hired'
+    this.tell(quote.lawyer, order, '您已被选聘', '发单人已付款到平台，请尽快与对方联系')
+    this.tell(order.publisher, order, '付款成功', `${quote.lawyer.person.nickname}律师将与您联系`)
+  }
+
+  complete(order: Order, time = timeText()) {
+    const quote = hiredFor(order)!
+    order.status = statuses.done
+    order.refundStatus = 0
+    quote.state = 'done'
+    const income = Math.floor(order.paidAmount! * 100 * lawyersShare) / 100
+    if (quote.lawyer.user) this.wallets.earn(quote.lawyer.user, income, `${typeOf(order).name}收入`, time)
+    this.tell(quote.lawyer, order, '订单已完成', `发单人已确认完成，${income}元已存入您的钱包`)
+  }
+
+  /** Only users have phones. */
+  tell({ user }: Member, order: Order, title: string, content: string) {
+    if (user) this.world.pushes.send(user, { title, content, orderId: String(order.id), payload: { type: 'lawMarketOrder' } })
+  }
+}
+
+export const typeOf = ({ lawMarketTopBizKindId }: Order) => billTypes.find(({ id }) => id === lawMarketTopBizKindId)!
+export const hiredFor = ({ quotes }: Order) => quotes.find(({ state }) => state === 'hired' || state === 'done')
+export const openQuotes = ({ quotes }: Order) => quotes.filter(({ state }) => state === 'open')
+export const isFull = (order: Order) => order.status === statuses.open && openQuotes(order).length >= mostQuotes
+
+/** The last offer that somebody has made and not taken back. */
+export const quoteBy = ({ quotes }: Order, member: Member) => quotes.findLast(({ lawyer }) => lawyer === member)
+
+/** A lawyer who was not taken has failed, whatever becomes of the order. */
+export function statusFor(order: Order, member: Member): number {
+  const quote = quoteBy(order, member)
+  if (!quote || order.publisher === member) return order.status
+  const isLost = quote.state === 'turnedAway' || quote.state === 'refunded' || (quote.state === 'open' && Boolean(hiredFor(order)))
+  return isLost ? statuses.failed : order.status
+}

@@ -1,0 +1,75 @@
+import type { User } from '../people'
+import { timeText } from '../times'
+
+interface Income {
+  createTime: string
+  money: number
+  type: number
+  typeText: string
+}
+
+export interface Withdrawal {
+  createTime: string
+  statusText: string
+  withdrawAmount: number
+  /** 0 under way, -1 failed, 1 paid. */
+  withdrawStatus: number
+}
+
+interface Wallet {
+  /** Both the newest first. */
+  incomes: Income[]
+  withdrawals: Withdrawal[]
+  alipayName: string
+  alipayAccount: string
+  wechatPaymentCodeUrl: string
+  aliPaymentCodeUrl: string
+}
+
+const inFen = (yuan: number) => Math.round(yuan * 100)
+const sum = (amounts: number[]) => amounts.reduce((total, yuan) => total + inFen(yuan), 0)
+
+/** What lawyers have earned and taken out. */
+export class Wallets {
+  private readonly wallets = new Map<User, Wallet>()
+
+  of(user: User): Wallet {
+    const known = this.wallets.get(user)
+    if (known) return known
+    const wallet: Wallet = {
+      incomes: [],
+      withdrawals: [],
+      alipayName: '',
+      alipayAccount: '',
+      wechatPaymentCodeUrl: '',
+      aliPaymentCodeUrl: '',
+    }
+    this.wallets.set(user, wallet)
+    return wallet
+  }
+
+  earn(user: User, money: number, typeText: string, createTime = timeText()) {
+    this.of(user).incomes.unshift({ createTime, money, type: 1, typeText })
+    this.count(user)
+  }
+
+  withdraw(user: User, withdrawAmount: number, createTime = timeText()): Withdrawal {
+    const withdrawal = { createTime, statusText: '提现申请已提交，等待打款', withdrawAmount, withdrawStatus: 0 }
+    this.of(user).withdrawals.unshift(withdrawal)
+    this.count(user)
+    return withdrawal
+  }
+
+  /** The money has arrived, or comes back. */
+  settle(user: User, withdrawal: Withdrawal, withdrawStatus: 1 | -1, statusText: string) {
+    Object.assign(withdrawal, { withdrawStatus, statusText })
+    this.count(user)
+  }
+
+  /** The balance is also among the facts of the user. */
+  private count(user: User) {
+    const { incomes, withdrawals } = this.of(user)
+    const taken = withdrawals.filter(({ withdrawStatus }) => withdrawStatus !== -1)
+    user.usableMoney = (sum(incomes.map(({ money }) => money)) - sum(taken.map(({ withdrawAmount }) => withdrawAmount))) / 100
+  }
+}

@@ -1,0 +1,23 @@
+import { Hono } from 'hono'
+import type { Area } from '../World'
+import { authenticationPaths } from './authentication'
+import { complaintPaths } from './complaints'
+import { publishFirstOrders } from './firstOrders'
+import { kindChoices } from './kinds'
+import { Market } from './Market'
+import { orderPaths } from './orders'
+import { quotePaths } from './quotes'
+import { walletPaths } from './wallet'
+
+/** Lawyers who pass work on to each other, and are paid for it. */
+export const market: Area = (world) => {
+  const market = new Market(world)
+  publishFirstOrders(market)
+  return new Hono()
+    .route('/', kindChoices())
+    .route('/', orderPaths(market))
+    .route('/', quotePaths(market))
+    .route('/', complaintPaths(market))
+    .route('/', authenticationPaths(market))
+    .route('/', walletPaths(market))
+}

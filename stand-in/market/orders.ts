@@ -1,0 +1,130 @@
+import { type Context, Hono } from 'hono'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
+import { later } from '../times'
+import { decidesAfterMs, hiredFor, type Market, type Order, openQuotes, quoteBy, statuses, statusFor } from './Market'
+import { offerSoon } from './others'
+import { faultIn, orderFrom } from './publishing'
+import { detailOf, rowOf } from './views'
+
+/** Publishing an order, and its life up to the end. */
+export function orderPaths(market: Market) {
+  const { world, orders } = market
+  const memberIn = (context: Context) => market.memberOf(userOf(world, context))
+
+  /** Lets the publisher change an order that stands where it has to; else says why not. */
+  const changing =
+    (when: number, whyNot: string, change: (order: Order, form: Record<string, any>) => string | undefined) => async (context: Context) => {
+      const isForm = !context.req.header('Content-Type')?.includes('json')
+      const form = isForm ? Object.fromEntries(await context.req.formData()) : await bodyOf(context)
+      const order = market.orderWith(form.id)
+      if (!order) return refuse(context, '订单不存在')
+      if (order.publisher !== memberIn(context)) return refuse(context, '只有发单人可以操作')
+      if (order.status !== when) return refuse(context, whyNot)
+      const fault = change(order, form)
+      return fault ? refuse(context, fault) : answer(context)
+    }
+
+  return new Hono()
+    .post('/appapi/lawMarketOrder/list', async (context) => {
+      const query = await bodyOf(context)
+      const { provinceCode, cityCode, lawMarketTopBizKindId: type } = query
+      const found = orders.filter(
+        (order) =>
+          order.status === statuses.open &&
+          (!provinceCode || order.provinceCode === provinceCode) &&
+          (!cityCode || order.cityCode === cityCode) &&
+          (!type || order.lawMarketTopBizKindId === type),
+      )
+      // What still needs lawyers is recommended first.
+      if (query.sort === 'ai') found.sort((one, other) => openQuotes(one).length - openQuotes(other).length)
+      const viewer = memberIn(context)
+      return answer(
+        context,
+        pageWithCounts(found, query, (order) => rowOf(order, viewer)),
+      )
+    })
+    .post('/appapi/lawMarketOrder/myOrderList', async (context) => {
+      const query = await bodyOf(context)
+      const viewer = memberIn(context)
+      const found = orders
+        .filter((order) => (query.searchType === 2 ? order.publisher !== viewer && quoteBy(order, viewer) : order.publisher === viewer))
+        .filter((order) => query.orderStatus == null || statusFor(order, viewer) === query.orderStatus)
+      return answer(
+        context,
+        pageWithCounts(found, query, (order) => rowOf(order, viewer)),
+      )
+    })
+    .get('/appapi/lawMarketOrder/detail', (context) => {
+      const order = market.orderWith(context.req.query('id'))
+      return order ? answer(context, detailOf(market, order, memberIn(context))) : refuse(context, '订单不存在')
+    })
+    .post('/appapi/lawMarketOrder/add', async (context) => {
+      const form = await bodyOf(context)
+      const fault = faultIn(form)
+      if (fault) return refuse(context, fault)
+      const order = market.publish(orderFrom(form, memberIn(context)))
+      offerSoon(market, order)
+      return answer(context, null, { msg: '发布成功' })
+    })
+    .post(
+      '/appapi/lawMarketOrder/cancel',
+      changing(statuses.open, '订单状态已变化，请刷新后重试', (order, { cancelReason }) => {
+        if (!cancelReason) return '请选择撤单原因'
+        order.status = statuses.beingRevoked
+        later(decidesAfterMs, () => {
+          if (order.status !== statuses.beingRevoked) return
+          order.status = statuses.revoked
+          market.tell(order.publisher, order, '撤单审核通过', '您的订单已撤销')
+        })
+        return undefined
+      }),
+    )
+    .post(
+      '/appapi/lawMarketOrder/removeCancel',
+      changing(statuses.beingRevoked, '订单已撤销', (order) => {
+        order.status = statuses.open
+        return undefined
+      }),
+    )
+    .post(
+      '/appapi/lawMarketOrder/completedOrder',
+      changing(statuses.underWay, '订单不在进行中', (order) => {
+        market.complete(order)
+        return undefined
+      }),
+    )
+    .post(
+      '/appapi/lawMarketOrder/refund',
+      changing(statuses.underWay, '订单不在进行中', (order, { instructions, reason }) => {
+        if (!reason) return '请填写退款理由'
+        if (order.refundStatus === 1) return '退款申请正在审核，请勿重复提交'
+        order.refundStatus = 1
+        const hired = hiredFor(order)!
+        market.tell(hired.lawyer, order, '发单人申请退款', `${instructions || '其他原因'}：${reason}`)
+        later(decidesAfterMs, () => {
+          if (order.refundStatus !== 1) return
+          Object.assign(order, { refundStatus: 2, paidAmount: null })
+          hired.state = 'refunded'
+          order.status = instructions === '更换律师' ? statuses.open : statuses.revoked
+          market.tell(order.publisher, order, '退款审核通过', '款项将原路退回您的支付账户')
+        })
+        return undefined
+      }),
+    )
+    .post('/appapi/lawMarketOrder/payOrder', async (context) => {
+      const { id, payAmount, paymentType } = await bodyOf(context)
+      const order = orders.find(({ quotes }) => quotes.some((quote) => quote.id === id))
+      const quote = order?.quotes.find((one) => one.id === id)
+      if (!order || !quote || order.publisher !== memberIn(context)) return refuse(context, '应征记录不存在')
+      if (order.status !== statuses.open || quote.state !== 'open') return refuse(context, '订单状态已变化，请刷新后重试')
+      if (!/^\d+(\.\d{1,2})?$/.test(payAmount) || Number(payAmount) <= 0) return refuse(context, '请输入正确的金额')
+      const data = world.payments.request(paymentType, Number(payAmount), () => {
+        if (order.status === statuses.open) market.hire(order, quote, Number(payAmount))
+      })
+      return answer(context, data)
+    })
+    .get('/appapi/lawMarketOrder/getPaymentResult', (context) => {
+      const order = market.orderWith(context.req.query('id'))
+      return order ? answer(context, order.paidAmount !== null) : refuse(context, '订单不存在')
+    })
+}

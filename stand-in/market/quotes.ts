@@ -1,0 +1,62 @@
+import { type Context, Hono } from 'hono'
+import { answer, bodyOf, refuse, userOf } from '../answers'
+import { isFull, type Market, openQuotes, quoteBy, statuses } from './Market'
+import { hireSoon } from './others'
+import { applicantDetail, applicantRow } from './views'
+
+/** Lawyers who offer to take an order, and what its publisher does about them. */
+export function quotePaths(market: Market) {
+  const memberIn = (context: Context) => market.memberOf(userOf(market.world, context))
+  return new Hono()
+    .post('/appapi/lawMarketOrderRecruited/add', async (context) => {
+      const form = await bodyOf(context)
+      const [order, lawyer] = [market.orderWith(form.lawMarketOrderId), memberIn(context)]
+      if (!order) return refuse(context, '订单不存在')
+      if (order.publisher === lawyer) return refuse(context, '不能应征自己发布的订单')
+      if (lawyer.user?.userType !== '2') return refuse(context, '接单需要完成律师认证')
+      if (order.status !== statuses.open) return refuse(context, '该订单已停止应征')
+      if (quoteBy(order, lawyer)?.state === 'open') return refuse(context, '您已应征该订单')
+      if (isFull(order)) return refuse(context, '应征人数已满')
+      if (!/^\d+(\.\d{1,2})?$/.test(form.price) || Number(form.price) <= 0) return refuse(context, '请输入正确的价格')
+      if (form.priceDescription.length < 3) return refuse(context, '报价说明不少于3个字')
+      const { isExpressFee, isCarFare, isAdministrativeCharge, priceDescription } = form
+      const price = Number(form.price)
+      const quote = market.offer(order, lawyer, { price, isExpressFee, isCarFare, isAdministrativeCharge, priceDescription })
+      market.tell(order.publisher, order, '有律师应征', `${lawyer.person.nickname}律师报价${price}元`)
+      hireSoon(market, order, quote)
+      return answer(context)
+    })
+    .post('/appapi/lawMarketOrderRecruited/cancel/:id', (context) => {
+      const [order, lawyer] = [market.orderWith(context.req.param('id')), memberIn(context)]
+      const quote = order && quoteBy(order, lawyer)
+      if (!quote) return refuse(context, '您尚未应征该订单')
+      if (quote.state === 'hired') return refuse(context, '您已被选聘，请与发单人协商后由对方申请退款')
+      order.quotes.splice(order.quotes.indexOf(quote), 1)
+      market.tell(order.publisher, order, '律师取消应征', `${lawyer.person.nickname}律师已取消应征`)
+      return answer(context)
+    })
+    .get('/appapi/lawMarketOrderRecruited/getList/:id', (context) => {
+      const order = market.orderWith(context.req.param('id'))
+      if (order?.publisher !== memberIn(context)) return refuse(context, '订单不存在')
+      const shown = order.quotes.filter(({ state }) => state === 'open' || state === 'hired')
+      return answer(context, shown.map(applicantRow))
+    })
+    .post('/appapi/lawMarketOrderRecruited/getLawDetails/:id', (context) => {
+      const order = market.orders.find(({ quotes }) => quotes.some(({ id }) => String(id) === context.req.param('id')))
+      const quote = order?.quotes.find(({ id }) => String(id) === context.req.param('id'))
+      if (!order || !quote || order.publisher !== memberIn(context)) return refuse(context, '应征记录不存在')
+      return answer(context, applicantDetail(market, order, quote))
+    })
+    .post('/appapi/lawMarketOrderRecruited/eliminateLaw', async (context) => {
+      const { id, lawMarketOrderId } = await bodyOf(context)
+      const order = market.orderWith(lawMarketOrderId)
+      if (order?.publisher !== memberIn(context)) return refuse(context, '订单不存在')
+      const leaving = openQuotes(order).filter((quote) => id == null || quote.id === id)
+      if (leaving.length === 0) return refuse(context, '该律师已被更换')
+      for (const quote of leaving) {
+        quote.state = 'turnedAway'
+        market.tell(quote.lawyer, order, '发单人更换了律师', '您可以重新报价，或应征其他订单')
+      }
+      return answer(context, null, { msg: '已更换' })
+    })
+}

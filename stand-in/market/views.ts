@@ -1,0 +1,115 @@
+import { hiredFor, isFull, type Market, type Order, openQuotes, type Quote, quoteBy, statuses, statusFor, typeOf } from './Market'
+import type { Member } from './members'
+
+const amountOf = ({ budgetAmount, caseSourceAmount }: Order) => {
+  const amount = budgetAmount ?? caseSourceAmount
+  return amount ? `¥${amount}` : null
+}
+
+/** An order among others. */
+export const rowOf = (order: Order, viewer: Member) => ({
+  id: order.id,
+  topBizKindName: typeOf(order).name,
+  bizKindName: order.bizKindName,
+  caseDetails: order.caseDetails,
+  cityName: order.cityName,
+  createTime: order.createTime,
+  isFull: isFull(order),
+  orderStatus: statusFor(order, viewer),
+  amount: amountOf(order),
+  avatar: order.publisher.person.avatar,
+  nickname: order.publisher.person.nickname,
+  lawOffice: order.publisher.lawOffice,
+})
+
+const feesOf = ({ price, isExpressFee, isAdministrativeCharge, isCarFare, priceDescription }: Quote) => ({
+  price,
+  isExpressFee,
+  isAdministrativeCharge,
+  isCarFare,
+  priceDescription,
+})
+
+const lawyerFacts = ({ orders }: Market, { person, lawOffice, certificateNumber, seniority, enterDays, before }: Member) => ({
+  lawNickname: person.nickname,
+  lawAvatar: person.avatar,
+  lawMobile: person.mobile,
+  lawOffice,
+  certificateNumber,
+  seniority,
+  enterDays,
+  orderCount: before.taken + orders.filter((order) => order.status === statuses.done && hiredFor(order)?.lawyer.person === person).length,
+})
+
+function countsOf({ orders }: Market, publisher: Member) {
+  const published = orders.filter((order) => order.publisher === publisher)
+  const { before } = publisher
+  return {
+    pushOrderCount: before.published + published.length,
+    cancelOrderCount: before.revoked + published.filter(({ status }) => status === statuses.revoked).length,
+    finishOrderCount: before.finished + published.filter(({ status }) => status === statuses.done).length,
+  }
+}
+
+/** An order as its publisher, a lawyer who has offered to take it, or anybody else sees it. */
+export function detailOf(market: Market, order: Order, viewer: Member) {
+  const isSelf = order.publisher === viewer
+  const own = isSelf ? undefined : quoteBy(order, viewer)
+  const hasRecruited = own !== undefined && own.state !== 'turnedAway'
+  const hired = hiredFor(order)
+  const shown = isSelf ? hired : hasRecruited ? own : undefined
+  const { person } = order.publisher
+  return {
+    id: order.id,
+    orderStatus: statusFor(order, viewer),
+    isSelf,
+    hasRecruited,
+    isFull: isFull(order),
+    refundStatus: order.refundStatus,
+    lawMarketTopBizKindId: order.lawMarketTopBizKindId,
+    lawMarketBizKindName: order.bizKindName,
+    provinceName: order.provinceName,
+    areaName: order.cityName,
+    cityName: order.cityName,
+    budgetAmount: order.budgetAmount,
+    subjectAmount: order.subjectAmount,
+    caseSourceAmount: order.caseSourceAmount,
+    caseDetails: order.caseDetails,
+    availableDataList: order.availableDataList,
+    specialRequirementList: order.specialRequirementList,
+    paidAmount: isSelf || own === hired ? order.paidAmount : null,
+    nickname: person.nickname,
+    avatar: person.avatar,
+    mobile: hasRecruited ? person.mobile : null,
+    ...countsOf(market, order.publisher),
+    orderRecruitedList: isSelf
+      ? openQuotes(order).map(({ lawyer }) => ({ nickname: lawyer.person.nickname, avatar: lawyer.person.avatar }))
+      : [],
+    ...(shown && feesOf(shown)),
+    ...(isSelf && hired && lawyerFacts(market, hired.lawyer)),
+  }
+}
+
+/** 0 can be hired, 3 is hired and at work. */
+function recruitedStatus({ status, refundStatus }: Order, { state }: Quote) {
+  if (state === 'open') return status === statuses.open ? 0 : 1
+  return state === 'hired' && refundStatus !== 1 ? 3 : 4
+}
+
+export const applicantRow = ({ id, lawyer, price, time }: Quote) => ({
+  id,
+  avatar: lawyer.person.avatar,
+  nickname: lawyer.person.nickname,
+  mobile: lawyer.person.mobile,
+  lawOffice: lawyer.lawOffice,
+  price,
+  time,
+})
+
+export const applicantDetail = (market: Market, order: Order, quote: Quote) => ({
+  id: quote.id,
+  lawMarketOrderId: order.id,
+  recruitedStatus: recruitedStatus(order, quote),
+  ...feesOf(quote),
+  ...lawyerFacts(market, quote.lawyer),
+})

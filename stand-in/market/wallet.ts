@@ -1,0 +1,62 @@
+import { Hono } from 'hono'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
+import { sendFile } from '../sendFile'
+import { fileAddress } from '../storage'
+import { later } from '../times'
+import { paymentApps } from '../vendors/Payments'
+import { decidesAfterMs, type Market } from './Market'
+
+const limits = { serviceChargeRatio: 0.06, withdrawMinAmount: 10, withdrawMaxAmount: 5000 }
+const codeFolder = 'payment-codes'
+
+/** What a lawyer has earned, and the way to have it paid out. */
+export function walletPaths({ world, wallets }: Market) {
+  const codes = new Map<string, Blob>()
+  const keepCode = (code: unknown) => {
+    if (!(code instanceof Blob)) return null
+    const name = `${crypto.randomUUID()}.png`
+    codes.set(name, code)
+    return fileAddress(world, `${codeFolder}/${name}`)
+  }
+
+  return new Hono()
+    .get(`/stand-in-files/${codeFolder}/:name`, (context) => {
+      const code = codes.get(context.req.param('name'))
+      return code ? sendFile(context, code) : context.notFound()
+    })
+    .post('/appapi/userWallet/list', async (context) =>
+      answer(context, pageWithCounts(wallets.of(userOf(world, context)).incomes, await bodyOf(context))),
+    )
+    .post('/appapi/userWithdraw/list', async (context) =>
+      answer(context, pageWithCounts(wallets.of(userOf(world, context)).withdrawals, await bodyOf(context))),
+    )
+    .post('/appapi/userWithdraw/getWithdrawInfo', (context) => {
+      const user = userOf(world, context)
+      const { incomes: _, withdrawals: __, ...bound } = wallets.of(user)
+      return answer(context, { ...limits, ...bound, alipayLogon: bound.alipayAccount, balance: user.usableMoney })
+    })
+    .post('/appapi/userWithdraw/saveWithdrawAccount', async (context) => {
+      const form = await context.req.formData()
+      const wallet = wallets.of(userOf(world, context))
+      const [alipayName, alipayAccount] = [form.get('alipayName'), form.get('alipayAccount')].map(String) as [string, string]
+      if (Boolean(alipayName) !== Boolean(alipayAccount)) return refuse(context, '请填写支付宝收款人姓名和账号')
+      wallet.wechatPaymentCodeUrl = keepCode(form.get('wechatPaymentCode')) ?? wallet.wechatPaymentCodeUrl
+      wallet.aliPaymentCodeUrl = keepCode(form.get('alipayPaymentCode')) ?? wallet.aliPaymentCodeUrl
+      Object.assign(wallet, { alipayName, alipayAccount })
+      return answer(context, { alipayName, alipayAccount }, { msg: '保存成功' })
+    })
+    .post('/appapi/userWithdraw/add', async (context) => {
+      const { withdrawType, withdrawAmount } = await bodyOf(context)
+      const user = userOf(world, context)
+      const { wechatPaymentCodeUrl, alipayAccount } = wallets.of(user)
+      const amount = Number(withdrawAmount)
+      if (!/^\d+(\.\d{1,2})?$/.test(withdrawAmount)) return refuse(context, '提现金额有误')
+      if (amount < limits.withdrawMinAmount || amount > limits.withdrawMaxAmount) return refuse(context, '提现金额不在允许的范围内')
+      if (amount > user.usableMoney) return refuse(context, '余额不足')
+      if (withdrawType === paymentApps.wechat && !wechatPaymentCodeUrl) return refuse(context, '请先绑定微信收款码')
+      if (withdrawType === paymentApps.alipay && !alipayAccount) return refuse(context, '请先绑定支付宝账户')
+      const withdrawal = wallets.withdraw(user, amount)
+      later(decidesAfterMs, () => wallets.settle(user, withdrawal, 1, '已打款，请注意查收'))
+      return answer(context, null, { msg: '提现申请已提交' })
+    })
+}
