@@ -6,7 +6,14 @@ interface Point {
 }
 
 const phone = () => cdp() as unknown as { send(command: string, values: object): Promise<void> }
-const touch = (type: string, ...touchPoints: Point[]) => phone().send('Input.dispatchTouchEvent', { type, touchPoints })
+const touch = (type: string, ...points: Point[]) => phone().send('Input.dispatchTouchEvent', { type, touchPoints: points.map(onScreen) })
+
+/** The page of a test lies in a frame, which is drawn smaller where the window is lower. */
+function onScreen({ x, y }: Point): Point {
+  const { left, top, width } = window.frameElement!.getBoundingClientRect()
+  const scale = width / window.innerWidth
+  return { x: left + x * scale, y: top + y * scale }
+}
 
 /** Moves a real finger over the screen, so that whatever lies under it may object. */
 export async function swipe(from: Point, to: Point, { restsMs = 0 } = {}) {

@@ -161,9 +161,13 @@ export class BaseController<Args = unknown> implements Controller {
   }
 
   /** Never rejects. A failure is a toast, unless `onFail` takes it. */
-  private request<T>(kind: Kind<T>, path: string, { showLoadAnimation = true, ...options }: PageRequestOptions<T> & RequestOptions<T>) {
+  private request<T>(
+    kind: Kind<T>,
+    path: string,
+    { showLoadAnimation = true, home = true, ...options }: PageRequestOptions<T> & RequestOptions<T>,
+  ) {
     const answer: Promise<BaseResponse<T>> = QLYNetwork.request(kind, path, {
-      home: true,
+      home,
       ...options,
       onSuccess: (response, data) => {
         this.changeState(data === null ? 'EMPTY' : 'SUCCESS')

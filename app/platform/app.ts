@@ -31,7 +31,16 @@ window.addEventListener('resize', measureKeyboard)
 /** On a wide browser the app stands in a frame of a phone's shape, which turns in place of the screen. */
 const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')
 
+let staysAwake = false
 let lock: WakeLockSentinel | undefined
+
+/** The phone takes the lock back whenever the app leaves the screen. */
+async function stayAwake() {
+  if (!staysAwake || lock?.released === false) return
+  lock = await navigator.wakeLock?.request('screen').catch(() => undefined)
+  if (!staysAwake) await lock?.release()
+}
+document.addEventListener('visibilitychange', () => document.hidden || void stayAwake())
 
 export const app = {
   onLifecycle: lifecycle.on,
@@ -74,11 +83,12 @@ export const app = {
 
   wakeLock: {
     async acquire() {
-      lock = await navigator.wakeLock?.request('screen').catch(() => undefined)
+      staysAwake = true
+      await stayAwake()
     },
     async release() {
+      staysAwake = false
       await lock?.release()
-      lock = undefined
     },
   },
 }

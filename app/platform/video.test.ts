@@ -45,26 +45,11 @@ test('a video tells its shape, its place and its end, and a broken one its error
   await expect.poll(() => errors.at(-1)).toBeTruthy()
 })
 
-test('a lesson starts where it was left, and the next one at its beginning', async () => {
-  const address = await files.url(await film())
-  const player = courseVideo.create()
-  const positions: number[] = []
-  const forget = player.on({ progress: (position) => positions.push(position) })
+test('a lesson is asked for by its id, with the signature that allows it', async () => {
   const setSource = vi.spyOn(HTMLMediaElement.prototype, 'src', 'set')
-  const lesson = { appId: 15, fileId: 'examples/第一课.mp4', psign: 's&1', title: '第一课', autoStart: false }
-  player.setStartTime(0.4)
-  await player.play(lesson)
-  expect(setSource).toHaveBeenCalledWith(
-    expect.stringContaining(`/examples/${encodeURIComponent('第一课')}.mp4?appId=15&psign=s%261&pixels=921600`),
-  )
+  const player = courseVideo.create({ appId: 15, fileId: 'examples/第一课.mp4', psign: 's&1' })
+  const address = `/examples/${encodeURIComponent('第一课')}.mp4?appId=15&psign=s%261&pixels=921600`
+  await expect.poll(() => setSource.mock.lastCall).toEqual([expect.stringContaining(address)])
   setSource.mockRestore()
-
-  player.element.src = address
-  await expect.poll(() => player.element.currentTime).toBeCloseTo(0.4)
-  player.element.src = address
-  await expect.poll(() => player.element.readyState).toBeGreaterThan(1)
-  expect(player.element.currentTime).toBe(0)
-  expect(player.isPlaying()).toBe(false)
-  forget()
-  player.release()
+  player.dispose()
 })

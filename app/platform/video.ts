@@ -75,8 +75,11 @@ export class VideoPlayer {
   /** Takes what lies beside the picture along when it is given the frame that holds both. */
   enterFullScreen = (frame: Element = this.element) => frame.requestFullscreen()
 
-  async leaveFullScreen() {
-    if (document.fullscreenElement) await document.exitFullscreen()
+  /** Answers whether it was full. */
+  async leaveFullScreen(): Promise<boolean> {
+    if (!document.fullscreenElement) return false
+    await document.exitFullscreen()
+    return true
   }
 
   dispose() {

@@ -29,6 +29,8 @@ export interface WechatShare {
   kind: 'file' | 'image' | 'page' | 'text'
   /** An address, a path or the text itself. */
   source: string
+  /** Further files on this phone, which go with the first. */
+  more?: string[]
   scene: 'chat' | 'moments'
   title: string
   description?: string
@@ -49,11 +51,11 @@ async function fetchFile(url: string, title: string): Promise<File> {
 }
 
 /** What the phone's own sharing takes: the file where it can, else its address. */
-async function phoneShare({ kind, source, title, description }: WechatShare): Promise<ShareData> {
+async function phoneShare({ kind, source, more = [], title, description }: WechatShare): Promise<ShareData> {
   if (kind === 'text') return { text: source }
   const link = { title, text: description, url: source }
   if (kind === 'page') return link
-  if (source.startsWith('/')) return { files: [await files.read(source)] }
+  if (source.startsWith('/')) return { files: await Promise.all([source, ...more].map(files.read)) }
   const file = await fetchFile(source, title).catch(() => null)
   return file && navigator.canShare({ files: [file] }) ? { files: [file] } : link
 }
@@ -73,9 +75,10 @@ async function shareByPhone(data: ShareData): Promise<number> {
   }
 }
 
-async function simulateShare({ kind, source, scene, title }: WechatShare): Promise<number> {
+async function simulateShare({ kind, source, more, scene, title }: WechatShare): Promise<number> {
   const what = { file: '文件', image: '图片', page: '链接', text: '文字' }[kind]
-  const text = `${what}「${kind === 'text' ? source : title}」发到${scene === 'chat' ? '聊天' : '朋友圈'}`
+  const count = more?.length ? `等${more.length + 1}个` : ''
+  const text = `${what}「${kind === 'text' ? source : title}」${count}发到${scene === 'chat' ? '聊天' : '朋友圈'}`
   return (await outside(() => chooseOutcome('模拟微信分享', { sent: '发送', cancelled: '取消' }, { text }))) === 'sent' ? 0 : -2
 }
 

@@ -118,7 +118,8 @@ export const WechatTools = {
   wechatShareFile: (source: string, { title }: { title?: string | null } = {}) =>
     waitFor(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) }), '分享中'),
 
-  wechatShareLocalFile: (path: string) => share({ kind: 'image', source: path, scene: 'chat', title: appName }),
+  /** One picture, or several together. */
+  wechatShareLocalFile: (path: string, more?: string[]) => share({ kind: 'image', source: path, more, scene: 'chat', title: appName }),
 
   wechatShareLink: (
     type: 'session' | 'timeLine',

@@ -6,7 +6,6 @@ import type { Area } from '../World'
 /** What the cards in chats ask for. */
 export const cards: Area = (world) => {
   const withdrawn = new Set<string>()
-  const takenCoupons = new Set<string>()
 
   return new Hono()
     .get('/appapi/groupPay/getOrderStatus', (context) => {
@@ -20,12 +19,6 @@ export const cards: Area = (world) => {
       if (withdrawn.has(orderSn)) return refuse(context, '该支付申请已撤回')
       withdrawn.add(orderSn)
       return answer(context)
-    })
-    .post('/appapi/mallCoupon/receive/:id', (context) => {
-      const taken = `${userOf(world, context).userId} ${context.req.param('id')}`
-      if (takenCoupons.has(taken)) return refuse(context, '您已领取过该优惠券')
-      takenCoupons.add(taken)
-      return answer(context, null, { msg: '领取成功' })
     })
     .get('/appapi/chatGroup/getGroupFileMsgUrl', (context) => {
       const { groupId = '', msgSeq } = context.req.query()

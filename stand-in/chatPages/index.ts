@@ -7,7 +7,6 @@ import { groupMembers } from './groupMembers'
 import { newGroups } from './newGroups'
 import { privateChats } from './privateChats'
 import { records } from './records'
-import { shop } from './shop'
 
 /** What the platform adds to the chats. */
 export const chatPages: Area = (world) =>
@@ -19,4 +18,3 @@ export const chatPages: Area = (world) =>
     .route('/', newGroups(world))
     .route('/', privateChats(world))
     .route('/', records(world))
-    .route('/', shop(world))

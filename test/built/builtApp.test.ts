@@ -153,6 +153,7 @@ test('a message from one phone raises the unread count on another', async () => 
   const unread = async () => Number((await lawyer.getByRole('button', { name: /单聊$/ }).textContent())!.replace(/\D/g, ''))
   await expect.poll(unread).toBeGreaterThan(0)
   const before = await unread()
+  await sales.waitForFunction(async () => (await (window as any).app.chat.getLoginUser()).data)
   await sales.evaluate(async () => {
     const { chat } = (window as any).app
     const { data } = await chat.createText('您好，客户的材料已经发到群里')

@@ -54,7 +54,10 @@ for (const route of routes.filter(isWanted)) {
     const { navigator } = window.app
     for (const opened of navigator.routes.slice(1).toReversed()) navigator.close(opened)
   })
-  await page.locator('[role=alert]').waitFor({ state: 'detached', timeout: 3000 }).catch(() => {}) // a toast is its own page's
+  await page
+    .locator('[role=alert]')
+    .waitFor({ state: 'detached', timeout: 3000 })
+    .catch(() => {}) // a toast is its own page's
 }
 
 const sheets = await laySheets(page.context().browser(), pictures, folder)

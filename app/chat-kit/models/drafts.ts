@@ -101,7 +101,7 @@ export function keepDraft(model: Writing): () => void {
     reaction(() => input.isEmpty, keep),
     reaction(() => written.get(conversationID), follow),
     reaction(isOut, (isOut) => isOut && markDraft(conversationID, '')),
-    app.onLifecycle((lifecycle) => lifecycle === 'paused' && keep()),
+    app.onLeaving(keep),
     keep,
   ]
   return () => {

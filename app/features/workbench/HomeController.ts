@@ -54,10 +54,7 @@ export class HomeController extends BaseController {
   }
 
   private async loadShopData() {
-    const { result } = await this.getRequest(list(HomeHotGoodGoods), '/appapi/mallGoods/searchHot', {
-      ...inBackground,
-      home: true,
-    })
+    const { result } = await this.getRequest(list(HomeHotGoodGoods), '/appapi/mallGoods/searchHot', inBackground)
     this.hotGoodsList = result ?? this.hotGoodsList ?? []
   }
 

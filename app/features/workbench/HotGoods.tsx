@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { mayUse } from '../../core/account/mayUse'
-import { showTextToast } from '../../core/pages/toast'
+import { pushNamed } from '../../core/pages/navigator'
 import type { HomeHotGoodGoods } from '../../records/workbench'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { CardHead } from './CardHead'
@@ -12,7 +12,7 @@ const mostShown = 3
 export const HotGoods = observer(function HotGoods({ goods }: { goods: HomeHotGoodGoods[] | null }) {
   if (!mayUse('mall') || goods?.length === 0) return null
   return (
-    <button type="button" className={styles.card} onClick={() => showTextToast('暂未开放')}>
+    <button type="button" className={styles.card} onClick={() => void pushNamed('/shopIndex')}>
       <CardHead title="商城" />
       <span className={styles.row}>
         {goods?.slice(0, mostShown).map(({ id, name, pic }) => (

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { StorageManager } from '../../core/account/StorageManager'
 import { pushNamed } from '../../core/pages/navigator'
-import { showTextToast } from '../../core/pages/toast'
 import type { CourseRows } from '../../records/courses'
-import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { PictureStrip } from '../../ui/cards/PictureStrip'
 import { CardHead } from './CardHead'
 import styles from './LatestCourses.module.css'
+
+const openCourse = ({ id, name }: CourseRows) => void pushNamed('/coursePlayer', { args: { courseId: id, title: name } })
 
 /** Without an answer yet, the room that they will take. */
 export const LatestCourses = observer(function LatestCourses({ courses }: { courses: CourseRows[] | null }) {
@@ -15,16 +16,7 @@ export const LatestCourses = observer(function LatestCourses({ courses }: { cour
       <button type="button" className={styles.all} onClick={() => void pushNamed('/course')}>
         <CardHead title="高手课堂" />
       </button>
-      <ul className={styles.strip}>
-        {courses?.map((course) => (
-          <li key={String(course.id)}>
-            <button type="button" className={styles.course} onClick={() => showTextToast('暂未开放')}>
-              <QLYNetworkImage url={course.cover} width={130} height={80} fit="fill" borderRadius="var(--radius)" />
-              <span className={styles.name}>{course.name}</span>
-            </button>
-          </li>
-        ))}
-      </ul>
+      <PictureStrip items={courses} onOpen={openCourse} />
     </section>
   )
 })

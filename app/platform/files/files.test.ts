@@ -81,6 +81,10 @@ test('temporary files go after a while, the others stay', async () => {
   await files.write(`${folder}/留.txt`, 'x')
   await tidy()
   expect(await files.exists(`${temporary}/temp.mp4`)).toBe(true)
+  vi.spyOn(FileSystemFileHandle.prototype, 'getFile').mockImplementationOnce(async function (this: FileSystemFileHandle) {
+    await (this as unknown as { remove(): Promise<void> }).remove() // the app is done with it right then
+    throw new DOMException('', 'NotFoundError')
+  })
   await tidy(Date.now() + 1000)
   expect(await files.list(temporary)).toEqual([])
   expect(await files.exists(`${folder}/留.txt`)).toBe(true)

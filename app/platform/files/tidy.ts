@@ -7,12 +7,14 @@ const week = 7 * 24 * 3600_000
 async function removeOld(folder: FileSystemDirectoryHandle, before: number): Promise<boolean> {
   let isLighter = false
   for await (const [name, handle] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
-    const isOld =
-      handle.kind === 'file'
-        ? (await (handle as FileSystemFileHandle).getFile()).lastModified < before
-        : await removeOld(handle as FileSystemDirectoryHandle, before)
-    if (!isOld) continue
-    await folder.removeEntry(name).catch(() => {}) // still in use, or a folder that holds something newer
+    try {
+      const isOld =
+        handle.kind === 'file'
+          ? (await (handle as FileSystemFileHandle).getFile()).lastModified < before
+          : await removeOld(handle as FileSystemDirectoryHandle, before)
+      if (!isOld) continue
+      await folder.removeEntry(name)
+    } catch {} // gone meanwhile, still in use, or a folder that holds something newer
     isLighter = true
   }
   return isLighter

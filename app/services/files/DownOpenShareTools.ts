@@ -49,6 +49,7 @@ export const DownOpenShareTools = {
 }
 
 async function carryOut(url: string, options: DownloadOptions) {
+  if (url.startsWith('/sdcard/')) return showFileBar({ title: '已经下载', path: url })
   const address = url && (await reachableAddress(url))
   if (!address) return showTextToast('文件链接有误！')
   navigator.note = null

@@ -18,13 +18,7 @@ test('resource files come into their folders, and leave the list when they are t
     FileInfoEntity.create({ catalogue, storageUrl, isDownload })
   const done = vi.fn()
   await ResourceLibBatchDownLoad.batchDownLoad(
-    [
-      file('合同/../../范本.txt', there),
-      file('坏的.png', missing),
-      file(null, there),
-      file('已有.txt', there, true),
-      file('无地址.txt', '/a.txt'),
-    ],
+    [file('合同/../../范本.txt', there), file('坏的.png', missing), file(null, there), file('无地址.txt', '/a.txt')],
     done,
   )
   const waiting = () => ResourceLibBatchDownLoad.downloadFileList.map(({ catalogue }) => catalogue)
@@ -34,18 +28,26 @@ test('resource files come into their folders, and leave the list when they are t
   expect(done.mock.lastCall![0].resourceName).toBe(path)
   expect(await files.size(path)).toBeGreaterThan(0)
   await expect.poll(toldTexts).toEqual(['下载失败'])
-  expect(waiting()).toEqual(['坏的.png'])
+  expect(waiting()).toEqual([])
+  const cutOff = () => ResourceLibBatchDownLoad.cutOffList.map(({ catalogue }) => catalogue)
+  expect(cutOff()).toEqual(['坏的.png'])
 
-  await ResourceLibBatchDownLoad.batchDownLoad([file('坏的.png', there)], done)
+  ResourceLibBatchDownLoad.tryAgain()
+  expect([waiting(), cutOff()]).toEqual([['坏的.png'], []])
+  await expect.poll(cutOff).toEqual(['坏的.png'])
+  const again = [file('坏的.png', there), file('坏的.png', there), file('合同/范本.txt', there, true)]
+  await ResourceLibBatchDownLoad.batchDownLoad(again, done)
+  expect([waiting(), cutOff()]).toEqual([['坏的.png'], []])
   await expect.poll(() => done).toHaveBeenCalledTimes(2)
   expect(waiting()).toEqual([])
 })
 
 test('pictures of a post come as paths, with an empty one for each that failed; clearing keeps one', async () => {
   const paths = (await TimeLineBatchDownLoad.batchDownLoad([there, missing, exampleFile('宣传海报.svg')]))!
-  expect(paths.toSorted()).toEqual(['', expect.stringMatching(/\/朋友圈\/\d+\.png$/), expect.stringMatching(/\/朋友圈\/\d+\.png$/)])
-  const [kept] = paths.filter(Boolean)
+  expect(paths).toEqual([expect.stringMatching(/\/朋友圈\/\d+\.png$/), '', expect.stringMatching(/\/朋友圈\/\d+\.png$/)])
+  const [kept] = paths
   await TimeLineBatchDownLoad.clearAllFile(kept!)
+  await TimeLineBatchDownLoad.clearAllFile('')
   expect(await files.list(`${folder}/朋友圈`)).toEqual([kept])
   expect(await TimeLineBatchDownLoad.batchDownLoad([])).toBeNull()
 })

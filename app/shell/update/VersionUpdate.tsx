@@ -31,7 +31,7 @@ export class VersionUpdate {
 
   /** A notice waits for the end of it. */
   get comesFirst() {
-    return this.blocksDialogs || this.isDownloading
+    return this.blocksDialogs || this.event !== null
   }
 
   async check({ compelUpdate = false, showToast = false }: Check = {}) {

@@ -6,10 +6,10 @@ import { showDialog } from './showDialog'
 import styles from './showTimeLineDialog.module.css'
 
 /**
- * Says that a post's pictures and text are ready for the user's own time line. `clear` removes the saved pictures. Answers
- * whether the user goes to share.
+ * Says what of a post is ready for the user's own time line: its pictures, its text. `clear` removes the saved pictures.
+ * Answers whether the user goes to share.
  */
-export async function showTimeLineDialog(clear: () => unknown): Promise<boolean> {
+export async function showTimeLineDialog(clear: () => unknown, { hasPictures = true, hasText = true } = {}): Promise<boolean> {
   const { closed } = showDialog<boolean>(
     (close) => (
       <>
@@ -19,12 +19,16 @@ export async function showTimeLineDialog(clear: () => unknown): Promise<boolean>
           </span>
           <h2>分享至朋友圈</h2>
           <div className={styles.done}>
-            <p>
-              <TickIcon /> 图片已下载至手机
-            </p>
-            <p>
-              <TickIcon /> 文案已复制成功
-            </p>
+            {hasPictures && (
+              <p>
+                <TickIcon /> 图片已下载至手机
+              </p>
+            )}
+            {hasText && (
+              <p>
+                <TickIcon /> 文案已复制成功
+              </p>
+            )}
           </div>
           <CustomButton text="去发朋友圈" onTap={() => close(true)} style={{ marginTop: 8 }} />
           <CustomButton text="清理已下载图片" kind="plain" onTap={clear} style={{ color: 'var(--blue)', fontSize: 14 }} />

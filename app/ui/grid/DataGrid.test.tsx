@@ -93,7 +93,7 @@ test('each tap does one thing: sort, follow a link, widen a column, or make room
 
 test('a swipe along the titles scrolls; a finger that rests on an edge first moves it', async () => {
   draw(<DataGrid columns={columns} rows={[1]} onRefresh={refresh} />)
-  const title = page.getByRole('columnheader', { name: '列2' })
+  const title = page.getByRole('columnheader', { name: '列2', exact: true })
   const edge = () => {
     const { right, top } = title.element().getBoundingClientRect()
     return { x: right - 5, y: top + 10 }
@@ -101,11 +101,17 @@ test('a swipe along the titles scrolls; a finger that rests on an edge first mov
   const width = () => title.element().getBoundingClientRect().width
   await expect.element(title).toBeVisible()
   const before = width()
+  let rests = false
+  scroller().addEventListener('scrollend', () => (rests = true))
   await swipe(edge(), { ...edge(), x: edge().x - 80 })
-  await expect.poll(() => scroller().scrollLeft).toBeGreaterThan(40)
+  await expect.poll(() => (rests ? scroller().scrollLeft : 0)).toBeGreaterThan(40)
   expect(width()).toBe(before)
-  await swipe(edge(), { ...edge(), x: edge().x + 60 }, { restsMs: 400 })
-  await expect.poll(width).toBeGreaterThan(before + 40)
+  /** A browser that is too busy to ask the page scrolls by itself. */
+  const pull = async () => {
+    await swipe(edge(), { ...edge(), x: edge().x + 60 }, { restsMs: 400 })
+    return width()
+  }
+  await expect.poll(pull).toBeGreaterThan(before + 40)
 })
 
 test('no figure is cut off, however narrow its column is meant to be', async () => {

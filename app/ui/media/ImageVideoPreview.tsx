@@ -4,10 +4,10 @@ import type { PreviewSourceEntity } from './PreviewSourceEntity'
 
 export const ImageVideoPreview = {
   /** Shows pictures and videos over the whole screen: `ImageVideoPreview.openPreview(post.images, 2)`. */
-  openPreview(sources: (PreviewSourceEntity | string)[], initIndex = 0, { longPressSave = true } = {}) {
+  openPreview(sources: (PreviewSourceEntity | string)[], initIndex = 0, { longPressSave = true, canSave = true } = {}) {
     if (sources.length === 0) return
     const items = sources.map((source) => (typeof source === 'string' ? { url: source } : source))
     const index = Math.max(0, Math.min(initIndex, items.length - 1))
-    navigator.show(<ImageVideoPreviewWidget sources={items} initIndex={index} longPressSave={longPressSave} />)
+    navigator.show(<ImageVideoPreviewWidget sources={items} initIndex={index} longPressSave={longPressSave} canSave={canSave} />)
   },
 }

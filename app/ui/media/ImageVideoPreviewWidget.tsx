@@ -14,10 +14,12 @@ interface ImageVideoPreviewWidgetProps {
   initIndex?: number
   /** A long press on a picture offers to save it; the button at the top always does. */
   longPressSave?: boolean
+  /** False for what may only be looked at. */
+  canSave?: boolean
 }
 
 /** Pictures and videos on black, one at a time; a swipe brings the next one. */
-export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave }: ImageVideoPreviewWidgetProps) {
+export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave = true, canSave = true }: ImageVideoPreviewWidgetProps) {
   const route = useRoute()
   const [index, setIndex] = useState(initIndex)
   const viewer = useRef<HTMLDivElement>(null)
@@ -47,9 +49,15 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
             <li key={place} aria-hidden={!isFocus}>
               {Math.abs(place - index) < 2 &&
                 (isVideo(source) ? (
-                  <PreviewVideoItem source={source} isFocus={isFocus} onPull={pull} onTurn={turn} />
+                  <PreviewVideoItem source={source} isFocus={isFocus} longPressSave={canSave} onPull={pull} onTurn={turn} />
                 ) : (
-                  <PreviewImageItem source={source} isFocus={isFocus} longPressSave={longPressSave} onPull={pull} onTurn={turn} />
+                  <PreviewImageItem
+                    source={source}
+                    isFocus={isFocus}
+                    longPressSave={longPressSave && canSave}
+                    onPull={pull}
+                    onTurn={turn}
+                  />
                 ))}
             </li>
           )
@@ -62,13 +70,15 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
         <output>
           {index + 1}/{sources.length}
         </output>
-        <button
-          type="button"
-          aria-label="更多"
-          onClick={() => void savePhotoBottomSheet(current.url, (current.type ?? 'image') === 'image')}
-        >
-          <MoreIcon />
-        </button>
+        {canSave && (
+          <button
+            type="button"
+            aria-label="更多"
+            onClick={() => void savePhotoBottomSheet(current.url, (current.type ?? 'image') === 'image')}
+          >
+            <MoreIcon />
+          </button>
+        )}
       </header>
     </div>
   )

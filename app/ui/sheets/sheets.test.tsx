@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { wait } from '../../platform/wait'
 import { showActionSheet } from './showActionSheet'
 import { showPickerModal } from './showPickerModal'
+import { showSheet } from './showSheet'
 
 const sure = button('确认')
 
@@ -76,4 +77,19 @@ test('a finger that turns a wheel leaves the sheet where it is', async () => {
   expect((page.getByRole('dialog').element() as HTMLElement).style.translate).toBe('')
   finger('pointerup', '劳动争议', 750)
   expect(navigator.routes).toHaveLength(2)
+})
+
+test('a double tap on what opens a sheet leaves it open', async () => {
+  await openApp('/searchCustomers')
+  const opener = document.body.appendChild(document.createElement('button'))
+  opener.textContent = '说明'
+  opener.style.cssText = 'position:fixed;top:80px;left:80px;width:80px;height:44px'
+  opener.onclick = () => {
+    opener.remove()
+    showSheet(() => <p>内容</p>, { label: '说明' })
+  }
+  await button('说明').click()
+  await userEvent.click(document.documentElement, { position: { x: 120, y: 102 } })
+  await wait(100)
+  await expect.element(page.getByRole('dialog', { name: '说明' })).toBeVisible()
 })

@@ -4,8 +4,12 @@ import { FilterButtons, type FilteredList } from '../buttons/FilterButtons'
 import { showDrawer } from './showDrawer'
 import styles from './showFilterDrawer.module.css'
 
-/** Slides a filter in from a side, over the list. What is typed and chosen stays, also when the user leaves without "搜索". */
-export function showFilterDrawer(list: FilteredList, form: () => ReactNode, { side = 'left' }: { side?: 'left' | 'right' } = {}) {
+/** Slides a filter in from a side, over the list. What is typed and chosen stays, also when the user leaves without its button. */
+export function showFilterDrawer(
+  list: FilteredList,
+  form: () => ReactNode,
+  { side = 'left', sure = '搜索' }: { side?: 'left' | 'right'; sure?: string } = {},
+) {
   showDrawer(
     '筛选',
     (close) => (
@@ -18,7 +22,7 @@ export function showFilterDrawer(list: FilteredList, form: () => ReactNode, { si
         </header>
         <div className={styles.form}>{form()}</div>
         <footer className={styles.bottom}>
-          <FilterButtons list={list} sure="搜索" onLeave={close} />
+          <FilterButtons list={list} sure={sure} onLeave={close} />
         </footer>
       </>
     ),

@@ -2,19 +2,18 @@ import { observable, observableRef, reaction, when } from 'mobx'
 import { accepted } from '../../../chat-kit/core/answers'
 import { conversations } from '../../../chat-kit/models/KitConversationViewModel'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { BaseController, inBackground } from '../../../core/BaseController'
 import { ImTabRefresh } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { type Conversation, chat } from '../../../platform/chat'
 import { ImGroupEntity } from '../../../records/chatLists'
-import { any, list } from '../../../records/mapping'
+import { list } from '../../../records/mapping'
+import { tellUnread } from '../../../services/chat/tellUnread'
 import { isConsultation, isInternal } from '../shared/groupMarks'
 import { joinApplications } from '../shared/joinApplications'
 import { hasConsultPage, openConversation } from '../shared/openConversation'
 import { type GroupTab, groupTabs } from './groupTabs'
-
-const androidApp = 2
 
 /** Behind the shell's two chat tabs: what the platform adds to the user's conversations. */
 export class LegalDepartmentController extends BaseController {
@@ -52,7 +51,7 @@ export class LegalDepartmentController extends BaseController {
 
   openConversation = async (conversation: Conversation) => {
     const isConsult = hasConsultPage(conversation)
-    if (!isConsult) void this.addUnreadRecord(conversation)
+    if (!isConsult) void tellUnread(conversation)
     await openConversation(conversation)
     if (isConsult) void joinApplications.load()
   }
@@ -99,21 +98,6 @@ export class LegalDepartmentController extends BaseController {
     if (!result || run !== this.backlogRun) return
     this.backlog = new Set(result.map(({ groupId }) => groupId))
     this.isBacklogCurrent = true
-  }
-
-  /** Tells the back end how much waited in a conversation that the user opens. */
-  private async addUnreadRecord({ groupID, userID, unreadCount, lastMessage }: Conversation) {
-    if (unreadCount === 0) return
-    const params = {
-      conversationId: groupID ? `GROUP${groupID}` : `C2C${userID}`,
-      messageId: lastMessage?.msgID ?? null,
-      unread: unreadCount,
-      conversationType: groupID ? 'Group' : 'C2c',
-      lastMsgTime: lastMessage?.timestamp ?? null,
-      lastMsgSeq: lastMessage?.seq ?? null,
-      platform: androidApp,
-    }
-    await this.change(any, '/appapi/groupMsg/addUnreadRecord', { params, ...quietly })
   }
 
   /** The tabs are filled from all conversations, also from those that the list has not come to. */

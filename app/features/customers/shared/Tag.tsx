@@ -1,5 +1,4 @@
-import type { ReactNode } from 'react'
-import styles from './Tag.module.css'
+import { StateTag } from '../../../ui/states/StateTag'
 
-/** A level or a state, at the right of what it belongs to. */
-export const Tag = ({ children }: { children: ReactNode }) => <span className={styles.tag}>{children}</span>
+/** A customer's level, at the right of who it is. */
+export const Tag = ({ children }: { children: string }) => <StateTag state={{ name: children, tone: 'active' }} />

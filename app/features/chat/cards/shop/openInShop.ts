@@ -1,12 +1,14 @@
-import { pushNamed } from '../../../../core/pages/navigator'
+import { navigator, pushNamed } from '../../../../core/pages/navigator'
 import { showTextToast } from '../../../../core/pages/toast'
 
-export function openGoods(goodsId: number | bigint | null) {
-  if (goodsId === null) return showTextToast('商品信息有误')
-  void pushNamed('/productDetail', { args: { goodsId } })
+/** What a chat tells of lies in the shop: whoever comes from elsewhere finds the shop itself behind it. */
+function openInShop(page: string, args: object) {
+  if (!navigator.openRouteNames.includes('/shopIndex')) void pushNamed('/shopIndex')
+  void pushNamed(page, { args })
 }
 
-export function openShopOrder(orderSn: string | null) {
-  if (!orderSn) return showTextToast('订单信息有误')
-  void pushNamed('/shopOrderDetail', { args: { orderSn } })
-}
+export const openGoods = (goodsId: number | bigint | null) =>
+  goodsId === null ? showTextToast('商品信息有误') : openInShop('/productDetail', { goodsId })
+
+export const openShopOrder = (orderSn: string | null) =>
+  orderSn ? openInShop('/shopOrderDetail', { orderSn }) : showTextToast('订单信息有误')

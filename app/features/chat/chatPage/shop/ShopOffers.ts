@@ -4,7 +4,6 @@ import { refuse } from '../../../../core/pages/toast'
 import { any } from '../../../../records/mapping'
 import { type GoodsModel, HotEntity, type OrderModel, OrderPageEntity } from '../../../../records/shop'
 
-const inCommonEnvelope = { method: 'get', home: true } as const
 export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 
 /** What can be sent into a chat with the shop's customer service. The back end makes the card of it. */
@@ -13,8 +12,8 @@ export class ShopOffers {
   readonly orders: PagedList<OrderModel, any>
 
   constructor(private readonly controller: BaseController<any>) {
-    this.goods = controller.pagesOf(HotEntity, '/appapi/mallGoods/search', inCommonEnvelope)
-    this.orders = controller.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', inCommonEnvelope)
+    this.goods = controller.pagesOf(HotEntity, '/appapi/mallGoods/search', { method: 'get' })
+    this.orders = controller.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', { method: 'get' })
   }
 
   /** Answers whether there is something to send; how it ends, the chat shows. */

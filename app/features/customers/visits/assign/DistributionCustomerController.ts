@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import { refuse } from '../../../../core/pages/toast'
+import { timeText } from '../../../../core/timeText'
 import { decimalText, list } from '../../../../records/mapping'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity, OutBoundManagerEntity } from '../../../../records/outboundVisits'
 import { Offered } from '../../../../ui/choices/Offered'
@@ -42,7 +43,7 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
       ['发起人', agentNickname],
       ['客户名称', clientName],
       ['用户类别', userType],
-      ['外访时间', startTime],
+      ['外访时间', timeText(startTime)],
       ['外访地址', address],
       ['诉求', remark],
       ['报价', bidPeice === null ? '' : decimalText(bidPeice)],

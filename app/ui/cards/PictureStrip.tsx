@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react'
+import { QLYNetworkImage } from '../images/QLYNetworkImage'
+import styles from './PictureStrip.module.css'
+
+interface PictureStripProps<Item> {
+  items: readonly Item[] | null
+  /** Lies over each picture. */
+  mark?: ReactNode
+  onOpen: (item: Item) => void
+}
+
+interface Shown {
+  id: number | bigint | null
+  cover: string | null
+  name: string | null
+}
+
+/** Pictures with their names in a row that scrolls sideways. Without an answer yet, the room that they will take. */
+export const PictureStrip = <Item extends Shown>({ items, mark, onOpen }: PictureStripProps<Item>) => (
+  <ul className={styles.strip}>
+    {items?.map((item) => (
+      <li key={String(item.id)}>
+        <button type="button" className={styles.item} onClick={() => onOpen(item)}>
+          <QLYNetworkImage url={item.cover} width={130} height={80} fit="fill" borderRadius="var(--radius)" />
+          {mark && <span className={styles.mark}>{mark}</span>}
+          <span className={styles.name}>{item.name}</span>
+        </button>
+      </li>
+    ))}
+  </ul>
+)
