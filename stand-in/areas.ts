@@ -15,6 +15,7 @@ import { selling } from './selling'
 import { speech } from './speech'
 import { statistics } from './statistics'
 import { storage } from './storage'
+import { studio } from './studio'
 import { vendors } from './vendors'
 import { visits } from './visits'
 import type { Area } from './World'
@@ -40,6 +41,7 @@ export const areas: Area[] = [
   speech,
   statistics,
   storage,
+  studio,
   vendors,
   visits,
   webPages,

@@ -2,6 +2,7 @@ import { bytesOf } from '../base64'
 import { paperPhoto, svgFile } from '../drawings'
 import audio from '../samples/audio.m4a?inline'
 import video from '../samples/video.mp4?inline'
+import { backdrop } from '../studio/backdrop'
 
 const fromDataUrl = (url: string, type: string) => new Blob([bytesOf(url.slice(url.indexOf(',') + 1))], { type })
 
@@ -63,6 +64,7 @@ export const exampleFiles: Record<string, () => Blob> = {
   'examples/服务介绍.mp3': () => fromDataUrl(audio, 'audio/mp4'), // players look at the content, not at the name
   'static/lawyer_human_banner.png': () => picture('律师数字人', '一分钟生成口播视频', ['#3a2fb8', '#7b5cf0'], [702, 180]),
   'static/it_accept_orders_banner.png': () => picture('IT解决方案', '律所与法务的系统定制', ['#0b6e7c', '#17a2a8'], [702, 180]),
+  'brn/static/images/ai/index_bg.jpg': backdrop,
   'package/quillory.apk': () => new Blob(['quillory']),
   'private/examples/委托书.pdf': () => pdf(['授权委托书', '委托人授权乙方律师代为处理合同纠纷一案。', '代理权限：一般代理。']),
 }

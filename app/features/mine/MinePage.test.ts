@@ -6,6 +6,7 @@ import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { navigator } from '../../core/pages/navigator'
 import { chat } from '../../platform/chat'
+import { store } from '../../platform/store'
 import { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
 import { tabsFor } from '../../shell/tabs'
@@ -86,6 +87,7 @@ test.each([
   if (toast) await expect.element(page.getByRole('alert')).toHaveTextContent(toast)
   await expect.poll(() => navigator.openRouteNames).toEqual([route])
   expect(StorageManager.isLoggedIn).toBe(route === '/')
+  if (route === '/login') expect(store.names(), 'what is left of the account').toEqual([])
 })
 
 test('who signs out is told what has not been sent yet, and may stay', async () => {

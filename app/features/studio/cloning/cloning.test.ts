@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import sound from '../../../../stand-in/studio/samples/man.m4a?url'
+import film from '../../../../stand-in/studio/samples/woman.mp4?url'
+import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { StorageManager } from '../../../core/account/StorageManager'
+import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { files } from '../../../platform/files'
+import { permissions } from '../../../platform/permissions'
+import { type Picked, pickers } from '../../../platform/pickers'
+
+async function onPhone(name: string, url: string, kind: Picked['kind']): Promise<Picked> {
+  const path = `/temp/${name}`
+  const content = await (await fetch(url)).blob()
+  await files.write(path, content)
+  return { path, name, size: content.size, mime: content.type, kind }
+}
+
+test('a figure comes of a film that has arrived, and the video that wanted it can be made with it', async () => {
+  const path = '/appapi/figure/add'
+  await openApp('/digitalHumanIndex')
+  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
+  vi.spyOn(pickers, 'systemVideo').mockResolvedValue(await onPhone('我.mov', film, 'video'))
+  void pushNamed('/createDigitalHuman')
+  await button('选择我的形象').click()
+  await button('形象克隆').click()
+  await button('一键克隆').first().click()
+  await button('我知道了').click()
+  expect(StorageManager.figureDialog).toBe(true)
+
+  await page.getByLabelText('数字人分身名称').fill('我')
+  const submit = button('200点克隆形象')
+  await submit.click()
+  expect(toldTexts()).toEqual(['请上传视频'])
+  refuseOnce('/appapi/humanCommon/ossAuthorization', '服务繁忙')
+  await button(/^上传视频/).click()
+  await expect.element(button('上传失败')).toBeVisible()
+  refuseOnce('/appapi/humanCommon/ossAuthorization', '服务繁忙')
+  await submit.click()
+  await expect.element(submit).not.toHaveAttribute('aria-busy')
+  expect(sentTo(path)).toEqual([])
+
+  await submit.click()
+  await page.getByRole('dialog', { name: '选择形象' }).getByRole('button', { name: /我$/ }).click()
+  await expect.element(page.getByRole('region', { name: '我', exact: true })).toBeVisible()
+  expect(sentTo(path)).toMatchObject([{ name: '我', sex: 1, platformServiceId: 11 }])
+  expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/createDigitalHuman'])
+})
+
+test('a voice comes of a sound, and is shown where the user has begun', async () => {
+  const path = '/appapi/voice/add'
+  await openApp('/digitalHumanIndex')
+  const [text, tape] = [await onPhone('说明.txt', sound, 'file'), await onPhone('录音.MP3', sound, 'file')]
+  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
+  vi.spyOn(pickers, 'documents').mockResolvedValueOnce([text]).mockResolvedValueOnce([tape])
+  void pushNamed('/selectService', { args: '3' })
+  await button('一键克隆').first().click()
+  await page.getByLabelText('音色名称').fill('我的新声音')
+  await button('从文件中选择 >').click()
+  await button('每次50点克隆音色').click()
+  await expect.poll(toldTexts).toEqual(['不是音频文件', '请先录音'])
+
+  await button('从文件中选择 >').click()
+  await expect.element(page.getByText('当前选择: 录音.MP3')).toBeVisible()
+  await page.getByRole('radio', { name: '女' }).click()
+  await button('每次50点克隆音色').click()
+  await expect.element(page.getByRole('article', { name: '我的新声音' })).toBeVisible()
+  expect(sentTo(path)).toMatchObject([{ voiceName: '我的新声音', sex: 2, platformServiceId: 31, description: '' }])
+  expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex'])
+})

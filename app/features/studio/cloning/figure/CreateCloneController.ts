@@ -1,0 +1,42 @@
+import { StorageManager } from '../../../../core/account/StorageManager'
+import { BaseController } from '../../../../core/BaseController'
+import { refuse } from '../../../../core/pages/toast'
+import type { AiServiceEntity } from '../../../../records/digitalHuman'
+import { Form } from '../../../../ui/forms/Form'
+import { text } from '../../../../ui/forms/fields'
+import { returnClone } from '../../shared/finish'
+import { StudioFile } from '../../shared/StudioFile'
+import { sexField } from '../sexField'
+import { showCourse } from './showCourse'
+
+/** Opened with the service that is to clone the figure. */
+export class CreateCloneController extends BaseController<AiServiceEntity | undefined> {
+  readonly form = new Form(this, 'studio figure', {
+    name: text('数字人分身名称', { hint: '请输入数字分身名称...', missing: '请输入数字人分身名称', maxLength: 500, clears: true }),
+    sex: sexField(),
+  })
+  readonly film = new StudioFile(this, 'figure')
+
+  override onInit() {
+    if (StorageManager.figureDialog !== null) return
+    showCourse()
+    void StorageManager.setFigureDialog()
+  }
+
+  get label(): string {
+    const { platformServiceUsableCount: left, unitName, unitPrice } = this.args ?? {}
+    const price = left ? `剩余${left}${unitName ?? ''}` : unitPrice ? `${unitPrice}${unitName ?? ''}` : ''
+    return `${price}克隆形象`
+  }
+
+  addFigure = () => this.hold(this.send())
+
+  private async send() {
+    if (!this.form.check()) return false
+    const videoSourceUrl = await this.waitFor(this.film.address(), '上传中')
+    if (!videoSourceUrl) return refuse('请上传视频')
+    if (!(await this.form.send('/appapi/figure/add', { platformServiceId: this.args?.id ?? null, videoSourceUrl }))) return false
+    returnClone(this, 'figure')
+    return true
+  }
+}

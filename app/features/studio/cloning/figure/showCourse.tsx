@@ -1,0 +1,34 @@
+import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { showSheet } from '../../../../ui/sheets/showSheet'
+import { type Mistake, Presenter } from './Presenter'
+import styles from './showCourse.module.css'
+
+const mistakes: Record<Mistake, string> = {
+  covered: '挡住嘴巴',
+  turned: '侧脸拍摄',
+  cut: '人脸出框',
+  crowded: '多人出境',
+}
+
+/** How to film somebody so that a good figure comes of it. */
+export const showCourse = () =>
+  showSheet(
+    (close) => (
+      <div className={styles.course}>
+        <div className={styles.good}>
+          <Presenter />
+        </div>
+        <h3>错误示范</h3>
+        <ul className={styles.mistakes}>
+          {(Object.keys(mistakes) as Mistake[]).map((mistake) => (
+            <li key={mistake}>
+              <Presenter mistake={mistake} />
+              {mistakes[mistake]}
+            </li>
+          ))}
+        </ul>
+        <CustomButton text="我知道了" onTap={() => close()} />
+      </div>
+    ),
+    { title: '录制视频教程' },
+  )

@@ -1,0 +1,26 @@
+import { field } from '../../../ui/forms/fields'
+import styles from './sexField.module.css'
+
+const names: [value: number, name: string][] = [
+  [1, '男'],
+  [2, '女'],
+]
+
+/** Whose figure or voice it is. */
+export const sexField = () =>
+  field<number>({
+    title: '性别',
+    empty: 1,
+    isEmpty: () => false,
+    draw: ({ title, value, change }) => (
+      <fieldset className={styles.choice}>
+        <legend>{title}：</legend>
+        {names.map(([sex, name]) => (
+          <label key={sex}>
+            <input type="radio" name={title} checked={sex === value} onChange={() => change(sex)} />
+            <span>{name}</span>
+          </label>
+        ))}
+      </fieldset>
+    ),
+  })

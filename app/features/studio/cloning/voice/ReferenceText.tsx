@@ -1,0 +1,25 @@
+import RandomIcon from '~icons/ph/shuffle'
+import { TapButton } from '../../../../ui/buttons/TapButton'
+import styles from './ReferenceText.module.css'
+
+interface ReferenceTextProps {
+  text: string | null
+  onChange: () => Promise<void>
+}
+
+/** What is read aloud for the recording, and another one in its place. */
+export const ReferenceText = ({ text, onChange }: ReferenceTextProps) => (
+  <section className={styles.text}>
+    <header>
+      <h3>参考文本</h3>
+      <TapButton onTap={onChange}>
+        <RandomIcon />
+        随机
+      </TapButton>
+    </header>
+    <p>
+      请保持周围无噪音，其他声音，富有<em>愉悦</em>的情感的朗读一下文案：
+    </p>
+    {text && <blockquote>{text}</blockquote>}
+  </section>
+)

@@ -1,0 +1,54 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../../core/BaseController'
+import { navigator } from '../../../../core/pages/navigator'
+import { refuse } from '../../../../core/pages/toast'
+import type { AiServiceEntity } from '../../../../records/digitalHuman'
+import { text as textKind } from '../../../../records/mapping'
+import { Form } from '../../../../ui/forms/Form'
+import { longText, text } from '../../../../ui/forms/fields'
+import { returnClone, showInStudio } from '../../shared/finish'
+import { Playback } from '../../sound/Playback'
+import { SoundInput } from '../../sound/SoundInput'
+import { sexField } from '../sexField'
+
+/** Opened with the service that is to clone the voice. */
+export class VoiceCloneController extends BaseController<AiServiceEntity | undefined> {
+  readonly form = new Form(this, 'studio voice', {
+    voiceName: text('音色名称', { hint: '请输入音色名称...', missing: '请输入音色名称', maxLength: 500, clears: true }),
+    description: longText('声音描述', { hint: '请输入声音描述', must: false, maxLength: 500 }),
+    sex: sexField(),
+  })
+  readonly sound = new SoundInput(this, this.route)
+  readonly playback = new Playback(this, this.route)
+  /** To be read aloud. */
+  @observable accessor voiceText: string | null = null
+  /** The page below the choice of the service. */
+  private readonly isForVideo = navigator.openRouteNames.at(-3) === '/createDigitalHuman'
+
+  override onInit() {
+    void this.getVoiceText()
+  }
+
+  getVoiceText = async () => {
+    const { succeeded, dataString } = await this.postRequest(textKind, '/appapi/voice/getVoiceText')
+    if (succeeded) this.voiceText = dataString
+  }
+
+  get label(): string {
+    const { platformServiceUsableCount: left, unitName, unitPrice } = this.args ?? {}
+    return left ? `剩余${left}次克隆音色` : `每${unitName ?? '秒'}${unitPrice ?? 0}点克隆音色`
+  }
+
+  addVoice = () => this.hold(this.send())
+
+  private async send() {
+    if (!this.form.check()) return false
+    const voiceSourceUrl = await this.waitFor(this.sound.address(), '上传中')
+    if (!voiceSourceUrl) return refuse('请先录音')
+    const more = { platformServiceId: this.args?.id ?? null, voiceSourceUrl }
+    if (!(await this.form.send('/appapi/voice/add', more, '操作成功'))) return false
+    if (this.isForVideo) returnClone(this, 'voice')
+    else showInStudio(this, 'voice')
+    return true
+  }
+}

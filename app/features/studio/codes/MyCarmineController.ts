@@ -1,0 +1,10 @@
+import { BaseController } from '../../../core/BaseController'
+import { MyCarmineEntity } from '../../../records/digitalHumanAccount'
+
+export class MyCarmineController extends BaseController {
+  readonly codes = this.pagesOf(MyCarmineEntity, '/appapi/humanCardRecord/getMyCardRecord')
+
+  override onInit() {
+    void this.waitFor(this.codes.reload())
+  }
+}

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import { copyContext } from '../../../core/copyContext'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { timeText } from '../../../core/timeText'
+import type { MyCarmineRecords } from '../../../records/digitalHumanAccount'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { NoDataLine } from '../../../ui/lists/NoDataLine'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { MyCarmineController } from './MyCarmineController'
+import styles from './MyCarmineView.module.css'
+
+const used = 1
+
+const CodeCard = ({ code }: { code: MyCarmineRecords }) => (
+  <article className={styles.card}>
+    <header>
+      <b>{code.redeemCode}</b>
+      <span>{code.useStatus === used ? '已使用' : '未使用'}</span>
+    </header>
+    <p>使用人： {code.useNickname || code.usePhoneNumber}</p>
+    <p>使用时间： {timeText(code.useTime)}</p>
+    <CustomButton text="复制卡密" className={styles.copy} onTap={() => copyContext(code.redeemCode ?? '')} />
+  </article>
+)
+
+export const MyCarmineView = observer(function MyCarmineView() {
+  const { codes } = useController(MyCarmineController)
+  return (
+    <BasePage title="我的卡密">
+      <RefreshableList list={codes} rowKey={({ id }) => id ?? ''} row={(code) => <CodeCard code={code} />} end={<NoDataLine />} />
+    </BasePage>
+  )
+})

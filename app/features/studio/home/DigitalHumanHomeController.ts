@@ -1,0 +1,56 @@
+import { observable } from 'mobx'
+import { StorageManager } from '../../../core/account/StorageManager'
+import { BaseController, inBackground } from '../../../core/BaseController'
+import { CommonRequest } from '../../../core/CommonRequest'
+import { pushNamed, watchPlace } from '../../../core/pages/navigator'
+import { FigureListEntity, type FigureListRecords, type HumanArticleDetailEntity, HumanModelEntity } from '../../../records/digitalHuman'
+import { HumanUserInfoEntity } from '../../../records/digitalHumanAccount'
+import { list } from '../../../records/mapping'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { showAgreement } from './showAgreement'
+
+export class DigitalHumanHomeController extends BaseController {
+  readonly assistants = this.allOf(list(HumanModelEntity), '/publicApi/humanHome/list')
+  @observable accessor article: HumanArticleDetailEntity | null = null
+
+  override onInit() {
+    void this.readArticle()
+    void this.assistants.reload()
+  }
+
+  private async readArticle() {
+    this.article ??= await CommonRequest.getHumanArticleDetails()
+  }
+
+  /** Opens the making of a video with the user's first figure. Who has not yet done so agrees first to how the studio may be used. */
+  createVideo = async () => {
+    const isStillHere = watchPlace()
+    const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }
+    const { succeeded, result } = await this.postRequest(FigureListEntity, '/appapi/figure/list', { params, ...inBackground })
+    if (!succeeded || !isStillHere()) return
+    const figure = result?.records?.[0] ?? null
+    if (StorageManager.humanVideoDialog) return openMaking(figure)
+    await this.readArticle()
+    if (!isStillHere() || !(await showAgreement(this.article))) return
+    void StorageManager.setHumanVideoDialog()
+    openMaking(figure)
+  }
+
+  openAssistant = async ({ id, isVip }: HumanModelEntity) => {
+    if (isVip === 1 && !(await this.isMember())) return
+    void pushNamed('/titleGenerate', { args: id })
+  }
+
+  /** Who is none is offered to become one. */
+  private async isMember(): Promise<boolean> {
+    const isStillHere = watchPlace()
+    const { result } = await this.postRequest(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)
+    if (!result || !isStillHere()) return false
+    if (result.isVip) return true
+    const joins = await showSelectDialogNew('您还不是会员，无法使用该功能，是否立即开通会员', { sureText: '立即开通' })
+    if (joins) void pushNamed('/digitalHumanVip')
+    return false
+  }
+}
+
+const openMaking = (figure: FigureListRecords | null) => void pushNamed('/createDigitalHuman', { args: { figure } })

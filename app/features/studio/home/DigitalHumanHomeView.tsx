@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite'
+import BackIcon from '~icons/ph/caret-left-bold'
+import { useController } from '../../../core/pages/NavigatorView'
+import { navigator } from '../../../core/pages/navigator'
+import { publicFile } from '../../../services/files/fileHosts'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { AssistantTile } from './AssistantTile'
+import { DigitalHumanHomeController } from './DigitalHumanHomeController'
+import styles from './DigitalHumanHomeView.module.css'
+
+export const DigitalHumanHomeView = observer(function DigitalHumanHomeView() {
+  const { assistants, createVideo, openAssistant } = useController(DigitalHumanHomeController)
+  const head = (
+    <div className={styles.head}>
+      <h1>
+        快速创建我的
+        <em>数字人</em>
+      </h1>
+      <CustomButton text="创建数字人视频" onTap={createVideo} />
+      <h2>数字人助手</h2>
+    </div>
+  )
+  return (
+    <div className={styles.home}>
+      <QLYNetworkImage url={publicFile('brn/static/images/ai/index_bg.jpg')} width="100%" missing={null} className={styles.backdrop} />
+      <RefreshableList list={assistants} header={head} empty={null}>
+        <div className={styles.assistants}>
+          {assistants.rows.map((assistant) => (
+            <AssistantTile key={String(assistant.id)} assistant={assistant} onOpen={openAssistant} />
+          ))}
+        </div>
+      </RefreshableList>
+      <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.back()}>
+        <BackIcon />
+      </button>
+    </div>
+  )
+})

@@ -1,0 +1,111 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import sound from '../../../../stand-in/studio/samples/man.m4a?url'
+import { answerInstead, answerLater, openApp, queriesTo, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
+import { files } from '../../../platform/files'
+import { permissions } from '../../../platform/permissions'
+import { recorder } from '../../../platform/recorder'
+
+const path = '/appapi/video/add'
+const isUpload = ({ method, path: to }: (typeof requests)[0]) => method === 'PUT' && to.startsWith('/stand-in-files/human/121/')
+const figures = page.getByRole('dialog', { name: '选择形象' })
+
+async function openMaking(args?: unknown) {
+  await openApp('/digitalHumanIndex')
+  void pushNamed('/createDigitalHuman', { args })
+  await expect.element(button('选择我的形象')).toBeVisible()
+}
+
+async function chooseFigure(name: string) {
+  await button(/选择我的形象|重新选择/).click()
+  await figures.getByRole('button', { name }).click()
+}
+
+/** The recorder writes a real sound without a microphone. */
+beforeEach(() => {
+  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
+  vi.spyOn(recorder, 'stopRecordVoice').mockResolvedValue('0')
+  vi.spyOn(recorder, 'recordVoice').mockImplementation(async (to) => {
+    await files.write(to, await (await fetch(sound)).blob())
+    return '0'
+  })
+})
+
+test('a text is said by the chosen figure and voice at the price on the button, and ordered once', async () => {
+  await openMaking({ desc: '今天聊一聊合同。' })
+  const order = button('生成视频')
+  const missing = ['请输入视频标题', '请选择形象', '请选择音色']
+  await order.click()
+  await page.getByLabelText('视频标题').fill('合同')
+  await order.click()
+  await chooseFigure('书房·男律师')
+  await expect.element(button('每次40点生成视频')).toBeVisible()
+  await button(/生成视频$/).click()
+  expect(toldTexts()).toEqual(missing)
+
+  const answer = answerLater({ path: '/appapi/video/getPriceInfo/12', times: 1 })
+  await chooseFigure('书房·男律师')
+  await chooseFigure('办公室·正装')
+  await expect.element(button('每次20点生成视频')).toBeVisible()
+  answer()
+  await page.getByRole('radio', { name: '我的声音' }).click()
+  answerInstead({ path, isLost: true, times: 1 })
+  await button('每次20点生成视频').dblClick()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await expect.poll(() => toldTexts().length).toBe(4)
+  await expect.element(page.getByLabelText('文案')).toHaveValue('今天聊一聊合同。')
+  await button('每次20点生成视频').click()
+
+  const video = page.getByRole('article', { name: '合同', exact: true })
+  await expect.element(video.getByText('等待合成中')).toBeVisible()
+  expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex'])
+  expect(sentTo(path)[1]).toMatchObject({ voiceType: 1, name: '合同', audioUrl: null, text: '今天聊一聊合同。' })
+  expect(new Set(queriesTo(path).map(({ requestId }) => requestId)).size).toBe(1)
+  expect(page.getByRole('article', { name: '合同', exact: true }).elements()).toHaveLength(1)
+})
+
+test('a sound has to have arrived, and a new one takes the place of the one before', async () => {
+  await openMaking()
+  await page.getByLabelText('视频标题').fill('我的声音')
+  await chooseFigure('办公室·正装')
+  await page.getByRole('tab', { name: '音频驱动' }).click()
+  const order = button('每次20点生成视频')
+  await order.click()
+  expect(toldTexts()).toEqual(['请先录音或选择音频'])
+
+  const record = async () => {
+    await button('开始录音').click()
+    await button('结束录音').click()
+  }
+  await record()
+  await expect.poll(() => requests.filter(isUpload)).toHaveLength(1)
+  refuseOnce('/appapi/humanCommon/ossAuthorization', '服务繁忙')
+  await record()
+  await expect.element(button('上传失败')).toBeVisible()
+  refuseOnce('/appapi/humanCommon/ossAuthorization', '服务繁忙')
+  await order.click()
+  await expect.poll(() => toldTexts().filter((text) => text === '请先录音或选择音频')).toHaveLength(1)
+  expect(sentTo(path)).toEqual([])
+
+  await order.click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  const uploads = requests.filter(isUpload)
+  expect(uploads).toHaveLength(2)
+  expect(sentTo(path)[0]).toMatchObject({ voiceType: 2, audioUrl: uploads[1]!.path, voiceModelId: null, text: null })
+})
+
+test('who leaves takes the microphone along, and finds the script again', async () => {
+  await openMaking()
+  await page.getByLabelText('文案').fill('写到一半')
+  await page.getByRole('tab', { name: '音频驱动' }).click()
+  await button('开始录音').click()
+  await expect.element(button('结束录音')).toBeVisible()
+  pop()
+  expect(recorder.stopRecordVoice).toHaveBeenCalledOnce()
+  expect(requests.some(isUpload)).toBe(false)
+
+  void pushNamed('/createDigitalHuman')
+  await expect.element(page.getByLabelText('文案')).toHaveValue('写到一半')
+})

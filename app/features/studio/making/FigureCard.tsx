@@ -1,0 +1,32 @@
+import PlayIcon from '~icons/ph/play-fill'
+import AddIcon from '~icons/ph/user-plus-duotone'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { FilmCover } from '../shared/FilmCover'
+import { showFilm } from '../shared/showFilm'
+import styles from './FigureCard.module.css'
+import { type FigureChoice, showFigures } from './showFigures'
+
+/** Who speaks in the video. */
+export function FigureCard(choice: FigureChoice) {
+  const { chosen: figure } = choice
+  const choose = () => showFigures(choice)
+  if (!figure) {
+    return (
+      <button type="button" className={styles.empty} onClick={choose}>
+        <AddIcon />
+        选择我的形象
+      </button>
+    )
+  }
+  return (
+    <section className={styles.card} aria-label={figure.name ?? ''}>
+      <div className={styles.picture}>
+        <FilmCover cover={figure.videoCover} film={figure.videoSourceUrl} isWhole />
+        <button type="button" aria-label="播放形象视频" onClick={() => showFilm(figure.videoSourceUrl ?? '')}>
+          <PlayIcon />
+        </button>
+      </div>
+      <CustomButton text="重新选择" kind="outline" className={styles.again} onTap={choose} />
+    </section>
+  )
+}

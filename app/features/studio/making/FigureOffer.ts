@@ -1,0 +1,20 @@
+import type { BaseController } from '../../../core/BaseController'
+import { pushNamed } from '../../../core/pages/navigator'
+import { FigureListEntity } from '../../../records/digitalHuman'
+
+/** The user's figures, one of whom speaks in the video. */
+export class FigureOffer {
+  readonly list
+
+  constructor(private readonly controller: BaseController<any>) {
+    this.list = controller.pagesOf(FigureListEntity, '/appapi/figure/list', { by: () => ({ isPublicModel: 0, platformServiceId: null }) })
+  }
+
+  /** Answers whether there is a new one to choose. */
+  add = async (): Promise<boolean> => {
+    const isAdded = await pushNamed<boolean>('/selectService', { args: '1' })
+    if (!isAdded || this.controller.isClosed) return false
+    void this.list.reload()
+    return true
+  }
+}

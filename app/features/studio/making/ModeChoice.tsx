@@ -1,0 +1,19 @@
+import styles from './ModeChoice.module.css'
+import { modes } from './modes'
+
+const choices = [
+  { mode: modes.text, name: '文本驱动', what: '输入文字生成视频' },
+  { mode: modes.sound, name: '音频驱动', what: '上传音频生成视频' },
+]
+
+/** Whether the figure says a text, or speaks with a sound of the user's. */
+export const ModeChoice = ({ mode, onChange }: { mode: number; onChange: (mode: number) => void }) => (
+  <div className={styles.modes} role="tablist">
+    {choices.map(({ mode: choice, name, what }) => (
+      <button key={choice} type="button" role="tab" aria-selected={choice === mode} onClick={() => onChange(choice)}>
+        <strong>{name}</strong>
+        {what}
+      </button>
+    ))}
+  </div>
+)

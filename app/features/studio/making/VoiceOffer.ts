@@ -1,0 +1,36 @@
+import { observable } from 'mobx'
+import type { BaseController } from '../../../core/BaseController'
+import { pushNamed } from '../../../core/pages/navigator'
+import { VoiceListEntity } from '../../../records/digitalHuman'
+import type { Playback } from '../sound/Playback'
+
+/** In whose voice a text can be said. */
+export class VoiceOffer {
+  /** 0 the user's own voices, 1 those of everybody. */
+  @observable accessor source = 0
+  private readonly lists
+
+  constructor(
+    private readonly controller: BaseController<any>,
+    readonly playback: Playback,
+  ) {
+    this.lists = [0, 1].map((isPublicModel) =>
+      controller.pagesOf(VoiceListEntity, '/appapi/voice/list', { size: 100, by: () => ({ isPublicModel }) }),
+    )
+  }
+
+  get list() {
+    return this.lists[this.source]!
+  }
+
+  select = (source: number) => {
+    this.source = source
+    this.playback.stop()
+    if (!this.list.isLoaded) void this.list.reload()
+  }
+
+  add = async () => {
+    await pushNamed('/selectService', { args: '3' })
+    if (!this.controller.isClosed) void this.lists[0]!.reload()
+  }
+}

@@ -1,0 +1,66 @@
+import { observer } from 'mobx-react-lite'
+import AddIcon from '~icons/ph/plus-bold'
+import { showTextToast } from '../../../core/pages/toast'
+import type { FigureListRecords } from '../../../records/digitalHuman'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { withoutRepeats } from '../../../ui/lists/withoutRepeats'
+import { showSheet } from '../../../ui/sheets/showSheet'
+import { FilmCover } from '../shared/FilmCover'
+import type { FigureOffer } from './FigureOffer'
+import styles from './showFigures.module.css'
+
+export interface FigureChoice {
+  figures: FigureOffer
+  chosen: FigureListRecords | null
+  onChoose: (figure: FigureListRecords) => void
+}
+
+const Figures = observer(function Figures({ choice, onLeave }: { choice: FigureChoice; onLeave: () => void }) {
+  const { figures, chosen, onChoose } = choice
+  const { list } = figures
+  const choose = (figure: FigureListRecords) => {
+    if (!figure.videoSourceUrl) return showTextToast('数据有误')
+    onChoose(figure)
+    onLeave()
+  }
+  const add = async () => {
+    onLeave()
+    if (await figures.add()) showFigures(choice)
+  }
+  const newOne = (
+    <button type="button" className={styles.new} onClick={() => void add()}>
+      <AddIcon />
+      形象克隆
+    </button>
+  )
+  return (
+    <RefreshableList list={list} empty={<div className={styles.figures}>{newOne}</div>}>
+      <div className={styles.figures}>
+        {newOne}
+        {withoutRepeats(list.rows, ({ id }) => id ?? 0).map((figure) => (
+          <button key={String(figure.id)} type="button" aria-pressed={figure.id === chosen?.id} onClick={() => choose(figure)}>
+            <FilmCover cover={figure.videoCover} film={figure.videoSourceUrl} />
+            {figure.platformServiceName && <span className={styles.service}>{figure.platformServiceName}</span>}
+            <b>{figure.name}</b>
+          </button>
+        ))}
+      </div>
+    </RefreshableList>
+  )
+})
+
+/** Lets the user choose who speaks, or add somebody. */
+export const showFigures = (choice: FigureChoice) =>
+  void showSheet(
+    (close) => (
+      <>
+        <button type="button" className={styles.head} onClick={() => close()}>
+          选择形象
+        </button>
+        <div className={styles.list}>
+          <Figures choice={choice} onLeave={close} />
+        </div>
+      </>
+    ),
+    { label: '选择形象', height: 'calc(100% - 150px)' },
+  )

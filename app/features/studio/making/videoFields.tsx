@@ -1,0 +1,68 @@
+import type { FigureListRecords, VoiceListRecords } from '../../../records/digitalHuman'
+import { buildMaxLineTextField } from '../../../ui/forms/buildTextField'
+import { field, text } from '../../../ui/forms/fields'
+import { FigureCard } from './FigureCard'
+import type { FigureOffer } from './FigureOffer'
+import { ModeChoice } from './ModeChoice'
+import { modes } from './modes'
+import { VoiceChoice } from './VoiceChoice'
+import type { VoiceOffer } from './VoiceOffer'
+import styles from './videoFields.module.css'
+
+const isText = ({ voiceType }: { voiceType: number }) => voiceType === modes.text
+const mostLetters = 500
+
+/** What a video is made of, in the order in which it is missed. */
+export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
+  name: text('视频标题', { hint: '请输入视频标题...', missing: '请输入视频标题', maxLength: mostLetters, clears: true }),
+  figure: field<FigureListRecords | null>({
+    title: '形象',
+    missing: '请选择形象',
+    empty: null,
+    sends: (figure) => ({ figureId: figure?.id }),
+    draw: ({ value, change }) => <FigureCard figures={figures} chosen={value} onChoose={change} />,
+  }),
+  voiceType: field<number>({
+    title: '驱动方式',
+    empty: modes.text,
+    isEmpty: () => false,
+    draw: ({ value, change }) => <ModeChoice mode={value} onChange={change} />,
+  }),
+  voice: field<VoiceListRecords | null>({
+    title: '音色',
+    missing: '请选择音色',
+    empty: null,
+    when: isText,
+    sends: (voice) => ({ voiceModelId: voice?.id }),
+    draw: ({ value, change }) => <VoiceChoice voices={voices} chosen={value} onChoose={change} />,
+  }),
+  text: field<string>({
+    title: '文案',
+    missing: '请输入文案',
+    empty: '',
+    isEmpty: (script) => !script.trim(),
+    when: isText,
+    draw: ({ title, value, change, isFaulty }) => (
+      <>
+        {buildMaxLineTextField({
+          value,
+          onChange: change,
+          hintText: '我们以质量承诺，为你打造非凡的时尚体验。从大胆的设计到优雅的经典款，我们的每一件商品都为你的衣橱注入新的生命。',
+          minLines: 5,
+          maxLines: 8,
+          maxLength: mostLetters,
+          'aria-label': title,
+          'aria-invalid': isFaulty || undefined,
+        })}
+        <p className={styles.count}>
+          {value && (
+            <button type="button" onClick={() => change('')}>
+              清空
+            </button>
+          )}
+          {value.length}/{mostLetters}
+        </p>
+      </>
+    ),
+  }),
+})

@@ -1,0 +1,106 @@
+import { observable } from 'mobx'
+import { BaseController, inBackground } from '../../../core/BaseController'
+import { CommonRequest } from '../../../core/CommonRequest'
+import { PaySuccess } from '../../../core/events'
+import { pushNamed } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
+import { type AiServiceEntity, DigitalHumanListEntity, FigureListEntity, VoiceListEntity } from '../../../records/digitalHuman'
+import { HumanUserInfoEntity, UserVipEquityEntity } from '../../../records/digitalHumanAccount'
+import { StudioAccountChanged, type WorkKind, WorkSent } from '../shared/studioEvents'
+import { Playback } from '../sound/Playback'
+import { DigitalHumanIndexController } from '../tabs/DigitalHumanIndexController'
+import { Shelf } from './works/Shelf'
+
+const videosAnewMs = 10_000
+
+export class DigitalHumanMineController extends BaseController {
+  @observable accessor shown: WorkKind = 'video'
+  @observable accessor humanUserInfo: HumanUserInfoEntity | null = null
+  @observable accessor vipEquity: UserVipEquityEntity | null = null
+  /** By what the works can be filtered, for each type of service. */
+  @observable accessor services: Record<string, AiServiceEntity[]> = {}
+  @observable accessor cardCode = ''
+  readonly playback = new Playback(this, this.route)
+  readonly shelves = {
+    video: new Shelf(this, DigitalHumanListEntity, '/appapi/video/list'),
+    figure: new Shelf(this, FigureListEntity, '/appapi/figure/list', { isPublicModel: 0 }),
+    voice: new Shelf(this, VoiceListEntity, '/appapi/voice/list', { isPublicModel: 0 }),
+  }
+
+  get shelf(): Shelf {
+    return this.shelves[this.shown]
+  }
+
+  override onInit() {
+    this.shown = (this.route.controllers.get(DigitalHumanIndexController) as DigitalHumanIndexController | undefined)?.firstWorks ?? 'video'
+    this.untilClosed(PaySuccess.on(() => void this.readAccount()))
+    this.untilClosed(StudioAccountChanged.on(() => void this.readAccount()))
+    this.untilClosed(WorkSent.on(this.showSent))
+    void this.shelf.list.reload()
+    void this.readAccount()
+    void this.readServices()
+    this.whileSeen(videosAnewMs, async () => {
+      await this.followVideos()
+      return false
+    })
+  }
+
+  /** Videos are made while the user looks on; the others stay where they are. */
+  private async followVideos() {
+    const { list } = this.shelves.video
+    if (this.shown === 'video') await (list.isLoaded ? list.refreshTop() : list.reload())
+  }
+
+  private readAccount = () => Promise.all([this.getHumanUserInfo(), this.getUserVipEquity()])
+
+  private async getHumanUserInfo() {
+    const { result } = await this.postRequest(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)
+    if (result) this.humanUserInfo = result
+  }
+
+  private async getUserVipEquity() {
+    const { result } = await this.postRequest(UserVipEquityEntity, '/appapi/humanUser/getVipEquity', inBackground)
+    if (result) this.vipEquity = result
+  }
+
+  private async readServices() {
+    const [figures, voices] = await Promise.all([CommonRequest.getPlatformService('1'), CommonRequest.getPlatformService('3')])
+    this.services = { 1: figures, 3: voices }
+  }
+
+  private showSent = ({ kind, isShown }: { kind: WorkKind; isShown: boolean }) => {
+    if (isShown) this.shown = kind
+    void this.shelves[kind].list.reload()
+    void this.readAccount()
+  }
+
+  refresh = async () => {
+    void this.readAccount()
+    return this.shelf.list.reload()
+  }
+
+  select = (kind: WorkKind) => {
+    if (kind === this.shown) return
+    this.shown = kind
+    this.playback.stop()
+    void this.shelf.show()
+  }
+
+  filter = (service: AiServiceEntity) => this.waitFor(this.shelf.choose(service))
+
+  /** One more of what is shown. */
+  add = () => {
+    if (this.shown === 'video') void pushNamed('/createDigitalHuman')
+    else void pushNamed('/selectService', { args: this.shown === 'figure' ? '1' : '3' })
+  }
+
+  /** Answers whether it was redeemed. */
+  useCardRecord = async (): Promise<boolean> => {
+    const redeemCode = this.cardCode
+    if (!redeemCode) return refuse('请输入卡密')
+    if (!(await this.submit('/appapi/humanCardRecord/useCardRecord', { params: { redeemCode } }))) return false
+    this.cardCode = ''
+    void this.readAccount()
+    return true
+  }
+}

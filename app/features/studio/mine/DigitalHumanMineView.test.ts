@@ -1,0 +1,96 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { pushNamed } from '../../../core/pages/navigator'
+
+const path = '/appapi/video/list'
+const work = (name: string) => page.getByRole('article', { name, exact: true })
+const videos = (...records: object[]) => envelope({ hasNext: false, records: records.map((video, id) => ({ id: id + 1, ...video })) })
+
+async function openMine() {
+  await openApp('/digitalHumanIndex')
+  await button('个人中心').click()
+}
+
+test('shows how far each video is, and follows it without moving the reader', async () => {
+  await openApp('/digitalHumanIndex')
+  const others = Array.from({ length: 8 }, (_, index) => ({ name: `旧${index}`, mergeStatus: 2, videoUrl: 'https://films.test/1.mp4' }))
+  answerInstead({
+    path,
+    body: videos({ name: '甲', mergeStatus: 1 }, { name: '乙', mergeStatus: 3, mergeMessage: '时长不足' }, ...others),
+    times: 1,
+  })
+  await button('个人中心').click()
+  await expect.element(work('甲').getByText('视频合成中')).toBeVisible()
+  await expect.element(work('乙').getByText('时长不足')).toBeVisible()
+  await button('甲的操作').click()
+  await expect.element(button('重命名')).toBeVisible()
+  expect(button('下载视频').query()).toBeNull()
+  await button('重命名').click()
+  await button('取消').click()
+
+  const place = () => Math.round(work('旧7').element().getBoundingClientRect().top)
+  work('旧7').element().scrollIntoView({ block: 'center' })
+  const before = place()
+  const asked = sentTo(path).length
+  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] })
+  answerInstead({
+    path,
+    body: videos({ name: '甲', mergeStatus: 2, videoUrl: 'https://films.test/2.mp4' }, { name: '乙', mergeStatus: 3 }, ...others),
+  })
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  await expect.element(button('播放甲')).toBeInTheDocument()
+  expect(sentTo(path).slice(asked)).toMatchObject([{ pageNum: 1 }])
+  expect(place()).toBe(before)
+})
+
+test('renames and removes what was made, and keeps a name that could not be saved', async () => {
+  await openMine()
+  await page.getByRole('tab', { name: '我的数字人' }).click()
+  await button('办公室·正装的操作').click()
+  await button('重命名').click()
+  const name = page.getByPlaceholder('请输入新的名称')
+  await name.fill('前台')
+  refuseOnce('/appapi/figure/edit', '名称已存在')
+  await button('确定').click()
+  await expect.element(page.getByText('名称已存在')).toBeVisible()
+  await expect.element(name).toHaveValue('前台')
+  await button('确定').click()
+  await expect.element(work('前台')).toBeVisible()
+  expect(sentTo('/appapi/figure/edit').at(-1)).toMatchObject({ name: '前台', sex: 2 })
+
+  await button('前台的操作').click()
+  await button('删除').click()
+  await button('确定').click()
+  await expect.element(work('前台')).not.toBeInTheDocument()
+  expect(requests.at(-1)!.path.startsWith('/appapi/figure/')).toBe(true)
+  expect(requests.some((request) => /^\/appapi\/figure\/del\/\/\d+$/.test(request.path))).toBe(true)
+  await expect.element(work('书房·男律师')).toBeVisible()
+})
+
+test('one voice sounds at a time, and none on another page', async () => {
+  await openMine()
+  await page.getByRole('tab', { name: '我的音色' }).click()
+  await button('播放我的声音').click()
+  await expect.element(button('停止我的声音')).toBeVisible()
+  await expect.element(work('我的声音').getByText('1"')).toBeVisible()
+  void pushNamed('/myCarmine')
+  await expect.element(button('复制卡密').first()).toBeVisible()
+  expect(page.getByText('1"').query()).toBeNull()
+})
+
+test('a card code adds to what may still be made', async () => {
+  await openMine()
+  await button('卡密兑换').click()
+  const code = page.getByLabelText('卡密', { exact: true })
+  await code.fill('没有这个')
+  await button('确认兑换').click()
+  await expect.element(page.getByText('卡密不存在，请核对后重试')).toBeVisible()
+  await expect.element(code).toHaveValue('没有这个')
+  await code.fill('EK7C-MYL9-E3DK-CRJ6')
+  await button('确认兑换').click()
+  await expect.element(page.getByRole('dialog', { name: '卡密兑换' })).not.toBeInTheDocument()
+  await expect.element(page.getByRole('definition').filter({ hasText: '20次' })).toBeVisible()
+})

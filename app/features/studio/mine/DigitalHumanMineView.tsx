@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import RefreshIcon from '~icons/ph/arrows-clockwise'
+import AddIcon from '~icons/ph/plus'
+import NothingIcon from '~icons/ph/video-camera-duotone'
+import { useController } from '../../../core/pages/NavigatorView'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { NoDataLine } from '../../../ui/lists/NoDataLine'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { DigitalHumanMineController } from './DigitalHumanMineController'
+import styles from './DigitalHumanMineView.module.css'
+import { AccountHead } from './head/AccountHead'
+import { kinds } from './works/kinds'
+import { WorkCards } from './works/WorkCards'
+import { WorkTabs } from './works/WorkTabs'
+
+/** The user's studio account and what was made with it. */
+export const DigitalHumanMineView = observer(function DigitalHumanMineView() {
+  const controller = useController(DigitalHumanMineController)
+  const { shown, shelf, add, refresh } = controller
+  const { none, add: addText } = kinds[shown]
+  const header = (
+    <>
+      <AccountHead controller={controller} />
+      <WorkTabs controller={controller} />
+    </>
+  )
+  const end = (
+    <div className={styles.end}>
+      <NoDataLine />
+    </div>
+  )
+  const empty = (
+    <div className={styles.nothing}>
+      <NothingIcon />
+      <p>{none}</p>
+      <CustomButton text={addText} onTap={add} className={styles.first} />
+    </div>
+  )
+  return (
+    <div className={styles.mine}>
+      <RefreshableList list={shelf.list} onRefresh={refresh} header={header} empty={empty} end={end}>
+        <WorkCards controller={controller} />
+      </RefreshableList>
+      <div className={styles.floating}>
+        <button type="button" aria-label={addText} onClick={add}>
+          <AddIcon />
+        </button>
+        <TapButton aria-label="刷新" onTap={() => controller.waitFor(shelf.list.reload())}>
+          <RefreshIcon />
+        </TapButton>
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import BackIcon from '~icons/ph/caret-left-bold'
+import SettingsIcon from '~icons/ph/gear-six'
+import { navigator, pushNamed } from '../../../../core/pages/navigator'
+import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import type { DigitalHumanMineController } from '../DigitalHumanMineController'
+import styles from './AccountHead.module.css'
+import { Shortcuts } from './Shortcuts'
+
+/** Who the user is in the studio, and what they may still have made. */
+export const AccountHead = observer(function AccountHead({ controller }: { controller: DigitalHumanMineController }) {
+  const { humanUserInfo: user, vipEquity: left } = controller
+  const openAccount = () => void pushNamed('/accountCenter', { args: user ?? undefined })
+  const counters = [
+    { label: '分身克隆', count: left?.figureCloneCount, unit: left?.figureCloneUnitName },
+    { label: '音色克隆', count: left?.voiceCloneCount, unit: left?.voiceCloneUnitName },
+    { label: '创作视频', count: left?.videoCount, unit: left?.videoCountUnitName },
+    { label: '文案助手', count: left?.textCount, unit: left?.textCountUnitName },
+  ]
+  return (
+    <div className={styles.head}>
+      <header className={styles.user}>
+        <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.back()}>
+          <BackIcon />
+        </button>
+        <button type="button" className={styles.face} aria-label="账号中心" onClick={openAccount}>
+          <QLYNetworkImage url={user?.avatar} width={52} height={52} shape="circle" isHeadImg />
+        </button>
+        <div className={styles.name}>
+          <strong>{user?.nickName}</strong>
+          <span>ID: {user?.accountNo}</span>
+        </div>
+        <button type="button" className={styles.settings} aria-label="账号设置" onClick={openAccount}>
+          <SettingsIcon />
+        </button>
+      </header>
+      <dl className={styles.counters}>
+        {counters.map(({ label, count, unit }) => (
+          <div key={label}>
+            <dt>{label}</dt>
+            <dd>
+              <b>{count ?? '0'}</b>
+              {unit}
+            </dd>
+          </div>
+        ))}
+      </dl>
+      <section className={styles.membership} aria-label="会员">
+        <div>
+          <strong>{user?.vipTypeName}</strong>
+          <span>{user?.hintText}</span>
+        </div>
+        <CustomButton text="会员中心" className={styles.join} onTap={() => void pushNamed('/digitalHumanVip')} />
+      </section>
+      <Shortcuts controller={controller} />
+    </div>
+  )
+})

@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { bind } from '../../../../ui/fields/bind'
+import { buildTextField } from '../../../../ui/forms/buildTextField'
+import { showSheet } from '../../../../ui/sheets/showSheet'
+import type { DigitalHumanMineController } from '../DigitalHumanMineController'
+import styles from './showCarmine.module.css'
+
+interface RedeemProps {
+  controller: DigitalHumanMineController
+  onDone: () => void
+}
+
+const Redeem = observer(function Redeem({ controller, onDone }: RedeemProps) {
+  const redeem = async () => {
+    if (await controller.useCardRecord()) onDone()
+  }
+  return (
+    <div className={styles.redeem}>
+      {buildTextField('请输入卡密', { ...bind(controller, 'cardCode'), textAlign: 'center', autoFocus: true, 'aria-label': '卡密' })}
+      <CustomButton text="确认兑换" onTap={redeem} />
+    </div>
+  )
+})
+
+/** Takes the code of a card that somebody was given. What was typed stays until it has been redeemed. */
+export const showCarmine = (controller: DigitalHumanMineController) =>
+  showSheet((close) => <Redeem controller={controller} onDone={close} />, { title: '卡密兑换' })

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import MoreIcon from '~icons/ph/dots-three-bold'
+import PlayIcon from '~icons/ph/play-fill'
+import { timeText } from '../../../../core/timeText'
+import { Spinner } from '../../../../ui/images/Spinner'
+import { FilmCover } from '../../shared/FilmCover'
+import styles from './FilmCard.module.css'
+
+/** A video while it is made, by its "mergeStatus"; each other one is done. */
+const states: Record<number, string> = { 0: '等待合成中', 1: '视频合成中', 3: '视频合成失败' }
+const failed = 3
+
+interface FilmCardProps {
+  name: string | null
+  createTime: string | null
+  cover: string | null
+  film: string | null
+  serviceName: string | null
+  mergeStatus?: number | null
+  mergeMessage?: string | null
+  onPlay: () => void
+  onMore: () => void
+}
+
+/** A video or a figure. */
+export const FilmCard = observer(function FilmCard({ mergeStatus = null, mergeMessage, onPlay, onMore, ...film }: FilmCardProps) {
+  const state = mergeStatus === null ? undefined : states[mergeStatus]
+  const name = film.name ?? ''
+  return (
+    <article className={styles.card} aria-label={name} data-done={!state || undefined}>
+      {state ? (
+        <div className={styles.state} role="status">
+          {mergeStatus === failed ? <strong>{state}</strong> : <Spinner size={28} />}
+          {mergeStatus === failed ? mergeMessage && <span>{mergeMessage}</span> : state}
+        </div>
+      ) : (
+        <button type="button" className={styles.picture} aria-label={`播放${name}`} onClick={onPlay}>
+          <FilmCover cover={film.cover} film={film.film} />
+          <span className={styles.play}>
+            <PlayIcon />
+          </span>
+        </button>
+      )}
+      {!state && film.serviceName && <span className={styles.service}>{film.serviceName}</span>}
+      <footer className={styles.bar}>
+        <span className={styles.texts}>
+          <b>{name}</b>
+          {film.createTime && <time>{timeText(film.createTime)}</time>}
+        </span>
+        <button type="button" className={styles.more} aria-label={`${name}的操作`} onClick={onMore}>
+          <MoreIcon />
+        </button>
+      </footer>
+    </article>
+  )
+})

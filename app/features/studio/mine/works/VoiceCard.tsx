@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import MoreIcon from '~icons/ph/dots-three-bold'
+import { timeText } from '../../../../core/timeText'
+import type { VoiceListRecords } from '../../../../records/digitalHuman'
+import type { Playback } from '../../sound/Playback'
+import { PlayMark } from '../../sound/PlayMark'
+import styles from './VoiceCard.module.css'
+
+interface VoiceCardProps {
+  voice: VoiceListRecords
+  playback: Playback
+  onMore: () => void
+}
+
+export const VoiceCard = observer(function VoiceCard({ voice, playback, onMore }: VoiceCardProps) {
+  const name = voice.voiceName ?? ''
+  return (
+    <article className={styles.card} aria-label={name}>
+      {voice.platformServiceName && <span className={styles.service}>{voice.platformServiceName}</span>}
+      <b className={styles.name}>{name}</b>
+      <time>{timeText(voice.createTime)}</time>
+      <footer>
+        <PlayMark playback={playback} whose={voice.id} url={voice.voiceSourceUrl} name={name} />
+        <button type="button" className={styles.more} aria-label={`${name}的操作`} onClick={onMore}>
+          <MoreIcon />
+        </button>
+      </footer>
+    </article>
+  )
+})

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import AddIcon from '~icons/ph/plus-circle'
+import { TabBar } from '../../../../ui/tabs/TabBar'
+import type { DigitalHumanMineController } from '../DigitalHumanMineController'
+import { kindNames, kinds } from './kinds'
+import styles from './WorkTabs.module.css'
+
+const tabNames = kindNames.map((kind) => kinds[kind].tab)
+
+/** Which of the user's works are listed, and by which service they were made. */
+export const WorkTabs = observer(function WorkTabs({ controller }: { controller: DigitalHumanMineController }) {
+  const { shown, shelf, services, add, select, filter } = controller
+  const { add: addText, serviceType } = kinds[shown]
+  return (
+    <>
+      <div className={styles.head}>
+        <div className={styles.tabs}>
+          <TabBar scrolls tabs={tabNames} index={kindNames.indexOf(shown)} onChange={(index) => select(kindNames[index]!)} />
+        </div>
+        <button type="button" className={styles.add} onClick={add}>
+          <AddIcon />
+          {addText}
+        </button>
+      </div>
+      <div className={styles.chips}>
+        {services[serviceType]?.map((service) => (
+          <button key={String(service.id)} type="button" aria-pressed={service === shelf.service} onClick={() => void filter(service)}>
+            <span>{service.showName}</span>
+          </button>
+        ))}
+      </div>
+    </>
+  )
+})

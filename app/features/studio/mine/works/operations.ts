@@ -1,0 +1,36 @@
+import { observable } from 'mobx'
+import type { BaseController, ChangeOptions } from '../../../../core/BaseController'
+import { showEditFigureNameDialog } from '../../../../ui/dialogs/showEditFigureNameDialog'
+import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
+import { bind } from '../../../../ui/fields/bind'
+import type { WorkKind } from '../../shared/studioEvents'
+import { kinds } from './kinds'
+import type { Shelf } from './Shelf'
+
+/** Something that a user has made, as far as its name and its removal are concerned. */
+export interface Work {
+  kind: WorkKind
+  shelf: Shelf
+  id: number | bigint | null
+  name: string | null
+  sex?: number | null
+}
+
+function renaming({ kind, id, sex }: Work, name: string): [path: string, options: ChangeOptions<unknown>] {
+  if (kind === 'video') return ['/appapi/video/reName', { method: 'put', params: { name, id } }]
+  if (kind === 'figure') return ['/appapi/figure/edit', { params: { sex, name, id } }]
+  return ['/appapi/voice/edit', { params: { sex, voiceName: name, id } }]
+}
+
+/** The dialog stays until the new name is known to the back end, so that nobody types it twice. */
+export async function rename(controller: BaseController, work: Work) {
+  const box = observable({ name: work.name ?? '' })
+  const save = async () => !box.name || controller.submit(...renaming(work, box.name))
+  if ((await showEditFigureNameDialog(bind(box, 'name'), save)) && box.name) await work.shelf.list.refreshRow(work.id)
+}
+
+export async function remove(controller: BaseController, { kind, id, shelf }: Work) {
+  const { deleteQuestion, deletePath } = kinds[kind]
+  if (!(await showSelectDialogNew(deleteQuestion))) return
+  if (await controller.submit(deletePath + encodeURIComponent(String(id)))) await shelf.list.refreshRow(id)
+}

@@ -1,0 +1,39 @@
+import { copyContext } from '../../../../core/copyContext'
+import { showTextToast } from '../../../../core/pages/toast'
+import { TapButton } from '../../../../ui/buttons/TapButton'
+import { SavePhoto } from '../../../../ui/media/SavePhoto'
+import { showSheet } from '../../../../ui/sheets/showSheet'
+import styles from './showFilmOperations.module.css'
+
+export const saveFilm = (url: string | null | undefined) => (url ? SavePhoto.saveVideo(url) : showTextToast('链接有误'))
+
+interface FilmActions {
+  /** Has the figure speak in a new video. */
+  use?: () => unknown
+  rename: () => unknown
+  remove: () => unknown
+}
+
+/** What can be done with a video or a figure. One with a link can be taken along, which leaves the sheet open. */
+export function showFilmOperations(name: string, link: string | null, { use, rename, remove }: FilmActions) {
+  showSheet(
+    (close) => {
+      const leaveAnd = (act: () => unknown) => () => {
+        close()
+        void act()
+      }
+      return (
+        <div className={styles.rows}>
+          {use && <TapButton onTap={leaveAnd(use)}>立即去创作</TapButton>}
+          <TapButton onTap={leaveAnd(rename)}>重命名</TapButton>
+          {link && <TapButton onTap={() => saveFilm(link)}>下载视频</TapButton>}
+          {link && <TapButton onTap={() => copyContext(link)}>复制下载地址</TapButton>}
+          <TapButton data-dangerous onTap={leaveAnd(remove)}>
+            删除
+          </TapButton>
+        </div>
+      )
+    },
+    { label: `${name}的操作` },
+  )
+}

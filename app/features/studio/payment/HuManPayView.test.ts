@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator, pushNamed } from '../../../core/pages/navigator'
+
+test('points are ordered by package or amount, paid once, and add up', async () => {
+  await openApp('/myGoldCoin')
+  await expect.element(page.getByText('1110')).toBeVisible()
+  await button('立即充值  ¥0').click()
+  await button('自定义充值').click()
+  const amount = page.getByPlaceholder('请输入充值金额')
+  await amount.fill('1.2.3')
+  await button('立即充值  ¥0').click()
+  expect(toldTexts()).toEqual(['请选择充值金额', '充值金额有误'])
+  await amount.fill('4.35')
+  await expect.element(page.getByText('得43点')).toBeVisible()
+  await button('立即充值  ¥4.35').click()
+
+  await button('去支付').click()
+  expect(toldTexts()).toContain('请选择支付方式')
+  await page.getByRole('radio', { name: '支付宝' }).click()
+  await button('去支付').click()
+  await button('取消支付').click()
+  await expect.poll(toldTexts).toContain('支付失败')
+  await button('去支付').click()
+  await button('支付成功').click()
+  await expect.element(page.getByText('1153')).toBeVisible()
+  expect(navigator.openRouteNames).toEqual(['/myGoldCoin'])
+  expect(sentTo('/appapi/humanUserOrder/addPointsOrder')).toEqual([{ pointsGoodsId: null, price: '4.35' }])
+
+  await button('点数明细').click()
+  await expect.element(page.getByText('充值点数').last()).toBeVisible()
+  await expect.element(page.getByText('43', { exact: true }).last()).toBeVisible()
+})
+
+test('a membership opens what is for members', async () => {
+  await openApp('/digitalHumanIndex')
+  await button(/^直播话术/).click()
+  await button('立即开通').click()
+  await button('立即支付99.0元开通').click()
+  await page.getByRole('radio', { name: '微信支付' }).click()
+  await button('去支付').click()
+  await button('支付成功').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/digitalHumanVip'])
+  navigator.back()
+  await button(/^直播话术/).click()
+  await expect.element(button('10点生成创作')).toBeVisible()
+})
+
+test('an order shows the ways to pay that it offers', async () => {
+  const paymentTypeResVoList = [
+    { enable: false, name: '微信支付', value: 1 },
+    { enable: true, name: '支付宝', value: 2 },
+  ]
+  await openApp(null)
+  void pushNamed('/huManPay', { args: { orderNo: '1', name: '100点数', price: 100, createTime: null, paymentTypeResVoList } })
+  await expect.element(page.getByText('100.0元')).toBeVisible()
+  expect(page.getByRole('radio').elements()).toHaveLength(1)
+})

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { timeText } from '../../../core/timeText'
+import { decimalText } from '../../../records/mapping'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { PaymentMethods } from '../../../ui/payments/PaymentMethods'
+import { HuManPayController } from './HuManPayController'
+import styles from './HuManPayView.module.css'
+
+export const HuManPayView = observer(function HuManPayView() {
+  const controller = useController(HuManPayController)
+  const { order, methods, selectedPayType, payment, getOrderSnPay } = controller
+  const price = order?.price == null ? '' : decimalText(order.price)
+  const isAwaited = payment.isAwaited(order?.orderNo ?? '')
+  return (
+    <BasePage
+      title="支付"
+      bottom={<CustomButton text={isAwaited ? '支付结果确认中' : '去支付'} disabled={isAwaited} onTap={getOrderSnPay} />}
+    >
+      <p className={styles.amount}>
+        <strong>¥{price}</strong>
+        订单金额
+      </p>
+      <RowCards>
+        <RowCard>
+          {buildCardRow('付费项目', { subWidget: order?.name })}
+          {buildCardRow('购买时间', { subWidget: timeText(order?.createTime) })}
+          {buildCardRow('应付费用', { subWidget: `${price}元` })}
+        </RowCard>
+        <PaymentMethods
+          methods={methods}
+          chosen={selectedPayType}
+          onChoose={(method) => {
+            controller.selectedPayType = method
+          }}
+        />
+      </RowCards>
+    </BasePage>
+  )
+})

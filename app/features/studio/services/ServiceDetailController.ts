@@ -1,0 +1,25 @@
+import { BaseController } from '../../../core/BaseController'
+import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { ServiceRecordsEntity } from '../../../records/digitalHumanAccount'
+
+/** The tabs, and the type of service that each is about. */
+const tabs: [label: string, serviceType: number | null][] = [
+  ['全部', null],
+  ['形象克隆', 1],
+  ['创作视频', 2],
+  ['声音克隆', 3],
+  ['AI文案', 5],
+]
+export const tabLabels = tabs.map(([label]) => label)
+
+export class ServiceDetailController extends BaseController {
+  readonly records = new TabbedLists(this, {}, () =>
+    tabs.map(([, serviceType]) =>
+      this.pagesOf(ServiceRecordsEntity, '/appapi/humanUser/getServiceRecord', { by: () => ({ serviceType }) }),
+    ),
+  )
+
+  override onInit() {
+    void this.records.search()
+  }
+}

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import PlayIcon from '~icons/ph/play-fill'
+import UploadIcon from '~icons/ph/upload-simple-bold'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { useAddress } from '../../../ui/images/useAddress'
+import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
+import { UploadState } from '../../../ui/media/UploadState'
+import styles from './FilmInput.module.css'
+import type { StudioFile } from './StudioFile'
+import { showFilm } from './showFilm'
+
+interface FilmInputProps {
+  upload: StudioFile
+  /** Below "上传视频", while there is none. */
+  children: ReactNode
+  /** Tells how many seconds it takes. */
+  showsLength?: boolean
+}
+
+/** Takes a film from the phone, which is uploaded at once and can be seen. A tap on its picture takes another one. */
+export const FilmInput = observer(function FilmInput({ upload, children, showsLength }: FilmInputProps) {
+  const { file } = upload
+  const pick = async () => {
+    const picked = await ImagePickerManager.selectVideo()
+    if (picked) upload.take(picked)
+  }
+  if (!file) {
+    return (
+      <TapButton className={styles.empty} onTap={pick}>
+        <span className={styles.sign}>
+          <UploadIcon />
+        </span>
+        <strong>上传视频</strong>
+        {children}
+      </TapButton>
+    )
+  }
+  return (
+    <div className={styles.film}>
+      <Preview key={file.path} path={file.path} showsLength={showsLength} onPick={pick} />
+      <TapButton className={styles.again} onTap={pick}>
+        重新选择
+      </TapButton>
+      <UploadState file={file} onRetry={upload.address} />
+    </div>
+  )
+})
+
+interface PreviewProps {
+  path: string
+  showsLength?: boolean
+  onPick: () => Promise<void>
+}
+
+function Preview({ path, showsLength, onPick }: PreviewProps) {
+  const address = useAddress(path)
+  const [seconds, setSeconds] = useState<number | null>(null)
+  return (
+    <div className={styles.preview}>
+      <TapButton aria-label="更换视频" onTap={onPick}>
+        {address && (
+          <video
+            src={`${address}#t=0.1`}
+            preload="metadata"
+            muted
+            playsInline
+            tabIndex={-1}
+            onLoadedMetadata={({ currentTarget: { duration } }) => setSeconds(Number.isFinite(duration) ? Math.trunc(duration) : null)}
+          />
+        )}
+      </TapButton>
+      <button type="button" className={styles.play} aria-label="播放视频" onClick={() => showFilm(path)}>
+        <PlayIcon />
+        {showsLength && seconds}
+      </button>
+    </div>
+  )
+}

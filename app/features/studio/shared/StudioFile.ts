@@ -1,0 +1,41 @@
+import type { BaseController } from '../../../core/BaseController'
+import { Attachments } from '../../../services/uploads/Attachments'
+import { fileTypes, SentFile } from '../../../services/uploads/SentFile'
+import { storeForStudio } from '../../../services/uploads/storeForStudio'
+
+/** What the studio's storage keeps: the number by which it knows each, and what kind of file that is. */
+const studioFiles = {
+  consent: [4, fileTypes.video],
+  avatar: [60, fileTypes.image],
+  figure: [120, fileTypes.video],
+  sound: [121, fileTypes.voice],
+} as const
+
+/** One file of the user's, uploaded as soon as it is there. The next one takes its place, and its address with it. */
+export class StudioFile {
+  private readonly uploads: Attachments
+  private readonly type: number
+
+  constructor(controller: BaseController<any>, kind: keyof typeof studioFiles) {
+    const [resourceType, type] = studioFiles[kind]
+    this.type = type
+    this.uploads = new Attachments(storeForStudio(resourceType))
+    controller.untilClosed(() => this.uploads.stop())
+  }
+
+  get file(): SentFile | undefined {
+    return this.uploads.list[0]
+  }
+
+  take({ path, name }: { path: string; name: string }) {
+    this.forget()
+    this.uploads.add(new SentFile({ path, name, type: this.type }))
+  }
+
+  forget() {
+    for (const file of [...this.uploads.list]) this.uploads.remove(file)
+  }
+
+  /** Where it is stored, once it has arrived there; what has failed is tried once more. */
+  address = async (): Promise<string | null> => ((await this.uploads.uploadAll()) && this.file?.url) || null
+}

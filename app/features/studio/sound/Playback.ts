@@ -1,0 +1,59 @@
+import { observable, reaction } from 'mobx'
+import type { BaseController } from '../../../core/BaseController'
+import { navigator, type Route } from '../../../core/pages/navigator'
+import { showTextToast } from '../../../core/pages/toast'
+import { type AudioState, audio } from '../../../platform/audio'
+import { currentAddress } from '../../../services/files/fileHosts'
+
+/** What a page plays: one sound at a time, and none once the page has been left or covered. */
+export class Playback {
+  /** Whose sound it is: a voice's id, or the path of a file. */
+  @observable accessor playing: unknown = null
+  /** Whole seconds of it that were heard. */
+  @observable accessor seconds = 0
+  private readonly player = audio.create()
+  private timer = 0
+
+  constructor(controller: BaseController<any>, page: Route) {
+    const stopWatching = reaction(
+      () => navigator.topPage === page,
+      (isSeen) => isSeen || this.stop(),
+    )
+    const stopListening = this.player.onState(this.follow)
+    controller.untilClosed(() => {
+      stopWatching()
+      stopListening()
+      this.stop()
+    })
+  }
+
+  /** A second tap on what plays stops it. */
+  toggle = async (whose: unknown, pathOrUrl: string | null | undefined) => {
+    if (this.playing === whose) return this.stop()
+    if (!pathOrUrl) return showTextToast('播放失败')
+    const starting = this.player.play(currentAddress(pathOrUrl)) // ends the sound before
+    this.playing = whose
+    await starting.catch(() => {
+      this.stop()
+      showTextToast('播放失败')
+    })
+  }
+
+  stop = () => {
+    void this.player.close()
+    this.forget()
+  }
+
+  private follow = (state: AudioState | 'completed') => {
+    if (state !== 'playing') return this.forget()
+    this.timer = window.setInterval(() => {
+      this.seconds++
+    }, 1000)
+  }
+
+  private forget() {
+    clearInterval(this.timer)
+    this.playing = null
+    this.seconds = 0
+  }
+}

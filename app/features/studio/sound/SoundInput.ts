@@ -1,0 +1,90 @@
+import { observable, reaction } from 'mobx'
+import type { BaseController } from '../../../core/BaseController'
+import { navigator, type Route } from '../../../core/pages/navigator'
+import { showTextToast } from '../../../core/pages/toast'
+import { permissionPrompt } from '../../../core/permissionPrompt'
+import { audio } from '../../../platform/audio'
+import { files } from '../../../platform/files'
+import { permissions } from '../../../platform/permissions'
+import { pickers } from '../../../platform/pickers'
+import { recorder } from '../../../platform/recorder'
+import { NativeRecordVoice } from '../../../services/NativeRecordVoice'
+import { askPermission } from '../../../ui/permissions/askPermission'
+import { StudioFile } from '../shared/StudioFile'
+
+const pickable = ['mp3', 'm4a', 'wav', 'aac']
+
+/** A sound of the user's, recorded here or taken from a file. */
+export class SoundInput {
+  @observable accessor isRecording = false
+  /** How long the recording runs, and how loud it is, from 0 to 1. */
+  @observable accessor seconds = 0
+  @observable accessor level = 0
+  readonly upload: StudioFile
+  private recorded = { path: '', name: '' }
+  private timer = 0
+
+  constructor(
+    private readonly controller: BaseController<any>,
+    page: Route,
+  ) {
+    this.upload = new StudioFile(controller, 'sound')
+    const stopListening = recorder.onLevel((level) => {
+      this.level = level
+    })
+    const stopWatching = reaction(
+      () => navigator.topPage === page,
+      (isSeen) => isSeen || controller.isClosed || void this.completeRecord(),
+    )
+    controller.untilClosed(() => {
+      stopListening()
+      stopWatching()
+      clearInterval(this.timer)
+      if (this.isRecording) void recorder.stopRecordVoice()
+    })
+  }
+
+  /** Where the sound is stored, once it has arrived there. */
+  async address(): Promise<string | null> {
+    await this.completeRecord()
+    return this.upload.address()
+  }
+
+  toggleRecording = async () => {
+    if (this.isRecording) return this.completeRecord()
+    if (!(await askPermission('microphone'))) return
+    const storage = await permissionPrompt.during(permissions.request('storage'))
+    if (storage !== 'granted') return showTextToast('请打开文件存储访问权限')
+    await this.startRecord()
+  }
+
+  private async startRecord() {
+    audio.silence()
+    const name = `${Date.now()}.mp4`
+    const path = `${await files.tempDir()}/${name}`
+    if (!(await NativeRecordVoice.recordVoice(path))) return
+    if (this.controller.isClosed) return void recorder.stopRecordVoice()
+    this.upload.forget()
+    this.recorded = { path, name }
+    this.isRecording = true
+    this.seconds = 0
+    this.timer = window.setInterval(() => {
+      this.seconds++
+    }, 1000)
+  }
+
+  private async completeRecord() {
+    if (!this.isRecording || !(await NativeRecordVoice.stopRecordVoice())) return
+    this.isRecording = false
+    clearInterval(this.timer)
+    if (!this.controller.isClosed) this.upload.take(this.recorded)
+  }
+
+  pick = async () => {
+    if (!(await askPermission('storage', { explains: false }))) return
+    const [picked] = await permissionPrompt.during(pickers.documents({ audio: true }))
+    if (!picked || this.isRecording) return
+    if (!pickable.includes(picked.name.split('.').at(-1)!.toLowerCase())) return showTextToast('不是音频文件')
+    this.upload.take(picked)
+  }
+}

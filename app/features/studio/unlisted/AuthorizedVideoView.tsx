@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite'
+import { BaseController } from '../../../core/BaseController'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { FilmInput } from '../shared/FilmInput'
+import { StudioFile } from '../shared/StudioFile'
+import styles from './unlisted.module.css'
+
+class AuthorizedVideoController extends BaseController {
+  readonly film = new StudioFile(this, 'consent')
+}
+
+const instruction = '将文中【真实姓名】替换成你的姓名'
+
+/** A film in which users consent to being cloned. It is stored; nothing else is done with it yet. */
+export const AuthorizedVideoView = observer(function AuthorizedVideoView() {
+  const { film } = useController(AuthorizedVideoController)
+  const bottom = (
+    <div className={styles.bottom}>
+      <CustomButton text="提交" className={styles.send} />
+    </div>
+  )
+  return (
+    <BasePage title="授权视频" bottom={bottom}>
+      <section className={styles.panel}>
+        <p>管理我的账户</p>
+        <h2>确认授权</h2>
+        <em>{instruction}</em>
+      </section>
+      <section className={styles.panel}>
+        <FilmInput upload={film} showsLength>
+          <em>{instruction}</em>
+        </FilmInput>
+      </section>
+    </BasePage>
+  )
+})

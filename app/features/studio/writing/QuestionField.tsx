@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite'
+import { CheckBox } from '../../../ui/fields/CheckBox'
+import { buildMaxLineTextField, buildTextField } from '../../../ui/forms/buildTextField'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import type { Question } from './AssistantForm'
+import styles from './QuestionField.module.css'
+
+async function turnWheel(question: Question) {
+  const items = question.options.map(({ label }, place) => ({ categoryName: label, place }))
+  const item = await showPickerModal(items, { title: '选择项', index: question.chosen[0] })
+  if (item) question.chosen = [item.place]
+}
+
+/** One of them, or any. */
+const Options = observer(function Options({ question }: { question: Question }) {
+  const { kind, options, chosen, item } = question
+  const isOneOf = kind === 'oneOf'
+  return (
+    <fieldset className={styles.options} aria-label={item.name ?? ''}>
+      {options.map(({ label }, place) =>
+        isOneOf ? (
+          // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place
+          <label key={place} className={styles.oneOf}>
+            <input
+              type="radio"
+              checked={chosen[0] === place}
+              onChange={() => {
+                question.chosen = [place]
+              }}
+            />
+            {label}
+          </label>
+        ) : (
+          <CheckBox
+            // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place
+            key={place}
+            checked={chosen.includes(place)}
+            onChange={(isChosen) => {
+              question.chosen = isChosen ? [...chosen, place] : chosen.filter((other) => other !== place)
+            }}
+          >
+            {label}
+          </CheckBox>
+        ),
+      )}
+    </fieldset>
+  )
+})
+
+export const QuestionField = observer(function QuestionField({ question }: { question: Question }) {
+  const { kind, item, options, chosen, isRequired } = question
+  const field = {
+    value: question.text,
+    onChange: (text: string) => {
+      question.text = text
+    },
+    'aria-label': item.name ?? '',
+  }
+  if (!kind) return null
+  return (
+    <>
+      {buildTitle(item.name ?? '', { hasStar: isRequired })}
+      {kind === 'line' && buildTextField(item.placeholder ?? '', field)}
+      {kind === 'lines' && buildMaxLineTextField({ ...field, hintText: item.placeholder ?? '', maxLines: 6 })}
+      {kind === 'wheel' &&
+        buildTextField('请选择', {
+          value: options[chosen[0] ?? -1]?.label ?? '',
+          'aria-label': field['aria-label'],
+          onTap: () => turnWheel(question),
+        })}
+      {(kind === 'oneOf' || kind === 'anyOf') && <Options question={question} />}
+    </>
+  )
+})

@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+import { wait } from '../../../platform/wait'
+
+const path = '/appapi/humanChatModel/aiText'
+const topic = page.getByLabelText('视频主题')
+
+test('writes a text from the answers word by word, which a video can be made of', async () => {
+  await openApp('/titleGenerate', { args: 1 })
+  await button('5点生成创作').click()
+  expect([toldTexts(), sentTo(path)]).toEqual([['请输入视频主题'], []])
+
+  await topic.fill('借条')
+  await page.getByLabelText('视频时长').click()
+  await button('确认').click()
+  await page.getByRole('radio', { name: '幽默风趣' }).click()
+  await page.getByRole('checkbox', { name: '企业老板' }).click()
+  await page.getByRole('checkbox', { name: '创业者' }).click()
+  await button('5点生成创作').dblClick()
+  await expect.element(page.getByText('正在生成您的问题...')).toBeVisible()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  const [sent] = sentTo(path)
+  expect(JSON.parse(sent.text)).toEqual({ topic: '借条', points: '', length: '30秒', tone: '幽默风趣', audience: '企业老板,创业者,' })
+  expect(requests.find((request) => request.path === path)!.headers.get('appCode')).toBe('sale.app')
+
+  await expect.element(page.getByText(/有法律问题，随时问我。$/)).toBeVisible()
+  await expect.element(page.getByText('正在生成您的问题...')).not.toBeInTheDocument()
+  await button('立即创作').click()
+  const { desc } = navigator.routes.at(-1)!.args as { desc: string }
+  expect(desc).toMatch(/^先问您一个问题.+「借条」。\n\n第一/)
+  expect(sentTo(path)).toHaveLength(1)
+})
+
+test('a start that fails says so, and an earlier text does not run into the next', async () => {
+  await openApp('/titleGenerate', { args: 1 })
+  await topic.fill('合同')
+  answerInstead({ path, status: 500, body: '', times: 1 })
+  await button('5点生成创作').click()
+  await expect.poll(toldTexts).toEqual(['获取失败'])
+  await expect.element(page.getByText('正在生成您的问题...')).not.toBeInTheDocument()
+
+  await button('重新生成').click()
+  const answer = answerLater({ path, times: 1 })
+  await button('5点生成创作').click()
+  await button('返回修改').click()
+  await topic.fill('欠条')
+  await button('5点生成创作').click()
+  answer()
+  await expect.element(page.getByText(/「欠条」/)).toBeVisible()
+  await wait(300)
+  expect(page.getByText(/「合同」/).query()).toBeNull()
+  expect(toldTexts()).toEqual(['获取失败'])
+})
+
+test('a short text comes in one piece, and the form comes back where it does not', async () => {
+  await openApp('/titleGenerate', { args: 2 })
+  await page.getByLabelText('视频内容').fill('签合同')
+  refuseOnce('/appapi/humanChatModel/cozeText', '点数不足，请先充值')
+  await button('免费创作').click()
+  await button('免费创作').click()
+  await expect.element(page.getByText('签合同，90%的人都忽略了这一点')).toBeVisible()
+  expect(sentTo('/appapi/humanChatModel/cozeText')).toEqual([
+    { chatModelId: 2, text: '签合同' },
+    { chatModelId: 2, text: '签合同' },
+  ])
+})

@@ -1,0 +1,106 @@
+import type { User } from '../people'
+import { timeText } from '../times'
+import type { World } from '../World'
+import { makeFilm } from './film/makeFilm'
+import { StudioAccount } from './StudioAccount'
+import type { Service } from './services'
+
+interface Work {
+  id: number
+  /** Everybody's, where it is nobody's. */
+  userId: string | null
+  name: string
+  createTime: string
+}
+
+interface Clone extends Work {
+  service: Service
+  sex: number
+  /** Where the film or the sound of it lies. */
+  source: string
+}
+
+export interface Figure extends Clone {
+  cover: string
+}
+
+export interface Voice extends Clone {
+  description: string
+}
+
+interface VideoOrder {
+  figure: Figure
+  /** Where the sound lies. */
+  sound: string
+  /** As long as the sound, when left out. */
+  seconds?: number
+}
+
+export interface Video extends Work, VideoOrder {
+  startedAt: number
+  film: () => Promise<Blob | undefined>
+  failure?: string
+}
+
+/** A video waits for its turn, and then is made. */
+const [waitingMs, makingMs] = [8000, 10_000]
+
+/** 0 waiting, 1 being made, 2 done, 3 failed. */
+export function stateOf({ failure, startedAt }: Video) {
+  const age = Date.now() - startedAt
+  if (age < waitingMs + makingMs) return age < waitingMs ? 0 : 1
+  return failure ? 3 : 2
+}
+
+/** Figures, voices and videos, the newest first, and what everybody has for them. */
+export class Studio {
+  figures: Figure[] = []
+  voices: Voice[] = []
+  videos: Video[] = []
+  private readonly accounts = new Map<string, StudioAccount>()
+  private lastId = 7000
+
+  constructor(readonly world: World) {}
+
+  accountOf({ userId, avatar }: User): StudioAccount {
+    const account = this.accounts.get(userId) ?? new StudioAccount(avatar)
+    this.accounts.set(userId, account)
+    return account
+  }
+
+  /** Where a file of the studio's own is read. */
+  address = (name: string) => `${this.world.origins[0]}/publicApi/studioFiles/${name}`
+
+  /** Where an uploaded file is read, by its path in the storage. */
+  storedAddress = (path: unknown) => `${this.world.origins[0]}${path ?? ''}`
+
+  /** Empty where nothing lies. */
+  async read(address: string): Promise<Uint8Array> {
+    const answer = await fetch(address)
+    return new Uint8Array(answer.ok ? await answer.arrayBuffer() : [])
+  }
+
+  addFigure = (figure: Omit<Figure, 'id' | 'createTime'>, createTime = timeText()) =>
+    this.figures.unshift({ ...figure, id: ++this.lastId, createTime })
+
+  addVoice = (voice: Omit<Voice, 'id' | 'createTime'>, createTime = timeText()) =>
+    this.voices.unshift({ ...voice, id: ++this.lastId, createTime })
+
+  addVideo(video: VideoOrder & { userId: string; name: string }, createTime = timeText()): Video {
+    const { figure, sound, seconds } = video
+    let film: Promise<Blob | undefined> | undefined
+    const make = async () => makeFilm(await this.read(figure.source), await this.read(sound), seconds)
+    const added: Video = {
+      ...video,
+      id: ++this.lastId,
+      createTime,
+      startedAt: new Date(createTime).getTime(),
+      film: () => {
+        film ??= make()
+        return film
+      },
+    }
+    this.videos.unshift(added)
+    return added
+  }
+}

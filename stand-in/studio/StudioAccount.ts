@@ -1,0 +1,68 @@
+import { timeText } from '../times'
+import { type Service, type ServiceType, serviceTypeNames } from './services'
+
+interface PointsChange {
+  id: number
+  changeRemark: string
+  changeValue: number
+  createTime: string
+}
+
+interface ServiceRecord {
+  service: Service
+  recordNo: string
+  /** Points, or uses of the membership. */
+  inPoints: boolean
+  changeValue: number
+  changeRemark: string
+  createTime: string
+}
+
+type Uses = Record<ServiceType, number>
+
+/** What a user has in the studio. Its balance is the sum of its records. */
+export class StudioAccount {
+  membership: { name: string; until: string } | null = null
+  /** What the membership and card codes still allow. */
+  readonly uses: Uses = { 1: 0, 2: 0, 3: 0, 5: 0 }
+  /** The newest first, here and in the services. */
+  readonly pointsChanges: PointsChange[] = []
+  readonly serviceRecords: ServiceRecord[] = []
+
+  constructor(public avatar: string) {}
+
+  get points() {
+    return this.pointsChanges.reduce((sum, { changeValue }) => sum + changeValue, 0)
+  }
+
+  addPoints(changeValue: number, changeRemark: string, createTime = timeText()) {
+    this.pointsChanges.unshift({ id: this.pointsChanges.length + 1, changeRemark, changeValue, createTime })
+  }
+
+  addUses(uses: Partial<Uses>) {
+    for (const type of [1, 2, 3, 5] as const) this.uses[type] += uses[type] ?? 0
+  }
+
+  /** Takes one use where there is one left, else points. Answers what gives it back, or nothing where neither is enough. */
+  pay(service: Service, remark: string = serviceTypeNames[service.type], createTime?: string) {
+    const { type, price } = service
+    const inPoints = this.uses[type] === 0
+    if (inPoints && this.points < price) return undefined
+    this.change(service, inPoints, -1, remark, createTime)
+    return (reason: string, at?: string) => this.change(service, inPoints, 1, reason, at)
+  }
+
+  private change(service: Service, inPoints: boolean, sign: 1 | -1, changeRemark: string, createTime = timeText()) {
+    if (inPoints && service.price) this.addPoints(sign * service.price, changeRemark, createTime)
+    if (!inPoints) this.uses[service.type] += sign
+    const recordNo = createTime.replace(/\D/g, '') + String(this.serviceRecords.length + 1).padStart(4, '0')
+    this.serviceRecords.unshift({
+      service,
+      recordNo,
+      inPoints,
+      changeValue: sign * (inPoints ? service.price : 1),
+      changeRemark,
+      createTime,
+    })
+  }
+}

@@ -1,0 +1,60 @@
+import dayjs from 'dayjs'
+import { Hono } from 'hono'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
+import { personName, type User } from '../people'
+import { timeText } from '../times'
+import type { Studio } from './Studio'
+
+interface CardCode {
+  id: number
+  ownerId: string
+  redeemCode: string
+  useStatus: 0 | 1
+  useNickname?: string
+  usePhoneNumber?: string
+  useTime?: string
+}
+
+const codesEach = 14
+const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
+/** The same at every start. */
+function codeText(seed: number) {
+  let state = seed
+  const next = () => {
+    state = Math.imul(state, 1103515245) + 12345
+    return letters[(state >>> 16) % letters.length]
+  }
+  return Array.from({ length: 4 }, () => Array.from({ length: 4 }, next).join('')).join('-')
+}
+
+function firstCodes({ userId }: User, place: number): CardCode[] {
+  return Array.from({ length: codesEach }, (_, index): CardCode => {
+    const id = (place + 1) * 100 + index
+    const code = { id, ownerId: userId, redeemCode: codeText(id) }
+    if (index % 3 !== 2) return { ...code, useStatus: 0 }
+    const who = index % 2 ? { useNickname: personName(index) } : { usePhoneNumber: `138****${1200 + index}` }
+    return { ...code, useStatus: 1, ...who, useTime: timeText(dayjs().subtract(index, 'day').hour(15)) }
+  })
+}
+
+/** Codes that users are given to hand on; whoever redeems one has more uses of everything. */
+export function cardCodes(studio: Studio) {
+  const { world } = studio
+  const codes = world.people.users.flatMap(firstCodes)
+  return new Hono()
+    .post('/appapi/humanCardRecord/getMyCardRecord', async (context) => {
+      const { userId } = userOf(world, context)
+      const own = codes.filter(({ ownerId }) => ownerId === userId)
+      return answer(context, pageWithCounts(own, await bodyOf(context)))
+    })
+    .post('/appapi/humanCardRecord/useCardRecord', async (context) => {
+      const { redeemCode } = await bodyOf(context)
+      const code = codes.find((one) => one.redeemCode === redeemCode)
+      if (!code) return refuse(context, '卡密不存在，请核对后重试')
+      if (code.useStatus) return refuse(context, '该卡密已被使用')
+      const user = userOf(world, context)
+      Object.assign(code, { useStatus: 1, useNickname: user.nickname, useTime: timeText() })
+      studio.accountOf(user).addUses({ 1: 1, 2: 5, 3: 1, 5: 20 })
+      return answer(context, null, { msg: '兑换成功' })
+    })
+}

@@ -1,0 +1,50 @@
+/** A box of an MP4 file: a name, and content between two places. */
+export interface Box {
+  name: string
+  start: number
+  end: number
+}
+
+const headLength = 8
+const letters = (view: DataView, at: number) => String.fromCharCode(...new Uint8Array(view.buffer, view.byteOffset + at, 4))
+
+export function boxesIn(view: DataView, { start, end } = { start: 0, end: view.byteLength }): Box[] {
+  const boxes: Box[] = []
+  for (let at = start; at + headLength <= end; ) {
+    const short = view.getUint32(at)
+    const isLong = short === 1
+    const length = isLong ? Number(view.getBigUint64(at + headLength)) : short || end - at
+    boxes.push({ name: letters(view, at + 4), start: at + (isLong ? 2 : 1) * headLength, end: Math.min(at + length, end) })
+    at += Math.max(length, headLength)
+  }
+  return boxes
+}
+
+/** What lies in one box after the other: `find(view, 'moov', 'mvhd')`. */
+export const find = (view: DataView, names: string[], within?: Box): Box | undefined =>
+  names.reduce<Box | undefined>(
+    (box, name, depth) => (depth && !box ? undefined : boxesIn(view, box).find((inner) => inner.name === name)),
+    within,
+  )
+
+export type Part = number[] | Uint8Array
+
+export const u8 = (...values: number[]) => values
+export const u16 = (...values: number[]) => values.flatMap((value) => [value >>> 8, value & 255])
+export const u32 = (...values: number[]) =>
+  values.flatMap((value) => [value >>> 24, (value >>> 16) & 255, (value >>> 8) & 255, value & 255])
+
+export function bytes(parts: Part[]): Uint8Array<ArrayBuffer> {
+  const joined = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0))
+  let at = 0
+  for (const part of parts) {
+    joined.set(part, at)
+    at += part.length
+  }
+  return joined
+}
+
+export function box(name: string, ...parts: Part[]) {
+  const length = parts.reduce((sum, part) => sum + part.length, headLength)
+  return bytes([u32(length), [...name].map((letter) => letter.charCodeAt(0)), ...parts])
+}

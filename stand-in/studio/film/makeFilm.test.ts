@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import { files } from '../../../app/platform/files'
+import { recorder } from '../../../app/platform/recorder'
+import { wait } from '../../../app/platform/wait'
+import manSpeaks from '../samples/man.m4a?url'
+import woman from '../samples/woman.mp4?url'
+import { makeFilm } from './makeFilm'
+
+const bytesOf = async (url: string) => new Uint8Array(await (await fetch(url)).arrayBuffer())
+
+/** A tone as a WAV file has it. */
+function wave(seconds: number) {
+  const rate = 8000
+  const view = new DataView(new ArrayBuffer(44 + seconds * rate * 2))
+  const write = (at: number, text: string) => new Uint8Array(view.buffer).set(new TextEncoder().encode(text), at)
+  write(0, 'RIFF')
+  write(8, 'WAVEfmt ')
+  view.setUint32(16, 16, true)
+  view.setUint16(20, 1, true)
+  view.setUint16(22, 1, true)
+  view.setUint32(24, rate, true)
+  view.setUint32(28, rate * 2, true)
+  view.setUint16(32, 2, true)
+  view.setUint16(34, 16, true)
+  write(36, 'data')
+  view.setUint32(40, seconds * rate * 2, true)
+  for (let at = 0; at < seconds * rate; at++) view.setInt16(44 + at * 2, 8000 * Math.sin(at / 3), true)
+  return new Uint8Array(view.buffer)
+}
+
+/** A phone writes a recording in fragments, while it goes on. */
+async function recorded(seconds: number) {
+  const path = '/temp/recorded.mp4'
+  await recorder.recordVoice(path)
+  await wait(seconds * 1000)
+  await recorder.stopRecordVoice()
+  return new Uint8Array(await (await files.read(path)).arrayBuffer())
+}
+
+test.each([
+  { what: 'a whole file', sound: () => bytesOf(manSpeaks), seconds: 8.9 },
+  { what: 'a recording', sound: () => recorded(1), seconds: 1 },
+  { what: 'a WAV file', sound: async () => wave(2), seconds: 2 },
+  { what: 'a sample, for as long as a text takes', sound: () => bytesOf(manSpeaks), length: 20, seconds: 20 },
+])('a figure speaks with $what', async ({ sound, length, seconds }) => {
+  const film = makeFilm(await bytesOf(woman), await sound(), length)!
+  const heard = await new OfflineAudioContext(1, 1, 48000).decodeAudioData(await film.arrayBuffer())
+  expect(Math.abs(heard.duration - seconds)).toBeLessThan(0.5)
+  const video = document.createElement('video')
+  video.src = URL.createObjectURL(film)
+  video.currentTime = seconds * 0.9
+  await new Promise((resolve) => video.addEventListener('seeked', resolve))
+  expect([video.videoWidth, video.videoHeight]).toEqual([360, 640])
+})
+
+test('what is no film or no sound makes none', async () => {
+  const [film, text] = [await bytesOf(woman), new TextEncoder().encode('这不是视频')]
+  expect([makeFilm(text, await bytesOf(manSpeaks)), makeFilm(film, text), makeFilm(film, film)]).toEqual([undefined, undefined, undefined])
+})

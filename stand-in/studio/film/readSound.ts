@@ -1,0 +1,104 @@
+import { box, bytes, type Part, u8, u16, u32 } from './boxes'
+import { readTrack } from './readTrack'
+import type { Sample, Track } from './Track'
+
+interface Frame {
+  size: number
+  /** Between the frame's head and its content, where only the content is to be kept. */
+  skip?: number
+  rate: number
+  duration: number
+  channels: number
+  /** How a player is told to read it. */
+  kind: number
+  settings?: number[]
+}
+
+const mp3Rates = [44100, 48000, 32000]
+const mp3Speeds = [
+  [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160],
+  [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320],
+]
+const aacRates = [96000, 88200, 64000, 48000, 44100, 32000, 24000, 22050, 16000, 12000, 11025, 8000]
+
+function frameAt(file: Uint8Array, at: number): Frame | undefined {
+  const [sync = 0, kind = 0, quality = 0, more = 0, size = 0, rest = 0] = file.subarray(at, at + 6)
+  if (sync !== 0xff || kind < 0xe0) return undefined
+  const channels = ((quality & 1) << 2) | (more >> 6)
+  if ((kind & 0xf6) === 0xf0) {
+    const rate = (quality >> 2) & 15
+    const settings = u16((((quality >> 6) + 1) << 11) | (rate << 7) | (channels << 3))
+    const length = ((more & 3) << 11) | (size << 3) | (rest >> 5)
+    return { size: length, skip: kind & 1 ? 7 : 9, rate: aacRates[rate]!, duration: 1024, channels, kind: 0x40, settings }
+  }
+  const version = (kind >> 3) & 3
+  const isFull = version === 3
+  const rate = (mp3Rates[(quality >> 2) & 3] ?? 0) / (isFull ? 1 : version === 2 ? 2 : 4)
+  const speed = mp3Speeds[Number(isFull)]![quality >> 4]
+  if (!rate || !speed || ((kind >> 1) & 3) !== 1) return undefined
+  const length = Math.floor(((isFull ? 144 : 72) * speed * 1000) / rate) + ((quality >> 1) & 1)
+  return { size: length, rate, duration: isFull ? 1152 : 576, channels: more >> 6 === 3 ? 1 : 2, kind: isFull ? 0x6b : 0x69 }
+}
+
+const soundEntry = (name: string, channels: number, rate: number, ...more: Part[]) =>
+  bytes([u32(0, 1), box(name, u32(0), u16(0, 1), u32(0, 0), u16(channels, 16, 0, 0, rate & 0xffff, 0), ...more)])
+
+function descriptionOf({ channels, rate, kind, settings }: Frame) {
+  const part = (tag: number, ...content: Part[]) =>
+    bytes([
+      u8(
+        tag,
+        content.reduce((sum, { length }) => sum + length, 0),
+      ),
+      ...content,
+    ])
+  const decoder = part(4, u8(kind, 0x15, 0, 0, 0), u32(0, 0), settings ? part(5, settings) : [])
+  return soundEntry('mp4a', channels, rate, box('esds', u32(0), part(3, u16(1), u8(0), decoder, part(6, u8(2)))))
+}
+
+/** MP3 and AAC files are frames in a row, perhaps behind a title. */
+function readFrames(file: Uint8Array): Track | undefined {
+  const hasTitle = String.fromCharCode(...file.subarray(0, 3)) === 'ID3'
+  let at = hasTitle ? 10 + file.subarray(6, 10).reduce((sum, part) => sum * 128 + part, 0) : 0
+  const first = frameAt(file, at)
+  if (!first) return undefined
+  const samples: Sample[] = []
+  for (let frame: Frame | undefined = first; frame?.size && at + frame.size <= file.length; frame = frameAt(file, at)) {
+    const { size, skip = 0, duration } = frame
+    samples.push({ at: at + skip, size: size - skip, duration, delay: 0, isKey: true })
+    at += size
+  }
+  return { unitsPerSecond: first.rate, description: descriptionOf(first), samples }
+}
+
+const blockLength = 1024
+
+/** Of a WAV file with 16 bits a value, which is the usual one. */
+function readWaves(file: Uint8Array): Track | undefined {
+  const view = new DataView(file.buffer, file.byteOffset, file.byteLength)
+  const nameAt = (at: number) => String.fromCharCode(...file.subarray(at, at + 4))
+  if (nameAt(0) !== 'RIFF') return undefined
+  let [channels, rate] = [1, 8000]
+  for (let at = 12; at + 8 <= file.length; ) {
+    const [start, length] = [at + 8, view.getUint32(at + 4, true)]
+    if (nameAt(at) === 'fmt ') {
+      if (view.getUint16(start + 14, true) !== 16) return undefined
+      channels = view.getUint16(start + 2, true)
+      rate = view.getUint32(start + 4, true)
+    }
+    if (nameAt(at) === 'data') {
+      const width = channels * 2
+      const count = Math.floor(Math.min(length, file.length - start) / width)
+      const samples = Array.from({ length: Math.ceil(count / blockLength) }, (_, index): Sample => {
+        const duration = Math.min(blockLength, count - index * blockLength)
+        return { at: start + index * blockLength * width, size: duration * width, duration, delay: 0, isKey: true }
+      })
+      return { unitsPerSecond: rate, description: soundEntry('sowt', channels, rate), samples }
+    }
+    at = start + length + (length & 1)
+  }
+  return undefined
+}
+
+/** The sound of a file as phones record and keep it. */
+export const readSound = (file: Uint8Array): Track | undefined => readTrack(file, 'soun') ?? readWaves(file) ?? readFrames(file)

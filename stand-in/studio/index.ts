@@ -1,0 +1,28 @@
+import { Hono } from 'hono'
+import type { Area } from '../World'
+import { accounts } from './accounts'
+import { cardCodes } from './cardCodes'
+import { figures } from './figures'
+import { files } from './files'
+import { addPublicVoices, firstWorks } from './firstWorks'
+import { Studio } from './Studio'
+import { sales } from './sales'
+import { videos } from './videos'
+import { voices } from './voices'
+import { writing } from './writing'
+
+/** Where people clone their face and voice, and have them say what they write. */
+export const studio: Area = (world) => {
+  const studio = new Studio(world)
+  addPublicVoices(studio)
+  for (const user of world.people.users) firstWorks(studio, user)
+  return new Hono()
+    .route('/', figures(studio))
+    .route('/', voices(studio))
+    .route('/', videos(studio))
+    .route('/', writing(studio))
+    .route('/', accounts(studio))
+    .route('/', sales(studio))
+    .route('/', cardCodes(studio))
+    .route('/', files(world))
+}

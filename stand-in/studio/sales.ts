@@ -1,0 +1,86 @@
+import dayjs from 'dayjs'
+import type { Context } from 'hono'
+import { Hono } from 'hono'
+import { answer, bodyOf, refuse, userOf } from '../answers'
+import { timeText } from '../times'
+import { membershipRow, memberships, pointsForYuan, pointsGoods } from './offers'
+import type { Studio } from './Studio'
+import type { StudioAccount } from './StudioAccount'
+
+interface Order {
+  orderNo: string
+  userId: string
+  price: number
+  isPaid: boolean
+  /** What the payment brings. */
+  deliver: () => void
+}
+
+const paymentTypeResVoList = [
+  { name: '微信支付', value: 1, enable: true },
+  { name: '支付宝', value: 2, enable: true },
+]
+
+/** Points and memberships, ordered first and then paid. */
+export function sales(studio: Studio) {
+  const { world } = studio
+  const orders: Order[] = []
+
+  function order(context: Context, name: string, price: number, bring: (account: StudioAccount) => void) {
+    const user = userOf(world, context)
+    const createTime = timeText()
+    const orderNo = `HM${createTime.replace(/\D/g, '')}${String(orders.length + 1).padStart(3, '0')}`
+    orders.push({ orderNo, userId: user.userId, price, isPaid: false, deliver: () => bring(studio.accountOf(user)) })
+    return answer(context, { orderNo, name, price, createTime, paymentTypeResVoList })
+  }
+
+  const ownOrder = (context: Context, orderNo: unknown) =>
+    orders.find((one) => one.orderNo === orderNo && one.userId === userOf(world, context).userId)
+
+  return new Hono()
+    .post('/appapi/humanPointsGoods/getData', (context) => answer(context, { rechargeRatio: pointsForYuan, goodsList: pointsGoods }))
+    .post('/appapi/humanUserOrder/addPointsOrder', async (context) => {
+      const { pointsGoodsId, price } = await bodyOf(context)
+      const goods = pointsGoods.find(({ id }) => id === pointsGoodsId)
+      if (goods) {
+        return order(context, `${goods.points}点数`, goods.price, (account) => {
+          account.addPoints(goods.points, '充值点数')
+          if (goods.givePoints) account.addPoints(goods.givePoints, '充值赠送')
+        })
+      }
+      const yuan = Number(price)
+      if (!/^\d+(\.\d{1,2})?$/.test(price ?? '') || yuan <= 0) return refuse(context, '充值金额有误')
+      const points = Math.floor(yuan * pointsForYuan + 1e-6)
+      return order(context, `自定义充值${points}点数`, yuan, (account) => account.addPoints(points, '充值点数'))
+    })
+    .post('/appapi/vipCard/list', (context) =>
+      answer(context, [{ id: 1, name: '数字人会员', vipType: 1, goodsList: memberships.map(membershipRow) }]),
+    )
+    .post('/appapi/humanUserOrder/addHumanVipOrder', async (context) => {
+      const { humanVipCardGoodsId } = await bodyOf(context)
+      const membership = memberships.find(({ id }) => id === humanVipCardGoodsId)
+      if (!membership) return refuse(context, '请选择商品')
+      const { name, price, months, points, uses } = membership
+      return order(context, name, price, (account) => {
+        const from = dayjs(account.membership?.until)
+        account.membership = { name, until: from.add(months, 'month').format('YYYY-MM-DD') }
+        account.addPoints(points, `开通${name}赠送`)
+        account.addUses(uses)
+      })
+    })
+    .post('/appapi/userOrder/initiateOrderPay', async (context) => {
+      const { orderNo, paymentType } = await bodyOf(context)
+      const found = ownOrder(context, orderNo)
+      if (!found) return refuse(context, '订单不存在')
+      if (found.isPaid) return refuse(context, '订单已支付')
+      const payment = world.payments.request(paymentType, found.price, () => {
+        if (!found.isPaid) found.deliver()
+        found.isPaid = true
+      })
+      return answer(context, { orderNo, ...(typeof payment === 'string' ? { orderStr: payment } : payment) })
+    })
+    .post('/appapi/humanUserOrder/paymentResult/:orderNo', (context) => {
+      const found = ownOrder(context, context.req.param('orderNo'))
+      return found ? answer(context, found.isPaid) : refuse(context, '订单不存在')
+    })
+}

@@ -1,0 +1,25 @@
+import { pageWithCounts } from '../answers'
+import type { User } from '../people'
+import type { Service } from './services'
+
+export const noPoints = '点数不足，请先充值'
+export const gone = '记录不存在或已被删除'
+
+interface Work {
+  id: number
+  userId: string | null
+}
+
+/** One page of what a list asks for: the user's own, or everybody's; of one service, or of all. */
+export function pageOfWorks<T extends Work>(works: T[], serviceOf: (work: T) => Service, user: User, query: Record<string, any>) {
+  const { isPublicModel, platformServiceId } = query
+  const owner = isPublicModel === 1 ? null : user.userId
+  const found = works.filter(
+    (work) => work.userId === owner && (platformServiceId == null || String(serviceOf(work).id) === String(platformServiceId)),
+  )
+  return (show: (work: T) => unknown) => pageWithCounts(found, query, show)
+}
+
+/** One of the user's own. */
+export const ownWith = <T extends Work>(works: T[], { userId }: User, id: unknown) =>
+  works.find((work) => work.userId === userId && String(work.id) === String(id))

@@ -1,0 +1,87 @@
+import { Hono } from 'hono'
+import { answer, bodyOf, refuse, userOf } from '../answers'
+import { sendFile } from '../sendFile'
+import { type Studio, stateOf, type Video } from './Studio'
+import { serviceWith, videoServiceOf } from './services'
+import { gone, noPoints, ownWith, pageOfWorks } from './shelf'
+
+/** Letters that are read aloud in a second, and how long a video made from a text may get. */
+const [readingPace, shortest, longest] = [4, 3, 60]
+
+export function videos(studio: Studio) {
+  const { world } = studio
+
+  const show = (video: Video) => {
+    const { id, name, createTime, userId, figure, failure } = video
+    const mergeStatus = stateOf(video)
+    return {
+      id,
+      name,
+      createTime,
+      userId,
+      mergeStatus,
+      mergeMessage: mergeStatus === 3 ? failure : '',
+      platformServiceName: figure.service.name,
+      videoCover: figure.cover,
+      videoUrl: mergeStatus === 2 ? studio.address(`video-${id}.mp4`) : '',
+    }
+  }
+
+  return new Hono()
+    .post('/appapi/video/list', async (context) => {
+      const page = pageOfWorks(studio.videos, ({ figure }) => figure.service, userOf(world, context), await bodyOf(context))
+      return answer(context, page(show))
+    })
+    .post('/appapi/video/getPriceInfo/:id', (context) => {
+      const service = serviceWith(context.req.param('id'))
+      if (!service) return refuse(context, '服务不存在')
+      const { uses, points } = studio.accountOf(userOf(world, context))
+      const { price } = videoServiceOf(service)
+      return answer(context, { platformServiceUsableCount: uses[2], unitName: '次', unitNum: 1, unitPrice: price, userPoints: points })
+    })
+    .post('/appapi/video/add', async (context) => {
+      const { figureId, voiceType, name, audioUrl, voiceModelId, text } = await bodyOf(context)
+      const user = userOf(world, context)
+      const figure = ownWith(studio.figures, user, figureId)
+      const speaks = voiceType === 1
+      const voice = studio.voices.find(({ id, userId }) => id === voiceModelId && (userId === null || userId === user.userId))
+      if (!name) return refuse(context, '请输入视频标题')
+      if (!figure) return refuse(context, '请选择形象')
+      if (speaks && !voice) return refuse(context, '请选择音色')
+      if (speaks && !text) return refuse(context, '请输入文案')
+      if (!speaks && !audioUrl) return refuse(context, '请上传音频')
+      const giveBack = studio.accountOf(user).pay(videoServiceOf(figure.service), `创作视频：${name}`)
+      if (!giveBack) return refuse(context, noPoints)
+      const video = studio.addVideo({
+        userId: user.userId,
+        name,
+        figure,
+        sound: speaks ? voice!.source : studio.storedAddress(audioUrl),
+        seconds: speaks ? Math.min(longest, Math.max(shortest, text.length / readingPace)) : undefined,
+      })
+      void video.film().then((film) => {
+        if (film) return
+        video.failure = '音频无法识别，请更换后重试'
+        giveBack('视频合成失败，退回点数')
+      })
+      return answer(context, null, { msg: '提交成功，视频合成中' })
+    })
+    .put('/appapi/video/reName', async (context) => {
+      const { id, name } = await bodyOf(context)
+      const video = ownWith(studio.videos, userOf(world, context), id)
+      if (!video) return refuse(context, gone)
+      video.name = name
+      return answer(context)
+    })
+    .post('/appapi/video/delete//:id', (context) => {
+      const video = ownWith(studio.videos, userOf(world, context), context.req.param('id'))
+      if (!video) return refuse(context, gone)
+      studio.videos = studio.videos.filter((other) => other !== video)
+      return answer(context)
+    })
+    .get('/publicApi/studioFiles/:name{video-\\d+.mp4}', async (context) => {
+      const [id] = /\d+/.exec(context.req.param('name'))!
+      const film = await studio.videos.find((video) => String(video.id) === id)?.film()
+      return film ? sendFile(context, film) : context.notFound()
+    })
+}

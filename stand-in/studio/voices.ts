@@ -1,0 +1,55 @@
+import { Hono } from 'hono'
+import { answer, bodyOf, refuse, userOf } from '../answers'
+import { readSound } from './film/readSound'
+import type { Studio } from './Studio'
+import { serviceWith } from './services'
+import { gone, noPoints, ownWith, pageOfWorks } from './shelf'
+
+/** To be read aloud for a new voice, one after the other. */
+const texts = [
+  '春天的风吹过江面，阳光洒在每一个早起赶路的人身上。今天也要带着微笑，认真做好手里的每一件小事。',
+  '一份好的合同，不是为了打官司，而是为了不打官司。把话说在前面，合作才能走得更远。',
+  '周末的早晨，街角的咖啡店刚刚开门。窗边的位置留给了老朋友，聊起这些年走过的路，大家越说越开心。',
+]
+
+export function voices(studio: Studio) {
+  let textsGiven = 0
+  return new Hono()
+    .post('/appapi/voice/getVoiceText', (context) => answer(context, texts[textsGiven++ % texts.length]))
+    .post('/appapi/voice/list', async (context) => {
+      const page = pageOfWorks(studio.voices, ({ service }) => service, userOf(studio.world, context), await bodyOf(context))
+      const shown = page(({ service, source, name, ...voice }) => ({
+        ...voice,
+        voiceName: name,
+        platformServiceId: service.id,
+        platformServiceName: service.name,
+        voiceSourceUrl: source,
+      }))
+      return answer(context, shown)
+    })
+    .post('/appapi/voice/add', async (context) => {
+      const { platformServiceId, sex, voiceName: name, description = '', voiceSourceUrl } = await bodyOf(context)
+      const user = userOf(studio.world, context)
+      const service = serviceWith(platformServiceId)
+      if (service?.type !== 3) return refuse(context, '请选择克隆服务')
+      if (!name) return refuse(context, '请输入音色名称')
+      const source = studio.storedAddress(voiceSourceUrl)
+      if (!readSound(await studio.read(source))?.samples.length) return refuse(context, '音频无法识别，请重新上传')
+      if (!studio.accountOf(user).pay(service, `克隆音色：${name}`)) return refuse(context, noPoints)
+      studio.addVoice({ userId: user.userId, service, name, description, sex, source })
+      return answer(context)
+    })
+    .post('/appapi/voice/edit', async (context) => {
+      const { id, voiceName: name, sex } = await bodyOf(context)
+      const voice = ownWith(studio.voices, userOf(studio.world, context), id)
+      if (!voice) return refuse(context, gone)
+      Object.assign(voice, { name, sex })
+      return answer(context)
+    })
+    .post('/appapi/voice/del//:id', (context) => {
+      const voice = ownWith(studio.voices, userOf(studio.world, context), context.req.param('id'))
+      if (!voice) return refuse(context, gone)
+      studio.voices = studio.voices.filter((other) => other !== voice)
+      return answer(context)
+    })
+}
