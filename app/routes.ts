@@ -12,7 +12,6 @@ import { messageRoutes } from './features/messages/routes'
 import { mineRoutes } from './features/mine/routes'
 import { sellingRoutes } from './features/selling/routes'
 import { reportRoutes } from './features/statistics/reports/routes'
-import { studioRoutes } from './features/studio/routes'
 import { walletRoutes } from './features/wallet/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { showFilesIn } from './services/files/fileScreens'
@@ -33,7 +32,6 @@ export const routes: RouteTable = {
   ...mineRoutes,
   ...reportRoutes,
   ...sellingRoutes,
-  ...studioRoutes,
   ...walletRoutes,
   ...webViewRoutes,
   ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...plainChatRoutes }),

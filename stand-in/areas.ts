@@ -15,7 +15,6 @@ import { selling } from './selling'
 import { speech } from './speech'
 import { statistics } from './statistics'
 import { storage } from './storage'
-import { studio } from './studio'
 import { vendors } from './vendors'
 import { visits } from './visits'
 import type { Area } from './World'
@@ -41,7 +40,6 @@ export const areas: Area[] = [
   speech,
   statistics,
   storage,
-  studio,
   vendors,
   visits,
   webPages,

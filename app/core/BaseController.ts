@@ -15,7 +15,7 @@ import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 export type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
 type Method = RequestOptions<unknown>['method']
 
-export interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq' | 'once' | 'meaning'> {
+export interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq' | 'once' | 'meaning' | 'home'> {
   /** The loading indicator shows until the answer has come; so it does unless this is false. */
   showLoadAnimation?: boolean
 }
@@ -34,7 +34,7 @@ export interface ChangeOptions<T> extends PageRequestOptions<T> {
   hasHappened?: () => Promise<boolean>
 }
 
-interface ListOptions<Answer> extends Pick<PageRequestOptions<Answer>, 'home'> {
+interface ListOptions<Answer> {
   /** "post" when left out. */
   method?: 'get' | 'post'
   /** What else is asked for. What has changed counts from the next first page on. */
@@ -89,9 +89,9 @@ export class BaseController<Args = unknown> implements Controller {
   }
 
   /** Reads what the page is there for. Where that fails, it is read again when the network is back. */
-  protected readPage(read: () => Promise<unknown>) {
+  protected readPage(read: () => Promise<unknown>, hasFailed = () => this.state === 'ERROR') {
     void read()
-    this.untilClosed(app.onOnline((isOnline) => isOnline && this.state === 'ERROR' && void read()))
+    this.untilClosed(app.onOnline((isOnline) => isOnline && hasFailed() && void read()))
   }
 
   /** Closes the page, whatever lies over it. */
@@ -155,19 +155,15 @@ export class BaseController<Args = unknown> implements Controller {
     return new PagedList<RowOf<Answer>, Answer>(Number.POSITIVE_INFINITY, read, { rows, hasMore: () => false })
   }
 
-  private readList<Answer>(kind: Kind<Answer>, path: string, params: object, { method = 'post', home }: ListOptions<Answer>) {
-    const options = { params, home, ...quietly }
+  private readList<Answer>(kind: Kind<Answer>, path: string, params: object, { method = 'post' }: ListOptions<Answer>) {
+    const options = { params, ...quietly }
     return method === 'get' ? this.getRequest(kind, path, options) : this.postRequest(kind, path, options)
   }
 
   /** Never rejects. A failure is a toast, unless `onFail` takes it. */
-  private request<T>(
-    kind: Kind<T>,
-    path: string,
-    { showLoadAnimation = true, home = true, ...options }: PageRequestOptions<T> & RequestOptions<T>,
-  ) {
+  private request<T>(kind: Kind<T>, path: string, { showLoadAnimation = true, ...options }: PageRequestOptions<T> & RequestOptions<T>) {
     const answer: Promise<BaseResponse<T>> = QLYNetwork.request(kind, path, {
-      home,
+      home: true,
       ...options,
       onSuccess: (response, data) => {
         this.changeState(data === null ? 'EMPTY' : 'SUCCESS')

@@ -180,10 +180,11 @@ test('1,500 unsent messages are quickly written, and all go out after a restart'
   const one = await enter(service, sales)
   one.line.cut()
   const numbers = Array.from({ length: 1500 }, (_, index) => `${index}`)
-  const startedAt = performance.now()
+  const write = vi.spyOn(IDBObjectStore.prototype, 'put')
   for (const text of numbers) void one.say(text, toLawyer)
   await expect.poll(async () => (await phoneStore.read(sales, 'unsent/', 'unsent/\uffff')).length).toBe(1500)
-  expect(performance.now() - startedAt).toBeLessThan(5_000)
+  expect(write.mock.calls.length, 'each once or twice, and not all with each').toBeLessThan(3500)
+  write.mockRestore()
 
   const again = await restart(one)
   expect(await shownBy(again)).toEqual(numbers)

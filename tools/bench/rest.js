@@ -3,6 +3,7 @@ const restMs = 3000
 /** The frames that the browser draws in a second while nobody does anything: those of the tab that has the most. */
 export async function framesAtRest(page) {
   const browser = page.context().browser()
+  await page.waitForLoadState('networkidle') // the pages' code is fetched ahead
   const counts = []
   for (const tab of await page.locator('nav:has(> [aria-current]) > button').all()) {
     await tab.click()

@@ -113,7 +113,7 @@ test('mutes a member until the time is over, and tells the app', async () => {
 
   service.as(self).muteGroupMember(groupID, 'm1', 2)
   await expect.element(shown('甲1')).toBeVisible()
-  await expect.element(shown('甲1'), { timeout: 3000 }).not.toBeVisible()
+  await expect.element(shown('甲1')).not.toBeVisible()
   await expect.element(shown('甲2')).toBeVisible()
 })
 

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { type Message, MessageStatus, messageWith } from '../../platform/chat'
+import { expect, test, vi } from 'vitest'
+import { ChatCode, chat, type Message, MessageStatus, messageWith } from '../../platform/chat'
 import { History } from './History'
 
 const { sending, failed, sent } = MessageStatus
@@ -12,6 +12,27 @@ test('of a burst, what comes after later ones stands before them, or waits for i
   history.hasOlder = true
   for (const seq of ['8', '11', '9', '6', '12', '10']) put(history, seq)
   expect(history.ids).toEqual(['7', '8', '9', '10', '11', '12'])
+})
+
+test('a page that comes after a jump has no place any more', async () => {
+  const page = (...seqs: string[]) => {
+    const messageList = seqs.map((seq) => messageWith({ msgID: seq, seq }))
+    return { code: ChatCode.success, desc: '', data: { messageList, isFinished: false } }
+  }
+  const late = Promise.withResolvers<ReturnType<typeof page>>()
+  vi.spyOn(chat, 'getHistoryMessageList')
+    .mockReturnValueOnce(late.promise)
+    .mockResolvedValueOnce(page('12', '11'))
+    .mockResolvedValueOnce(page('13', '14'))
+  const history = open()
+  put(history, '80')
+  history.hasOlder = true
+  const loading = history.loadOlder()
+  await history.loadAround(12)
+  late.resolve(page('79', '78'))
+  await loading
+  expect(history.ids).toEqual(['11', '12', '13', '14'])
+  vi.restoreAllMocks()
 })
 
 test('the order is that of the service; what is on its way stands at the end, and what was refused where it was then', () => {

@@ -46,9 +46,12 @@ test('a user is in the chat while logged in, and sees what waits but for notices
   world.chat.postText({ from: customer, userID: own }, '在吗？')
   await expect.poll(() => StorageManager.imUnReadCount).toBe(before + 1)
 
+  const setPushes = vi.spyOn(chatPush, 'setOfflineConfig')
   StorageManager.clearUserDetails()
   await expect.poll(loggedIn).toBe('')
   expect(StorageManager.imUnReadCount).toBe(0)
+  expect(setPushes.mock.lastCall, 'pushes end with the login').toEqual([expect.any(Number), ''])
+  expect(await setPushes.mock.results.at(-1)!.value).toMatchObject({ code: ChatCode.success })
 })
 
 test('a refused signature is renewed once', async () => {

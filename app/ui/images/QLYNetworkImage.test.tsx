@@ -19,6 +19,7 @@ test('loads what comes near the screen, and keeps room for the rest', async () =
   await expect.element(page.getByAltText('合同')).toHaveProperty('naturalHeight', 40)
   const far = page.getByAltText('远处').element() as HTMLImageElement
   expect([far.complete, far.parentElement!.offsetHeight]).toEqual([false, 50])
+  expect(page.getByRole('progressbar').query()).toBeNull()
 })
 
 test('shows a file of the phone', async () => {

@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
+import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react'
 import { app } from '../../platform/app'
 import FailImg from '../pictures/FailImg'
 import MineHead from '../pictures/MineHead'
@@ -76,11 +76,23 @@ function Picture({
         onLoad={() => setState('loaded')}
         onError={() => setState('failed')}
       />
-      {state === 'loading' && (
-        <span className={styles.waiting}>
-          <Spinner />
-        </span>
-      )}
+      {state === 'loading' && <Waiting />}
     </>
+  )
+}
+
+/** A picture out of sight may load much later, or never: nothing turns there meanwhile. */
+function Waiting() {
+  const place = useRef<HTMLSpanElement>(null)
+  const [isInSight, setIsInSight] = useState(false)
+  useEffect(() => {
+    const looking = new IntersectionObserver((entries) => setIsInSight(entries.at(-1)!.isIntersecting))
+    looking.observe(place.current!)
+    return () => looking.disconnect()
+  }, [])
+  return (
+    <span ref={place} className={styles.waiting}>
+      {isInSight && <Spinner />}
+    </span>
   )
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { createContext, type ReactNode, type UIEvent, useCallback, useContext, useLayoutEffect, useState } from 'react'
+import { createContext, type ReactNode, type UIEvent, useCallback, useContext, useEffect, useLayoutEffect, useState } from 'react'
 import type { PagedList } from '../../core/lists/PagedList'
 import { Spinner } from '../images/Spinner'
 import { LoadMore } from './LoadMore'
@@ -23,6 +23,8 @@ const textHeader = (state: HeaderState) => (
 
 /** The next page is asked for this far ahead, so that the user seldom sees the end. */
 const aheadOfEnd = 600
+/** Until then the rows have their heights. */
+const rowsSettleMs = 100
 
 interface PullRefreshWidgetProps {
   /** Pulled down it is read anew; near its end its next page comes. */
@@ -40,6 +42,19 @@ interface PullRefreshWidgetProps {
 const Scroller = createContext<HTMLElement | null>(null)
 /** The element that scrolls what a `PullRefreshWidget` holds; null until it is there. */
 export const useScroller = () => useContext(Scroller)
+
+/** A list that leaves room on the screen can't be scrolled to its end: it goes on by itself. */
+function useFill(list: PagedList<any, any> | undefined, scroller: HTMLElement | null) {
+  const canGoOn = list?.status === 'idle' && list.hasMore
+  const count = list?.rows.length
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each further page may still leave room
+  useEffect(() => {
+    if (!canGoOn || !scroller) return
+    const fill = () => scroller.clientHeight > 0 && scroller.scrollHeight <= scroller.clientHeight && void list.loadMore()
+    const timer = setTimeout(fill, rowsSettleMs)
+    return () => clearTimeout(timer)
+  }, [canGoOn, count, list, scroller])
+}
 
 /** Scrolls what it holds, and lets it be pulled past its top and its end. */
 export const PullRefreshWidget = observer(function PullRefreshWidget({
@@ -66,6 +81,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
   const loadAhead = ({ currentTarget: { scrollTop, clientHeight, scrollHeight } }: UIEvent) => {
     if (list?.status === 'idle' && scrollTop > 0 && scrollTop + clientHeight > scrollHeight - aheadOfEnd) void list.loadMore()
   }
+  useFill(list, scroller)
   return (
     <div className={styles.frame}>
       <div className={styles.moved}>

@@ -1,13 +1,25 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
+import { sending } from '../../../../stand-in/chat/testClients'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { pop, pushNamed } from '../../../core/pages/navigator'
-import { AtType, ChatCode, chat, groupConversationID, type Member, messageWith, Role, singleConversationID } from '../../../platform/chat'
+import {
+  AtType,
+  ChatCode,
+  chat,
+  ElemType,
+  groupConversationID,
+  type Member,
+  messageWith,
+  newID,
+  Role,
+  singleConversationID,
+} from '../../../platform/chat'
 import { store } from '../../../platform/store'
 import { wait } from '../../../platform/wait'
-import { replyOf } from '../../models/customData'
+import { replyOf, typingMark } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
@@ -164,7 +176,7 @@ test('the keyboard and the panels take turns, and the newest message stays right
   // There is room for the keyboard before it is there.
   await button('表情').click()
   await settled(whole - 248)
-  await button('键盘').click()
+  ;(button('键盘').element() as HTMLElement).click() // at once, since it is not waited for long
   await settled(whole - 300)
 })
 
@@ -224,6 +236,20 @@ test('the other side is told of typing at most every five seconds, and when the 
       [true, customer],
       [false, customer],
     ])
+})
+
+test('that somebody types is told to who can show it, and is no message', async () => {
+  const { world, self } = await openSingle()
+  const lastWord = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.msgID
+  const text = { elemType: ElemType.text, textElem: { text: '在吗？' } } as const
+  world.chat.as(customer).deliver({ ...sending(newID(), { receiver: self }), content: text, cloudCustomData: typingMark })
+  await expect.element(log().getByText('在吗？')).toBeVisible()
+  const before = lastWord()
+  const send = vi.spyOn(chat, 'sendMessage')
+  onTestFinished(() => send.mockRestore())
+  await typing.sendEditStatusMessage(true, customer)
+  expect(await send.mock.results[0]?.value).toMatchObject({ code: ChatCode.success })
+  expect(lastWord()).toBe(before)
 })
 
 test('a call in a group reaches those who were chosen', async () => {

@@ -1,8 +1,10 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
+import { app } from '../../../platform/app'
+import { chat } from '../../../platform/chat'
 
 test('a long press opens a menu that is seen whole, and the history stays where it is', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
@@ -25,8 +27,7 @@ test('a long press opens a menu that is seen whole, and the history stays where 
   await expect.element(page.getByText('第30条消息')).toBeInViewport()
 })
 
-test('a menu goes when the phone is turned, for its message is elsewhere then', async () => {
-  onTestFinished(() => page.viewport(375, 812))
+async function openMenu() {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.postText({ from: 'c5003', userID: self }, '合同签好了')
     return { userID: 'c5003' }
@@ -35,6 +36,23 @@ test('a menu goes when the phone is turned, for its message is elsewhere then', 
   await expect.element(message).toBeVisible()
   longPress(message.element())
   await expect.element(page.getByRole('menu')).toBeVisible()
+}
+
+test('the back key closes a menu, and serves the page again then', async () => {
+  const back = vi.fn(() => true)
+  onTestFinished(app.onBack(back))
+  await openMenu()
+  window.dispatchEvent(new PointerEvent('pointerup')) // guards the back key
+  history.back()
+  await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
+  expect(back).not.toHaveBeenCalled()
+  history.back()
+  await expect.poll(() => back).toHaveBeenCalledOnce()
+})
+
+test('a menu goes when the phone is turned, for its message is elsewhere then', async () => {
+  onTestFinished(() => page.viewport(375, 812))
+  await openMenu()
   await page.viewport(812, 375)
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
 })
@@ -57,4 +75,19 @@ test('a message that was refused tells why, and goes out once when it is sent ag
       .element()
       .textContent.match(/刷单返利/g),
   ).toHaveLength(1)
+})
+
+test('who reads one chat has read no other', async () => {
+  const receipts = vi.fn()
+  onTestFinished(chat.onMessages({ c2cReceipts: receipts }))
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
+    for (const userID of ['c5001', 'c5003']) chat.postText({ from: self, userID }, '合同寄出了')
+    return { userID: 'c5003' }
+  })
+  await expect.element(page.getByText('未读')).toBeVisible()
+  world.chat.as('c5001').markC2CRead(self)
+  await expect.poll(() => receipts).toHaveBeenCalled()
+  await expect.element(page.getByText('未读')).toBeVisible()
+  world.chat.as('c5003').markC2CRead(self)
+  await expect.element(page.getByText('未读')).not.toBeInTheDocument()
 })

@@ -79,7 +79,7 @@ test('only the back end says that an order is paid, and is asked once for each',
     },
   )
   await expect.poll(() => page.getByText('已支付').elements()).toHaveLength(1)
-  expect(asked().toSorted()).toEqual(['GP202605180031', 'GP202606020017'])
+  await expect.poll(() => asked().toSorted()).toEqual(['GP202605180031', 'GP202606020017'])
 
   answerInstead({ path: '/appapi/groupPay/getOrderStatus', body: envelope('1') })
   world.chat.postCustom({ from: sender, userID: self }, { msgBizType: 7, paidAmount: 1200 })

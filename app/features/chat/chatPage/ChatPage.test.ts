@@ -5,6 +5,7 @@ import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { lifecycle } from '../../../platform/app'
 import { chat, groupConversationID } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 import { showFileBar } from '../../../services/files/showFileBar'
@@ -59,12 +60,11 @@ test.each([
 test('the newest message stays in sight while the cards above it are filled', async () => {
   await openGroup()
   const log = page.getByRole('log', { name: '消息记录' })
-  await expect.element(button('聊天记录')).toBeVisible()
+  await expect.poll(() => log.element().scrollHeight - log.element().clientHeight).toBeGreaterThan(0)
   await allCame()
   await wait(500) // what would pull it away comes by itself
-  const { scrollHeight, clientHeight, scrollTop } = log.element()
-  expect(scrollHeight).toBeGreaterThan(clientHeight)
-  expect(scrollHeight - clientHeight - scrollTop).toBeLessThan(1)
+  const isAtEnd = () => log.element().scrollHeight - log.element().clientHeight - log.element().scrollTop < 1
+  await expect.poll(isAtEnd).toBe(true)
 })
 
 test('a group is open for writing as soon as its contract has been confirmed', async () => {
@@ -133,11 +133,22 @@ test.each([
   expect(button('总部调解').elements()).toHaveLength(isNeedMediator ? 1 : 0)
 })
 
-test('what comes while the chat is open is read, and no longer once it has been closed', async () => {
+test('what comes to an open chat is read once somebody looks, and no longer when it has been closed', async () => {
   const { world, self } = await openGroup()
   const unread = () => world.chat.as(self).getConversation(groupConversationID('g3001')).unreadCount
   world.chat.postText({ from: customer, groupID: 'g3001' }, '在吗？')
   await expect.element(page.getByText('在吗？')).toBeVisible()
+  await expect.poll(unread).toBe(0)
+
+  const readsWithinMs = 1500
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  lifecycle.fire('paused')
+  world.chat.postText({ from: customer, groupID: 'g3001' }, '人呢？')
+  await expect.element(page.getByText('人呢？')).toBeVisible()
+  await wait(readsWithinMs)
+  expect(unread()).toBe(1)
+  isHidden.mockReturnValue(false)
+  lifecycle.fire('resumed')
   await expect.poll(unread).toBe(0)
 
   world.chat.postText({ from: customer, groupID: 'g3001' }, '还在吗？')

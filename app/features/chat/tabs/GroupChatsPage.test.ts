@@ -133,5 +133,5 @@ test('who waits to be let in shows on the group', async () => {
   const group = world.people.groups[0]!
   await expect.element(row(group.name)).toBeVisible()
   world.chat.applyToJoin(group.groupId, 'c5009')
-  await expect.element(row(group.name), { timeout: 5000 }).toHaveTextContent('1条申请入群')
+  await expect.element(row(group.name)).toHaveTextContent('1条申请入群')
 })

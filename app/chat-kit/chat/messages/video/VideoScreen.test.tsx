@@ -11,9 +11,10 @@ beforeEach(() => void draw(<AppRoot />))
 test('a tap brings the controls and takes them, and lets a paused video go on', async () => {
   const onSave = vi.fn(async () => {})
   openVideoScreen({ url: new URL(film, location.href).href, onSave })
-  await screen.getByRole('button', { name: '暂停' }).click()
+  await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
   const video = document.querySelector('video')!
   video.loop = true // it is short
+  await screen.getByRole('button', { name: '暂停' }).click()
   await expect.poll(() => video.paused).toBe(true)
   await screen.getByRole('button', { name: '保存到相册' }).click()
   expect(onSave).toHaveBeenCalledOnce()

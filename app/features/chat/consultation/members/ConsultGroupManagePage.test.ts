@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, requests, toldTexts } from '../../../../../test/app'
+import { answerInstead, answerLater, requests, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
@@ -71,12 +71,14 @@ test('who has opened it without a line may lead the group once there is one', as
 })
 
 test('what the user may do shows also where its page was opened before the back end has told', async () => {
+  let answer = () => {}
   await openChatPage('/consultGroupManage', () => {
-    answerInstead({ path: '/appapi/imChatGroupUser/getMemberList/', delayMs: 1000, times: 1 })
+    answer = answerLater({ path: '/appapi/imChatGroupUser/getMemberList/', times: 1 })
     return { selectedConversation: groupChat(groupId) }
   })
   await button('群管理').click()
   expect(everyone.query()).toBeNull()
+  answer()
   await expect.element(everyone).toBeVisible()
 })
 
