@@ -30,6 +30,7 @@ export default defineConfig({
         test: {
           name: 'app',
           maxWorkers: '50%', // a page at work keeps two cores busy: its own and the browser's
+          setupFiles: 'test/separateTaps.ts',
           expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000, // above what a single step may take, so that a failure names its step
           hookTimeout: 60_000,
@@ -44,7 +45,11 @@ export default defineConfig({
               actionTimeout: 10_000,
               launchOptions: {
                 executablePath: findChromium(),
-                args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+                args: [
+                  '--use-fake-device-for-media-stream',
+                  '--use-fake-ui-for-media-stream',
+                  '--autoplay-policy=no-user-gesture-required', // else it depends on what was touched before
+                ],
               },
               contextOptions: { hasTouch: true, locale: 'zh-CN', reducedMotion: 'reduce' },
             }),

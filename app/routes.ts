@@ -11,7 +11,9 @@ import { marketRoutes } from './features/market/routes'
 import { messageRoutes } from './features/messages/routes'
 import { mineRoutes } from './features/mine/routes'
 import { sellingRoutes } from './features/selling/routes'
+import { shopRoutes } from './features/shop/routes'
 import { reportRoutes } from './features/statistics/reports/routes'
+import { studioRoutes } from './features/studio/routes'
 import { walletRoutes } from './features/wallet/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { showFilesIn } from './services/files/fileScreens'
@@ -32,6 +34,8 @@ export const routes: RouteTable = {
   ...mineRoutes,
   ...reportRoutes,
   ...sellingRoutes,
+  ...shopRoutes,
+  ...studioRoutes,
   ...walletRoutes,
   ...webViewRoutes,
   ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...plainChatRoutes }),

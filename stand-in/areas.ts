@@ -12,9 +12,11 @@ import { messages } from './messages'
 import { noticeArea } from './notices'
 import { posters } from './posters'
 import { selling } from './selling'
+import { shop } from './shop'
 import { speech } from './speech'
 import { statistics } from './statistics'
 import { storage } from './storage'
+import { studio } from './studio'
 import { vendors } from './vendors'
 import { visits } from './visits'
 import type { Area } from './World'
@@ -37,9 +39,11 @@ export const areas: Area[] = [
   noticeArea,
   posters,
   selling,
+  shop,
   speech,
   statistics,
   storage,
+  studio,
   vendors,
   visits,
   webPages,

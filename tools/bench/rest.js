@@ -1,13 +1,21 @@
 const restMs = 3000
 
+/** Until nothing has been asked for during a while: the app fetches its pages ahead once it has settled. */
+async function untilQuiet(page) {
+  const quietMs = 2000
+  for (;;) {
+    const isBusy = await page.waitForRequest(/./, { timeout: quietMs }).catch(() => null)
+    if (!isBusy) return
+  }
+}
+
 /** The frames that the browser draws in a second while nobody does anything: those of the tab that has the most. */
 export async function framesAtRest(page) {
   const browser = page.context().browser()
-  await page.waitForLoadState('networkidle') // the pages' code is fetched ahead
   const counts = []
   for (const tab of await page.locator('nav:has(> [aria-current]) > button').all()) {
     await tab.click()
-    await page.waitForTimeout(restMs) // until all has come
+    await untilQuiet(page)
     await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline.frame'] })
     await page.waitForTimeout(restMs)
     const { traceEvents } = JSON.parse((await browser.stopTracing()).toString())

@@ -16,6 +16,17 @@ const conversation = {
 }
 const customer = { id: 1001, name: '王伟', mobile: '13900000001', userType: '企业', intentionLevel: 'A重点客户' }
 const visit = { id: 8001, clientName: '王伟', mobile: '13900000001', userType: '企业' }
+const pen = { id: 1, idGoods: 126, idSku: 12601, name: '金属钢笔', descript: '德国笔尖，配墨水一瓶', price: 23800, count: 3 }
+const shopOrder = {
+  orderSn: 'S2026102200',
+  consignee: '林建国',
+  mobile: '13800000003',
+  province: '上海市',
+  city: '上海市',
+  district: '浦东新区',
+  areaCode: '310115',
+  addressDetail: '世纪大道100号环球金融中心28楼',
+}
 const lawyer = { userId: 'u1004', nickName: '苏文清', userType: '7', tagType: '2' }
 
 /** What those pages are opened with that show nothing, or less, without it. */
@@ -30,6 +41,7 @@ export const argumentsOf = {
   '/chatRecordSearch': { selectedConversation: conversation, groupName: conversation.showName },
   '/comment': lawyer,
   '/complaint': lawyer,
+  '/confirmOrder': { product: pen, price: { totalPrice: 71400, totalExpressFee: 800, realPrice: 72200 } },
   '/consultGroupChat': { selectedConversation: conversation },
   '/consultGroupManage': { selectedConversation: conversation },
   '/contractPreview': { contractId: 88 },
@@ -40,6 +52,7 @@ export const argumentsOf = {
   '/customerDetails': { userID: 'c5001', groupID: 'g2001' },
   '/customersDetail': 5001,
   '/distributionCustomer': visit,
+  '/editOrder': shopOrder,
   '/enlist': 8001,
   '/enlistLawyer': 81001,
   '/enlistLawyerList': 8001,
@@ -52,6 +65,7 @@ export const argumentsOf = {
   '/operateDetailStatistics': new Date().toISOString().slice(0, 7),
   '/orderDetail': { accountNo: 885001 },
   '/pay': { orderNo: 'S2026102200', price: 2289 },
+  '/paySuccess': 'S2026102200',
   '/plainChat': { conversation },
   '/plainGroup': { groupID: 'g3001' },
   '/plainSearch': { conversation },
@@ -60,6 +74,7 @@ export const argumentsOf = {
   '/rejectCustomer': { data: visit, isReject: true },
   '/report': '服务群',
   '/selectService': '1',
+  '/shippingEditAddress': 40123,
   '/shopOrderDetail': { orderSn: 'S2026102200' },
   '/specialDetail': { topicId: '1' },
   '/titleGenerate': 1,

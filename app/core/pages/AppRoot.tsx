@@ -2,6 +2,7 @@ import { configure } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
 import styles from './AppRoot.module.css'
+import { isSecondTap } from './isSecondTap'
 import { loading } from './loading'
 import { NavigatorView } from './NavigatorView'
 import { navigator, type Route } from './navigator'
@@ -28,7 +29,7 @@ let tapped: { route?: Route; button?: Element | null } = {}
 function dropStrayTap(event: MouseEvent) {
   const route = navigator.routes.at(-1)
   const isSamePlace = route === tapped.route && tapped.button?.isConnected !== false
-  if (event.detail < 2 || isSamePlace) {
+  if ((event.detail < 2 && !isSecondTap()) || isSamePlace) {
     tapped = { route, button: (event.target as Element).closest('button') }
     return
   }

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react'
 import OpenIcon from '~icons/ph/caret-right-bold'
+import { TapButton } from '../buttons/TapButton'
+import { tryAgainText } from '../lists/TryAgain'
 import styles from './CardFrame.module.css'
 
 interface CardFrameProps {
@@ -10,13 +12,13 @@ interface CardFrameProps {
   onOpen?: () => void
   /** Other figures than these have been asked for. */
   isOutdated?: boolean
+  /** Its figures have not come. */
+  onTryAgain?: (() => unknown) | false
   children: ReactNode
-  /** Below the figures. */
-  end?: ReactNode
 }
 
 /** A card of figures under its title. */
-export const CardFrame = ({ title, chips, onOpen, isOutdated, children, end }: CardFrameProps) => (
+export const CardFrame = ({ title, chips, onOpen, isOutdated, onTryAgain, children }: CardFrameProps) => (
   <section className={styles.card} aria-label={title}>
     <header className={styles.head}>
       <h2>{title}</h2>
@@ -30,6 +32,10 @@ export const CardFrame = ({ title, chips, onOpen, isOutdated, children, end }: C
     <div className={styles.body} data-outdated={isOutdated || undefined}>
       {children}
     </div>
-    {end}
+    {onTryAgain && (
+      <TapButton className={styles.again} onTap={onTryAgain}>
+        {tryAgainText}
+      </TapButton>
+    )}
   </section>
 )

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { type HTMLAttributes, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
-import { isSecondTap } from './isSecondTap'
 import styles from './Overlay.module.css'
 
 /**
@@ -47,7 +46,6 @@ export const Overlay = observer(function Overlay({ closing, label, className = '
         if (key === 'Escape' && !nativeEvent.isComposing && (closing === 'free' || closing === 'guarded')) (route.onBack ?? onLeave)()
       }}
       onClick={({ target, currentTarget }) => {
-        if (isSecondTap()) return
         const isBeside = target === currentTarget
         const isControl = (target as Element).closest('button, a, input, textarea')
         if ((closing === 'free' && isBeside) || (closing === 'anywhere' && !isControl)) onLeave()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { page, userEvent } from 'vitest/browser'
+import { page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
@@ -81,15 +81,25 @@ test('a finger that turns a wheel leaves the sheet where it is', async () => {
 
 test('a double tap on what opens a sheet leaves it open', async () => {
   await openApp('/searchCustomers')
-  const opener = document.body.appendChild(document.createElement('button'))
-  opener.textContent = '说明'
+  await expect.element(page.getByRole('main')).toBeVisible()
+  const opener = page.getByRole('main').element().appendChild(document.createElement('button'))
   opener.style.cssText = 'position:fixed;top:80px;left:80px;width:80px;height:44px'
-  opener.onclick = () => {
-    opener.remove()
-    showSheet(() => <p>内容</p>, { label: '说明' })
+  opener.onclick = () => void showSheet(() => <p>内容</p>, { label: '说明' })
+  // Touches come as quickly here as from a finger, however busy the machine.
+  const tap = () => {
+    const [clientX, clientY] = [120, 102]
+    const target = document.elementFromPoint(clientX, clientY) as HTMLElement
+    target.dispatchEvent(new PointerEvent('pointerdown', { clientX, clientY, bubbles: true }))
+    target.click()
   }
-  await button('说明').click()
-  await userEvent.click(document.documentElement, { position: { x: 120, y: 102 } })
+  tap()
+  const sheet = page.getByRole('dialog', { name: '说明' })
+  await expect.poll(() => sheet.query(), { interval: 5 }).not.toBeNull()
+  tap()
   await wait(100)
-  await expect.element(page.getByRole('dialog', { name: '说明' })).toBeVisible()
+  await expect.element(sheet).toBeVisible()
+  tap()
+  await wait(500)
+  tap()
+  await expect.element(sheet).not.toBeInTheDocument()
 })

@@ -1,5 +1,6 @@
 import { observableRef, reaction } from 'mobx'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { app } from '../../../platform/app'
 import {
   ChartDataEntity,
   ConversationDataEntity,
@@ -41,6 +42,11 @@ export class AttractInvestmentController extends BaseController {
   override onInit() {
     void this.choose(this.board)
     this.untilClosed(reaction(showMode, () => void this.getData()))
+    this.untilClosed(app.onOnline((isOnline) => isOnline && void this.readMissing()))
+  }
+
+  private get shownFigures() {
+    return this.figuresOf[this.board.type]
   }
 
   private figures<Answer>(kind: Kind<Answer>, name: string, start?: Period) {
@@ -53,5 +59,7 @@ export class AttractInvestmentController extends BaseController {
     return this.waitFor(this.getData())
   }
 
-  getData = () => Promise.all(this.figuresOf[this.board.type].map((figures) => figures.load(inBackground)))
+  getData = () => Promise.all(this.shownFigures.map((figures) => figures.load(inBackground)))
+
+  private readMissing = () => Promise.all(this.shownFigures.filter(({ isMissing }) => isMissing).map((figures) => figures.load(quietly)))
 }

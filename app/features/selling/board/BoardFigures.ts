@@ -15,6 +15,7 @@ export class BoardFigures<Answer> {
   @observableRef accessor period: Period
   /** What is shown is not yet of the time that was chosen. */
   @observable accessor isOutdated = false
+  @observable private accessor hasFailed = false
   private shownPeriod: Period
   private run = 0
 
@@ -27,6 +28,11 @@ export class BoardFigures<Answer> {
     this.period = this.shownPeriod = start
   }
 
+  /** Nothing has ever come, and the last try has ended. */
+  get isMissing() {
+    return this.hasFailed && this.data === null
+  }
+
   load = async (options: Pick<PageRequestOptions<Answer>, 'showLoadAnimation'> = {}) => {
     const run = ++this.run
     const { period } = this
@@ -34,6 +40,7 @@ export class BoardFigures<Answer> {
     const { succeeded, result } = await this.owner.getRequest(this.kind, this.path, { params, ...options })
     if (run !== this.run) return
     this.isOutdated = false
+    this.hasFailed = !succeeded
     if (succeeded) this.shownPeriod = period
     else this.period = this.shownPeriod
     if (result) this.data = result

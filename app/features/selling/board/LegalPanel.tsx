@@ -1,17 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import { CardFrame } from '../../../ui/cards/CardFrame'
 import { Figures } from '../../../ui/cards/Figures'
 import type { AttractInvestmentController } from './AttractInvestmentController'
+import { BoardCard } from './BoardCard'
 import { figuresOf } from './figuresOf'
 import styles from './LegalPanel.module.css'
-import { PeriodChips } from './PeriodChips'
 import { PieChartConversation } from './PieChartConversation'
 import { TurnoverLineChart } from './TurnoverLineChart'
 
 export const LegalPanel = observer(function LegalPanel({ controller }: { controller: AttractInvestmentController }) {
   const { legalData, wordOrderData, conversationData } = controller
   const workOrders = wordOrderData.data
-  if (!workOrders) return null
+  if (!workOrders) return wordOrderData.isMissing && <BoardCard title="工单数据" figures={wordOrderData} />
   const labels = { madeCount: '合同定制', auditCount: '合同审核', lawyerLetterCount: '律师函', writCount: '代写文书' }
   const lines = [
     { name: '完结工单', months: workOrders.finishData },
@@ -19,14 +18,14 @@ export const LegalPanel = observer(function LegalPanel({ controller }: { control
   ]
   return (
     <>
-      <CardFrame title="法务数据">
+      <BoardCard title="法务数据" figures={legalData}>
         <Figures figures={figuresOf(legalData.data, labels)} />
-      </CardFrame>
-      <CardFrame title="工单数据" chips={<PeriodChips figures={wordOrderData} />} isOutdated={wordOrderData.isOutdated}>
+      </BoardCard>
+      <BoardCard title="工单数据" figures={wordOrderData}>
         <TurnoverLineChart lines={lines} />
-      </CardFrame>
+      </BoardCard>
       {conversationData.data && (
-        <CardFrame title="会话数据" chips={<PeriodChips figures={conversationData} />} isOutdated={conversationData.isOutdated}>
+        <BoardCard title="会话数据" figures={conversationData}>
           <div className={styles.conversations}>
             <dl>
               <div>
@@ -48,7 +47,7 @@ export const LegalPanel = observer(function LegalPanel({ controller }: { control
             </dl>
             <PieChartConversation conversationData={conversationData.data} />
           </div>
-        </CardFrame>
+        </BoardCard>
       )}
     </>
   )

@@ -3,20 +3,22 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { CardFrame } from '../../../ui/cards/CardFrame'
 import { Figures } from '../../../ui/cards/Figures'
 import type { AttractInvestmentController } from './AttractInvestmentController'
+import { BoardCard } from './BoardCard'
 import { DynamicBgImage } from './DynamicBgImage'
 import { figuresOf } from './figuresOf'
 import styles from './OperationsPanel.module.css'
 
 export const OperationsPanel = observer(function OperationsPanel({ controller }: { controller: AttractInvestmentController }) {
-  const { data } = controller.operationData
+  const { operationData } = controller
+  const { data } = operationData
   return (
     <>
-      <CardFrame title="用户数据">
+      <BoardCard title="用户数据" figures={operationData}>
         <Figures
           figures={figuresOf(data, { userTotal: '用户数据', dayCountUser: '日增数', monthCountUser: '月新增', yearCountUser: '年新增' })}
         />
-      </CardFrame>
-      <CardFrame title="会员数据">
+      </BoardCard>
+      <BoardCard title="会员数据" figures={operationData}>
         <Figures
           figures={figuresOf(data, {
             memberTotal: '会员总数',
@@ -25,7 +27,7 @@ export const OperationsPanel = observer(function OperationsPanel({ controller }:
             yearCountMember: '年新增',
           })}
         />
-      </CardFrame>
+      </BoardCard>
       <CardFrame
         title="经销商分布"
         chips={

@@ -7,7 +7,7 @@ import type { BoardFigures } from './BoardFigures'
 
 const months = Array.from({ length: 12 }, (_, index) => ({ categoryName: `${index + 1}月`, month: String(index + 1).padStart(2, '0') }))
 
-/** The year of some figures, and their month where they have one. */
+/** The year and the month of some figures, where they have them. */
 export const PeriodChips = observer(function PeriodChips({ figures }: { figures: BoardFigures<any> }) {
   const { year, month } = figures.period
   const chooseYear = async () => {
@@ -22,7 +22,7 @@ export const PeriodChips = observer(function PeriodChips({ figures }: { figures:
   }
   return (
     <>
-      <ChipButton name="年份" text={year ? `${year}年` : '选择年份'} onTap={chooseYear} />
+      {year !== undefined && <ChipButton name="年份" text={year ? `${year}年` : '选择年份'} onTap={chooseYear} />}
       {month !== undefined && <ChipButton name="月份" text={month ? `${month}月` : '选择月份'} onTap={chooseMonth} />}
     </>
   )

@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { TapButton } from '../../../ui/buttons/TapButton'
 import { CardFrame } from '../../../ui/cards/CardFrame'
 import { Figures } from '../../../ui/cards/Figures'
-import { tryAgainText } from '../../../ui/lists/TryAgain'
 import { openReport } from '../openReport'
 import { Bars } from './Bars'
 import type { BoardCard } from './BoardCard'
@@ -16,11 +14,6 @@ const opening = (report: Report | undefined) => report && (() => void openReport
 export const CardView = observer(function CardView({ card }: { card: BoardCard }) {
   const { data, choice, content, isEmpty, isOutdated, canTryAgain } = card
   const { figures, bars, parts } = content
-  const again = canTryAgain && (
-    <TapButton className={styles.again} onTap={() => card.load()}>
-      {tryAgainText}
-    </TapButton>
-  )
   return (
     <>
       <CardFrame
@@ -28,7 +21,7 @@ export const CardView = observer(function CardView({ card }: { card: BoardCard }
         chips={<Chips card={card} />}
         onOpen={opening(data.report?.(choice))}
         isOutdated={isOutdated}
-        end={again}
+        onTryAgain={canTryAgain && (() => card.load())}
       >
         {figures && figures.length > 0 && <Figures figures={figures} />}
         {bars && bars.length > 0 && <Bars bars={bars} />}

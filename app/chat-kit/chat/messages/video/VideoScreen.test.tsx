@@ -6,15 +6,17 @@ import { AppRoot } from '../../../../core/pages/AppRoot'
 import { openVideoScreen } from './VideoScreen'
 
 const screen = page.getByRole('dialog', { name: '视频' })
+const patience = { timeout: 10_000 }
 beforeEach(() => void draw(<AppRoot />))
 
 test('a tap brings the controls and takes them, and lets a paused video go on', async () => {
   const onSave = vi.fn(async () => {})
   openVideoScreen({ url: new URL(film, location.href).href, onSave })
-  await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
-  const video = document.querySelector('video')!
+  const video = await vi.waitUntil(() => document.querySelector('video'), patience)
   video.loop = true // it is short
-  await screen.getByRole('button', { name: '暂停' }).click()
+  // At once, before the controls go by themselves.
+  const pause = await vi.waitUntil(() => screen.getByRole('button', { name: '暂停' }).query() as HTMLElement | null, patience)
+  pause.click()
   await expect.poll(() => video.paused).toBe(true)
   await screen.getByRole('button', { name: '保存到相册' }).click()
   expect(onSave).toHaveBeenCalledOnce()

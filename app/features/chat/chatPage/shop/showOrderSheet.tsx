@@ -2,15 +2,12 @@ import type { GoodsListModel, OrderModel } from '../../../../records/shop'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { isToPay, orderState, unpaid } from '../../../../ui/states/shopOrders'
 import { openShopOrder } from '../../cards/shop/openInShop'
 import { yuan } from '../../shared/yuan'
 import type { ShopOffers } from './ShopOffers'
 import { showOffers } from './showOffers'
 import styles from './showOffers.module.css'
-
-const states = ['全部', '待付款', '待发货', '已发货', '已完成', '已取消', '退款中', '已退款']
-const unpaid = 1
-const cancelled = 5
 
 /** Lets the user send one of their orders into the chat. */
 export const showOrderSheet = (offers: ShopOffers) =>
@@ -30,12 +27,12 @@ export const showOrderSheet = (offers: ShopOffers) =>
   ))
 
 function OrderFacts({ orderSn, orderStatus, totalPrice, realPrice, items }: OrderModel) {
-  const isPaid = orderStatus !== unpaid && orderStatus !== cancelled
+  const isPaid = !isToPay(orderStatus)
   return (
     <>
       <span className={styles.head}>
         订单号：{orderSn}
-        <span className={styles.state}>{states[orderStatus ?? 0] ?? states[0]}</span>
+        <span className={styles.state}>{orderState(orderStatus)?.name}</span>
       </span>
       {items?.map((goods, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the lines of an order never change

@@ -1,0 +1,33 @@
+import { BaseController } from '../../../core/BaseController'
+import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { list } from '../../../records/mapping'
+import { ShippingAddressModel } from '../../../records/shop'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+
+interface ShippingAddressArgs {
+  /** The touched address goes back to whoever opened the page. */
+  isSelect?: boolean
+}
+
+export class ShippingAddressController extends BaseController<ShippingAddressArgs | undefined> {
+  readonly isSelect = this.args?.isSelect === true
+  readonly addresses = this.allOf(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', { method: 'get' })
+
+  override onInit() {
+    void this.addresses.reload()
+  }
+
+  select = (address: ShippingAddressModel) => navigator.close(this.route, address)
+
+  add = () => this.openForm('/shippingSaveAddress')
+  edit = ({ id }: ShippingAddressModel) => this.openForm('/shippingEditAddress', id)
+
+  private async openForm(page: string, args?: unknown) {
+    if (await pushNamed(page, { args })) await this.addresses.refreshInPlace()
+  }
+
+  delete = async ({ id }: ShippingAddressModel) => {
+    if (!(await showSelectDialogNew('确认删除该地址吗？'))) return
+    if (await this.submit(`/appapi/mallUser/address/${id}`, { method: 'delete' }, '操作成功')) await this.addresses.refreshInPlace()
+  }
+}

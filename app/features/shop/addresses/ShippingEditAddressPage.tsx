@@ -1,0 +1,18 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { UntilRead } from '../../../ui/lists/UntilRead'
+import { AddressFormPage } from './AddressFormPage'
+import { ShippingEditAddressController } from './ShippingEditAddressController'
+
+const title = '编辑收货地址'
+
+export const ShippingEditAddressPage = observer(function ShippingEditAddressPage() {
+  const { address, state, read } = useController(ShippingEditAddressController)
+  if (address) return <AddressFormPage title={title} address={address} />
+  return (
+    <BasePage title={title}>
+      <UntilRead state={state} read={read} />
+    </BasePage>
+  )
+})

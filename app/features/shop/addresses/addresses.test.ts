@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { RegionChoice } from './region/RegionChoice'
+import { regionText } from './regionText'
+
+const savePath = '/appapi/mallUser/address/save'
+
+test('an address is written, refused in words, corrected, and deleted again', async () => {
+  await openApp('/shippingAddress')
+  await button('新增地址').click()
+  await button('保存').click()
+  expect(toldTexts()).toEqual(['请填写收货人姓名'])
+  await page.getByPlaceholder('收货人姓名').fill('李女士')
+  await page.getByPlaceholder('收货人手机号').fill('139-0000-7919')
+  await page.getByPlaceholder('请选择省/市/区').click()
+  await page.getByRole('spinbutton', { name: '省份' }).getByText('河北省').click()
+  await page.getByText('唐山市').click()
+  await button('确定').click()
+  await page.getByPlaceholder('街道门派、楼层房间号等信息').fill('新华道1号')
+  refuseOnce(savePath, '超出配送范围')
+  await button('保存').click()
+  await expect.poll(toldTexts).toContain('超出配送范围')
+  await button('保存').click()
+  await expect.element(page.getByText('河北省唐山市路南区新华道1号')).toBeVisible()
+  expect(sentTo(savePath).at(-1)).toEqual({
+    name: '李女士',
+    tel: '13900007919',
+    province: '河北省',
+    city: '唐山市',
+    district: '路南区',
+    areaCode: '130202',
+    postCode: '130202',
+    addressDetail: '新华道1号',
+    isDefault: false,
+  })
+
+  await button('编辑').first().click()
+  await page.getByText('设为默认收货地址').click()
+  await page.getByPlaceholder('收货人姓名').fill('李经理')
+  await button('保存').click()
+  await expect.element(page.getByText('李经理')).toBeVisible()
+  expect(sentTo(savePath).at(-1)).toMatchObject({ id: expect.any(Number), name: '李经理', areaCode: '130202', isDelete: false })
+
+  await button('删除').first().click()
+  await button('确定').click()
+  await expect.element(page.getByText('李经理')).not.toBeInTheDocument()
+})
+
+test('regions turn with each other, begin where they were, and read as people write them', () => {
+  const choice = new RegionChoice('440305')
+  expect(choice.region).toEqual({ province: '广东省', city: '深圳市', district: '南山区', areaCode: '440305' })
+  expect(regionText(choice.region)).toBe('广东省深圳市南山区')
+  choice.turn(0, 0)
+  expect(choice.region.areaCode).toBe('110101')
+  expect(regionText(choice.region)).toBe('北京市东城区')
+  expect(new RegionChoice('999999').region.areaCode).toBe('110101')
+})

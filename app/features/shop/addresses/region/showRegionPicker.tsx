@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
+import { SheetHeader } from '../../../../ui/sheets/SheetHeader'
+import { showSheet } from '../../../../ui/sheets/showSheet'
+import { Wheel } from '../../../../ui/wheel/Wheel'
+import { RegionChoice } from './RegionChoice'
+import type { Area, ShopRegion } from './regions'
+import styles from './showRegionPicker.module.css'
+
+const columnNames = ['省份', '城市', '区县']
+
+/** Lets the user turn the wheels to a district, beginning at this one. Answers nothing when they leave. */
+export function showRegionPicker(areaCode?: string): Promise<ShopRegion | undefined> {
+  const choice = new RegionChoice(areaCode)
+  return showSheet<ShopRegion>(
+    (close) => (
+      <>
+        <SheetHeader
+          title="选择地区"
+          cancel={{ text: '取消', onTap: () => close() }}
+          sure={{ text: '确定', onTap: () => close(choice.region) }}
+        />
+        <RegionWheels choice={choice} />
+      </>
+    ),
+    { label: '选择地区' },
+  ).closed
+}
+
+const RegionWheels = observer(function RegionWheels({ choice }: { choice: RegionChoice }) {
+  return (
+    <div className={styles.wheels}>
+      {choice.columns.map((areas, level) => (
+        <AreaWheel
+          key={columnNames[level]}
+          label={columnNames[level]!}
+          areas={areas}
+          place={choice.places[level]!}
+          onChange={(place) => choice.turn(level, place)}
+        />
+      ))}
+    </div>
+  )
+})
+
+interface AreaWheelProps {
+  label: string
+  areas: Area[]
+  place: number
+  onChange: (place: number) => void
+}
+
+function AreaWheel({ label, areas, place, onChange }: AreaWheelProps) {
+  const names = useMemo(() => areas.map(({ name }) => name), [areas])
+  return <Wheel label={label} options={names} index={place} onChange={onChange} />
+}

@@ -1,0 +1,111 @@
+import { BaseController, quietly } from '../../../core/BaseController'
+import { PagedList } from '../../../core/lists/PagedList'
+import { refuse } from '../../../core/pages/toast'
+import { any, list } from '../../../records/mapping'
+import { GoodsListModel } from '../../../records/shop'
+import { MallRoutes, shopTabs } from '../shared/MallRoutes'
+import { confirmOrder } from '../shared/ordering'
+import { RefreshCart, ShopTabIndex } from '../shared/shopEvents'
+import { CartCount } from './CartCount'
+import { CartRow } from './CartRow'
+
+const path = '/appapi/mallUser/cart'
+
+export class CartController extends BaseController {
+  readonly cart = new PagedList<CartRow, GoodsListModel[]>(Number.POSITIVE_INFINITY, () => this.read(), {
+    rows: (answer) => answer.map(this.rowOf),
+    hasMore: () => false,
+  })
+  /** Grows with each change of a count, so that an answer that one has overtaken is known. */
+  private changes = 0
+
+  override onInit() {
+    void this.cart.reload()
+    this.untilClosed(RefreshCart.on(() => void this.cart.refreshInPlace()))
+  }
+
+  private async read() {
+    for (;;) {
+      await Promise.all(this.cart.rows.map(({ count }) => count.sending))
+      const { changes } = this
+      const response = await this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
+      if (changes === this.changes) return response
+    }
+  }
+
+  /** What the user has left out stays so when the cart is read again. */
+  private rowOf = (goods: GoodsListModel): CartRow => {
+    const { id, idGoods, idSku, count, stock } = goods
+    const row = new CartRow(
+      goods,
+      new CartCount(count ?? 1, stock, (from, to) => (to > from ? this.add(idGoods, idSku, from, to) : this.reduce(id, to))),
+    )
+    row.isTicked = this.cart.rows.find((known) => known.goods.id === id)?.isTicked ?? true
+    return row
+  }
+
+  get selected() {
+    return this.cart.rows.filter(({ isSelected }) => isSelected)
+  }
+  /** In fen. */
+  get total() {
+    return this.selected.reduce((sum, { total }) => sum + total, 0)
+  }
+  get pieces() {
+    return this.selected.reduce((sum, { count }) => sum + count.wanted, 0)
+  }
+
+  /** All that can be ordered. */
+  get isAllSelected() {
+    return this.selected.length > 0 && this.cart.rows.every(({ isSelected, isSoldOut }) => isSelected || isSoldOut)
+  }
+  selectAll = (isTicked: boolean) => {
+    for (const row of this.cart.rows) row.isTicked = isTicked
+  }
+  select = (row: CartRow, isTicked: boolean) => {
+    if (row.isSoldOut) return void refuse('该商品库存不足')
+    row.isTicked = isTicked
+  }
+
+  changeBy = ({ goods: { stock }, count }: CartRow, step: 1 | -1) => {
+    const wanted = count.wanted + step
+    if (wanted < 1) return void refuse('该宝贝不能减少了哟~')
+    if (step > 0 && stock !== null && wanted > stock) return void refuse('该商品库存不足')
+    count.set(wanted)
+  }
+
+  private add = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku'], from: number, to: number) =>
+    this.changeCount(`${path}/add`, to, { idGoods, count: to - from, idSku, isCartEdit: true })
+  private reduce = (id: GoodsListModel['id'], to: number) => this.changeCount(`${path}/update/${id}/${to}`, to)
+
+  private async changeCount(changePath: string, to: number, params?: object): Promise<number | null> {
+    this.changes++
+    const { succeeded, dataInt, isLost } = await this.change(any, changePath, { params, showLoadAnimation: false })
+    if (isLost) void this.cart.refreshInPlace()
+    return succeeded ? (dataInt ?? to) : null
+  }
+
+  openGoods = ({ goods: { idGoods } }: CartRow) => {
+    if (idGoods !== null) void MallRoutes.pushTo('/productDetail', { goodsId: idGoods })
+  }
+
+  delete = async ({ goods: { id } }: CartRow) => {
+    if (await this.submit(`${path}/remove/${id}`)) await this.cart.refreshInPlace()
+  }
+
+  /** What is priced is what stands there, so the counts arrive first. */
+  settle = async () => {
+    const { selected } = this
+    if (selected.length === 0) return void refuse('请选择结算商品')
+    await this.hold(this.price(selected))
+  }
+
+  private async price(selected: CartRow[]) {
+    const haveArrived = await this.waitFor(Promise.all(selected.map(({ count }) => count.send())))
+    if (!haveArrived.every(Boolean)) return
+    const cartRows = selected.map(({ goods, count }) => ({ ...goods, count: count.wanted }))
+    if (!(await confirmOrder(this, { cartRows }))) void this.cart.refreshInPlace()
+  }
+
+  goShopping = () => ShopTabIndex.fire(shopTabs.home)
+}

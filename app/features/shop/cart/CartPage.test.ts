@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { allCame, answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+import { RefreshCart } from '../shared/shopEvents'
+
+const add = '/appapi/mallUser/cart/add'
+const openCart = () => openApp('/shopIndex', { args: { tab: 3 } })
+const settle = (pieces: number) => button(`结算(${pieces})`)
+const more = (place: number) => page.getByRole('button', { name: '增加' }).nth(place)
+const tick = (name: string | RegExp) => page.getByRole('checkbox', { name })
+
+test('each tap counts at once, and what is ordered is what stands there', async () => {
+  await openCart()
+  await expect.element(page.getByText('818.00')).toBeVisible()
+  await expect.element(tick('全选')).toBeChecked()
+  await tick(/^选择房屋租赁/).click({ force: true })
+  expect(toldTexts()).toEqual(['该商品库存不足'])
+
+  const answer = answerLater({ path: add, times: 1 })
+  await more(0).click()
+  await more(0).click()
+  await more(0).click()
+  await expect.element(page.getByText('974.00')).toBeVisible()
+  await tick('选择金属钢笔').click()
+  await expect.element(page.getByText('260.00')).toBeVisible()
+  await settle(5).click()
+  expect(navigator.openRouteNames).toEqual(['/shopIndex'])
+  answer()
+  await expect.element(page.getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await expect.element(page.getByText('x5')).toBeVisible()
+  expect(sentTo(add).map(({ count }) => count)).toEqual([1, 2])
+  await expect.element(page.getByText('￥260.00').last()).toBeVisible()
+})
+
+test('the back end has the last word on a count, and a refusal takes it back', async () => {
+  await openCart()
+  answerInstead({ path: add, body: envelope(7), times: 1 })
+  await more(0).click()
+  await expect.element(settle(10)).toBeVisible()
+  refuseOnce(add, '每人限购7件')
+  await more(0).click()
+  await expect.poll(toldTexts).toEqual(['每人限购7件'])
+  await expect.element(settle(10)).toBeVisible()
+
+  const less = page.getByRole('button', { name: '减少' }).nth(1)
+  await less.click()
+  await less.click()
+  await less.click()
+  await expect.poll(toldTexts).toContain('该宝贝不能减少了哟~')
+  await expect.element(settle(8)).toBeVisible()
+})
+
+test('what was left out stays so when the cart is read again, and an emptied cart leads back to the shop', async () => {
+  await openCart()
+  await tick('选择金属钢笔').click()
+  await expect.element(settle(2)).toBeVisible()
+  await expect.element(tick('全选')).not.toBeChecked()
+  RefreshCart.fire('refresh')
+  await expect.poll(() => sentTo('/appapi/mallUser/cart/queryByUser')).toHaveLength(2)
+  await allCame()
+  await expect.element(settle(2)).toBeVisible()
+
+  for (let left = 3; left > 0; left--) {
+    await expect.poll(() => button('删除').elements()).toHaveLength(left)
+    ;(button('删除').first().element() as HTMLElement).click()
+  }
+  await button('去逛逛').click()
+  await expect.element(page.getByRole('button', { name: '小铺' })).toHaveAttribute('aria-current', 'page')
+})

@@ -1,0 +1,27 @@
+import { observable } from 'mobx'
+import type { GoodsListModel } from '../../../records/shop'
+import type { CartCount } from './CartCount'
+
+/** Goods in the cart, with what the user has chosen of them. */
+export class CartRow {
+  /** The user has not taken it out of what is settled next. */
+  @observable accessor isTicked = true
+
+  constructor(
+    readonly goods: GoodsListModel,
+    readonly count: CartCount,
+  ) {}
+
+  get isSoldOut() {
+    return this.goods.stock === 0
+  }
+
+  get isSelected() {
+    return this.isTicked && !this.isSoldOut
+  }
+
+  /** In fen. */
+  get total() {
+    return (this.goods.price ?? 0) * this.count.wanted
+  }
+}

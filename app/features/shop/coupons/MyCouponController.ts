@@ -1,0 +1,20 @@
+import { BaseController } from '../../../core/BaseController'
+import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { CouponListEntity, type CouponListRecords } from '../../../records/shop'
+
+export const couponTabs = [
+  { text: '全部', useStatus: null },
+  { text: '生效中', useStatus: 0 },
+  { text: '已使用', useStatus: 1 },
+  { text: '已失效', useStatus: 2 },
+]
+
+export class MyCouponController extends BaseController {
+  readonly coupons = new TabbedLists<CouponListRecords, object>(this, {}, () =>
+    couponTabs.map(({ useStatus }) => this.pagesOf(CouponListEntity, '/appapi/mallCoupon/mylist', { by: () => ({ useStatus }) })),
+  )
+
+  override onInit() {
+    void this.coupons.search()
+  }
+}

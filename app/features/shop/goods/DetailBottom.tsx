@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import ServiceIcon from '~icons/ph/chat-circle-dots'
+import StarIcon from '~icons/ph/star'
+import StarChosenIcon from '~icons/ph/star-fill'
+import { refuse } from '../../../core/pages/toast'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import styles from './DetailBottom.module.css'
+import type { ProductDetailsController } from './ProductDetailsController'
+import { showBottomMenu } from './showBottomMenu'
+
+/** What can be done with the goods that are shown. */
+export const DetailBottom = observer(function DetailBottom({ controller }: { controller: ProductDetailsController }) {
+  const { goods, isFavourite, addLike, service } = controller
+  const choose = (isAddCart: boolean) => (goods?.stock === 0 ? refuse('商品已售罄') : showBottomMenu(controller, { isAddCart }))
+  return (
+    <>
+      <TapButton className={styles.small} onTap={service.chat}>
+        <ServiceIcon />
+        客服
+      </TapButton>
+      <TapButton className={styles.small} data-chosen={isFavourite || undefined} onTap={addLike}>
+        {isFavourite ? <StarChosenIcon /> : <StarIcon />}
+        {isFavourite ? '已收藏' : '收藏'}
+      </TapButton>
+      <CustomButton text="加入购物车" kind="outline" onTap={() => void choose(true)} />
+      <CustomButton text="马上购买" onTap={() => void choose(false)} />
+    </>
+  )
+})

@@ -1,0 +1,33 @@
+import { yuanOf } from '../../../core/money'
+import type { GoodsModelDetail } from '../../../records/shop'
+import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
+import { Price } from '../../../ui/Price'
+import { Carousel } from '../shared/Carousel'
+import { OldPrice } from '../shared/OldPrice'
+import styles from './DetailsTopArea.module.css'
+
+/** What goods look like, and what they cost. */
+export const DetailsTopArea = ({ goods, pictures }: { goods: GoodsModelDetail; pictures: string[] }) => (
+  <section className={styles.area}>
+    {pictures.length > 0 && (
+      <Carousel
+        label="商品图片"
+        ratio="1"
+        pictures={pictures.map((url) => ({ url }))}
+        onTap={(_, index) => ImageVideoPreview.openPreview(pictures, index)}
+      />
+    )}
+    <div className={styles.facts}>
+      <h2 className={styles.name}>{goods.name}</h2>
+      <p className={styles.about}>{goods.descript}</p>
+      <p className={styles.price}>
+        <Price fen={goods.price} />
+        <OldPrice fen={goods.marketingPrice} />
+      </p>
+      <p className={styles.halves}>
+        <span>运费：{goods.expressFee && goods.expressFee > 0 ? `¥${yuanOf(goods.expressFee)}` : '免运费'}</span>
+        {goods.stock !== null && <span>剩余：{goods.stock}</span>}
+      </p>
+    </div>
+  </section>
+)

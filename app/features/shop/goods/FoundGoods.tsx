@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import UnsortedIcon from '~icons/ph/arrows-down-up'
+import AscendingIcon from '~icons/ph/sort-ascending-bold'
+import DescendingIcon from '~icons/ph/sort-descending-bold'
+import { BasePage } from '../../../core/pages/BasePage'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { SearchBar } from '../../../ui/SearchBar'
+import { ProductList } from '../shared/ProductList'
+import styles from './FoundGoods.module.css'
+import { type GoodsSearch, sortTabs } from './GoodsSearch'
+
+const directionIcons = { asc: <AscendingIcon aria-label="从低到高" />, desc: <DescendingIcon aria-label="从高到低" /> }
+
+/** A page that finds goods by words, in the order that the user wants. */
+export const FoundGoods = observer(function FoundGoods({ title, search }: { title: string; search: GoodsSearch }) {
+  const { goods, sortTab, priceDirection } = search
+  const change = (text: string) => {
+    search.text = text
+  }
+  return (
+    <BasePage
+      title={title}
+      top={
+        <>
+          <SearchBar hint="请输入商品名称" value={search.text} onChange={change} onSearch={search.search} />
+          <nav className={styles.sorts} aria-label="排序">
+            {sortTabs.map((tab, index) => (
+              <button key={tab.title} type="button" aria-current={index === sortTab || undefined} onClick={() => void search.sort(index)}>
+                {tab.title}
+                {tab.column === 'price' && (priceDirection ? directionIcons[priceDirection] : <UnsortedIcon />)}
+              </button>
+            ))}
+          </nav>
+        </>
+      }
+    >
+      <RefreshableList list={goods}>
+        <ProductList goods={goods.rows} />
+      </RefreshableList>
+    </BasePage>
+  )
+})

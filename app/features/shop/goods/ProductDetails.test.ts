@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+
+const addPath = '/appapi/mallUser/cart/add'
+/** A notebook in three colours and three sizes. */
+const goodsId = 121
+const open = () => openApp('/productDetail', { args: { goodsId } })
+
+test('what is chosen is what goes into the cart, once, and stays chosen', async () => {
+  await open()
+  await button('加入购物车').click()
+  await button('棕色').click()
+  await button('中号').click()
+  await expect.element(page.getByText('￥44.85')).toBeVisible()
+  await button('减少').click()
+  expect(toldTexts()).toContain('该宝贝不能减少了哟~')
+  await button('增加').click()
+
+  refuseOnce(addPath, '库存不足')
+  await button('确定加入购物车').click()
+  await expect.poll(toldTexts).toContain('库存不足')
+  const answer = answerLater({ path: addPath })
+  const add = button('确定加入购物车').element() as HTMLElement
+  add.click()
+  add.click()
+  answer()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  const sent = { idGoods: goodsId, count: 2, idSku: 12105, isCartEdit: false }
+  expect(sentTo(addPath)).toEqual([sent, sent])
+  await expect.element(button('购物车')).toHaveTextContent('1')
+
+  await button('马上购买').click()
+  await expect.element(button('棕色')).toHaveAttribute('aria-pressed', 'true')
+  await button('棕色').click()
+  await button('确认购买').click()
+  expect(toldTexts()).toContain('请选择规格')
+})
+
+test('buying goes on to the order with the price of the back end, unless it says no', async () => {
+  await open()
+  await button('马上购买').click()
+  refuseOnce('/appapi/mallUser/order/imputedOrderPrice', '商品已下架')
+  await button('确认购买').click()
+  await expect.poll(toldTexts).toContain('商品已下架')
+  await expect.element(page.getByRole('dialog')).toBeVisible()
+  await button('确认购买').click()
+  await expect.poll(() => navigator.routes.map(({ name }) => name)).toEqual(['/productDetail', '/confirmOrder'])
+  expect(navigator.topPage?.args).toMatchObject({ product: { idGoods: goodsId, idSku: 12101, count: 1 }, price: { realPrice: 3900 } })
+})
+
+test('a favourite whose answer got lost is one, and a coupon is taken once', async () => {
+  await open()
+  answerInstead({ path: `/appapi/mallUser/favorite/add/${goodsId}`, isLost: true })
+  await button('收藏').click()
+  await expect.element(button('已收藏')).toBeVisible()
+  expect(toldTexts()).toEqual(['收藏成功'])
+  await button('领取').first().click()
+  await expect.element(button('已领取')).toBeDisabled()
+})
+
+test.each([
+  ['sold out', { isOnSale: true, stock: 0 }, '加入购物车', '商品已售罄'],
+  ['off the shelf', { isOnSale: false, stock: 9 }, '去看看其他商品', null],
+])('goods that are %s', async (_, facts, name, told) => {
+  const body = envelope({ goods: { id: 7, name: '卷宗', price: '1990', ...facts } })
+  await openApp('/productDetail', { args: { goodsId: 7 }, before: () => answerInstead({ path: '/appapi/mallGoods/7', body }) })
+  await button(name).click()
+  if (told) return expect(toldTexts()).toEqual([told])
+  await expect.poll(() => navigator.openRouteNames).toContain('/shopIndex')
+})

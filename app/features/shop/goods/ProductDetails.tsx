@@ -1,0 +1,72 @@
+import { observer } from 'mobx-react-lite'
+import { type UIEvent, useRef, useState } from 'react'
+import ToTopIcon from '~icons/ph/arrow-line-up-bold'
+import CartIcon from '~icons/ph/shopping-cart'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { UnreadBadge } from '../../../ui/Badge'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { HtmlView } from '../../../ui/HtmlView'
+import { UntilRead } from '../../../ui/lists/UntilRead'
+import { MallRoutes, shopTabs } from '../shared/MallRoutes'
+import { CouponStrip } from './CouponStrip'
+import { DetailBottom } from './DetailBottom'
+import { DetailsTopArea } from './DetailsTopArea'
+import styles from './ProductDetails.module.css'
+import { ProductDetailsController } from './ProductDetailsController'
+
+const farDown = 400
+
+/** Goods of the shop, with what it takes to have them. */
+export const ProductDetails = observer(function ProductDetails() {
+  const controller = useController(ProductDetailsController)
+  const { goods, goodsState, load, addCount } = controller
+  const scroller = useRef<HTMLDivElement>(null)
+  const [isFarDown, setIsFarDown] = useState(false)
+  const follow = ({ currentTarget }: UIEvent) => setIsFarDown(currentTarget.scrollTop > farDown)
+
+  if (!goods)
+    return (
+      <BasePage title="详情">
+        <UntilRead state={goodsState} read={load} />
+      </BasePage>
+    )
+  if (!goods.isOnSale)
+    return (
+      <BasePage title={goods.name}>
+        <OffShelf />
+      </BasePage>
+    )
+  return (
+    <BasePage title={goods.name} bottom={<DetailBottom controller={controller} />}>
+      <div ref={scroller} className={styles.content} onScroll={follow}>
+        <DetailsTopArea goods={goods} pictures={controller.pictures} />
+        <CouponStrip controller={controller} />
+        {goods.detail && (
+          <article className={styles.detail}>
+            <HtmlView html={goods.detail} label="商品详情" />
+          </article>
+        )}
+      </div>
+      <div className={styles.floating}>
+        <button type="button" aria-label="购物车" onClick={() => MallRoutes.restart(shopTabs.cart)}>
+          <CartIcon />
+          <UnreadBadge count={addCount} className={styles.badge} />
+        </button>
+        {isFarDown && (
+          <button type="button" aria-label="回到顶部" onClick={() => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })}>
+            <ToTopIcon />
+          </button>
+        )}
+      </div>
+    </BasePage>
+  )
+})
+
+const OffShelf = () => (
+  <div className={styles.offShelf}>
+    <CartIcon />
+    该商品已下架
+    <CustomButton text="去看看其他商品" onTap={() => MallRoutes.restart(shopTabs.home)} />
+  </div>
+)

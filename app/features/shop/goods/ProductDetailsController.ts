@@ -1,0 +1,115 @@
+import { observable, observableRef } from 'mobx'
+import { BaseController, type PageState, quietly } from '../../../core/BaseController'
+import { refuse, showTextToast } from '../../../core/pages/toast'
+import { any } from '../../../records/mapping'
+import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAndSku, type GoodsModelDetail } from '../../../records/shop'
+import type { ProductDetailArguments } from '../shared/arguments'
+import { CustomerService } from '../shared/CustomerService'
+import { confirmOrder } from '../shared/ordering'
+import { RefreshCart } from '../shared/shopEvents'
+import { Specification } from './Specification'
+
+export class ProductDetailsController extends BaseController<ProductDetailArguments> {
+  @observableRef accessor goods: GoodsModelDetail | null = null
+  /** How far the goods are, whatever comes of the rest. */
+  @observable accessor goodsState: PageState = 'LOADING'
+  @observable accessor isFavourite = false
+  /** How often something was put into the cart from here. */
+  @observable accessor addCount = 0
+  @observable accessor takenCoupons: CouponListRecords['id'][] = []
+
+  readonly specification = new Specification()
+  readonly service = new CustomerService(this)
+  readonly coupons = this.allOf(CouponListEntity, '/appapi/mallCoupon/list', { by: () => ({ pageNum: 1, pageSize: 100 }) })
+  private readonly goodsId = encodeURIComponent(String(this.args.goodsId))
+
+  override onInit() {
+    this.readPage(this.load, () => this.goodsState === 'ERROR')
+    void this.readLike().then((like) => {
+      if (like !== null) this.isFavourite = like
+    })
+    void this.service.readAhead()
+    void this.coupons.reload()
+    this.untilClosed(RefreshCart.on(() => void this.load(quietly)))
+  }
+
+  load = async (options = {}) => {
+    const { succeeded, result } = await this.getRequest(GoodsModelAndSku, `/appapi/mallGoods/${this.goodsId}`, { ...options })
+    this.goodsState = succeeded ? 'EMPTY' : 'ERROR'
+    if (!result?.goods) return
+    this.goods = result.goods
+    this.specification.update(result.sku ?? { tree: [], list: [] })
+  }
+
+  get pictures(): string[] {
+    return this.goods?.gallery?.split(',').filter(Boolean) ?? []
+  }
+
+  /** What one piece costs, and how many are left; null where there is always enough. */
+  get price() {
+    const { isNeeded, sku } = this.specification
+    return isNeeded ? (sku?.price ?? null) : (this.goods?.price ?? null)
+  }
+  get stock() {
+    const { isNeeded, sku } = this.specification
+    return isNeeded ? (sku?.stock_num ?? 0) : (this.goods?.stock ?? null)
+  }
+
+  addOne = () => {
+    const { specification, stock } = this
+    if (stock !== null && specification.count >= stock) return refuse('商品已超过最大库存数量')
+    specification.count++
+  }
+  reduceOne = () => {
+    if (this.specification.count <= 1) return refuse('该宝贝不能减少了哟~')
+    this.specification.count--
+  }
+
+  /** Whether what is chosen can be had; else the user hears why not. */
+  private isReady() {
+    if (this.specification.isNeeded && !this.specification.sku) return refuse('请选择规格')
+    return this.stock === 0 ? refuse('商品已售罄') : true
+  }
+
+  /** Answers whether it is in the cart now. */
+  addCart = async (): Promise<boolean> => {
+    if (!this.isReady()) return false
+    const { count, sku } = this.specification
+    const params = { idGoods: this.args.goodsId, count, idSku: sku?.id ?? null, isCartEdit: false }
+    const { succeeded, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params })
+    if (!succeeded) return false
+    this.addCount++
+    showTextToast(msg || '已加入购物车')
+    RefreshCart.fire('refresh')
+    return true
+  }
+
+  /** Goes on to the order. Answers false when it can't be had like this. */
+  buy = async (): Promise<boolean> => {
+    if (!this.goods || !this.isReady()) return false
+    const { name, pic, descript, marketingPrice } = this.goods
+    const { count, sku, name: skuCodeName } = this.specification
+    const chosen = { idGoods: this.args.goodsId, idSku: sku?.id ?? null, skuCodeName, count, price: this.price }
+    const product = GoodsListModel.create({ name, pic, descript, marketingPrice, ...chosen })
+    const isPriced = await confirmOrder(this, { product })
+    if (!isPriced) RefreshCart.fire('refresh')
+    return isPriced
+  }
+
+  private async readLike() {
+    const path = `/appapi/mallUser/favorite/ifLike/${this.goodsId}`
+    return (await this.getRequest(any, path, { ...quietly })).dataBool
+  }
+
+  addLike = async () => {
+    const like = !this.isFavourite
+    const path = `/appapi/mallUser/favorite/${like ? 'add' : 'dislike'}/${this.goodsId}`
+    const hasHappened = async () => (await this.readLike()) === like
+    const isDone = await this.submit(path, { meaning: like ? 'on' : 'off', hasHappened }, like ? '收藏成功' : '取消收藏成功')
+    if (isDone) this.isFavourite = like
+  }
+
+  receiveMallCoupon = async ({ id }: CouponListRecords) => {
+    if (await this.submit(`/appapi/mallCoupon/receive/${id ?? 0}`)) this.takenCoupons.push(id)
+  }
+}

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerLater, envelope, openApp, queriesTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
+
+const path = '/appapi/mallGoods/queryGoods'
+
+test('goods come in the order that was asked for last, by the words that stand there', async () => {
+  await openApp('/productList', { args: { id: 5, name: '法律图书' } })
+  await expect.element(page.getByText('民法典实用手册')).toBeVisible()
+  const answerLate = answerLater({ path, body: envelope({ records: [{ id: 1, name: '迟到的书' }] }), times: 1 })
+  await page.getByPlaceholder('请输入商品名称').fill('法')
+  for (const name of [/价格/, /价格/, '销量', '新品优先']) await button(name).click()
+  answerLate()
+  await expect.element(page.getByText('刑法一本通')).toBeVisible()
+  await expect.element(page.getByText('迟到的书')).not.toBeInTheDocument()
+  const common = { idCategoryId: '5', pageNum: '1', pageSize: '10', key: '法' }
+  expect(queriesTo(path).slice(1)).toEqual([
+    { ...common, orderByColumn: 'price', isAsc: 'asc' },
+    { ...common, orderByColumn: 'price', isAsc: 'desc' },
+    { ...common, orderByColumn: 'sales_volume', isAsc: 'desc' },
+    { ...common, orderByColumn: 'is_new', isAsc: 'desc' },
+  ])
+  await page.getByPlaceholder('请输入商品名称').fill('没有这本书')
+  await button('搜索').click()
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+})

@@ -1,0 +1,20 @@
+import { BaseController } from '../../../core/BaseController'
+import { useController } from '../../../core/pages/NavigatorView'
+import type { ProductListArguments } from '../shared/arguments'
+import { FoundGoods } from './FoundGoods'
+import { GoodsSearch } from './GoodsSearch'
+
+class ProductListController extends BaseController<ProductListArguments> {
+  readonly search = new GoodsSearch(this, '/appapi/mallGoods/queryGoods', { idCategoryId: this.args.id })
+  readonly title = this.args.name
+
+  override onInit() {
+    void this.search.goods.reload()
+  }
+}
+
+/** The goods of one category. */
+export function ProductListPage() {
+  const { title, search } = useController(ProductListController)
+  return <FoundGoods title={title} search={search} />
+}

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { SkuModel } from '../../../records/shop'
+import { Specification } from './Specification'
+
+const value = (id: number) => ({ id, name: String(id) })
+const offer = (...codes: string[]) =>
+  SkuModel.create({
+    tree: [
+      { k: '颜色', k_s: 's1', v: [value(11), value(12)] },
+      { k: '尺寸', k_s: 's2', v: [value(21), value(22)] },
+    ],
+    list: codes.map((code, index) => ({ id: index + 1, code, price: 100, stock_num: 9 })),
+  })
+
+test('a choice that nothing is sold for is undone, unless something is still to be chosen', () => {
+  const specification = new Specification()
+  specification.update(offer('3', '11,21', '12,22'))
+  const tap = (id: number) => {
+    specification.tap(id < 20 ? 0 : 1, value(id))
+    return specification.sku?.code ?? null
+  }
+  expect(specification.sku?.code).toBe('11,21')
+  expect([tap(22), tap(12), tap(11), tap(22), tap(12)]).toEqual(['11,21', '11,21', null, null, '12,22'])
+})
+
+test('what was chosen stays chosen when the goods are read again, with its new price, as long as it is sold', () => {
+  const specification = new Specification()
+  specification.update(offer('11,21', '11,22'))
+  specification.tap(1, value(22))
+  specification.count = 3
+  const dearer = offer('11,21', '11,22')
+  dearer.list[1]!.price = 150
+  specification.update(dearer)
+  expect([specification.sku?.price, specification.count]).toEqual([150, 3])
+  specification.update(offer('11,21'))
+  expect([specification.sku?.code, specification.count]).toEqual(['11,21', 1])
+})

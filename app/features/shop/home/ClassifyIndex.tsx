@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import type { ShopCategoryEntity } from '../../../records/shop'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { TryAgain } from '../../../ui/lists/TryAgain'
+import { Waiting } from '../../../ui/lists/Waiting'
+import { MallRoutes } from '../shared/MallRoutes'
+import { ClassifyController } from './ClassifyController'
+import styles from './ClassifyIndex.module.css'
+
+function open({ id, name }: ShopCategoryEntity) {
+  if (id !== null) void MallRoutes.pushTo('/productList', { id, name: name ?? '' })
+}
+
+/** The top categories at the left, and what is in the chosen one beside them. */
+export const ClassifyIndex = observer(function ClassifyIndex() {
+  const { topCategories, subCategories, selectedId, select, load } = useController(ClassifyController)
+  return (
+    <BasePage title="分类">
+      {topCategories.rows.length > 0 ? (
+        <div className={styles.columns}>
+          <nav className={styles.top} aria-label="商品分类">
+            {topCategories.rows.map((category) => (
+              <button
+                key={String(category.id)}
+                type="button"
+                aria-current={category.id === selectedId || undefined}
+                onClick={() => select(category)}
+              >
+                {category.name}
+              </button>
+            ))}
+          </nav>
+          <div className={styles.sub}>
+            <RefreshableList list={subCategories} empty={null}>
+              <div className={styles.grid}>
+                {subCategories.rows.map((category) => (
+                  <TapButton key={String(category.id)} className={styles.category} onTap={() => open(category)}>
+                    <QLYNetworkImage url={category.iconUrl} width={60} height={60} shape="circle" />
+                    <span>{category.name}</span>
+                  </TapButton>
+                ))}
+              </div>
+            </RefreshableList>
+          </div>
+        </div>
+      ) : topCategories.status === 'reloadFailed' ? (
+        <TryAgain onTap={load} reason={topCategories.failure} />
+      ) : topCategories.isLoaded ? (
+        <NoDataWidget />
+      ) : (
+        <Waiting />
+      )}
+    </BasePage>
+  )
+})

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, leavePagesEmpty, openApp, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+
+const opened = () => [navigator.topPage?.name, navigator.topPage?.args]
+
+test.each([
+  ['1', '101', ['/productDetail', { goodsId: 101 }], []],
+  ['1', '12a', null, ['商品ID错误']],
+  ['2', '../7', ['/specialDetail', { topicId: '../7' }], []],
+  ['3', 'https://quillory.example/a', ['/webView', { url: 'https://quillory.example/a', title: '横幅', thirdLink: true }], []],
+  ['3', 'javascript:alert("http")', null, []],
+])('a banner of type %s to %s', async (redirectType, redirectValue, page, told) => {
+  const body = envelope([{ id: 1, title: '横幅', url: 'x', redirectType, redirectValue }])
+  await openApp('/shopIndex', { before: () => answerInstead({ path: '/appapi/mallUser/ad/list', body }) })
+  leavePagesEmpty('/productDetail', '/specialDetail', '/webView')
+  await button('横幅').click()
+  expect(opened()).toEqual(page ?? ['/shopIndex', undefined])
+  expect(toldTexts()).toEqual(told)
+})
+
+test('a part of the home that fails leaves the others, and categories lead to their goods', async () => {
+  await openApp('/shopIndex', {
+    before: () => answerInstead({ path: '/appapi/mallGoods/searchHot', body: envelope(null, 500, '稍后再试') }),
+  })
+  await expect.element(page.getByText('新品推荐')).toBeVisible()
+  await expect.element(page.getByText('热门推荐')).not.toBeInTheDocument()
+  await button('分类').click()
+  await button('法律图书').last().click()
+  await button('实务用书').click()
+  await expect.element(page.getByRole('main').getByText('律师谈判十二讲').last()).toBeVisible()
+})

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import type { GoodsModel } from '../../../records/shop'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
+import { TryAgain } from '../../../ui/lists/TryAgain'
+import { Waiting } from '../../../ui/lists/Waiting'
+import { Carousel } from '../shared/Carousel'
+import { ProductList } from '../shared/ProductList'
+import { HomeController } from './HomeController'
+import styles from './HomePage.module.css'
+
+export const HomePage = observer(function HomePage() {
+  const { banners, hotGoods, newGoods, refresh, openBanner } = useController(HomeController)
+  const parts = [banners, hotGoods, newGoods]
+  return (
+    <BasePage title="Quillory商城">
+      <PullRefreshWidget onRefresh={refresh}>
+        {banners.rows.length > 0 && (
+          <Carousel
+            label="活动"
+            ratio="375 / 215"
+            pictures={banners.rows.map((banner) => ({ ...banner, name: banner.title ?? banner.name }))}
+            onTap={openBanner}
+          />
+        )}
+        <Categories />
+        {hotGoods.isLoaded && <Goods title="热门推荐" goods={hotGoods.rows} />}
+        {newGoods.rows.length > 0 && <Goods title="新品推荐" goods={newGoods.rows} />}
+        {parts.every(({ isLoaded }) => !isLoaded) &&
+          (parts.some(({ status }) => status === 'reloading') ? <Waiting /> : <TryAgain onTap={refresh} reason={hotGoods.failure} />)}
+      </PullRefreshWidget>
+    </BasePage>
+  )
+})
+
+const Categories = observer(function Categories() {
+  const { categories, openCategory } = useController(HomeController)
+  if (categories.rows.length === 0) return null
+  return (
+    <nav className={styles.categories} aria-label="商品分类">
+      {categories.rows.map((category) => (
+        <TapButton key={String(category.id)} className={styles.category} onTap={() => openCategory(category)}>
+          <QLYNetworkImage url={category.iconUrl} width={52} height={52} shape="circle" />
+          {category.name}
+        </TapButton>
+      ))}
+    </nav>
+  )
+})
+
+const Goods = ({ title, goods }: { title: string; goods: GoodsModel[] }) => (
+  <section>
+    <h2 className={styles.heading}>{title}</h2>
+    <ProductList goods={goods} />
+  </section>
+)

@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { HtmlView } from '../../../ui/HtmlView'
+import { UntilRead } from '../../../ui/lists/UntilRead'
+import { ProductList } from '../shared/ProductList'
+import styles from './SpecialDetails.module.css'
+import { SpecialDetailsController } from './SpecialDetailsController'
+
+/** An article of the shop, with the goods that go with it. */
+export const SpecialDetails = observer(function SpecialDetails() {
+  const { topic, state, load } = useController(SpecialDetailsController)
+  return (
+    <BasePage title={topic?.title || 'Quillory专题'}>
+      {topic ? (
+        <>
+          {topic.content && (
+            <article className={styles.article}>
+              <HtmlView html={topic.content} label={topic.title ?? '专题'} />
+            </article>
+          )}
+          {topic.goodList && <ProductList goods={topic.goodList} />}
+        </>
+      ) : (
+        <UntilRead state={state} read={load} />
+      )}
+    </BasePage>
+  )
+})

@@ -1,0 +1,34 @@
+import StarIcon from '~icons/ph/star'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { SwipeRow } from '../../../ui/lists/SwipeRow'
+import { GoodsLine } from '../shared/GoodsLine'
+import { openGoods } from '../shared/ProductList'
+import { goodsIdOf, LikeController } from './LikeController'
+import styles from './LikePage.module.css'
+
+/** The goods that the user has marked. A row that is slid aside offers to take the mark off. */
+export function LikePage() {
+  const { goods, cancelFavorite } = useController(LikeController)
+  return (
+    <BasePage title="我的收藏">
+      <RefreshableList
+        list={goods}
+        rowKey={(one) => goodsIdOf(one) ?? ''}
+        divided
+        row={(one) => (
+          <SwipeRow
+            width="25%"
+            actions={[{ label: '取消收藏', icon: <StarIcon />, background: 'var(--red)', onAction: () => cancelFavorite(one) }]}
+          >
+            <TapButton className={styles.goods} onTap={() => openGoods(goodsIdOf(one))}>
+              <GoodsLine goods={{ ...one, id: goodsIdOf(one) }} />
+            </TapButton>
+          </SwipeRow>
+        )}
+      />
+    </BasePage>
+  )
+}

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { leavePagesEmpty, openApp, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator, pop } from '../../../core/pages/navigator'
+
+const top = () => navigator.topPage?.name
+
+test('counts of orders are new after a look at the orders', async () => {
+  const world = await openApp('/shopIndex', { args: { tab: 4 }, user: '陈雨晴' })
+  leavePagesEmpty('/orderList')
+  await expect.element(button(/待付款/)).toHaveTextContent('2')
+  await button(/待付款/).click()
+  expect(navigator.topPage?.args).toEqual({ tab: 1 })
+  world.substitutes.unshift({ path: '/appapi/mallUser/getInfo', body: '{"code":200,"data":{"unPayOrderCount":0}}' })
+  pop()
+  await expect.element(button('待付款')).toHaveTextContent(/^待付款$/)
+})
+
+test.each([
+  ['陈雨晴', '/chat'],
+  ['何晓敏', '/shopChatList'],
+])('%s finds customer service at %s', async (user, route) => {
+  await openApp('/shopIndex', { args: { tab: 4 }, user })
+  leavePagesEmpty('/chat', '/shopChatList')
+  await expect.element(page.getByText(user)).toBeVisible()
+  await button('客服').click()
+  await expect.poll(top).toBe(route)
+})
+
+test('a favourite that is taken off the list is gone', async () => {
+  await openApp('/myLike')
+  await expect.element(page.getByText('档案卷宗袋')).toBeVisible()
+  await button('取消收藏').first().click()
+  await expect.element(page.getByText('档案卷宗袋')).not.toBeInTheDocument()
+  expect(toldTexts()).toEqual(['取消收藏成功'])
+})

@@ -1,0 +1,35 @@
+import { BaseController } from '../../../core/BaseController'
+import { useController } from '../../../core/pages/NavigatorView'
+import type { OrderModel } from '../../../records/shop'
+import { Form } from '../../../ui/forms/Form'
+import { AddressFormPage } from '../addresses/AddressFormPage'
+import { goesOnWithChange } from '../addresses/goesOnWithChange'
+import { recipientName, recipientPhone, recipientRegion, recipientStreet, regionOf } from '../addresses/recipientFields'
+
+/** Lets the user send an order elsewhere while it is not paid yet. Is opened with the order. */
+class EditOrderController extends BaseController<OrderModel> {
+  private readonly order = this.args
+  readonly form = new Form(
+    this,
+    `editOrder ${this.order.orderSn}`,
+    {
+      consignee: recipientName(),
+      mobile: recipientPhone(),
+      region: recipientRegion(this.order.areaCode),
+      addressDetail: recipientStreet(),
+    },
+    {
+      goesOn: goesOnWithChange,
+      start: {
+        consignee: this.order.consignee ?? '',
+        mobile: this.order.mobile ?? '',
+        region: regionOf(this.order),
+        addressDetail: this.order.addressDetail ?? '',
+      },
+    },
+  )
+
+  save = () => this.form.send('/appapi/mallUser/order/updateOrderAddress', { orderSn: this.order.orderSn }, '操作成功')
+}
+
+export const EditOrderPage = () => <AddressFormPage title="修改订单" address={useController(EditOrderController)} />

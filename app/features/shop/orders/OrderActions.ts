@@ -1,0 +1,53 @@
+import { type BaseController, quietly } from '../../../core/BaseController'
+import { refuse } from '../../../core/pages/toast'
+import type { OrderModel } from '../../../records/shop'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { cancelled, finished, type OrderAction } from '../../../ui/states/shopOrders'
+import type { PayArguments } from '../payment/PayController'
+import { MallRoutes, shopTabs } from '../shared/MallRoutes'
+import { RefreshCart } from '../shared/shopEvents'
+import { readOrder } from './readOrder'
+
+/** What users can do with their orders, from the list and from the order's own page. */
+export class OrderActions {
+  constructor(
+    private readonly controller: BaseController<any>,
+    private readonly onChanged: (order: OrderModel) => unknown,
+  ) {}
+
+  do = (action: OrderAction, order: OrderModel): Promise<unknown> => {
+    if (!order.orderSn) return Promise.resolve(refuse('订单信息有误'))
+    const args: PayArguments = { orderNo: order.orderSn, price: order.realPrice ?? 0 }
+    const acts: Record<OrderAction, () => Promise<unknown>> = {
+      pay: () => MallRoutes.pushTo('/pay', args),
+      changeAddress: () => this.changeAddress(order),
+      cancel: () => this.changeState('确认取消该订单', 'cancel', order, cancelled),
+      confirm: () => this.changeState('确认收到该商品？', 'confirm', order, finished),
+      buyAgain: () => this.buyAgain(order),
+    }
+    return acts[action]()
+  }
+
+  private async changeAddress(order: OrderModel) {
+    if (await MallRoutes.pushTo('/editOrder', order)) await this.onChanged(order)
+  }
+
+  /** Where the answer gets lost, the order itself tells whether it is done. */
+  private async changeState(question: string, action: 'cancel' | 'confirm', order: OrderModel, aim: number) {
+    if (!(await showSelectDialogNew(question))) return
+    const orderSn = order.orderSn!
+    const hasHappened = async () => (await readOrder(this.controller, orderSn, quietly)).result?.orderStatus === aim
+    const path = `/appapi/mallUser/order/${action}/${encodeURIComponent(orderSn)}`
+    await this.controller.submit(path, { hasHappened })
+    // Also where it was refused: the order may stand elsewhere by now.
+    await this.onChanged(order)
+  }
+
+  /** Puts the same goods into the cart, and shows them there. */
+  private async buyAgain({ id }: OrderModel) {
+    if (id === null) return refuse('订单id为空')
+    if (!(await this.controller.submit(`/appapi/mallUser/cart/addByOrderId/${id}`))) return
+    RefreshCart.fire('refresh')
+    if (this.controller.isOnTop) MallRoutes.restart(shopTabs.cart)
+  }
+}

@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react-lite'
+import type { OrderModel } from '../../../records/shop'
+import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { showActionSheet } from '../../../ui/sheets/showActionSheet'
+import { cancelled, type OrderAction, orderState } from '../../../ui/states/shopOrders'
+import type { OrderActions } from './OrderActions'
+import styles from './OrderButtons.module.css'
+
+const names: Record<OrderAction, string> = {
+  cancel: '取消订单',
+  changeAddress: '修改地址',
+  pay: '继续支付',
+  confirm: '确认收货',
+  buyAgain: '再来一单',
+}
+const lesser: OrderAction[] = ['cancel', 'changeAddress']
+
+interface OrderButtonsProps {
+  order: OrderModel
+  actions: OrderActions
+  /** Where room is short, what is seldom wanted waits behind "更多". */
+  isShort?: boolean
+}
+
+/** What can be done with an order as it stands. */
+export const OrderButtons = observer(function OrderButtons({ order, actions, isShort }: OrderButtonsProps) {
+  const { orderStatus, orderSn } = order
+  const can = orderState(orderStatus)?.can ?? ['buyAgain']
+  const isAwaited = awaitedPayments.find('shop', orderSn ?? '') !== undefined
+  const showMore = async () => {
+    const action = await showActionSheet({ cancel: names.cancel }, { label: '更多', isDangerous: true })
+    if (action) await actions.do(action, order)
+  }
+  return (
+    <div className={styles.buttons}>
+      {(Object.keys(names) as OrderAction[])
+        .filter((action) => can.includes(action))
+        .map((action) => {
+          if (action === 'cancel' && isShort) return <CustomButton key={action} text="更多" kind="plain" onTap={showMore} />
+          if (action === 'pay' && isAwaited) return <CustomButton key={action} text="支付结果确认中" disabled />
+          return (
+            <CustomButton
+              key={action}
+              text={action === 'buyAgain' && orderStatus === cancelled ? '再次购买' : names[action]}
+              kind={lesser.includes(action) ? 'outline' : 'primary'}
+              onTap={() => actions.do(action, order)}
+            />
+          )
+        })}
+    </div>
+  )
+})

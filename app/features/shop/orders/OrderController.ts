@@ -1,0 +1,35 @@
+import { BaseController } from '../../../core/BaseController'
+import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { refuse } from '../../../core/pages/toast'
+import { type OrderModel, OrderPageEntity } from '../../../records/shop'
+import { PaymentSettled } from '../../../services/payments/AwaitedPayments'
+import type { OrderDetailArguments, OrderListArguments } from '../shared/arguments'
+import { MallRoutes } from '../shared/MallRoutes'
+import { OrderActions } from './OrderActions'
+
+/** Each at the place of the state that it lists. */
+export const orderTabs = ['全部', '待付款', '待发货', '待收货', '已完成']
+
+export class OrderController extends BaseController<OrderListArguments | undefined> {
+  readonly orders = new TabbedLists<OrderModel, object>(this, {}, () => orderTabs.map((_, status) => this.ordersOf(status)), {
+    tab: this.args?.tab,
+  })
+  readonly actions = new OrderActions(this, ({ id }) => this.orders.shown.refreshRow(id))
+
+  private ordersOf(status: number) {
+    const by = () => (status ? { orderStatus: status } : {})
+    return this.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', { method: 'get', by })
+  }
+
+  override onInit() {
+    void this.orders.search()
+    this.untilClosed(PaymentSettled.on(({ place }) => place === 'shop' && void this.orders.refreshInPlace()))
+  }
+
+  openOrder = async ({ id, orderSn }: OrderModel) => {
+    if (!orderSn) return void refuse('订单信息有误')
+    const { shown } = this.orders
+    await MallRoutes.pushTo('/shopOrderDetail', { orderSn } satisfies OrderDetailArguments)
+    await shown.refreshRow(id)
+  }
+}

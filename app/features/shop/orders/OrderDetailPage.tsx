@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import ServiceIcon from '~icons/ph/headset'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { UntilRead } from '../../../ui/lists/UntilRead'
+import { OrderButtons } from './OrderButtons'
+import { OrderDetailController } from './OrderDetailController'
+import styles from './OrderDetailPage.module.css'
+import { OrderFacts } from './OrderFacts'
+
+/** All about one order of the shop. */
+export const OrderDetailPage = observer(function OrderDetailPage() {
+  const controller = useController(OrderDetailController)
+  const { order, state, read, actions, service } = controller
+  const bottom = order && (
+    <>
+      <TapButton className={styles.service} aria-label="联系客服" onTap={service.chat}>
+        <ServiceIcon />
+        客服
+      </TapButton>
+      <OrderButtons order={order} actions={actions} />
+    </>
+  )
+  return (
+    <BasePage title="订单详情" bottom={bottom}>
+      {order ? <OrderFacts order={order} controller={controller} /> : <UntilRead state={state} read={read} />}
+    </BasePage>
+  )
+})

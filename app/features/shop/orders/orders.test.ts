@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+
+const listPath = '/appapi/mallUser/order/getOrders'
+const shown = (tab: string) => page.getByRole('tabpanel', { name: tab })
+
+test('orders stand by their state, and what they allow is done from there', async () => {
+  await openApp('/orderList', { args: { tab: 3 } })
+  const confirm = shown('待收货').getByRole('button', { name: '确认收货' })
+  await expect.poll(() => confirm.elements()).toHaveLength(2)
+  expect(queriesTo(listPath)).toEqual([{ orderStatus: '3', pageNum: '1', pageSize: '10' }])
+  await confirm.first().click()
+  await button('确定').click()
+  await expect.poll(() => confirm.elements()).toHaveLength(1)
+
+  await page.getByRole('tab', { name: '待付款' }).click()
+  const unpaid = shown('待付款').getByRole('button', { name: /^订单S/ })
+  await expect.poll(() => unpaid.elements()).toHaveLength(2)
+  await button('更多').first().click()
+  await button('取消订单').click()
+  await button('确定').click()
+  await expect.poll(() => unpaid.elements()).toHaveLength(1)
+
+  await page.getByRole('tab', { name: '全部' }).click()
+  expect(queriesTo(listPath).at(-1)).toEqual({ pageNum: '1', pageSize: '10' })
+  await expect.element(shown('全部').getByText('已取消').first()).toBeVisible()
+})
+
+test('an order that is not paid yet can be sent elsewhere', async () => {
+  await openApp('/orderList', { args: { tab: 1 } })
+  await shown('待付款')
+    .getByRole('button', { name: /^订单S/ })
+    .first()
+    .click()
+  await expect.element(page.getByText('应付款')).toBeVisible()
+  await button('修改地址').last().click()
+  await page.getByPlaceholder('收货人姓名').fill('王秘书')
+  await page.getByPlaceholder('请选择省/市/区').click()
+  await page.getByText('徐汇区').click()
+  await button('确定').click()
+  await button('保存').click()
+  await expect.element(page.getByText('王秘书')).toBeVisible()
+  await expect.element(page.getByText(/^上海市徐汇区世纪大道/)).toBeVisible()
+  const [sent] = sentTo('/appapi/mallUser/order/updateOrderAddress')
+  expect(sent).toMatchObject({ consignee: '王秘书', province: '上海市', city: '上海市', district: '徐汇区', areaCode: '310104' })
+})
+
+test('the same goods again go into the cart', async () => {
+  await openApp('/shopIndex')
+  const order = {
+    id: 1,
+    orderSn: 'S1',
+    orderStatus: 5,
+    realPrice: 1990,
+    items: [{ id: 1, name: '签字笔', price: 1990, count: 1 }],
+  }
+  answerInstead({ path: listPath, body: envelope({ records: [{ ...order, id: null }, order], hasNext: false }) })
+  answerInstead({ path: '/appapi/mallUser/cart/addByOrderId/1', body: envelope(null, 200, '已加入购物车') })
+  await openPage('/orderList')
+  await expect.element(page.getByText('￥19.90').first()).toBeVisible()
+  expect(page.getByText('实付金额').query()).toBeNull()
+  await button('再次购买').first().click()
+  await expect.poll(toldTexts).toEqual(['订单id为空'])
+  await button('再次购买').last().click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/shopIndex'])
+  await expect.element(button('购物车')).toHaveAttribute('aria-current', 'page')
+})

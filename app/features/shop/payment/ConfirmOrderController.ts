@@ -1,0 +1,91 @@
+import { observable, observableRef } from 'mobx'
+import { BaseController, quietly } from '../../../core/BaseController'
+import { pushNamed } from '../../../core/pages/navigator'
+import { refuse, showTextToast } from '../../../core/pages/toast'
+import { list } from '../../../records/mapping'
+import { CreateOrderEntity } from '../../../records/orders'
+import { CouponListRecords, type CreateShopOrderEntity, ShippingAddressModel } from '../../../records/shop'
+import { Form } from '../../../ui/forms/Form'
+import { longText } from '../../../ui/forms/fields'
+import type { ConfirmOrderArguments } from '../shared/arguments'
+import { MallRoutes } from '../shared/MallRoutes'
+import { askPrice, wantedOf } from '../shared/ordering'
+import { RefreshCart } from '../shared/shopEvents'
+import type { PayArguments } from './PayController'
+
+/** From what somebody wants to an order, with an address, a coupon and a remark. */
+export class ConfirmOrderController extends BaseController<ConfirmOrderArguments> {
+  readonly goods = 'cartRows' in this.args ? this.args.cartRows : [this.args.product]
+  private readonly wanted = wantedOf(this.args)
+  @observableRef accessor address: ShippingAddressModel | null = null
+  /** Of the coupon below, too. */
+  @observableRef accessor price: CreateShopOrderEntity = this.args.price
+  @observableRef accessor coupon: CouponListRecords | null = null
+  @observable accessor hasCoupons = false
+  @observable accessor isPricing = false
+  private addressesRead = 0
+
+  /** The remark belongs to these goods. */
+  readonly form = new Form(this, `order ${this.goods.map(({ idGoods, idSku }) => `${idGoods}-${idSku}`)}`, {
+    message: longText('备注：', { must: false, hint: '请输入备注', lines: 2 }),
+  })
+
+  override onInit() {
+    void this.readAddresses()
+    void this.readCoupons()
+  }
+
+  /** The chosen address may have been changed or deleted since; without one, it is the default one. */
+  private async readAddresses() {
+    const run = ++this.addressesRead
+    const { result } = await this.getRequest(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', quietly)
+    if (!result || run !== this.addressesRead) return
+    this.address = result.find(({ id }) => id === this.address?.id) ?? result.find(({ isDefault }) => isDefault) ?? null
+  }
+
+  private async readCoupons() {
+    const options = { params: this.wanted, ...quietly }
+    const { result } = await this.postRequest(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', options)
+    this.hasCoupons = Boolean(result?.length)
+  }
+
+  chooseAddress = async () => {
+    const chosen = await MallRoutes.pushTo<ShippingAddressModel>('/shippingAddress', { isSelect: true })
+    if (!chosen) return this.readAddresses()
+    this.addressesRead++
+    this.address = chosen
+  }
+
+  /** A coupon counts once the price with it is there. */
+  chooseCoupon = async () => {
+    const coupon = await MallRoutes.pushTo<CouponListRecords>('/selectCoupon', this.wanted)
+    if (!coupon) return
+    this.isPricing = true
+    const { result } = await askPrice(this, this.args, coupon.id)
+    this.isPricing = false
+    if (result) Object.assign(this, { price: result, coupon })
+  }
+
+  placeOrder = async () => {
+    if (!this.address) return void refuse('收货地址不能为空！')
+    const { result, isLost } = await this.hold(this.order(this.address))
+    if (result || isLost) RefreshCart.fire('refresh')
+    if (!result?.orderNo) return
+    this.form.discard()
+    if (this.isClosed) return showTextToast('订单已提交，请到“订单”中付款')
+    const args: PayArguments = { orderNo: result.orderNo, price: Math.trunc(result.price ?? 0) }
+    void pushNamed('/pay', { args })
+    this.leave()
+  }
+
+  private order({ id: idAddress }: ShippingAddressModel) {
+    const { goodsId: idGoods, skuId: idSku, cartIds: idCarts, count } = this.wanted
+    const couponUserId = this.coupon?.id ?? null
+    const { message } = this.form.values
+    return idCarts
+      ? this.change(CreateOrderEntity, '/appapi/mallUser/order/save', { params: { message, idAddress, idCarts, couponUserId } })
+      : this.change(CreateOrderEntity, '/appapi/mallUser/order/saveByGoods', {
+          params: { message, idAddress, idGoods, count, idSku, couponUserId },
+        })
+  }
+}

@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import ArrowIcon from '~icons/ph/caret-right'
+import PlaceIcon from '~icons/ph/map-pin-fill'
+import { yuanOf } from '../../../core/money'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import type { CreateShopOrderEntity, ShippingAddressModel } from '../../../records/shop'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { FormRows } from '../../../ui/forms/FormRows'
+import { buildCardRow, FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { Price } from '../../../ui/Price'
+import { GoodsLine } from '../shared/GoodsLine'
+import { ConfirmOrderController } from './ConfirmOrderController'
+import styles from './ConfirmOrderPage.module.css'
+
+export const ConfirmOrderPage = observer(function ConfirmOrderPage() {
+  const { goods, address, price, hasCoupons, isPricing, form, chooseAddress, chooseCoupon, placeOrder } =
+    useController(ConfirmOrderController)
+  return (
+    <BasePage
+      title="确认订单"
+      bottom={
+        <div className={styles.bottom}>
+          <span className={styles.due}>
+            应付款
+            <Price fen={price.realPrice} />
+          </span>
+          <CustomButton text="去支付" disabled={isPricing} onTap={placeOrder} />
+        </div>
+      }
+    >
+      <RowCards>
+        <RowCard>
+          <TapButton className={styles.address} onTap={chooseAddress}>
+            <PlaceIcon />
+            <AddressText address={address} />
+            <ArrowIcon />
+          </TapButton>
+        </RowCard>
+        <RowCard title="商品清单">
+          {goods.map((one) => (
+            <div key={String(one.id)} className={styles.goods}>
+              <GoodsLine goods={one}>x{one.count}</GoodsLine>
+            </div>
+          ))}
+        </RowCard>
+        <FieldCard>
+          <FormRows form={form} />
+        </FieldCard>
+        <RowCard>
+          {buildCardRow('优惠券', { subWidget: couponText(price, hasCoupons), onTap: chooseCoupon })}
+          {buildCardRow('商品总额', { subWidget: <Price fen={price.totalPrice} /> })}
+          {buildCardRow('运费', { subWidget: (price.totalExpressFee ?? 0) > 0 ? <Price fen={price.totalExpressFee} /> : '免运费' })}
+        </RowCard>
+      </RowCards>
+    </BasePage>
+  )
+})
+
+function AddressText({ address }: { address: ShippingAddressModel | null }) {
+  if (!address) return <span className={styles.place}>添加收货地址</span>
+  return (
+    <span className={styles.place}>
+      <strong>{address.wholeAddressInfo}</strong>
+      {address.name} {address.tel}
+    </span>
+  )
+}
+
+function couponText({ couponPrice }: CreateShopOrderEntity, hasCoupons: boolean) {
+  if (couponPrice && couponPrice > 0) return <span className={styles.discount}>-¥{yuanOf(couponPrice)}</span>
+  return hasCoupons ? '请选择优惠券' : '暂无优惠券'
+}

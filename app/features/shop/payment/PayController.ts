@@ -1,0 +1,53 @@
+import { observableRef } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { refuse } from '../../../core/pages/toast'
+import { list } from '../../../records/mapping'
+import { CreateOrderPaymentTypeResVoList, PayOrderEntity } from '../../../records/orders'
+import { Payment } from '../../../services/payments/Payment'
+import { shopPayments } from '../../../services/payments/places'
+import { MallRoutes } from '../shared/MallRoutes'
+
+export interface PayArguments {
+  orderNo: string
+  /** In fen. */
+  price: number
+}
+
+export class PayController extends BaseController<PayArguments> {
+  /** Null until they have been read. */
+  @observableRef accessor methods: CreateOrderPaymentTypeResVoList[] | null = null
+  @observableRef accessor chosen: CreateOrderPaymentTypeResVoList | null = null
+  private readonly payment = new Payment(this, shopPayments, { onPaid: (orderNo) => orderNo === this.args.orderNo && this.showSuccess() })
+
+  override onInit() {
+    this.readPage(this.readMethods)
+  }
+
+  readMethods = async () => {
+    const { result } = await this.getRequest(list(CreateOrderPaymentTypeResVoList), '/appapi/mallUser/order/getPaymentTypes')
+    this.methods = result?.filter(({ enable }) => enable) ?? this.methods
+  }
+
+  choose = (method: CreateOrderPaymentTypeResVoList) => {
+    this.chosen = method
+  }
+
+  /** The order may be paid already: no second payment is offered until the back end has said no. */
+  get isAwaited() {
+    return this.payment.isAwaited(this.args.orderNo)
+  }
+
+  payShop = async () => {
+    const { orderNo } = this.args
+    const paymentType = this.chosen?.value
+    if (paymentType == null) return void refuse('请选择支付方式')
+    await this.payment.pay(orderNo, paymentType, () =>
+      this.change(PayOrderEntity, '/appapi/mallUser/order/initiateOrderPay', { params: { orderNo, paymentType } }),
+    )
+  }
+
+  private showSuccess() {
+    void MallRoutes.pushTo('/paySuccess', this.args.orderNo)
+    this.leave()
+  }
+}

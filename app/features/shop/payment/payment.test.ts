@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator, pop } from '../../../core/pages/navigator'
+
+const pricePath = '/appapi/mallUser/order/imputedOrderPrice'
+
+async function settleCart() {
+  await openApp('/shopIndex', { args: { tab: 3 } })
+  await button(/^结算/).click()
+  await expect.element(page.getByText(/世纪大道100号/)).toBeVisible()
+}
+
+test('from the cart to the paid order, with a coupon, a remark and another address', async () => {
+  await settleCart()
+  await button(/^优惠券/).click()
+  refuseOnce(pricePath, '优惠券已过期')
+  await page.getByText('春季满减券').click()
+  await expect.poll(toldTexts).toEqual(['优惠券已过期'])
+  await button(/^优惠券/).click()
+  await page.getByText('春季满减券').click()
+  await expect.element(page.getByText('-¥30.00')).toBeVisible()
+  await button(/世纪大道100号/).click()
+  await page.getByText(/漕溪北路88号/).click()
+  await page.getByPlaceholder('请输入备注').fill('周末送货')
+  await button('去支付').click()
+
+  await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
+  const [{ idCarts, couponUserId, ...sent }] = sentTo('/appapi/mallUser/order/save') as [Record<string, any>]
+  expect(sent).toEqual({ message: '周末送货', idAddress: expect.any(Number) })
+  expect([idCarts, sentTo(pricePath).at(-1).couponUserId]).toEqual([sentTo(pricePath)[0].cartIds, couponUserId])
+  await button('立即支付').click()
+  expect(toldTexts()).toContain('请选择支付方式')
+  await page.getByRole('radio', { name: '微信支付' }).click()
+  await button('立即支付').click()
+  await button('支付成功').click()
+  await expect.element(page.getByText('本次交易支付成功')).toBeVisible()
+  expect(navigator.openRouteNames).toEqual(['/shopIndex', '/paySuccess'])
+  await button('查看订单').click()
+  await expect.element(page.getByText('待发货')).toBeVisible()
+  await expect.element(page.getByText(/漕溪北路88号/)).toBeVisible()
+  await expect.element(page.getByText('周末送货')).toBeVisible()
+})
+
+test('an order is refused in words, and stays as it was filled in', async () => {
+  await settleCart()
+  refuseOnce('/appapi/mallUser/order/save', '库存不足')
+  await page.getByPlaceholder('请输入备注').fill('急用')
+  await button('去支付').click()
+  await expect.poll(toldTexts).toEqual(['库存不足'])
+  await expect.element(page.getByPlaceholder('请输入备注')).toHaveValue('急用')
+
+  answerInstead({ path: '/appapi/mallUser/address/queryByUser', body: envelope([]) })
+  await button(/世纪大道100号/).click()
+  await expect.element(page.getByText('还没有收货地址')).toBeVisible()
+  pop()
+  await expect.element(page.getByText('添加收货地址')).toBeVisible()
+  await button('去支付').click()
+  expect(toldTexts()).toContain('收货地址不能为空！')
+})
+
+test('an order whose payment is not decided yet offers no second one', async () => {
+  await openApp('/orderList', { args: { tab: 1 } })
+  await button('继续支付').first().click()
+  await page.getByRole('radio', { name: '支付宝' }).click()
+  const { orderNo } = navigator.topPage!.args as { orderNo: string }
+  answerInstead({ path: `/appapi/mallUser/order/${orderNo}`, status: 500 })
+  await button('立即支付').click()
+  await button('支付成功').click()
+  await expect.element(button('支付结果确认中')).toBeDisabled()
+  pop()
+  await expect.element(button('支付结果确认中')).toBeDisabled()
+  await openPage('/shopOrderDetail', { orderSn: orderNo })
+  expect(toldTexts()).not.toContain('支付失败')
+})

@@ -1,0 +1,17 @@
+import { BaseController } from '../../../core/BaseController'
+import { pushNamed } from '../../../core/pages/navigator'
+import type { Conversation } from '../../../platform/chat'
+import { CloudImTools } from '../../../services/chat/CloudImTools'
+import { tellUnread } from '../../../services/chat/tellUnread'
+
+/** For those who serve the shop's customers. */
+export class ShopChatListController extends BaseController {
+  override onInit() {
+    void CloudImTools.initIm()
+  }
+
+  openConversation = (selectedConversation: Conversation) => {
+    void tellUnread(selectedConversation)
+    void pushNamed('/chat', { args: { selectedConversation, isMallIm: true }, preventDuplicates: false })
+  }
+}

@@ -1,0 +1,24 @@
+import MinusIcon from '~icons/ph/minus-bold'
+import PlusIcon from '~icons/ph/plus-bold'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import styles from './CountStepper.module.css'
+
+interface CountStepperProps {
+  count: number | null
+  /** While what they give is on its way, the buttons take no further taps. */
+  onReduce: () => unknown
+  onAdd: () => unknown
+}
+
+/** How many, with a button at each side. */
+export const CountStepper = ({ count, onReduce, onAdd }: CountStepperProps) => (
+  <span className={styles.stepper}>
+    <TapButton aria-label="减少" onTap={onReduce}>
+      <MinusIcon />
+    </TapButton>
+    <output className={styles.count}>{count}</output>
+    <TapButton aria-label="增加" onTap={onAdd}>
+      <PlusIcon />
+    </TapButton>
+  </span>
+)

@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react'
+import type { GoodsListModel } from '../../../records/shop'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { Price } from '../../../ui/Price'
+import styles from './goods.module.css'
+import { OldPrice } from './OldPrice'
+
+interface GoodsLineProps {
+  goods: Pick<GoodsListModel, 'pic' | 'name' | 'descript' | 'price'> & Partial<GoodsListModel>
+  /** At the right of the price: how many there are, say. */
+  children?: ReactNode
+}
+
+/** Goods in a row: in the cart, in an order, among the favourites. */
+export const GoodsLine = ({ goods, children }: GoodsLineProps) => (
+  <span className={styles.line}>
+    <QLYNetworkImage url={goods.pic} width={96} height={96} borderRadius="var(--radius)" />
+    <span className={styles.facts}>
+      <strong className={styles.name}>{goods.name}</strong>
+      <span className={styles.about}>{goods.descript}</span>
+      {goods.skuCodeName && <span className={styles.sku}>{goods.skuCodeName}</span>}
+      <span className={styles.ends}>
+        <span className={styles.prices}>
+          <Price fen={goods.price} />
+          <OldPrice fen={goods.marketingPrice ?? null} />
+        </span>
+        {children}
+      </span>
+    </span>
+  </span>
+)

@@ -1,0 +1,24 @@
+import { states } from './states'
+
+/** What the shop's orders go through, and what their buyer can do meanwhile. */
+export type OrderAction = 'cancel' | 'changeAddress' | 'pay' | 'confirm' | 'buyAgain'
+
+export const unpaid = 1
+export const finished = 4
+export const cancelled = 5
+
+const orderStates = states<OrderAction>({
+  [unpaid]: { name: '待付款', tone: 'warning', can: ['pay', 'changeAddress', 'cancel'] },
+  2: { name: '待发货', tone: 'active', can: ['buyAgain'] },
+  3: { name: '已发货', tone: 'active', can: ['confirm', 'buyAgain'] },
+  [finished]: { name: '已完成', tone: 'done', can: ['buyAgain'] },
+  [cancelled]: { name: '已取消', tone: 'off', can: ['buyAgain'] },
+  6: { name: '退款中', tone: 'warning', can: ['buyAgain'] },
+  7: { name: '已退款', tone: 'off', can: ['buyAgain'] },
+})
+
+export const orderState = (status: number | null) => orderStates.of(status)
+/** The parcel is on its way, or there. */
+export const isShipped = (status: number | null) => status === 3 || status === finished
+/** Nothing has been paid for it. */
+export const isToPay = (status: number | null) => status === unpaid || status === cancelled

@@ -1,0 +1,163 @@
+import dayjs from 'dayjs'
+import { timeText } from '../times'
+import { dimensions, offShelf, scarce, shelves, soldOut } from './goodsRows'
+
+export interface Category {
+  id: number
+  pid: number
+  name: string
+  shape: string
+}
+
+export interface Sku {
+  id: number
+  /** The ids of what is chosen, one a dimension. */
+  code: string
+  name: string
+  /** In fen, like every price of the shop. */
+  price: number
+  stock: number
+}
+
+export interface Goods {
+  id: number
+  idCategory: number
+  name: string
+  word: string
+  shape: string
+  descript: string
+  price: number
+  marketingPrice: number
+  expressFee: number
+  /** Of goods without specifications; else the SKUs have theirs. */
+  ownStock: number
+  tree: { k: string; k_s: string; v: { id: number; name: string }[] }[]
+  skus: Sku[]
+  salesVolume: number
+  isOnSale: boolean
+  isHot: boolean
+  isNew: boolean
+  createTime: string
+}
+
+export const stockOf = ({ skus, ownStock }: Goods) => (skus.length ? skus.reduce((sum, { stock }) => sum + stock, 0) : ownStock)
+
+const dimensionNames = Object.keys(dimensions)
+
+/** What can be chosen of goods, and each combination that is sold: the last one of two dimensions never is. */
+function specifications(goodsId: number, names: string[], price: number, stock: number) {
+  const tree = names.map((k, place) => ({
+    k,
+    k_s: `s${place + 1}`,
+    v: dimensions[k]!.map(([name], index) => ({ id: (dimensionNames.indexOf(k) + 1) * 10 + index + 1, name })),
+  }))
+  let choices: { ids: number[]; names: string[]; surcharge: number }[] = names.length ? [{ ids: [], names: [], surcharge: 0 }] : []
+  for (const { k, v } of tree)
+    choices = choices.flatMap((choice) =>
+      v.map(({ id, name }, index) => ({
+        ids: [...choice.ids, id],
+        names: [...choice.names, name],
+        surcharge: choice.surcharge + dimensions[k]![index]![1],
+      })),
+    )
+  if (names.length > 1) choices.pop()
+  const skus = choices.map(
+    ({ ids, names, surcharge }, index): Sku => ({
+      id: goodsId * 100 + index + 1,
+      code: ids.join(','),
+      name: names.join(' '),
+      price: Math.round((price * (100 + surcharge)) / 100),
+      stock: (goodsId + index) % 5 === 3 ? 0 : stock + index * 3,
+    }),
+  )
+  return { tree, skus }
+}
+
+function read() {
+  const categories: Category[] = []
+  const goods: Goods[] = []
+  let top = 0
+  for (const line of shelves.trim().split('\n')) {
+    const [mark, name, shape = ''] = line.split(' ') as [string, string, string?]
+    const id = categories.length + 1
+    if (mark === '#') {
+      top = id
+      categories.push({ id, pid: 0, name, shape: 'box' })
+      continue
+    }
+    if (mark === '##') {
+      if (categories.at(-1)!.id === top) categories.at(-1)!.shape = shape
+      categories.push({ id, pid: top, name, shape })
+      continue
+    }
+    goods.push(goodsFrom(line, 101 + goods.length, categories.at(-1)!))
+  }
+  return { categories, goods }
+}
+
+function goodsFrom(line: string, id: number, { id: idCategory, shape }: Category): Goods {
+  const [name, word, yuan, ...rest] = line.split(' ') as [string, string, string, ...string[]]
+  const descript = rest.pop()!
+  const price = Math.round(Number(yuan) * 100)
+  const stock = soldOut.includes(name) ? 0 : scarce.includes(name) ? 2 : 12 + ((id * 37) % 180)
+  const { tree, skus } = specifications(
+    id,
+    rest.filter((one) => one !== '-'),
+    price,
+    stock,
+  )
+  if (stock === 0) for (const sku of skus) sku.stock = 0
+  return {
+    id,
+    idCategory,
+    name,
+    word,
+    shape,
+    descript,
+    price: skus[0]?.price ?? price,
+    marketingPrice: id % 3 === 2 || price < 100 ? 0 : Math.round(price * 1.25),
+    expressFee: shape === 'scales' || id % 2 ? 0 : 800,
+    ownStock: stock,
+    tree,
+    skus,
+    salesVolume: (id * 7919) % 3000,
+    isOnSale: !offShelf.includes(name),
+    isHot: id % 6 === 5,
+    isNew: id % 7 === 4,
+    createTime: timeText(dayjs().subtract((id * 11) % 200, 'day')),
+  }
+}
+
+const order: Record<string, (one: Goods, other: Goods) => number> = {
+  sales_volume: (one, other) => other.salesVolume - one.salesVolume,
+  is_new: (one, other) => Number(other.isNew) - Number(one.isNew) || other.createTime.localeCompare(one.createTime),
+}
+
+/** All that is sold, and how it is found. */
+export class Catalogue {
+  readonly categories: Category[]
+  readonly goods: Goods[]
+
+  constructor() {
+    const { categories, goods } = read()
+    this.categories = categories
+    this.goods = goods
+  }
+
+  goodsWith = (id: unknown) => this.goods.find((goods) => String(goods.id) === String(id))
+
+  /** On sale, by what the user has typed and chosen. A category holds what its parts hold. */
+  find({ key, idCategoryId, orderByColumn, isAsc }: Record<string, string | undefined>): Goods[] {
+    const words = (key ?? '').trim().toLowerCase().split(/\s+/)
+    const within = this.categories.filter(({ id, pid }) => [id, pid].includes(Number(idCategoryId))).map(({ id }) => id)
+    const found = this.goods.filter(
+      (goods) =>
+        goods.isOnSale &&
+        (!idCategoryId || within.includes(goods.idCategory)) &&
+        words.every((word) => `${goods.name}${goods.descript}`.toLowerCase().includes(word)),
+    )
+    if (orderByColumn === 'price') return found.sort((one, other) => (one.price - other.price) * (isAsc === 'desc' ? -1 : 1))
+    const compare = order[orderByColumn ?? '']
+    return compare ? found.sort(compare) : found
+  }
+}

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { createWorld } from '../World'
+import { couponStatuses, statusOf } from './coupons'
+import { orderStatuses, Shop, stockLeft } from './Shop'
+
+test('goods and coupons that an order takes come back with its cancellation, and not with its payment', () => {
+  const shop = new Shop(createWorld(['http://localhost']))
+  const user = shop.world.people.users[0]!
+  const goods = shop.catalogue.goods.find(({ skus }) => skus.some(({ stock }) => stock > 3))!
+  const sku = goods.skus.find(({ stock }) => stock > 3)!
+  const line = { id: 1, goods, sku, count: 3 }
+  const stock = stockLeft(line)
+  const [coupon] = shop.usableCoupons(user, [line])
+  const [home] = shop.accountOf(user).addresses
+
+  const order = shop.order(user, [line], home!, { coupon })
+  expect(order.price.realPrice).toBe(sku.price * 3 + goods.expressFee - coupon!.discount * 100)
+  expect(stockLeft(line)).toBe(stock - 3)
+  expect(shop.usableCoupons(user, [line])).not.toContain(coupon)
+  shop.cancel(order)
+  expect([stockLeft(line), statusOf(coupon!)]).toEqual([stock, couponStatuses.open])
+
+  const next = shop.order(user, [line], home!)
+  shop.pay(next)
+  shop.pay(next)
+  expect([next.status, stockLeft(line)]).toEqual([orderStatuses.paid, stock - 3])
+  expect(shop.whyNot({ ...line, count: stock })).toContain('库存不足')
+})
+
+test('the shelves hold what a shop has to cope with', () => {
+  const { catalogue } = new Shop(createWorld(['http://localhost']))
+  const prices = catalogue.goods.map(({ price }) => price)
+  expect([Math.min(...prices), Math.max(...prices)]).toEqual([1, 10_000_000])
+  expect(catalogue.goods.length).toBeGreaterThanOrEqual(56)
+  for (const { tree, skus } of catalogue.goods) {
+    expect(skus.every(({ code, price }) => code.split(',').length === tree.length && Number.isInteger(price))).toBe(true)
+  }
+})

@@ -1,0 +1,203 @@
+import type { User } from '../people'
+import { later, timeText } from '../times'
+import type { World } from '../World'
+import { Catalogue, type Goods, type Sku, stockOf } from './Catalogue'
+import { type Coupon, couponStatuses, firstCoupons, statusOf } from './coupons'
+
+export interface Address {
+  id: number
+  name: string
+  tel: string
+  province: string
+  city: string
+  district: string
+  areaCode: string
+  addressDetail: string
+  isDefault: boolean
+}
+
+/** So many pieces of one kind of goods: a row of the cart, or a line of an order. */
+export interface Line {
+  id: number
+  goods: Goods
+  sku: Sku | null
+  count: number
+}
+
+export const orderStatuses = { unpaid: 1, paid: 2, shipped: 3, done: 4, cancelled: 5, beingRefunded: 6, refunded: 7 }
+
+export interface Order {
+  id: number
+  orderSn: string
+  /** Nobody for an order of a customer, which the staff see whom they write to. */
+  user: User | null
+  status: number
+  lines: (Line & { price: number })[]
+  price: Price
+  coupon: Coupon | null
+  message: string
+  consignee: string
+  mobile: string
+  province: string
+  city: string
+  district: string
+  areaCode: string
+  addressDetail: string
+  createTime: string
+  shipping: { sn: string; express: string; time: string } | null
+}
+
+export interface Price {
+  totalPrice: number
+  totalExpressFee: number
+  couponPrice: number
+  realPrice: number
+}
+
+/** What the shop keeps of one user. */
+export interface Account {
+  cart: Line[]
+  coupons: Coupon[]
+  addresses: Address[]
+  /** The last one marked stands first. */
+  favourites: number[]
+}
+
+const shipsAfterMs = 90_000
+/** The shop's customer service answers from this account. */
+const service = '何晓敏'
+
+export const priceOf = ({ goods, sku }: Pick<Line, 'goods' | 'sku'>) => sku?.price ?? goods.price
+export const stockLeft = ({ goods, sku }: Pick<Line, 'goods' | 'sku'>) => sku?.stock ?? stockOf(goods)
+
+/** Who has what in the shop, and what has been ordered. */
+export class Shop {
+  readonly catalogue = new Catalogue()
+  /** The newest first. */
+  readonly orders: Order[] = []
+  private readonly accounts = new Map<User, Account>()
+  private lastId = 40_000
+
+  constructor(readonly world: World) {}
+
+  nextId = () => ++this.lastId
+
+  get service() {
+    return this.world.people.users.find(({ nickname }) => nickname === service)!
+  }
+
+  accountOf(user: User): Account {
+    let account = this.accounts.get(user)
+    if (!account) {
+      account = this.firstAccount(user)
+      this.accounts.set(user, account)
+    }
+    return account
+  }
+
+  private firstAccount({ nickname, mobile }: User): Account {
+    const inCart = [103, 122, 126].map((id) => this.catalogue.goodsWith(id)!)
+    const place = { name: nickname, tel: mobile, province: '上海市', city: '上海市' }
+    return {
+      cart: inCart.map((goods, index) => ({ id: this.nextId(), goods, sku: goods.skus[0] ?? null, count: index + 1 })),
+      coupons: firstCoupons(this.nextId),
+      favourites: [109, 130, 141, 149, 104].filter((id) => this.catalogue.goodsWith(id)),
+      addresses: [
+        {
+          ...place,
+          id: this.nextId(),
+          district: '浦东新区',
+          areaCode: '310115',
+          addressDetail: '世纪大道100号环球金融中心28楼',
+          isDefault: true,
+        },
+        {
+          ...place,
+          id: this.nextId(),
+          district: '徐汇区',
+          areaCode: '310104',
+          addressDetail: '漕溪北路88号圣爱大厦1203室',
+          isDefault: false,
+        },
+      ],
+    }
+  }
+
+  /** What is wrong with taking so many, in words. */
+  whyNot(line: Pick<Line, 'goods' | 'sku' | 'count'>): string | null {
+    if (!line.goods.isOnSale) return `${line.goods.name}已下架`
+    if (line.goods.skus.length && !line.sku) return '请选择规格'
+    if (!Number.isInteger(line.count) || line.count < 1) return '商品数量有误'
+    return line.count > stockLeft(line) ? `${line.goods.name}库存不足` : null
+  }
+
+  price(lines: Line[], coupon?: Coupon | null): Price {
+    const totalPrice = lines.reduce((sum, line) => sum + priceOf(line) * line.count, 0)
+    const totalExpressFee = Math.max(0, ...lines.map(({ goods }) => goods.expressFee))
+    const couponPrice = coupon ? Math.round(coupon.discount * 100) : 0
+    return { totalPrice, totalExpressFee, couponPrice, realPrice: totalPrice + totalExpressFee - couponPrice }
+  }
+
+  usableCoupons(user: User, lines: Line[]): Coupon[] {
+    const { totalPrice } = this.price(lines)
+    return this.accountOf(user).coupons.filter(
+      (coupon) => statusOf(coupon) === couponStatuses.open && totalPrice >= Math.round(coupon.min * 100),
+    )
+  }
+
+  /** The goods are set aside at once, and the coupon is used. */
+  order(
+    user: User | null,
+    lines: Line[],
+    to: Omit<Address, 'id' | 'isDefault'>,
+    { coupon = null as Coupon | null, message = '' } = {},
+  ): Order {
+    const createTime = timeText()
+    const { name, tel, ...place } = to
+    const order: Order = {
+      ...place,
+      id: this.nextId(),
+      orderSn: `S${createTime.replace(/\D/g, '')}${String(this.orders.length).padStart(3, '0')}`,
+      user,
+      status: orderStatuses.unpaid,
+      lines: lines.map((line) => ({ ...line, price: priceOf(line) })),
+      price: this.price(lines, coupon),
+      coupon,
+      message,
+      consignee: name,
+      mobile: tel,
+      createTime,
+      shipping: null,
+    }
+    this.takeFromStock(order, 1)
+    if (coupon) coupon.usedFor = order.orderSn
+    this.orders.unshift(order)
+    return order
+  }
+
+  pay(order: Order) {
+    if (order.status !== orderStatuses.unpaid) return
+    order.status = orderStatuses.paid
+    for (const { goods, count } of order.lines) goods.salesVolume += count
+    later(shipsAfterMs, () => this.ship(order))
+  }
+
+  ship(order: Order, time = timeText()) {
+    if (order.status !== orderStatuses.paid) return
+    order.status = orderStatuses.shipped
+    order.shipping = { sn: `SF${1_400_000_000_000 + order.id * 7}`, express: '顺丰速运', time }
+  }
+
+  cancel(order: Order) {
+    order.status = orderStatuses.cancelled
+    this.takeFromStock(order, -1)
+    if (order.coupon) order.coupon.usedFor = null
+  }
+
+  private takeFromStock({ lines }: Order, sign: 1 | -1) {
+    for (const { goods, sku, count } of lines) {
+      if (sku) sku.stock -= sign * count
+      else goods.ownStock -= sign * count
+    }
+  }
+}

@@ -1,0 +1,60 @@
+import dayjs from 'dayjs'
+
+/** A coupon as the shop gives it away. */
+export interface Offer {
+  id: number
+  name: string
+  desc: string
+  /** Both in yuan. */
+  discount: number
+  min: number
+  days: number
+}
+
+export const offers: Offer[] = [
+  { id: 301, name: '新客立减券', desc: '满100元减20元，7天内有效', discount: 20, min: 100, days: 7 },
+  { id: 302, name: '图书专享券', desc: '全场可用', discount: 10, min: 50, days: 15 },
+  { id: 303, name: '企业采购券', desc: '大额采购专享', discount: 120.5, min: 1000, days: 30 },
+  { id: 304, name: '无门槛体验券', desc: '每人限领一张', discount: 2, min: 2.01, days: 3 },
+]
+
+/** A coupon that a user has. */
+export interface Coupon extends Offer {
+  offerId: number
+  startTime: string
+  endTime: string
+  /** The order that it was used for. */
+  usedFor: string | null
+}
+
+const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD')
+
+export const couponOf = (offer: Offer, id: number, startsIn = 0): Coupon => ({
+  ...offer,
+  id,
+  offerId: offer.id,
+  startTime: day(startsIn),
+  endTime: day(startsIn + offer.days),
+  usedFor: null,
+})
+
+/** The states that a user can ask for. */
+export const couponStatuses = { open: 0, used: 1, expired: 2 }
+
+export function statusOf({ usedFor, endTime }: Coupon) {
+  if (usedFor) return couponStatuses.used
+  return endTime < day(0) ? couponStatuses.expired : couponStatuses.open
+}
+
+const earlier: Offer = { id: 290, name: '春季满减券', desc: '全场可用', discount: 30, min: 200, days: 30 }
+const forBooks: Offer = { id: 291, name: '读书日优惠券', desc: '买书更划算', discount: 5, min: 39, days: 60 }
+
+/** What somebody has who has been here before: enough for a second page. */
+export function firstCoupons(nextId: () => number): Coupon[] {
+  const coupons = [couponOf(forBooks, nextId(), -3), couponOf(earlier, nextId(), -1)]
+  for (let index = 2; index < 13; index++) {
+    const coupon = couponOf(index % 2 ? earlier : forBooks, nextId(), -70 - index)
+    coupons.push(index % 3 ? coupon : { ...coupon, usedFor: 'S2025' })
+  }
+  return coupons
+}

@@ -1,0 +1,21 @@
+import { Hono } from 'hono'
+import type { Area } from '../World'
+import { addressPaths } from './addressPaths'
+import { cartPaths } from './cartPaths'
+import { placeFirstOrders } from './firstOrders'
+import { memberPaths } from './memberPaths'
+import { orderPaths } from './orderPaths'
+import { Shop } from './Shop'
+import { shelfPaths } from './shelfPaths'
+
+/** One shop: what is ordered leaves its shelves. */
+export const shop: Area = (world) => {
+  const shop = new Shop(world)
+  placeFirstOrders(shop)
+  return new Hono()
+    .route('/', memberPaths(shop))
+    .route('/', shelfPaths(shop))
+    .route('/', cartPaths(shop))
+    .route('/', orderPaths(shop))
+    .route('/', addressPaths(shop))
+}

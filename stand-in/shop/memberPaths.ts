@@ -1,0 +1,51 @@
+import { Hono } from 'hono'
+import { answer, refuse, userOf } from '../answers'
+import { goodsRow, lineRow } from './rows'
+import { orderStatuses, type Shop } from './Shop'
+
+/** Who the user is in the shop, and what goes into chats with its customer service. */
+export function memberPaths(shop: Shop) {
+  const { world, catalogue, orders } = shop
+  const send = (from: string, card: object) => world.chat.postCustom({ from, userID: shop.service.imUserId }, card)
+
+  return new Hono()
+    .get('/appapi/mallUser/getInfo', (context) => {
+      const user = userOf(world, context)
+      const own = orders.filter((order) => order.user === user)
+      const count = (wanted: number) => own.filter(({ status }) => status === wanted).length
+      return answer(context, {
+        id: user.userId,
+        avatar: user.avatar,
+        nickName: user.nickname,
+        mobile: user.mobile,
+        accountNo: 880_000 + Number(user.userId),
+        gender: '0',
+        isCustomer: user === shop.service,
+        allOrderCount: own.length,
+        unPayOrderCount: count(orderStatuses.unpaid),
+        unSendOrderCount: count(orderStatuses.paid),
+        shippedOrderCount: count(orderStatuses.shipped),
+        finishOrderCount: count(orderStatuses.done),
+      })
+    })
+    .get('/appapi/mallIm/getCustomerIm', (context) => {
+      const { imUserId, nickname, avatar } = shop.service
+      return answer(context, { serviceId: imUserId, serviceNickName: nickname, serviceAvatar: avatar })
+    })
+    .post('/appapi/mallGoods/sendMsg//:id', (context) => {
+      const goods = catalogue.goodsWith(context.req.param('id'))
+      if (!goods) return refuse(context, '商品不存在')
+      const { id: goodsId, pic: goodsImg, name: goodsName, descript: goodsDesc, price: goodsPrice } = goodsRow(world, goods)
+      send(userOf(world, context).imUserId, { businessID: 'Mall_GoodsElem', goodsId, goodsImg, goodsName, goodsDesc, goodsPrice })
+      return answer(context)
+    })
+    .post('/appapi/mallUser/order/sendMsg//:id', (context) => {
+      const user = userOf(world, context)
+      const order = orders.find(({ id }) => String(id) === context.req.param('id'))
+      if (order?.user !== user) return refuse(context, '订单不存在')
+      const { pic: goodsImg, name: goodsName } = lineRow(world, order.lines[0]!)
+      const { orderSn, price } = order
+      send(user.imUserId, { businessID: 'Mall_OrderElem', orderSn, goodsImg, goodsName, orderAmount: price.realPrice })
+      return answer(context)
+    })
+}

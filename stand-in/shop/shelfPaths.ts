@@ -1,0 +1,95 @@
+import { Hono } from 'hono'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
+import { sendFile } from '../sendFile'
+import { couponOf, offers, statusOf } from './coupons'
+import { bannerPicture, categoryPicture, goodsPicture } from './pictures'
+import { goodsDetail, goodsRow, picturePath } from './rows'
+import type { Shop } from './Shop'
+import { topics } from './topics'
+
+const banners = [
+  { id: 1, title: '开学季法律图书', line: '满50元减10元，编辑推荐书单', redirectType: '2', redirectValue: '1' },
+  { id: 2, title: '企业用工合同套装', line: '12份合同，律师审定', redirectType: '1', redirectValue: '101' },
+  { id: 3, title: '企业采购指南', line: '对公转账、发票和合同怎么办', redirectType: '3', redirectValue: '/article/it_solutions' },
+]
+
+/** What there is to see: banners, categories, goods, topics and coupons to take. */
+export function shelfPaths(shop: Shop) {
+  const { world, catalogue } = shop
+  const [origin] = world.origins as [string]
+  const show = (goods: Parameters<typeof goodsRow>[1]) => goodsRow(world, goods)
+  const marked = (mark: 'isHot' | 'isNew') =>
+    catalogue
+      .find({})
+      .filter((goods) => goods[mark])
+      .map(show)
+
+  return new Hono()
+    .get('/appapi/mallCategory/list', (context) => {
+      const parent = Number(context.req.query('parentId') ?? 0)
+      const found = catalogue.categories.filter(({ pid }) => pid === parent)
+      return answer(
+        context,
+        found.map(({ id, pid, name }) => ({ id, pid, name, iconUrl: `${origin}${picturePath}/category/${id}/1.svg` })),
+      )
+    })
+    .get('/appapi/mallUser/ad/list', (context) =>
+      answer(
+        context,
+        banners.map(({ id, title, redirectType, redirectValue }) => ({
+          id,
+          title,
+          name: title,
+          url: `${origin}${picturePath}/banner/${id}/1.svg`,
+          redirectType,
+          redirectValue: redirectValue.startsWith('/') ? origin + redirectValue : redirectValue,
+        })),
+      ),
+    )
+    .get('/appapi/mallGoods/searchHot', (context) => answer(context, marked('isHot')))
+    .get('/appapi/mallGoods/searchNew', (context) => answer(context, marked('isNew')))
+    .get('/appapi/mallGoods/search', (context) =>
+      answer(context, pageWithCounts(catalogue.find(context.req.query()), context.req.query(), show)),
+    )
+    .get('/appapi/mallGoods/queryGoods', (context) => {
+      const query = context.req.query()
+      return query.idCategoryId ? answer(context, pageWithCounts(catalogue.find(query), query, show)) : refuse(context, '请选择分类')
+    })
+    .get('/appapi/mallGoods/:id', (context) => {
+      const goods = catalogue.goodsWith(context.req.param('id'))
+      return goods ? answer(context, goodsDetail(world, goods)) : refuse(context, '商品不存在')
+    })
+    .get('/appapi/mallTopic/:id', (context) => {
+      const topic = topics.find(({ id }) => String(id) === context.req.param('id'))
+      if (!topic) return refuse(context, '专题不存在或已结束')
+      const goodList = catalogue.goods.filter(({ name }) => topic.goods.includes(name)).map(show)
+      return answer(context, { ...topic, goods: undefined, goodList })
+    })
+    .get(`${picturePath}/:kind/:id/:file`, (context) => {
+      const { kind, id, file } = context.req.param()
+      const found = { goods: catalogue.goods, category: catalogue.categories, banner: banners }[kind]?.find((one) => one.id === Number(id))
+      if (!found) return context.notFound()
+      if ('line' in found) return sendFile(context, bannerPicture(found.title, found.line, found.id))
+      if ('word' in found) return sendFile(context, goodsPicture(found, Number.parseInt(file, 10)))
+      return sendFile(context, categoryPicture(found.id, found.shape))
+    })
+    .post('/appapi/mallCoupon/list', async (context) => {
+      const taken = shop.accountOf(userOf(world, context)).coupons.map(({ offerId }) => offerId)
+      const open = offers.filter(({ id }) => !taken.includes(id))
+      return answer(context, pageWithCounts(open, await bodyOf(context)))
+    })
+    .post('/appapi/mallCoupon/receive/:id', (context) => {
+      const offer = offers.find(({ id }) => String(id) === context.req.param('id'))
+      const { coupons } = shop.accountOf(userOf(world, context))
+      if (!offer) return refuse(context, '优惠券不存在')
+      if (coupons.some(({ offerId }) => offerId === offer.id)) return refuse(context, '您已领取过该优惠券')
+      coupons.unshift(couponOf(offer, shop.nextId()))
+      return answer(context, null, { msg: '领取成功' })
+    })
+    .post('/appapi/mallCoupon/mylist', async (context) => {
+      const { useStatus, ...page } = await bodyOf(context)
+      const { coupons } = shop.accountOf(userOf(world, context))
+      const found = coupons.filter((coupon) => useStatus == null || statusOf(coupon) === useStatus)
+      return answer(context, pageWithCounts(found, page))
+    })
+}
