@@ -84,11 +84,11 @@ class ResourceLibraryDownloads {
     else this.cutOff = [...this.cutOff, download]
   }
 
-  /** Puts a download of an earlier run where it can be tried again. */
-  bringBack(file: FileInfoEntity, onDone: OnFileDone) {
-    const place = placeInLibrary(file.catalogue)
-    const isKnown = [...this.underWay, ...this.cutOff].some((download) => placeOf(download) === place)
-    if (!isKnown) this.cutOff = [...this.cutOff, { file, onDone }]
+  /** Puts downloads of an earlier run where they can be tried again. */
+  bringBack(files: FileInfoEntity[], onDone: OnFileDone) {
+    const known = new Set([...this.underWay, ...this.cutOff].map(placeOf))
+    const lost = files.filter(({ catalogue }) => !known.has(placeInLibrary(catalogue)))
+    if (lost.length) this.cutOff = [...this.cutOff, ...lost.map((file) => ({ file, onDone }))]
   }
 
   tryAgain(files = this.cutOffList) {

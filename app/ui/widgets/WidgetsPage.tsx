@@ -8,6 +8,7 @@ import { GridWidgets } from './GridWidgets'
 import { LoginWidgets } from './LoginWidgets'
 import { MediaWidgets } from './MediaWidgets'
 import { TabWidgets } from './TabWidgets'
+import { TreeWidgets } from './TreeWidgets'
 import styles from './WidgetsPage.module.css'
 
 /** Every shared widget in its states, for people and for screenshots. */
@@ -19,6 +20,7 @@ export function WidgetsPage() {
         <FieldWidgets />
         <FormWidgets />
         <TabWidgets />
+        <TreeWidgets />
         <GridWidgets />
         <DialogWidgets />
         <LoginWidgets />

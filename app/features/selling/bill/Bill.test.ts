@@ -11,7 +11,8 @@ import { openingParams, upgradeParams } from './params'
 
 const person = (userId: number, nickName: string) => SalePersonnelAgentList.create({ userId, nickName })
 const superior = (staffId: number, staffLevel: number, nickName: string) => SuperiorEntity.create({ staffId, staffLevel, nickName })
-const account = (id: number) => BillUserInfo2Entity.create({ id, nickname: `账号${id}` })
+const membership = (residueVipDay: number) => BillUserInfo2VipRecordList.create({ vipType: '2', residueVipDay })
+const account = (id: number, vipRecordList = [membership(30)]) => BillUserInfo2Entity.create({ id, nickname: `账号${id}`, vipRecordList })
 const line = (dictValue: string) => BillDictEntity.create({ dictValue })
 const goods = VipGoodsResVoList.create({ id: 802, giveVipDays: '30', minPracticalMoney: 5000 })
 const stored = (name: string) => Object.assign(new SentFile({ path: name, name }), { url: `key/${name}` })
@@ -22,7 +23,7 @@ const fullBill = (): Bill =>
     mobile: '13900000001',
     customer: '13900000001',
     account: account(1),
-    membership: BillUserInfo2VipRecordList.create({ vipType: '2' }),
+    membership: membership(31),
     salesperson: person(7, '陈雨晴'),
     outbound: person(8, '周志强'),
     followPer: '小李',
@@ -70,7 +71,7 @@ test.each<[what: string, change: (bill: Bill) => void, cleared: Field[]]>([
 test('a number that was corrected finds its bill again, and another customer finds an empty one', () => {
   const bill = fullBill()
   takeAccounts(bill, [account(3), account(1)])
-  expect([bill.account?.id, emptied(bill)]).toEqual([1, []])
+  expect([bill.account?.id, bill.membership?.residueVipDay, emptied(bill)]).toEqual([1, 30, []])
 
   bill.mobile = '13900000002'
   takeAccounts(bill, [])
@@ -79,6 +80,10 @@ test('a number that was corrected finds its bill again, and another customer fin
   const { mobile, customer, account: found, ...rest } = bill
   expect([mobile, customer, found?.id]).toEqual(['13900000002', '13900000002', 4])
   expect({ ...emptyBill, ...rest }).toEqual(emptyBill)
+
+  const ofLongAgo = fullBill()
+  takeAccounts(ofLongAgo, [account(1, [])])
+  expect(emptied(ofLongAgo).sort()).toEqual(['membership', 'upgradeGoods', ...ofUpgrade].sort())
 
   const begunWithAmount: Bill = observable({ ...emptyBill, amount: '500', mobile: '13900000001' })
   takeAccounts(begunWithAmount, [account(1)])

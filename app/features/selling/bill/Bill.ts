@@ -87,6 +87,15 @@ export function fillIn<F extends Field>(bill: Bill, field: F, value: Bill[F]) {
   })
 }
 
+export const isSameMembership = (one: BillUserInfo2VipRecordList | null, other: BillUserInfo2VipRecordList) =>
+  one?.vipType === other.vipType && one.vipValidDateStr === other.vipValidDateStr
+
+/** What was chosen earlier is taken as it is by now, and given up where it is not offered any more. */
+export function renew<F extends 'membership' | 'openingGoods' | 'upgradeGoods'>(bill: Bill, field: F, now: Bill[F] | undefined) {
+  if (now) bill[field] = now
+  else if (bill[field]) fillIn(bill, field, emptyBill[field])
+}
+
 /**
  * The accounts of the number that stands there have come. Those of the same customer change nothing; another customer's
  * bill begins anew. What was filled in before there was any customer belongs to the first.
@@ -97,9 +106,14 @@ export function takeAccounts(bill: Bill, accounts: BillUserInfo2Entity[]) {
   const known = accounts.find(({ id }) => id === account?.id)
   if (!first) return
   if (!customer) Object.assign(bill, { customer: mobile, account: first })
-  else if (customer === mobile && known)
-    bill.account = known // as it is by now
-  else {
+  else if (customer === mobile && known) {
+    bill.account = known
+    renew(
+      bill,
+      'membership',
+      known.vipRecordList?.find((one) => isSameMembership(bill.membership, one)),
+    )
+  } else {
     if (customer !== mobile) fillIn(bill, 'customer', mobile)
     fillIn(bill, 'account', first)
   }

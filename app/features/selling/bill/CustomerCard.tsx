@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import type { BillUserInfo2VipRecordList } from '../../../records/deliveryOrders'
-import { TapButton } from '../../../ui/buttons/TapButton'
 import { FieldCard } from '../../../ui/forms/RowCard'
+import { AskAgain } from './AskAgain'
+import { isSameMembership } from './Bill'
 import { BillField, useFaultyPlace } from './BillField'
 import styles from './CustomerCard.module.css'
 import type { PartProps } from './PartProps'
@@ -10,7 +10,7 @@ import type { PartProps } from './PartProps'
 export const CustomerCard = observer(function CustomerCard(part: PartProps) {
   const { controller } = part
   const { bill, account, found, fillIn, choose } = controller
-  const { status, askAgain } = found.accounts
+  const { status } = found.accounts
   return (
     <FieldCard>
       <BillField
@@ -21,14 +21,11 @@ export const CustomerCard = observer(function CustomerCard(part: PartProps) {
         value={bill.mobile}
         onChange={(text) => fillIn('mobile', text)}
         keyboardType="phone"
+        allowed={/\d/}
       />
       {status === 'asking' && !account && <p className={styles.state}>正在查询…</p>}
       {status === 'answered' && !account && <p className={styles.state}>该手机未注册账号</p>}
-      {status === 'failed' && (
-        <TapButton className={styles.state} onTap={() => askAgain()}>
-          查询失败，点击重试
-        </TapButton>
-      )}
+      <AskAgain lookUp={found.accounts} text="查询失败" />
       {account && (
         <>
           <BillField {...part} field="account" title="选择主体" hint="请选择主体" value={account.nickname ?? ''} onTap={choose.account} />
@@ -38,9 +35,6 @@ export const CustomerCard = observer(function CustomerCard(part: PartProps) {
     </FieldCard>
   )
 })
-
-const isSame = (one: BillUserInfo2VipRecordList | null, other: BillUserInfo2VipRecordList) =>
-  one?.vipType === other.vipType && one.vipValidDateStr === other.vipValidDateStr
 
 /** Those that the account has. An upgrade goes on from one of them. */
 const Memberships = observer(function Memberships({ controller, kind }: PartProps) {
@@ -60,7 +54,7 @@ const Memberships = observer(function Memberships({ controller, kind }: PartProp
               <small>剩余:{residueVipDay}天</small>
             </>
           )
-          const isChosen = isSame(bill.membership, membership)
+          const isChosen = isSameMembership(bill.membership, membership)
           return kind === 'opening' ? (
             // biome-ignore lint/suspicious/noArrayIndexKey: two can be alike
             <div key={index}>{facts}</div>

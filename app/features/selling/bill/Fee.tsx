@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { times } from '../../../core/money'
 import { decimalText } from '../../../records/mapping'
-import { TapButton } from '../../../ui/buttons/TapButton'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
+import { AskAgain } from './AskAgain'
 import { notPossible } from './DeliveryOrderController'
 import styles from './Fee.module.css'
 import { shareOf, unknownFee } from './fees'
@@ -42,15 +42,11 @@ const OpeningFee = observer(function OpeningFee({ controller }: Pick<PartProps, 
 
 const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<PartProps, 'controller'>) {
   const { showBillFee, upgradeFee, found } = controller
-  const { status, answer, askAgain } = found.upgradeFee
+  const { status, answer } = found.upgradeFee
   return (
     <>
       {showBillFee && feeField('升级提单费', upgradeFee, status === 'asking' ? '计算中…' : undefined)}
-      {status === 'failed' && (
-        <TapButton className={styles.again} onTap={() => askAgain()}>
-          提单费计算失败，点击重试
-        </TapButton>
-      )}
+      <AskAgain lookUp={found.upgradeFee} text="提单费计算失败" />
       {[answer?.formulaExplain, answer?.formula].map(
         (line) =>
           line && (

@@ -2,6 +2,7 @@ import { compareStructural, observable, observableRef, reaction } from 'mobx'
 import type { BaseController } from '../../../core/BaseController'
 import { refuse } from '../../../core/pages/toast'
 import type { BaseResponse } from '../../../core/requests/BaseResponse'
+import { app } from '../../../platform/app'
 import { wait } from '../../../platform/wait'
 
 interface LookUpOptions<Question, Answer> {
@@ -31,6 +32,7 @@ export class LookUp<Question, Answer> {
     const { about, pauseMs = 0 } = options
     const follow = () => void this.askAgain(pauseMs)
     controller.untilClosed(reaction(about, follow, { equals: compareStructural, fireImmediately: true }))
+    controller.untilClosed(app.onOnline((isOnline) => isOnline && this.status === 'failed' && void this.askAgain()))
   }
 
   /** Asks now, and what has failed once more. */

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { decimalText } from '../../../records/mapping'
 import { FieldCard } from '../../../ui/forms/RowCard'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { AskAgain } from './AskAgain'
 import { BillField } from './BillField'
 import type { PartProps } from './PartProps'
 import { superiorOf } from './params'
@@ -32,6 +33,7 @@ export const StaffCard = observer(function StaffCard(part: PartProps) {
         value={bill.salesperson?.nickName ?? ''}
         onTap={choose.salesperson}
       />
+      {kind === 'opening' && <AskAgain lookUp={found.superiors} text="上级查询失败" />}
       {(['supervisor', 'director'] as const).map((role) => {
         const superior = superiorOf(bill, role, superiors)
         if (!superior) return null

@@ -2,7 +2,7 @@ import { type BaseController, quietly } from '../../../core/BaseController'
 import { BillUserInfo2Entity } from '../../../records/deliveryOrders'
 import { list, type Kind as RecordKind } from '../../../records/mapping'
 import { CalculateMoneyEntity, GiveEntity, SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
-import { accountOf, type Bill, isDirect, type Kind, mobileLength, takeAccounts } from './Bill'
+import { accountOf, type Bill, isDirect, type Kind, mobileLength, renew, takeAccounts } from './Bill'
 import { isAmount } from './fees'
 import { LookUp } from './LookUp'
 
@@ -13,13 +13,19 @@ export function lookUpsFor(owner: BaseController<any>, bill: Bill, kind: () => K
   const get = <Answer>(record: RecordKind<Answer>, path: string, params?: object) => owner.getRequest(record, path, { params, ...quietly })
 
   /** The packages for an account, or those to which it can go on from a membership. */
-  const goodsFor = (vipType: () => string | null | undefined) =>
+  const goodsFor = (field: 'openingGoods' | 'upgradeGoods', vipType: () => string | null | undefined) =>
     new LookUp(owner, {
       about: () => {
         const [uid, type] = [accountOf(bill)?.id, vipType()]
         return uid && type !== undefined ? { uid, vipType: type } : null
       },
       ask: (params) => get(list(VipGoodsResVoList), '/appapi/goodsVip/newVipGoodsList', params),
+      take: (goods) =>
+        renew(
+          bill,
+          field,
+          goods.find(({ id }) => id === bill[field]?.id),
+        ),
     })
 
   return {
@@ -29,8 +35,8 @@ export function lookUpsFor(owner: BaseController<any>, bill: Bill, kind: () => K
       take: (accounts) => takeAccounts(bill, accounts),
     }),
     goods: {
-      opening: goodsFor(() => null),
-      upgrade: goodsFor(() => bill.membership?.vipType),
+      opening: goodsFor('openingGoods', () => null),
+      upgrade: goodsFor('upgradeGoods', () => bill.membership?.vipType),
     },
     superiors: new LookUp(owner, {
       about: () => (isDirect(bill) ? (bill.salesperson?.userId ?? null) : null),

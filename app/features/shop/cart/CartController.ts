@@ -24,22 +24,22 @@ export class CartController extends BaseController {
     this.untilClosed(RefreshCart.on(() => void this.cart.refreshInPlace()))
   }
 
+  private readGoods = () => this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
+
+  /** An answer that a tap has overtaken is asked for again. */
   private async read() {
     for (;;) {
       await Promise.all(this.cart.rows.map(({ count }) => count.sending))
       const { changes } = this
-      const response = await this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
+      const response = await this.readGoods()
       if (changes === this.changes) return response
     }
   }
 
   /** What the user has left out stays so when the cart is read again. */
   private rowOf = (goods: GoodsListModel): CartRow => {
-    const { id, idGoods, idSku, count, stock } = goods
-    const row = new CartRow(
-      goods,
-      new CartCount(count ?? 1, stock, (from, to) => (to > from ? this.add(idGoods, idSku, from, to) : this.reduce(id, to))),
-    )
+    const { id, count, stock } = goods
+    const row = new CartRow(goods, new CartCount(count ?? 1, stock, (from, to) => this.changeCount(goods, from, to)))
     row.isTicked = this.cart.rows.find((known) => known.goods.id === id)?.isTicked ?? true
     return row
   }
@@ -74,13 +74,14 @@ export class CartController extends BaseController {
     count.set(wanted)
   }
 
-  private add = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku'], from: number, to: number) =>
-    this.changeCount(`${path}/add`, to, { idGoods, count: to - from, idSku, isCartEdit: true })
-  private reduce = (id: GoodsListModel['id'], to: number) => this.changeCount(`${path}/update/${id}/${to}`, to)
-
-  private async changeCount(changePath: string, to: number, params?: object): Promise<number | null> {
+  /** More of it are added; for less, the back end is told how many stay. Where the answer gets lost, the cart itself tells. */
+  private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
-    const { succeeded, dataInt, isLost } = await this.change(any, changePath, { params, showLoadAnimation: false })
+    const hasHappened = async () => (await this.readGoods()).result?.find((row) => row.id === id)?.count === to
+    const options = { hasHappened, meaning: `${from} to ${to}`, showLoadAnimation: false }
+    const { succeeded, dataInt, isLost } = await (to > from
+      ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
+      : this.change(any, `${path}/update/${id}/${to}`, options))
     if (isLost) void this.cart.refreshInPlace()
     return succeeded ? (dataInt ?? to) : null
   }

@@ -52,6 +52,18 @@ test('the back end has the last word on a count, and a refusal takes it back', a
   await expect.element(settle(8)).toBeVisible()
 })
 
+test('a tap whose answer got lost counts once, and so does the next one', async () => {
+  await openCart()
+  answerInstead({ path: add, isLost: true, times: 1 })
+  await more(0).click()
+  await expect.poll(() => sentTo('/appapi/mallUser/cart/queryByUser')).toHaveLength(2)
+  await more(0).click()
+  await expect.poll(() => sentTo(add)).toHaveLength(2)
+  await settle(7).click()
+  await expect.element(page.getByText('x4')).toBeVisible()
+  expect(toldTexts()).toEqual([])
+})
+
 test('what was left out stays so when the cart is read again, and an emptied cart leads back to the shop', async () => {
   await openCart()
   await tick('选择金属钢笔').click()

@@ -1,0 +1,14 @@
+import { observer } from 'mobx-react-lite'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import styles from './AskAgain.module.css'
+import type { LookUp } from './LookUp'
+
+/** Where the back end has not answered to something in the form. */
+export const AskAgain = observer(function AskAgain({ lookUp, text }: { lookUp: LookUp<any, any>; text: string }) {
+  if (lookUp.status !== 'failed') return null
+  return (
+    <TapButton className={styles.again} onTap={() => lookUp.askAgain()}>
+      {text}，点击重试
+    </TapButton>
+  )
+})
