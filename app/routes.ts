@@ -1,9 +1,11 @@
 import { plainChatRoutes } from './chat-kit/routes'
 import type { RouteTable } from './core/pages/navigator'
 import { chatRoutes } from './features/chat/routes'
+import { courseRoutes } from './features/courses/routes'
 import { customerRoutes } from './features/customers/routes'
 import { feedbackRoutes } from './features/feedback/routes'
 import { fileRoutes } from './features/files/routes'
+import { leadRoutes } from './features/leads/routes'
 import { legalToolRoutes } from './features/legalTools/routes'
 import { legalWorkRoutes } from './features/legalWork/routes'
 import { loginRoutes } from './features/login/routes'
@@ -23,7 +25,9 @@ export const routes: RouteTable = {
   '/': async () => (await import('./shell/IndexPage')).IndexPage,
   '/advertisement': async () => (await import('./shell/AdvertisementPage')).AdvertisementPage,
   ...chatRoutes,
+  ...courseRoutes,
   ...customerRoutes,
+  ...leadRoutes,
   ...legalToolRoutes,
   ...legalWorkRoutes,
   ...loginRoutes,

@@ -1,10 +1,12 @@
 import { account } from './account'
 import { chatAccounts } from './chatAccounts'
 import { chatPages } from './chatPages'
+import { courses } from './courses'
 import { customers } from './customers'
 import { dictionaries } from './dictionaries'
 import { feedback } from './feedback'
 import { foundation } from './foundation'
+import { leads } from './leads'
 import { legalTools } from './legalTools'
 import { legalWork } from './legalWork'
 import { market } from './market'
@@ -28,10 +30,12 @@ export const areas: Area[] = [
   account,
   chatAccounts,
   chatPages,
+  courses,
   customers,
   dictionaries,
   feedback,
   foundation,
+  leads,
   legalTools,
   legalWork,
   market,

@@ -69,9 +69,11 @@ export const CommonRequest = {
     return (await waitFor(ask(HumanArticleDetailEntity, '/publicApi/article/getDetailsByCode//human_use_protocol'))).result
   },
 
-  async getPlatformService(kind: string): Promise<AiServiceEntity[]> {
+  /** Null when there is no answer. */
+  async getPlatformService(kind: string): Promise<AiServiceEntity[] | null> {
     const path = `/appapi/platformService/getList//${encodeURIComponent(kind)}`
-    return (await waitFor(ask(list(AiServiceEntity), path))).result ?? []
+    const { succeeded, result } = await waitFor(ask(list(AiServiceEntity), path))
+    return succeeded ? (result ?? []) : null
   },
 
   async getLoginHistory(): Promise<LoginHistoryEntity[] | null> {

@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
-import { BaseController } from '../../core/BaseController'
+import { BaseController, quietly } from '../../core/BaseController'
+import { amountOf } from '../../core/money'
 import { pushNamed } from '../../core/pages/navigator'
 import { refuse } from '../../core/pages/toast'
 import { decimalText } from '../../records/mapping'
@@ -48,15 +49,22 @@ export class WithdrawalController extends BaseController {
     if (!info) return
     const fault = faultInAmount(withdrawAmount, info)
     if (fault) return refuse(fault)
-    if (!(await showSelectDialogNew(this.question(info), { title: '提现申请提示' }))) return
-    if (await this.hold(this.submit('/appapi/userWithdraw/add', { params: { withdrawType, withdrawAmount } }))) this.leave()
+    if (!(await showSelectDialogNew(questionAbout(withdrawType, withdrawAmount, info), { title: '提现申请提示' }))) return
+    const params = { withdrawType, withdrawAmount }
+    const hasHappened = () => this.isTaken(withdrawAmount, info)
+    if (await this.hold(this.submit('/appapi/userWithdraw/add', { params, hasHappened }))) this.leave()
   }
 
-  /** Names everything that can't be taken back later. */
-  private question(info: WithdrawInfoEntity) {
-    const { amount, withdrawType } = this
-    const [ask, fee] = ['请仔细确认收款人信息', `提现手续费：${feeOf(amount, info)}元`]
-    if (withdrawType === withdrawTypes.wechat) return lines(ask, `金额：${amount}`, fee)
-    return lines(ask, `姓名：${info.alipayName ?? ''}`, `提现金额：${amount}`, fee, `收款账号：${info.alipayLogon ?? ''}`)
+  /** Whether the balance has gone down by this much. */
+  private async isTaken(amount: string, { balance: before }: WithdrawInfoEntity) {
+    const info = await this.getWithdrawInfo(quietly)
+    return info !== null && amountOf(before).minus(amountOf(amount)).eq(amountOf(info.balance))
   }
+}
+
+/** Names everything that can't be taken back later. */
+function questionAbout(withdrawType: number, amount: string, info: WithdrawInfoEntity) {
+  const [ask, fee] = ['请仔细确认收款人信息', `提现手续费：${feeOf(amount, info)}元`]
+  if (withdrawType === withdrawTypes.wechat) return lines(ask, `金额：${amount}`, fee)
+  return lines(ask, `姓名：${info.alipayName ?? ''}`, `提现金额：${amount}`, fee, `收款账号：${info.alipayLogon ?? ''}`)
 }

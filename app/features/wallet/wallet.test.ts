@@ -7,7 +7,7 @@ import { http } from '../../platform/http'
 
 const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
 
-test('money goes out as it stood in the question, and the wallet counts it', async () => {
+test('money goes out as it stood in the question, also when the answer gets lost, and the wallet counts it', async () => {
   const { people } = await openApp('/myWallet', { user: '苏文清', args: '1.0' })
   const before = people.users[3]!.usableMoney
   await button('立即提现').click()
@@ -21,6 +21,7 @@ test('money goes out as it stood in the question, and the wallet counts it', asy
   const question = page.getByRole('dialog', { name: '提现申请提示' })
   for (const line of ['姓名：苏文清', '提现金额：500.8', '提现手续费：30.04元', '收款账号：13800000004'])
     await expect.element(question.getByText(line)).toBeVisible()
+  answerInstead({ path: '/appapi/userWithdraw/add', isLost: true, times: 1 })
   await button('确定').click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/myWallet'])
   expect(sentTo('/appapi/userWithdraw/add')).toEqual([{ withdrawType: 2, withdrawAmount: '500.8' }])

@@ -13,6 +13,7 @@ export async function openFile({ path, name, url }: { path: string; name: string
     case 'jpg':
     case 'jpeg':
     case 'png':
+    case 'gif':
       return screens.openImage(path)
     default:
       return openDocument(path, name, url)

@@ -35,6 +35,7 @@ export const PaymentSettled = new AppEvent<{ place: Place['name']; order: string
 class AwaitedPayments {
   @observable private accessor list: AwaitedPayment[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
   private readonly asking = new Set<AwaitedPayment>()
+  private timer = 0
 
   constructor() {
     AccountEnd.on(() => (this.list = []))
@@ -61,6 +62,12 @@ class AwaitedPayments {
 
   askAll() {
     if (StorageManager.isLoggedIn) for (const payment of this.list) void this.ask(payment)
+    else this.askLater() // the user may log in again
+  }
+
+  private askLater() {
+    clearTimeout(this.timer)
+    this.timer = window.setTimeout(() => !document.hidden && this.list.length > 0 && this.askAll(), askAgainMs)
   }
 
   private async ask(payment: AwaitedPayment) {
@@ -72,7 +79,7 @@ class AwaitedPayments {
     payment.askedSince ??= Date.now()
     const isDecided = isPaid || (isPaid === false && Date.now() - payment.askedSince >= patienceMs(payment))
     if (isDecided) this.settle(payment, isPaid)
-    else setTimeout(() => !document.hidden && this.list.includes(payment) && void this.ask(payment), askAgainMs)
+    else this.askLater()
   }
 
   private settle(payment: AwaitedPayment, isPaid: boolean) {

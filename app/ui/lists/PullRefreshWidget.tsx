@@ -23,7 +23,7 @@ const textHeader = (state: HeaderState) => (
 
 /** The next page is asked for this far ahead, so that the user seldom sees the end. */
 const aheadOfEnd = 600
-/** Until then the rows have their heights. */
+/** The rows have their heights when none has changed for so long. */
 const rowsSettleMs = 100
 
 interface PullRefreshWidgetProps {
@@ -51,8 +51,18 @@ function useFill(list: PagedList<any, any> | undefined, scroller: HTMLElement | 
   useEffect(() => {
     if (!canGoOn || !scroller) return
     const fill = () => scroller.clientHeight > 0 && scroller.scrollHeight <= scroller.clientHeight && void list.loadMore()
-    const timer = setTimeout(fill, rowsSettleMs)
-    return () => clearTimeout(timer)
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const fillSoon = () => {
+      clearTimeout(timer)
+      timer = setTimeout(fill, rowsSettleMs)
+    }
+    const heights = new MutationObserver(fillSoon)
+    heights.observe(scroller, { subtree: true, attributeFilter: ['style'] })
+    fillSoon()
+    return () => {
+      clearTimeout(timer)
+      heights.disconnect()
+    }
   }, [canGoOn, count, list, scroller])
 }
 

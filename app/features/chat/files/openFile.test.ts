@@ -50,11 +50,12 @@ test('"下载" keeps the file, also one that only the back end finds; without an
 })
 
 test.each([
-  [104_857_600, false],
-  [104_857_601, true],
-])('a file of %i bytes is a big one: %s', async (fileSize, isBigFile) => {
-  lieAt('https://a.example/录像.mp4')
-  await openFile(messageOf({ fileSize }))
+  ['录像.mp4', 104_857_600, false],
+  ['录像.mp4', 104_857_601, true],
+  ['证据.zip', 1000, true],
+])('%s of %i bytes comes to the download folder, and only once: %s', async (fileName, fileSize, isBigFile) => {
+  lieAt(`https://a.example/${fileName}`)
+  await openFile(messageOf({ fileName, fileSize }))
   expect(download()).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ isBigFile, msgID: 'm1' }))
 })
 
@@ -72,10 +73,12 @@ test('a picture that comes after its chat was left, or twice, opens nothing more
 
 test('a file that is on the phone opens from there, without a line too', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue('opened')
-  const [own, fetched] = ['/temp/own.pdf', '/temp/chat-1-合同.pdf']
-  for (const path of [own, fetched]) await files.write(path, '合同')
+  const [own, fetched, picture] = ['/temp/own.pdf', '/temp/chat-1-合同.pdf', '/temp/chat-2-照片.jpg']
+  for (const path of [own, fetched, picture]) await files.write(path, '合同')
   await openFile(messageOf({ path: own }))
   await openFile(messageOf({ localUrl: fetched }))
   expect(open.mock.calls).toEqual([[own], [fetched]])
+  await openFile(messageOf({ fileName: '照片.jpg', localUrl: picture }))
+  await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
   expect(download()).not.toHaveBeenCalled()
 })

@@ -4,7 +4,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { timeText } from '../../../core/timeText'
 import { SendButton } from '../../../ui/buttons/SendButton'
 import { FormRows } from '../../../ui/forms/FormRows'
-import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
+import { FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { PersonCard } from '../shared/PersonCard'
 import { BillFeedBackController } from './BillFeedBackController'
 import styles from './BillFeedBackPage.module.css'
@@ -13,13 +13,15 @@ export const BillFeedBackPage = observer(function BillFeedBackPage() {
   const { form, feedbackData: order, send } = useController(BillFeedBackController)
   return (
     <BasePage title="投诉律师" bottom={<SendButton text="提交申请" send={send} />}>
-      <PersonCard
-        avatar={order?.lawAvatar}
-        name={order?.lawNickname}
-        about={order?.lawOffice && `律师-${order.lawOffice}`}
-        mobile={order?.lawMobile ?? null}
-      />
       <RowCards>
+        <RowCard>
+          <PersonCard
+            avatar={order?.lawAvatar}
+            name={order?.lawNickname}
+            about={order?.lawOffice && `律师-${order.lawOffice}`}
+            mobile={order?.lawMobile ?? null}
+          />
+        </RowCard>
         <section className={styles.order}>
           <strong>关联订单</strong>
           <span>{order?.orderNo}</span>

@@ -1,7 +1,7 @@
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, type ChangeOptions } from '../../../core/BaseController'
 import { multipart } from '../../../core/requests/multipart'
 import { Form } from '../../../ui/forms/Form'
-import type { OrderId } from '../shared/changeOrder'
+import { type OrderId, orderTells } from '../shared/changeOrder'
 import { evidence, explanation, reasons } from './disputeFields'
 
 const refundReasons = ['更换律师', '律师变更价格', '未完成订单'].map((label) => ({ label, value: label }))
@@ -18,6 +18,11 @@ export class BillRefundController extends BaseController<OrderId> {
     },
     { pack: ({ instructions, ...rest }) => multipart({ id: this.args, instructions: String(instructions), ...rest }) },
   )
+
+  override submit(path: string, options: ChangeOptions<unknown>, doneText?: string) {
+    const hasHappened = orderTells(this, this.args, ({ refundStatus }) => refundStatus === 1)
+    return super.submit(path, { ...options, hasHappened }, doneText)
+  }
 
   send = () => this.form.send('/appapi/lawMarketOrder/refund')
 }

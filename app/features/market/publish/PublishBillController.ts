@@ -7,30 +7,38 @@ import { Form } from '../../../ui/forms/Form'
 import { showChoices } from '../shared/showChoices'
 import { type ChosenKind, type ChosenTags, emptyOrder, publishFields, type TagKind, tagKinds } from './publishFields'
 
+type PublishValues = Form<ReturnType<typeof publishFields>>['values']
+
 const tagsOf = (controller: BaseController<any>, tagKind: TagKind) =>
   new Offered(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
+
+/** In the user's own words, as a form that comes back holds them. */
+const writtenIn = ({ kind, availableData, specialRequirement }: PublishValues) => ({
+  kind: kind && kind.id === null ? kind.name : '',
+  available_data: availableData?.other ?? '',
+  special_requirement: specialRequirement?.other ?? '',
+})
 
 /** An order that the user publishes. Is opened with its type. */
 export class PublishBillController extends BaseController<{ type?: BillTypeEntity } | undefined> {
   private readonly type = this.args?.type
   private readonly kinds = new Offered(this, list(BillKindEntity), `/appapi/lawMarketBizKind/getChildrenList/${this.type?.code ?? ''}`)
   private readonly tags = { available_data: tagsOf(this, 'available_data'), special_requirement: tagsOf(this, 'special_requirement') }
-  /** What is written in the sheets, also where it was not taken over. */
-  private readonly written = observable({ kind: '', available_data: '', special_requirement: '' })
-
   readonly form = new Form(
     this,
     `publish ${this.type?.id ?? ''}`,
     publishFields(this.type, { kind: () => this.chooseKind(), tags: (tagKind) => this.chooseTags(tagKind) }),
     { pack: (sent) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...sent }) },
   )
+  /** What is written in the sheets, also where it was not taken over. */
+  private readonly written = observable(writtenIn(this.form.values))
 
   override onInit() {
     void this.kinds.readAhead()
     if (this.type?.id === 2) for (const tags of Object.values(this.tags)) void tags.readAhead()
   }
 
-  private writtenIn(name: keyof typeof this.written) {
+  private otherFor(name: keyof typeof this.written) {
     const { written } = this
     return {
       get value() {
@@ -54,7 +62,7 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
         name: ({ name }) => name,
         isChosen: ({ id }) => id === this.form.values.kind?.id,
         onTap: ({ id, name }) => take({ id, name: name ?? '' }),
-        other: this.writtenIn('kind'),
+        other: this.otherFor('kind'),
         onSure: () => take(this.written.kind ? { id: null, name: this.written.kind } : null),
       })
       return chosen
@@ -71,7 +79,7 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
         name: ({ tagKey }) => tagKey,
         isChosen: ({ id }) => ticked.has(id),
         onTap: ({ id }) => void (ticked.delete(id) || ticked.add(id)),
-        other: this.writtenIn(tagKind),
+        other: this.otherFor(tagKind),
         onSure: () => true,
       })
       if (!isSure) return undefined

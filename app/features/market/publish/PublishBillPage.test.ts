@@ -40,7 +40,7 @@ test.each([
   await expect.poll(toldTexts).toEqual(['请选择地域'])
 })
 
-test('an archive search is published with what was ticked and sure, and closes the choice of types too', async () => {
+test('an archive search is published with what was ticked and sure, also after a break, and closes the choice of types too', async () => {
   await openApp('/selectBillType')
   await page.getByText('异地查档').click()
   await typed('请选择查档地域').click()
@@ -62,7 +62,13 @@ test('an archive search is published with what was ticked and sure, and closes t
   await typed('请选择现有资料').click()
   await button('姓名').click()
   await button('关闭').click()
+
+  navigator.back()
+  await page.getByText('异地查档').click()
   await expect.element(typed('请选择现有资料')).toHaveValue('姓名,车牌号码,照片')
+  await typed('请选择现有资料').click()
+  await expect.element(typed('请输入8个字以以内的类型信息')).toHaveValue('照片')
+  await button('确定').click()
 
   await typed('不填表示可议论').fill('3.0.0')
   await typed('请填写联系人').fill('林建国')

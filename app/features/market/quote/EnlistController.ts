@@ -1,8 +1,8 @@
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, type ChangeOptions } from '../../../core/BaseController'
 import { showBillSureDialog } from '../../../ui/dialogs/showBillSureDialog'
 import { Form } from '../../../ui/forms/Form'
 import { amount, longText, onOff } from '../../../ui/forms/fields'
-import type { OrderId } from '../shared/changeOrder'
+import { type OrderId, orderTells } from '../shared/changeOrder'
 import { judgedByBackEnd } from '../shared/judgedByBackEnd'
 
 /** As the back end counts what a price includes. */
@@ -21,6 +21,11 @@ export class EnlistController extends BaseController<OrderId | undefined> {
       priceDescription: longText('报价说明', { hint: '请输入报价说明', must: false }),
     }),
   )
+
+  override submit(path: string, options: ChangeOptions<unknown>, doneText?: string) {
+    const hasHappened = orderTells(this, this.args, ({ hasRecruited }) => hasRecruited === true)
+    return super.submit(path, { ...options, hasHappened }, doneText)
+  }
 
   offer = async () => {
     const hasArrived = await this.form.send('/appapi/lawMarketOrderRecruited/add', { lawMarketOrderId: this.args ?? null }, '')

@@ -6,7 +6,7 @@ import { navigator } from '../../../core/pages/navigator'
 
 const path = '/appapi/lawMarketOrderRecruited/add'
 
-test('an offer goes out as it stands, and is left once the lawyer has read what comes next', async () => {
+test('an offer goes out as it stands, and is left once the lawyer has read what comes next, also when the answer gets lost', async () => {
   await openApp('/enlist', { args: 8 })
   const price = page.getByPlaceholder('请输入价格')
   await price.fill('1.2.3')
@@ -19,7 +19,8 @@ test('an offer goes out as it stands, and is left once the lawyer has read what 
 
   await price.fill('约 800.5 元')
   for (const fee of ['是否包含快递费用', '是否包含交通费用', '是否包含快递费用']) await page.getByRole('switch', { name: fee }).click()
-  answerInstead({ path, body: envelope(null) })
+  answerInstead({ path, status: 504 })
+  answerInstead({ path: '/appapi/lawMarketOrder/detail', body: envelope({ id: 8, hasRecruited: true }) })
   await button('确定').click()
   await expect.element(page.getByText('报价已提交')).toBeVisible()
   navigator.back()

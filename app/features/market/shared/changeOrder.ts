@@ -15,11 +15,12 @@ interface Change {
   isDone: (order: OrderDetailBillEntity) => boolean
 }
 
-/** Changes an order, and answers whether that is done. Where the answer gets lost, the order itself tells. */
-export function changeOrder(controller: BaseController<any>, id: OrderId, { path, params = { id }, isDone }: Change): Promise<boolean> {
-  const hasHappened = async () => {
-    const { result } = await readOrder(controller, id, quietly)
-    return result !== null && isDone(result)
-  }
-  return controller.submit(path, { params: params ?? undefined, hasHappened })
+/** Where the answer to a change gets lost, the order itself tells whether it was made. */
+export const orderTells = (controller: BaseController<any>, id: OrderId | undefined, isDone: Change['isDone']) => async () => {
+  const { result } = await readOrder(controller, id ?? null, quietly)
+  return result !== null && isDone(result)
 }
+
+/** Changes an order, and answers whether that is done. */
+export const changeOrder = (controller: BaseController<any>, id: OrderId, { path, params = { id }, isDone }: Change): Promise<boolean> =>
+  controller.submit(path, { params: params ?? undefined, hasHappened: orderTells(controller, id, isDone) })

@@ -74,7 +74,7 @@ export function TurnoverLineChart({ lines }: { lines: Line[] }) {
                 style={{ left: percent(across(touched)), bottom: percent(counts[touched]! / top), background: colour }}
               />
             ))}
-            <Tip across={percent(across(touched))} bottom={percent(Math.min(largest / top, 0.7))}>
+            <Tip across={percent(across(touched))} bottom={percent(largest / top)}>
               {touched + 1}月{' '}
               {series.map(({ name, counts }) => (lines.length > 1 ? `${name} ${counts[touched]}` : counts[touched])).join('，')}
             </Tip>

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { observable, observableRef } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, type PageRequestOptions, quietly } from '../../../core/BaseController'
 import { refuse } from '../../../core/pages/toast'
 import { checkoutIsNumber } from '../../../core/ToolsUtil'
 import { ReportEntity } from '../../../records/personnelReport'
@@ -26,10 +26,13 @@ export class PersonnelReportingController extends BaseController {
     return this.reportEntity?.isEdit === true
   }
 
+  private read = (yearMonth: string, options?: PageRequestOptions<ReportEntity>) =>
+    this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...options })
+
   getReportData = async () => {
     const { yearMonth } = this
     Object.assign(this, { reportEntity: null, saleStaffCount: '', rearStaffCount: '', hasFailed: false })
-    const { result, succeeded } = await this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth } })
+    const { result, succeeded } = await this.read(yearMonth)
     if (yearMonth !== this.yearMonth) return
     this.hasFailed = !succeeded
     if (!result) return
@@ -63,6 +66,11 @@ export class PersonnelReportingController extends BaseController {
   editReportData = async (): Promise<boolean> => {
     if (this.fault) return refuse(this.fault)
     const { yearMonth, saleStaffCount, rearStaffCount } = this
-    return this.submit('/appapi/app/target/editReportData', { params: { yearMonth, saleStaffCount, rearStaffCount } })
+    const hasHappened = async () => {
+      const { result } = await this.read(yearMonth, quietly)
+      return Number(result?.saleStaffCount) === Number(saleStaffCount) && Number(result?.rearStaffCount) === Number(rearStaffCount)
+    }
+    const params = { yearMonth, saleStaffCount, rearStaffCount }
+    return this.submit('/appapi/app/target/editReportData', { params, hasHappened })
   }
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pushNamed } from '../../../core/pages/navigator'
 
@@ -37,6 +37,7 @@ test('reports the month that stands there, and nothing of another one', async ()
   await button('重新获取').click()
   await expect.element(sales).toHaveValue('0')
   await sales.fill('012')
+  answerInstead({ path: editPath, isLost: true, times: 1 })
   await button('提交').click()
   expect(await outcome).toBe(true)
   expect(sentTo(editPath)).toEqual([{ yearMonth: dayjs().format('YYYY-MM'), saleStaffCount: '012', rearStaffCount: '0' }])

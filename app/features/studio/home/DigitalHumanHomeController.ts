@@ -53,4 +53,4 @@ export class DigitalHumanHomeController extends BaseController {
   }
 }
 
-const openMaking = (figure: FigureListRecords | null) => void pushNamed('/createDigitalHuman', { args: { figure } })
+const openMaking = (figure: FigureListRecords | null) => void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })

@@ -1,6 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { BaseController, inBackground } from '../../../core/BaseController'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { refuse } from '../../../core/pages/toast'
+import { util } from '../../../platform/util'
 import { type FigureListRecords, HumanVideoInfoEntity } from '../../../records/digitalHuman'
 import { Form } from '../../../ui/forms/Form'
 import { showInStudio } from '../shared/finish'
@@ -13,6 +14,8 @@ import { videoFields } from './videoFields'
 
 interface Args {
   figure?: FigureListRecords | null
+  /** Only where the user has not chosen another one before. */
+  isSuggestion?: boolean
   /** A script that was written elsewhere. */
   desc?: string | null
 }
@@ -22,24 +25,41 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   readonly sound = new SoundInput(this, this.route)
   private readonly figures = new FigureOffer(this)
   private readonly voices = new VoiceOffer(this, this.playback)
-  /** A script from elsewhere leaves alone what the user has begun here. */
-  readonly form = new Form(
-    this,
-    this.args?.desc == null ? 'studio video' : 'studio video of a text',
-    videoFields(this.figures, this.voices),
-  )
+  readonly form = this.makeForm()
   /** Of the chosen figure; null until it is known. */
   @observable accessor priceInfo: HumanVideoInfoEntity | null = null
 
   override onInit() {
-    const { figure, desc } = this.args ?? {}
-    this.form.set('voiceType', modes.text) // a sound is not kept with a form that was left
-    if (desc != null) this.form.set('text', desc)
-    if (figure?.videoSourceUrl) this.form.set('figure', figure)
-    const priceOf = reaction(() => this.form.values.figure?.platformServiceId, this.getPriceInfo, { fireImmediately: true })
-    this.untilClosed(priceOf)
+    const { figure, isSuggestion } = this.args ?? {}
+    const { form } = this
+    form.set('voiceType', modes.text) // a sound is not kept with a form that was left
+    if (figure?.videoSourceUrl && !(isSuggestion && form.values.figure)) form.set('figure', figure)
+    this.untilClosed(reaction(() => form.values.figure?.platformServiceId, this.getPriceInfo, { fireImmediately: true }))
+    this.untilClosed(reaction(() => form.values.voiceType, this.beQuiet))
     void this.voices.list.reload()
-    void this.figures.list.reload()
+    void this.readFigures()
+  }
+
+  /** Each script from elsewhere has a form of its own, which leaves alone what the user has begun here. */
+  private makeForm() {
+    const { desc } = this.args ?? {}
+    const name = desc ? `studio video ${util.sha1Hex(desc)}` : 'studio video'
+    return new Form(this, name, videoFields(this.figures, this.voices), { start: { text: desc ?? '' } })
+  }
+
+  /** Who was removed since the form was left can't speak any more. */
+  private async readFigures() {
+    const { list } = this.figures
+    const { figure } = this.form.values
+    const isWhole = (await list.reload()) && !list.hasMore
+    const isGone = isWhole && figure !== null && !list.rows.some(({ id }) => id === figure.id)
+    if (isGone && figure === this.form.values.figure) this.form.set('figure', null)
+  }
+
+  /** What belongs to the other way of speaking ends with it. */
+  private beQuiet = () => {
+    this.playback.stop()
+    void this.sound.completeRecord()
   }
 
   private getPriceInfo = async () => {
@@ -63,8 +83,8 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   private async send() {
     if (!this.form.check()) return false
     const isSound = this.form.values.voiceType === modes.sound
-    const audioUrl = isSound ? await this.waitFor(this.sound.address(), '上传中') : null
-    if (isSound && !audioUrl) return refuse('请先录音或选择音频')
+    const audioUrl = isSound ? await this.sound.addressToSend('请先录音或选择音频') : null
+    if (isSound && !audioUrl) return false
     if (!this.priceInfo) return this.askAgain()
     const notSent = isSound ? { voiceModelId: null, text: null } : {}
     if (!(await this.form.send('/appapi/video/add', { audioUrl, ...notSent }))) return false
@@ -75,7 +95,6 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   /** Nobody orders without having seen the price. */
   private async askAgain() {
     await this.waitFor(this.getPriceInfo())
-    if (this.priceInfo) showTextToast('价格已更新，请确认后提交')
-    return false
+    return refuse(this.priceInfo ? '价格已更新，请确认后提交' : '暂时无法获取价格，请稍后重试')
   }
 }

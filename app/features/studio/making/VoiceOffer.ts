@@ -30,7 +30,9 @@ export class VoiceOffer {
   }
 
   add = async () => {
-    await pushNamed('/selectService', { args: '3' })
-    if (!this.controller.isClosed) void this.lists[0]!.reload()
+    const isAdded = await pushNamed<boolean>('/selectService', { args: '3' })
+    if (this.controller.isClosed) return
+    if (isAdded) this.source = 0
+    void this.lists[0]!.reload()
   }
 }

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { BaseController, inBackground } from '../../../core/BaseController'
 import { CommonRequest } from '../../../core/CommonRequest'
 import { PaySuccess } from '../../../core/events'
@@ -32,13 +32,15 @@ export class DigitalHumanMineController extends BaseController {
   }
 
   override onInit() {
-    this.shown = (this.route.controllers.get(DigitalHumanIndexController) as DigitalHumanIndexController | undefined)?.firstWorks ?? 'video'
+    const tabs = this.route.controllers.get(DigitalHumanIndexController) as DigitalHumanIndexController | undefined
+    this.shown = tabs?.firstWorks ?? 'video'
+    this.untilClosed(reaction(() => tabs?.selectedTab, this.playback.stop))
     this.untilClosed(PaySuccess.on(() => void this.readAccount()))
     this.untilClosed(StudioAccountChanged.on(() => void this.readAccount()))
     this.untilClosed(WorkSent.on(this.showSent))
     void this.shelf.list.reload()
     void this.readAccount()
-    void this.readServices()
+    this.readServices()
     this.whileSeen(videosAnewMs, async () => {
       await this.followVideos()
       return false
@@ -63,9 +65,14 @@ export class DigitalHumanMineController extends BaseController {
     if (result) this.vipEquity = result
   }
 
-  private async readServices() {
-    const [figures, voices] = await Promise.all([CommonRequest.getPlatformService('1'), CommonRequest.getPlatformService('3')])
-    this.services = { 1: figures, 3: voices }
+  /** Those that have not come yet. */
+  private readServices() {
+    for (const type of ['1', '3']) if (!this.services[type]) void this.readServicesOf(type)
+  }
+
+  private async readServicesOf(type: string) {
+    const services = await CommonRequest.getPlatformService(type)
+    if (services) this.services = { ...this.services, [type]: services }
   }
 
   private showSent = ({ kind, isShown }: { kind: WorkKind; isShown: boolean }) => {
@@ -76,6 +83,7 @@ export class DigitalHumanMineController extends BaseController {
 
   refresh = async () => {
     void this.readAccount()
+    this.readServices()
     return this.shelf.list.reload()
   }
 

@@ -2,28 +2,38 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { timeText } from '../../../core/timeText'
+import type { GoldCoinDetailRecords } from '../../../records/digitalHumanAccount'
 import { NoDataLine } from '../../../ui/lists/NoDataLine'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { TabBar } from '../../../ui/tabs/TabBar'
+import { TabPages } from '../../../ui/tabs/TabPages'
 import { changeFilters, GoldCoinDetailController } from './GoldCoinDetailController'
 import styles from './GoldCoinDetailView.module.css'
 
+const Change = ({ changeRemark, changeValue, createTime }: GoldCoinDetailRecords) => (
+  <div className={styles.change}>
+    <div>
+      <strong>{changeRemark}</strong>
+      <time>{timeText(createTime)}</time>
+    </div>
+    <b data-more={(changeValue ?? 0) > 0 || undefined}>{changeValue}</b>
+  </div>
+)
+
 export const GoldCoinDetailView = observer(function GoldCoinDetailView() {
-  const { tabIndex, select, records } = useController(GoldCoinDetailController)
+  const { records } = useController(GoldCoinDetailController)
   return (
-    <BasePage title="明细" top={<TabBar tabs={changeFilters} index={tabIndex} onChange={select} />}>
-      <RefreshableList
-        list={records}
-        rowKey={({ id }) => id ?? ''}
-        end={<NoDataLine />}
-        row={({ changeRemark, changeValue, createTime }) => (
-          <div className={styles.change}>
-            <div>
-              <strong>{changeRemark}</strong>
-              <time>{timeText(createTime)}</time>
-            </div>
-            <b data-more={(changeValue ?? 0) > 0 || undefined}>{changeValue}</b>
-          </div>
+    <BasePage title="明细">
+      <TabPages
+        tabs={changeFilters}
+        index={records.tab}
+        onChange={records.selectTab}
+        page={(tab) => (
+          <RefreshableList
+            list={records.lists[tab]!}
+            rowKey={({ id }) => id ?? ''}
+            row={(change) => <Change {...change} />}
+            end={<NoDataLine />}
+          />
         )}
       />
     </BasePage>

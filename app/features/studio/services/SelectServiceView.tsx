@@ -2,11 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { SelectServiceController } from './SelectServiceController'
 import styles from './SelectServiceView.module.css'
 
 export const SelectServiceView = observer(function SelectServiceView() {
-  const { isForVoices, services, clone } = useController(SelectServiceController)
+  const { isForVoices, services, state, getServices, clone } = useController(SelectServiceController)
   const title = isForVoices ? '音色克隆' : '形象克隆'
   return (
     <BasePage title={title}>
@@ -14,17 +15,21 @@ export const SelectServiceView = observer(function SelectServiceView() {
         <h2>{title}</h2>
         <p>让每个人都有属于自己的专属{isForVoices ? '音色' : '形象'}</p>
       </header>
-      <ul className={styles.services}>
-        {services.map((service) => (
-          <li key={String(service.id)}>
-            <div>
-              <strong>{service.showName}</strong>
-              {service.description && <span>{service.description}</span>}
-            </div>
-            <CustomButton text="一键克隆" className={styles.clone} onTap={() => clone(service)} />
-          </li>
-        ))}
-      </ul>
+      {services?.length ? (
+        <ul className={styles.services}>
+          {services.map((service) => (
+            <li key={String(service.id)}>
+              <div>
+                <strong>{service.showName}</strong>
+                {service.description && <span>{service.description}</span>}
+              </div>
+              <CustomButton text="一键克隆" className={styles.clone} onTap={() => clone(service)} />
+            </li>
+          ))}
+        </ul>
+      ) : (
+        <UntilRead state={state} read={getServices} rows={2} />
+      )}
     </BasePage>
   )
 })

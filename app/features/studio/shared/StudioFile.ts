@@ -1,4 +1,5 @@
 import type { BaseController } from '../../../core/BaseController'
+import { refuse } from '../../../core/pages/toast'
 import { Attachments } from '../../../services/uploads/Attachments'
 import { fileTypes, SentFile } from '../../../services/uploads/SentFile'
 import { storeForStudio } from '../../../services/uploads/storeForStudio'
@@ -16,7 +17,10 @@ export class StudioFile {
   private readonly uploads: Attachments
   private readonly type: number
 
-  constructor(controller: BaseController<any>, kind: keyof typeof studioFiles) {
+  constructor(
+    private readonly controller: BaseController<any>,
+    kind: keyof typeof studioFiles,
+  ) {
     const [resourceType, type] = studioFiles[kind]
     this.type = type
     this.uploads = new Attachments(storeForStudio(resourceType))
@@ -38,4 +42,12 @@ export class StudioFile {
 
   /** Where it is stored, once it has arrived there; what has failed is tried once more. */
   address = async (): Promise<string | null> => ((await this.uploads.uploadAll()) && this.file?.url) || null
+
+  /** The same for what is being sent. Who has no file is asked for it; who leaves meanwhile hears that nothing was sent. */
+  async addressToSend(missing: string): Promise<string | null> {
+    const isThere = await this.controller.waitFor(this.uploads.uploadAllToSend(), '上传中')
+    const address = (isThere && this.file?.url) || null
+    if (!address && !this.controller.isClosed) refuse(missing)
+    return address
+  }
 }

@@ -44,10 +44,10 @@ export class SoundInput {
     })
   }
 
-  /** Where the sound is stored, once it has arrived there. */
-  async address(): Promise<string | null> {
+  /** Where the sound is stored, once it has arrived there. One that is still being recorded ends here. */
+  async addressToSend(missing: string): Promise<string | null> {
     await this.completeRecord()
-    return this.upload.address()
+    return this.upload.addressToSend(missing)
   }
 
   toggleRecording = async () => {
@@ -73,7 +73,7 @@ export class SoundInput {
     }, 1000)
   }
 
-  private async completeRecord() {
+  async completeRecord() {
     if (!this.isRecording || !(await NativeRecordVoice.stopRecordVoice())) return
     this.isRecording = false
     clearInterval(this.timer)

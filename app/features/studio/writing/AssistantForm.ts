@@ -1,18 +1,23 @@
-import { observable } from 'mobx'
 import type { HumanModelDetailFormList } from '../../../records/digitalHuman'
 import { writeJson } from '../../../records/json'
 
 type Kind = 'line' | 'lines' | 'wheel' | 'oneOf' | 'anyOf'
 const kinds: Record<string, Kind> = { 1: 'line', 2: 'lines', 3: 'wheel', 4: 'oneOf', 5: 'anyOf' }
 
-/** What the user answers to one question of an assistant. */
+export interface Answer {
+  text: string
+  /** The places of the chosen options. */
+  chosen: number[]
+}
+
+/** One question of an assistant, and what the user answers to it. */
 export class Question {
   readonly kind: Kind | undefined
-  @observable accessor text = ''
-  /** The places of the chosen options. */
-  @observable accessor chosen: number[] = []
 
-  constructor(readonly item: HumanModelDetailFormList) {
+  constructor(
+    readonly item: HumanModelDetailFormList,
+    readonly answer: Answer,
+  ) {
     this.kind = kinds[item.formType ?? '']
   }
 
@@ -29,7 +34,7 @@ export class Question {
   }
 
   get isAnswered() {
-    return this.isWritten ? this.text.trim() !== '' : this.chosen.length > 0
+    return this.isWritten ? this.answer.text.trim() !== '' : this.answer.chosen.length > 0
   }
 
   /** What has to be done yet. */
@@ -38,9 +43,9 @@ export class Question {
   }
 
   get value(): string | null {
-    const values = this.chosen.map((place) => this.options[place]?.value ?? null)
+    const values = this.answer.chosen.map((place) => this.options[place]?.value ?? null)
     if (this.kind === 'anyOf') return values.map((value) => `${value ?? ''},`).join('')
-    return this.kind === 'wheel' || this.kind === 'oneOf' ? (values[0] ?? null) : this.text
+    return this.kind === 'wheel' || this.kind === 'oneOf' ? (values[0] ?? null) : this.answer.text
   }
 }
 

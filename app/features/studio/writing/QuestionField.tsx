@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { bind } from '../../../ui/fields/bind'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { buildMaxLineTextField, buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
@@ -6,15 +7,16 @@ import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { Question } from './AssistantForm'
 import styles from './QuestionField.module.css'
 
-async function turnWheel(question: Question) {
-  const items = question.options.map(({ label }, place) => ({ categoryName: label, place }))
-  const item = await showPickerModal(items, { title: '选择项', index: question.chosen[0] })
-  if (item) question.chosen = [item.place]
+async function turnWheel({ options, answer }: Question) {
+  const items = options.map(({ label }, place) => ({ categoryName: label, place }))
+  const item = await showPickerModal(items, { title: '选择项', index: answer.chosen[0] })
+  if (item) answer.chosen = [item.place]
 }
 
 /** One of them, or any. */
 const Options = observer(function Options({ question }: { question: Question }) {
-  const { kind, options, chosen, item } = question
+  const { kind, options, answer, item } = question
+  const { chosen } = answer
   const isOneOf = kind === 'oneOf'
   return (
     <fieldset className={styles.options} aria-label={item.name ?? ''}>
@@ -26,7 +28,7 @@ const Options = observer(function Options({ question }: { question: Question }) 
               type="radio"
               checked={chosen[0] === place}
               onChange={() => {
-                question.chosen = [place]
+                answer.chosen = [place]
               }}
             />
             {label}
@@ -37,7 +39,7 @@ const Options = observer(function Options({ question }: { question: Question }) 
             key={place}
             checked={chosen.includes(place)}
             onChange={(isChosen) => {
-              question.chosen = isChosen ? [...chosen, place] : chosen.filter((other) => other !== place)
+              answer.chosen = isChosen ? [...chosen, place] : chosen.filter((other) => other !== place)
             }}
           >
             {label}
@@ -49,12 +51,9 @@ const Options = observer(function Options({ question }: { question: Question }) 
 })
 
 export const QuestionField = observer(function QuestionField({ question }: { question: Question }) {
-  const { kind, item, options, chosen, isRequired } = question
+  const { kind, item, options, answer, isRequired } = question
   const field = {
-    value: question.text,
-    onChange: (text: string) => {
-      question.text = text
-    },
+    ...bind(answer, 'text'),
     'aria-label': item.name ?? '',
   }
   if (!kind) return null
@@ -65,7 +64,7 @@ export const QuestionField = observer(function QuestionField({ question }: { que
       {kind === 'lines' && buildMaxLineTextField({ ...field, hintText: item.placeholder ?? '', maxLines: 6 })}
       {kind === 'wheel' &&
         buildTextField('请选择', {
-          value: options[chosen[0] ?? -1]?.label ?? '',
+          value: options[answer.chosen[0] ?? -1]?.label ?? '',
           'aria-label': field['aria-label'],
           onTap: () => turnWheel(question),
         })}

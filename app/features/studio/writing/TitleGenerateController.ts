@@ -1,11 +1,12 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { copyContext } from '../../../core/copyContext'
+import { Draft } from '../../../core/Draft'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { HumanModelDetailEntity } from '../../../records/digitalHuman'
 import { text } from '../../../records/mapping'
-import { answersText, Question } from './AssistantForm'
+import { type Answer, answersText, Question } from './AssistantForm'
 import { Writing } from './Writing'
 
 /** These answer in one piece, to the first question alone. */
@@ -18,10 +19,14 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   @observable accessor showForm = true
   @observable accessor cozeText: string | null = null
   readonly writing = new Writing()
+  private readonly draft = new Draft(this, `assistant ${this.args}`, { answers: [] as Answer[] })
+  /** The user has what came of the answers: the next text begins anew. */
+  private isTaken = false
 
   override onInit() {
     this.readPage(this.getHumanChatModelDetail)
     this.untilClosed(() => this.writing.stop())
+    this.untilClosed(() => this.isTaken && this.draft.discard())
   }
 
   getHumanChatModelDetail = async () => {
@@ -29,7 +34,10 @@ export class TitleGenerateController extends BaseController<number | bigint> {
     const { result } = await this.postRequest(HumanModelDetailEntity, path)
     if (!result) return
     this.modelDetail = result
-    this.questions = (result.formList ?? []).map((item) => new Question(item))
+    const items = result.formList ?? []
+    const { answers } = this.draft.form
+    for (const place of items.keys()) answers[place] ??= { text: '', chosen: [] }
+    this.questions = items.map((item, place) => new Question(item, answers[place]!))
   }
 
   get isShortAnswer() {
@@ -54,7 +62,7 @@ export class TitleGenerateController extends BaseController<number | bigint> {
 
   private async getCozeText(chatModelId: number | bigint | null) {
     this.cozeText = null
-    const params = { chatModelId, text: this.questions[0]?.text ?? '' }
+    const params = { chatModelId, text: this.questions[0]?.answer.text ?? '' }
     const { succeeded, dataString } = await this.change(text, '/appapi/humanChatModel/cozeText', { params })
     if (succeeded) this.cozeText = dataString
     else this.backToForm()
@@ -63,8 +71,15 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   backToForm = () => {
     this.writing.stop()
     this.showForm = true
+    this.isTaken = false
   }
 
-  copy = () => copyContext(this.result)
-  makeVideo = () => void pushNamed('/createDigitalHuman', { args: { desc: this.result } })
+  copy = () => {
+    this.isTaken = true
+    return copyContext(this.result)
+  }
+  makeVideo = () => {
+    this.isTaken = true
+    void pushNamed('/createDigitalHuman', { args: { desc: this.result } })
+  }
 }

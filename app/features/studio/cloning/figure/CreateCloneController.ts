@@ -1,6 +1,5 @@
 import { StorageManager } from '../../../../core/account/StorageManager'
 import { BaseController } from '../../../../core/BaseController'
-import { refuse } from '../../../../core/pages/toast'
 import type { AiServiceEntity } from '../../../../records/digitalHuman'
 import { Form } from '../../../../ui/forms/Form'
 import { text } from '../../../../ui/forms/fields'
@@ -33,8 +32,8 @@ export class CreateCloneController extends BaseController<AiServiceEntity | unde
 
   private async send() {
     if (!this.form.check()) return false
-    const videoSourceUrl = await this.waitFor(this.film.address(), '上传中')
-    if (!videoSourceUrl) return refuse('请上传视频')
+    const videoSourceUrl = await this.film.addressToSend('请上传视频')
+    if (!videoSourceUrl) return false
     if (!(await this.form.send('/appapi/figure/add', { platformServiceId: this.args?.id ?? null, videoSourceUrl }))) return false
     returnClone(this, 'figure')
     return true

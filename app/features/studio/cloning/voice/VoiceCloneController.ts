@@ -1,7 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
 import { navigator } from '../../../../core/pages/navigator'
-import { refuse } from '../../../../core/pages/toast'
 import type { AiServiceEntity } from '../../../../records/digitalHuman'
 import { text as textKind } from '../../../../records/mapping'
 import { Form } from '../../../../ui/forms/Form'
@@ -43,8 +42,8 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
 
   private async send() {
     if (!this.form.check()) return false
-    const voiceSourceUrl = await this.waitFor(this.sound.address(), '上传中')
-    if (!voiceSourceUrl) return refuse('请先录音')
+    const voiceSourceUrl = await this.sound.addressToSend('请先录音')
+    if (!voiceSourceUrl) return false
     const more = { platformServiceId: this.args?.id ?? null, voiceSourceUrl }
     if (!(await this.form.send('/appapi/voice/add', more, '操作成功'))) return false
     if (this.isForVideo) returnClone(this, 'voice')

@@ -1,0 +1,11 @@
+import { BaseController } from '../../../core/BaseController'
+import { CourseTabEntity } from '../../../records/courses'
+import { list } from '../../../records/mapping'
+
+export class AllCourseCategoryController extends BaseController<CourseTabEntity | undefined> {
+  readonly categories = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/childCategoryName', { by: () => ({ id: this.args?.id }) })
+
+  override onInit() {
+    void this.waitFor(this.categories.reload())
+  }
+}

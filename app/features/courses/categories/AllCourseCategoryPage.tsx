@@ -1,0 +1,27 @@
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { AllCourseCategoryController } from './AllCourseCategoryController'
+import styles from './AllCourseCategoryPage.module.css'
+import { openCategory } from './openCategory'
+
+/** The categories within one. */
+export function AllCourseCategoryPage() {
+  const { categories } = useController(AllCourseCategoryController)
+  return (
+    <BasePage title="课程分类">
+      <RefreshableList
+        list={categories}
+        rowKey={({ id }) => id ?? ''}
+        row={(category) => (
+          <button type="button" className={styles.row} onClick={() => openCategory(category)}>
+            <QLYNetworkImage url={category.categoryIcon} width={40} height={40} borderRadius="var(--radius)" />
+            <span className={styles.name}>{category.categoryName}</span>
+          </button>
+        )}
+        divided
+      />
+    </BasePage>
+  )
+}

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp, openPage } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator, pop } from '../../../core/pages/navigator'
+
+const names = () =>
+  page
+    .getByRole('navigation', { name: '路径' })
+    .last()
+    .getByRole('button')
+    .elements()
+    .map(({ textContent }) => textContent)
+
+test('categories lie on each other, and the path leads back to each of them and home', async () => {
+  await openApp('/')
+  await openPage('/courseCategory', { id: 101, categoryName: '销售技巧' })
+  await button('电话沟通').click()
+  await expect.element(page.getByRole('heading', { name: '电话沟通' })).toBeVisible()
+  await button('开场与约见').click()
+  await expect.poll(names).toEqual(['电话沟通', '开场与约见'])
+  pop()
+  await expect.poll(names).toEqual(['电话沟通'])
+  await button('开场与约见').click()
+  await expect.poll(names).toHaveLength(2)
+  await button('电话沟通').last().click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/', '/courseCategory', '/courseDetail'])
+  await button('回到首页').click()
+  expect(navigator.openRouteNames).toEqual(['/'])
+})

@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import SearchIcon from '~icons/ph/magnifying-glass'
+import type { PagedList } from '../../../core/lists/PagedList'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { pushNamed } from '../../../core/pages/navigator'
+import type { CourseTabEntity } from '../../../records/courses'
+import { TitleButton } from '../../../ui/buttons/TitleButton'
+import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { RefreshableList } from '../../../ui/lists/RefreshableList'
+import { PathBar } from '../../../ui/paths/PathBar'
+import { CourseRow } from '../shared/CourseRow'
+import { openCourse } from '../shared/openCourse'
+import { CourseCategoryDetailController } from './CourseCategoryDetailController'
+import styles from './CourseCategoryDetailPage.module.css'
+import { openCategory } from './openCategory'
+
+/** One category: those within it, and its courses. */
+export function CourseCategoryDetailPage() {
+  const { args, path, categories, courses, read, goHome } = useController(CourseCategoryDetailController)
+  return (
+    <BasePage
+      title={args?.categoryName ?? '课程'}
+      right={<TitleButton label="搜索" icon={<SearchIcon />} onTap={() => void pushNamed('/courseSearch')} />}
+      top={<PathBar levels={path} />}
+    >
+      <RefreshableList
+        list={courses}
+        onRefresh={read}
+        header={<Categories list={categories} />}
+        rowKey={({ id }) => id ?? ''}
+        row={(course) => <CourseRow course={course} state={course.learnStatus} onOpen={openCourse} />}
+        divided
+        end={<div className={styles.roomForButton} />}
+      />
+      <button type="button" className={styles.home} onClick={goHome}>
+        回到首页
+      </button>
+    </BasePage>
+  )
+}
+
+const Categories = observer(function Categories({ list }: { list: PagedList<CourseTabEntity, any> }) {
+  if (list.rows.length === 0) return null
+  return (
+    <div className={styles.categories}>
+      {list.rows.map((category) => (
+        <button key={category.id} type="button" className={styles.category} onClick={() => openCategory(category)}>
+          <QLYNetworkImage url={category.categoryIcon} width={44} height={44} borderRadius="var(--radius)" />
+          <span className={styles.name}>{category.categoryName}</span>
+        </button>
+      ))}
+    </div>
+  )
+})

@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite'
+import DownIcon from '~icons/ph/caret-down'
+import { useController } from '../../../core/pages/NavigatorView'
+import type { ChapterList } from '../../../records/courses'
+import styles from './Chapter.module.css'
+import { CoursePlayerController } from './CoursePlayerController'
+import { LessonRow } from './LessonRow'
+
+/** A chapter opens and closes its lessons; those without one are always there. */
+export const Chapter = observer(function Chapter({ chapter, place }: { chapter: ChapterList; place: number }) {
+  const { openChapters, toggleChapter } = useController(CoursePlayerController)
+  const { isChapter, chapterName, lessonList } = chapter
+  const isOpen = isChapter === 0 || openChapters.has(place)
+  return (
+    <section>
+      {isChapter !== 0 && (
+        <button type="button" className={styles.heading} aria-expanded={isOpen} onClick={() => toggleChapter(place)}>
+          <span className={styles.name}>{chapterName}</span>
+          <DownIcon />
+        </button>
+      )}
+      {isOpen && lessonList?.map((lesson, index) => <LessonRow key={lesson.lessonId} lesson={lesson} number={lesson.sort ?? index + 1} />)}
+    </section>
+  )
+})

@@ -1,0 +1,120 @@
+import { ObservableSet, observable, observableRef, reaction } from 'mobx'
+import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { navigator } from '../../../core/pages/navigator'
+import { app } from '../../../platform/app'
+import { ChapterEntity, type ChapterList, type ChapterListLessonList, LessonDetailsEntity } from '../../../records/courses'
+import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+import { showVoicePlayback } from '../../../ui/files/VoicePlayback'
+import { type CourseArgs, CourseLeft } from '../shared/openCourse'
+import { learningPlaces } from './learningPlaces'
+import { isAudio, isVideo } from './lessonTexts'
+import { PlayedLesson } from './PlayedLesson'
+
+const reportMs = 5000
+
+export class CoursePlayerController extends BaseController<CourseArgs> {
+  @observableRef accessor chapters: ChapterList[] | null = null
+  /** The places of those whose lessons are shown. */
+  readonly openChapters = new ObservableSet<number>()
+  @observable accessor lessonId: CourseArgs['lessonId'] = null
+  @observableRef accessor played: PlayedLesson | null = null
+  /** The present lesson has not come. */
+  @observable accessor hasFailed = false
+  private loads = 0
+
+  override onInit() {
+    void app.wakeLock.acquire()
+    const timer = setInterval(() => this.played?.report(), reportMs)
+    this.untilClosed(() => clearInterval(timer))
+    this.untilClosed(
+      reaction(
+        () => this.isOnTop,
+        (isSeen) => isSeen || void this.played?.player.pause(),
+      ),
+    )
+    this.route.onBack = () => void this.stepBack()
+    this.readPage(this.getChapterList)
+  }
+
+  override onClose() {
+    this.played?.close()
+    void app.wakeLock.release()
+    void learningPlaces.send().then(() => CourseLeft.fire(this.args.courseId))
+  }
+
+  private async stepBack() {
+    if (!(await this.played?.player.leaveFullScreen())) navigator.close(this.route)
+  }
+
+  get lesson(): ChapterListLessonList | undefined {
+    return this.lessons.find(({ lessonId }) => lessonId === this.lessonId)
+  }
+
+  private get lessons() {
+    return this.chapters?.flatMap(({ lessonList }) => lessonList ?? []) ?? []
+  }
+
+  /** It also says how far the user is with each lesson. */
+  private async readCatalogue(options: typeof inBackground) {
+    const params = { courseId: this.args.courseId }
+    const { result } = await this.getRequest(ChapterEntity, '/appapi/course/getList', { params, ...options })
+    if (result) this.chapters = result.list ?? []
+    return result
+  }
+
+  getChapterList = async () => {
+    const result = await this.readCatalogue(inBackground)
+    if (!result || !this.chapters || this.isClosed) return
+    const firstVideo = this.lessons.find(({ coursewareType }) => isVideo(coursewareType))
+    this.lessonId = this.args.lessonId ?? result.lastLessonId ?? firstVideo?.lessonId ?? null
+    for (const [place, { expanded, lessonList }] of this.chapters.entries())
+      if (expanded || lessonList?.some(({ lessonId }) => lessonId === this.lessonId)) this.openChapters.add(place)
+    if (this.lessonId !== null && isVideo(this.lesson?.coursewareType ?? 4)) await this.play(false)
+  }
+
+  toggleChapter = (place: number) => {
+    if (!this.openChapters.delete(place)) this.openChapters.add(place)
+  }
+
+  choose = async (lesson: ChapterListLessonList) => {
+    if (!isVideo(lesson.coursewareType)) return this.openFile(lesson)
+    if (lesson.lessonId === this.lessonId) return
+    this.lessonId = lesson.lessonId
+    await this.play(true)
+  }
+
+  /** Loads the present lesson; also once more, where that has failed. */
+  play = async (startsAtOnce: boolean) => {
+    const { lessonId } = this
+    const load = ++this.loads
+    this.played?.close()
+    this.played = null
+    this.hasFailed = false
+    const details = await this.getDetails(lessonId)
+    if (this.isClosed || load !== this.loads) return
+    this.hasFailed = !details
+    if (!details) return
+    const location = learningPlaces.placeIn(lessonId!) ?? details.location
+    this.played = new PlayedLesson({ ...details, location }, startsAtOnce && this.isOnTop, (place) => void this.tellPlace(lessonId!, place))
+  }
+
+  /** Once the lesson rests, the catalogue shows how far the user has come. */
+  private async tellPlace(lessonId: number | bigint, place: number) {
+    await learningPlaces.tell(lessonId, place)
+    if (!this.isClosed && !this.played?.value?.playing) void this.readCatalogue(quietly)
+  }
+
+  private async openFile(lesson: ChapterListLessonList) {
+    const details = await this.waitFor(this.getDetails(lesson.lessonId))
+    void this.readCatalogue(quietly)
+    if (!details || !this.isOnTop) return
+    void this.played?.player.pause()
+    const { coursewareType, coursewareUrl, lessonName: fileName } = details
+    if (isAudio(coursewareType)) showVoicePlayback(coursewareUrl ?? '')
+    else await DownOpenShareTools.downloadOpenShareFile(coursewareUrl ?? '', { operationType: 'open', fileName })
+  }
+
+  private async getDetails(lessonId: CourseArgs['lessonId']) {
+    return (await this.getRequest(LessonDetailsEntity, '/appapi/course/getLessonDetails', { params: { lessonId }, ...inBackground })).result
+  }
+}

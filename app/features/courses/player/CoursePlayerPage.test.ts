@@ -1,0 +1,78 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, envelope, openApp, openPage, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+
+const reportPath = '/appapi/course/recordReport'
+const detailsPath = '/appapi/course/getLessonDetails'
+const course = { courseId: 6001, title: '首次电话怎么打' }
+const video = () => document.querySelector('video')
+const placeOf = (seconds: number) => expect.poll(() => Math.floor(video()?.currentTime ?? -1)).toBe(seconds)
+
+test('a lesson goes on where it was left, and the next one begins at its beginning', async () => {
+  await openApp('/course')
+  await openPage('/coursePlayer', course)
+  await placeOf(12)
+  expect(video()!.paused).toBe(true)
+  video()!.muted = true
+  await button('开始播放').click()
+  await expect.poll(() => video()!.currentTime).toBeGreaterThan(13.1)
+  expect(sentTo(reportPath)).toEqual([])
+  navigator.back()
+  await expect.poll(() => sentTo(reportPath)).toEqual([{ lessonId: 60011, location: 13 }])
+
+  await openPage('/coursePlayer', course)
+  await placeOf(13)
+  await button('第一章 要点').click()
+  await button(/客户最常问的三个问题/).click()
+  await expect.poll(() => queriesTo(detailsPath).at(-1)).toEqual({ lessonId: '60012' })
+  await expect.poll(() => video()?.paused).toBe(false)
+  expect(video()!.currentTime).toBeLessThan(2)
+  await button(/客户最常问的三个问题/).click()
+  expect(queriesTo(detailsPath)).toHaveLength(3)
+})
+
+test('a lesson that was seen to its end begins anew, and the catalogue says so', async () => {
+  await openApp('/coursePlayer', { args: course })
+  await placeOf(12)
+  video()!.muted = true
+  video()!.currentTime = video()!.duration - 0.5
+  await button('开始播放').click()
+  await expect.element(page.getByText('已学完')).toBeVisible()
+  expect(sentTo(reportPath).at(-1)).toEqual({ lessonId: 60011, location: 30 })
+  navigator.back()
+  await openPage('/coursePlayer', course)
+  await expect.element(button('开始播放')).toBeVisible()
+  expect(video()!.currentTime).toBe(0)
+})
+
+test('places are told one after the other, and never an older one last', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  await openApp('/coursePlayer', { args: course })
+  await placeOf(12)
+  const { promise: until, resolve: answer } = Promise.withResolvers<void>()
+  answerInstead({ path: reportPath, until, times: 1 })
+  for (const place of [15, 20, 25]) {
+    video()!.currentTime = place
+    vi.advanceTimersByTime(5000)
+    await expect.poll(() => sentTo(reportPath)).toHaveLength(1)
+  }
+  answer()
+  await expect.poll(() => sentTo(reportPath).map(({ location }) => location)).toEqual([15, 25])
+})
+
+test('tries again what has not come', async () => {
+  const chapters = { list: [{ isChapter: 0, lessonList: [{ lessonId: 60011, lessonName: '导入', coursewareType: 4, learnStatus: 1 }] }] }
+  await openApp('/coursePlayer', {
+    args: course,
+    before: () => {
+      answerInstead({ path: '/appapi/course/getList', body: envelope(chapters), times: 1 })
+      refuseOnce(detailsPath, '服务繁忙')
+    },
+  })
+  await expect.element(button(/1 \. 导入.*学习中/)).toBeVisible()
+  await button('重试').click()
+  expect(toldTexts()).toEqual(['服务繁忙'])
+  await placeOf(12)
+})

@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { UntilRead } from '../../../ui/lists/UntilRead'
+import { Chapter } from './Chapter'
+import { CoursePlayerController } from './CoursePlayerController'
+import styles from './CoursePlayerPage.module.css'
+import { Stage } from './Stage'
+
+/** A course: the lesson that is learnt, over the catalogue of all. */
+export const CoursePlayerPage = observer(function CoursePlayerPage() {
+  const { args, state, chapters, getChapterList } = useController(CoursePlayerController)
+  return (
+    <BasePage title={args.title ?? '播放视频'} top={<Stage />} background="var(--surface)">
+      <h2 className={styles.heading}>课程目录</h2>
+      {chapters ? (
+        chapters.map((chapter, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they stay where they are
+          <Chapter key={place} chapter={chapter} place={place} />
+        ))
+      ) : (
+        <UntilRead state={state} read={getChapterList} rows={5} />
+      )}
+    </BasePage>
+  )
+})

@@ -1,0 +1,99 @@
+import { computed, observable, observableRef, when } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { CourseCategoryItemEntity, CourseEntity, CourseTabEntity } from '../../../records/courses'
+import { any, list } from '../../../records/mapping'
+import { anyState, type LearnState } from '../shared/learnStates'
+import { CourseLeft } from '../shared/openCourse'
+import { readTogether } from '../shared/readTogether'
+import { categoryHeadings } from './categoryHeadings'
+
+const categories = list(CourseCategoryItemEntity)
+
+export class CourseController extends BaseController {
+  readonly tabs = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/courseCategoryName', { method: 'get' })
+  @observableRef accessor currentTab: CourseTabEntity | null = null
+  /** Of the categories right below the tab's; one that lies deeper is chosen in the tree. */
+  @observable accessor childCategoryId: CourseTabEntity['id'] = null
+  @observableRef accessor treeCategory: CourseCategoryItemEntity | null = null
+  @observableRef accessor learnState = anyState
+
+  readonly childCategories = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/childCategoryName', {
+    by: () => ({ id: this.currentTab?.id }),
+  })
+  readonly courses = this.pagesOf(CourseEntity, '/appapi/courseCategory/getCourseList', {
+    method: 'get',
+    by: () => ({
+      categoryId: this.treeCategory?.id ?? this.childCategoryId ?? this.currentTab?.id,
+      searchKey: '',
+      learnStatus: this.learnState.learnStatus,
+    }),
+  })
+  readonly learningRecords = this.pagesOf(CourseEntity, '/appapi/course/getLearningRecord', {
+    method: 'get',
+    size: 20,
+    by: () => ({ learnStatus: '' }),
+  })
+
+  override onInit() {
+    void this.waitFor(this.tabs.reload())
+    void this.learningRecords.reload()
+    readTogether(this, this.courses, this.childCategories, this.learningRecords)
+    this.untilClosed(
+      when(
+        () => this.tabs.rows.length > 0,
+        () => this.selectTab(0),
+      ),
+    )
+    this.untilClosed(
+      CourseLeft.on((id) => {
+        void this.learningRecords.refreshInPlace()
+        void this.courses.refreshRow(id)
+      }),
+    )
+  }
+
+  /** What stands above the first course of each category. */
+  @computed get headings() {
+    return categoryHeadings(this.courses.rows)
+  }
+
+  selectTab = (index: number) => {
+    const tab = this.tabs.rows[index]!
+    if (tab === this.currentTab) return
+    this.currentTab = tab
+    this.childCategoryId = null
+    this.treeCategory = null
+    this.childCategories.clear()
+    this.courses.clear()
+    void this.waitFor(Promise.all([this.courses.reload(), this.childCategories.reload()]))
+  }
+
+  /** Answers false where the courses have not come. */
+  refresh = async () => {
+    const [haveCome] = await Promise.all([this.courses.reload(), this.childCategories.reload(), this.learningRecords.reload()])
+    return haveCome
+  }
+
+  chooseChildCategory = ({ id }: CourseTabEntity) => {
+    if (id !== this.childCategoryId) void this.showCoursesOf(id, null)
+  }
+
+  /** Without a category, those of the whole tab. */
+  showCoursesOf(childCategoryId: CourseTabEntity['id'], treeCategory: CourseCategoryItemEntity | null) {
+    this.childCategoryId = childCategoryId
+    this.treeCategory = treeCategory
+    return this.waitFor(this.courses.reload())
+  }
+
+  /** What lies below the chosen child category, or else below the tab; nothing where it has not come, or the user has gone on. */
+  async getCategoryTree(): Promise<CourseCategoryItemEntity[] | undefined> {
+    const params = { categoryId: this.childCategoryId ?? this.currentTab?.id }
+    const { succeeded, result } = await this.getRequest(any, '/appapi/courseCategory/getCategoryTree', { params })
+    return succeeded && this.isOnTop ? (categories.fromJson(result) ?? []) : undefined
+  }
+
+  chooseLearnState = (state: LearnState) => {
+    this.learnState = state
+    void this.waitFor(this.courses.reload())
+  }
+}

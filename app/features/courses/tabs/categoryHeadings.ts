@@ -1,0 +1,13 @@
+import type { CourseRows } from '../../../records/courses'
+
+/** The first course of each category, with the number of those in the list that belong to it. */
+export function categoryHeadings(courses: readonly CourseRows[]): Map<CourseRows, number> {
+  const firsts = new Map<string | null, CourseRows>()
+  const counts = new Map<CourseRows, number>()
+  for (const course of courses) {
+    const first = firsts.get(course.categoryName) ?? course
+    firsts.set(course.categoryName, first)
+    counts.set(first, (counts.get(first) ?? 0) + 1)
+  }
+  return counts
+}

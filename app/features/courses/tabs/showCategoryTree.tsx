@@ -1,0 +1,28 @@
+import type { CourseCategoryItemEntity } from '../../../records/courses'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { showFilterDrawer } from '../../../ui/sheets/showFilterDrawer'
+import { Tree } from '../../../ui/tree/Tree'
+import { CategoryChoice } from './CategoryChoice'
+import type { CourseController } from './CourseController'
+
+const textOf = ({ categoryName, courseCount }: CourseCategoryItemEntity) => `${categoryName ?? ''}（${courseCount ?? 0}）`
+
+/** Narrows the courses to a category at any depth. */
+export async function showCategoryTree(controller: CourseController) {
+  const tree = await controller.getCategoryTree()
+  if (!tree) return
+  const choice = new CategoryChoice(controller, tree)
+  const form = () =>
+    tree.length ? (
+      <Tree
+        label="课程分类"
+        items={tree}
+        textOf={textOf}
+        chosen={choice.category?.id ?? null}
+        onChoose={(category) => (choice.category = category)}
+      />
+    ) : (
+      <NoDataWidget />
+    )
+  showFilterDrawer(choice, form, { side: 'right', sure: '确定' })
+}

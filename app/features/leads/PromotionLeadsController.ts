@@ -1,0 +1,30 @@
+import { BaseController } from '../../core/BaseController'
+import { JsBackRefreshData } from '../../core/events'
+import { TabbedLists } from '../../core/lists/TabbedLists'
+import { navigator, pushNamed } from '../../core/pages/navigator'
+import { PromotionLeadsEntity, type PromotionLeadsRows } from '../../records/promotionLeads'
+import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
+
+export const leadTabs = ['未跟进', '已跟进']
+
+export class PromotionLeadsController extends BaseController {
+  readonly leads = new TabbedLists(this, {}, () =>
+    leadTabs.map((_, isFollow) => this.pagesOf(PromotionLeadsEntity, '/appapi/promotionClue/list', { by: () => ({ isFollow }) })),
+  )
+
+  override onInit() {
+    void this.leads.search()
+    this.untilClosed(JsBackRefreshData.on(() => void this.leads.refreshInPlace()))
+  }
+
+  followUp = async ({ id }: PromotionLeadsRows) => {
+    if (!(await showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进' }))) return
+    if (await this.submit('/appapi/promotionClue/follow', { params: { id } })) await this.leads.refreshInPlace()
+  }
+
+  /** The templates lead here, too: the two pages never pile up. */
+  openTemplates = () => {
+    if (navigator.openRouteNames.includes('/marketingTemplate')) this.leave()
+    else void pushNamed('/marketingTemplate')
+  }
+}

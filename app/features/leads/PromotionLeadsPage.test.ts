@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openApp, openPage, sentTo } from '../../../test/app'
+import { button } from '../../../test/button'
+import { navigator } from '../../core/pages/navigator'
+
+const path = '/appapi/promotionClue/list'
+
+test('a lead that was followed up moves to the other tab', async () => {
+  await openApp('/promotionLeads')
+  const lead = page.getByRole('article').first()
+  await expect.element(lead).toBeVisible()
+  expect(sentTo(path)).toEqual([{ isFollow: 0, pageSize: 10, pageNum: 1 }])
+  const name = lead.element().querySelector('strong')!.textContent!
+
+  await lead.getByRole('button', { name: '确认跟进' }).click()
+  await button('取消').click()
+  await lead.getByRole('button', { name: '确认跟进' }).click()
+  await button('确定').click()
+  await expect.element(page.getByText(name)).not.toBeInTheDocument()
+  expect(sentTo('/appapi/promotionClue/follow')).toHaveLength(1)
+
+  await page.getByRole('tab', { name: '已跟进' }).click()
+  const followed = page.getByRole('tabpanel', { name: '已跟进' })
+  await expect.element(followed.getByText(name)).toBeVisible()
+  expect(followed.getByRole('button', { name: '确认跟进' }).elements()).toEqual([])
+  expect(sentTo(path).at(-1)).toEqual({ isFollow: 1, pageSize: 10, pageNum: 1 })
+})
+
+test('leads and templates lead to each other without piling up', async () => {
+  await openApp('/marketingTemplate')
+  await openPage('/promotionLeads')
+  await button('分享推广').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/marketingTemplate'])
+})

@@ -1,0 +1,27 @@
+import { type Category, readCategories } from './categories'
+import { courseIdOf, lessonsOf } from './chapters'
+import { firstCourses } from './courses'
+import { Learning } from './Learning'
+
+const within = (category: Category): Category[] => [category, ...category.children.flatMap(within)]
+
+/** All that can be learnt, and what has been. */
+export class Catalog {
+  readonly categories = readCategories()
+  readonly courses = firstCourses(this.categories)
+  readonly learning = new Learning(this.courses)
+
+  category = (id: unknown) => this.categories.find((category) => String(category.id) === String(id))
+  course = (id: unknown) => this.courses.find((course) => String(course.id) === String(id))
+  lesson(id: unknown) {
+    const course = this.course(courseIdOf(id))
+    const lesson = course && lessonsOf(course.id).find((one) => String(one.id) === String(id))
+    return lesson && { course, lesson }
+  }
+
+  /** Also those of the categories that lie in it. */
+  coursesIn(category: Category) {
+    const wanted = new Set(within(category))
+    return this.courses.filter((course) => wanted.has(course.category))
+  }
+}

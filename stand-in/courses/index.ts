@@ -1,0 +1,122 @@
+import { type Context, Hono } from 'hono'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
+import { fileAddress } from '../storage'
+import { hoursAgo } from '../times'
+import type { Area } from '../World'
+import { Catalog } from './Catalog'
+import type { Category } from './categories'
+import { chaptersOf, lessonKinds } from './chapters'
+import { type Course, latestOf } from './courses'
+import { filmOf, films } from './films'
+import { statusTexts } from './Learning'
+
+const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
+
+/** What the staff learn by, and how far each of them has come. */
+export const courses: Area = (world) => {
+  const catalog = new Catalog()
+  const { learning } = catalog
+  const tab = (category: Category) => ({
+    id: category.id,
+    categoryName: category.name,
+    categoryIcon: catalog.coursesIn(category)[0]?.cover,
+  })
+  const node = (category: Category): object => ({
+    id: category.id,
+    categoryName: category.name,
+    parentId: category.parentId,
+    courseCount: catalog.coursesIn(category).length,
+    children: category.children.length ? category.children.map(node) : null,
+  })
+  const row = (context: Context, course: Course) => ({
+    id: course.id,
+    name: course.name,
+    cover: course.cover,
+    categoryId: course.category.id,
+    categoryName: course.category.name,
+    createTime: hoursAgo(course.ageInHours),
+    learnStatus: statusTexts[learning.statusOf(userOf(world, context), course)],
+  })
+
+  return new Hono()
+    .route('/', films())
+    .get('/appapi/course/getLatestCourse', (context) =>
+      answer(
+        context,
+        latestOf(catalog.courses).map((course) => row(context, course)),
+      ),
+    )
+    .use('/appapi/:area{course|courseCategory}/*', async (context, next) => {
+      if (!userOf(world, context).permissions.includes('classroom')) return refuse(context, '您没有课程的权限')
+      await next()
+    })
+    .get('/appapi/courseCategory/courseCategoryName', (context) =>
+      answer(context, catalog.categories.filter(({ parentId }) => !parentId).map(tab)),
+    )
+    .post('/appapi/courseCategory/childCategoryName', async (context) => {
+      const category = catalog.category((await bodyOf(context)).id)
+      return category ? answer(context, category.children.map(tab)) : refuse(context, '分类不存在')
+    })
+    .get('/appapi/courseCategory/getCategoryTree', (context) => {
+      const category = catalog.category(context.req.query('categoryId'))
+      return category ? answer(context, category.children.map(node)) : refuse(context, '分类不存在')
+    })
+    .get('/appapi/courseCategory/getCourseList', (context) => {
+      const { categoryId, searchKey = '', learnStatus, ...page } = context.req.query()
+      const category = catalog.category(categoryId)
+      const found = (category ? catalog.coursesIn(category) : catalog.courses).filter(
+        (course) =>
+          course.name.includes(searchKey) && (!learnStatus || String(learning.statusOf(userOf(world, context), course)) === learnStatus),
+      )
+      return answer(context, { total: found.length, rows: pageOf(found, page).map((course) => row(context, course)) })
+    })
+    .get('/appapi/course/getLearningRecord', (context) => {
+      const { learnStatus = '', ...page } = context.req.query()
+      const records = learning.records(userOf(world, context), learnStatus)
+      return answer(context, { total: records.length, rows: pageOf(records, page) })
+    })
+    .get('/appapi/course/getList', (context) => {
+      const course = catalog.course(context.req.query('courseId'))
+      if (!course) return refuse(context, '课程不存在或已下架')
+      const user = userOf(world, context)
+      const list = chaptersOf(course.id).map((chapter) => ({
+        chapterId: chapter.id,
+        chapterName: chapter.name,
+        isChapter: chapter.name === null ? 0 : 1,
+        lessonList: chapter.lessons.map((lesson, index) => ({
+          lessonId: lesson.id,
+          lessonName: lesson.name,
+          coursewareType: lessonKinds[lesson.kind],
+          duration: `${twoDigits(lesson.seconds / 60)}:${twoDigits(lesson.seconds % 60)}`,
+          sort: index + 1,
+          ...learning.lessonStatus(user, lesson),
+        })),
+      }))
+      return answer(context, { lastLessonId: learning.lastLessonIn(user, course)?.id ?? null, list })
+    })
+    .get('/appapi/course/getLessonDetails', (context) => {
+      const found = catalog.lesson(context.req.query('lessonId'))
+      if (!found) return refuse(context, '课时不存在或已下架')
+      const { course, lesson } = found
+      const user = userOf(world, context)
+      if (lesson.kind !== 'video') learning.report(user, course, lesson)
+      const { location = 0, furthest = 0, isFinished = false } = learning.find(user, lesson) ?? {}
+      const file = { document: '法律服务合同.pdf', audio: '服务介绍.mp3', video: null, text: null }[lesson.kind]
+      return answer(context, {
+        ...filmOf(lesson),
+        coursewareType: lessonKinds[lesson.kind],
+        lessonName: lesson.name,
+        location,
+        maxLocation: furthest,
+        isFinished,
+        coursewareUrl: file && fileAddress(world, encodeURI(`examples/${file}`)),
+      })
+    })
+    .post('/appapi/course/recordReport', async (context) => {
+      const { lessonId, location } = await bodyOf(context)
+      const found = catalog.lesson(lessonId)
+      if (!found || typeof location !== 'number') return refuse(context, '学习记录不完整')
+      learning.report(userOf(world, context), found.course, found.lesson, Math.min(location, found.lesson.seconds))
+      return answer(context)
+    })
+}
