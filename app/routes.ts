@@ -12,10 +12,13 @@ import { loginRoutes } from './features/login/routes'
 import { marketRoutes } from './features/market/routes'
 import { messageRoutes } from './features/messages/routes'
 import { mineRoutes } from './features/mine/routes'
+import { resourceRoutes } from './features/resources/routes'
 import { sellingRoutes } from './features/selling/routes'
 import { shopRoutes } from './features/shop/routes'
 import { reportRoutes } from './features/statistics/reports/routes'
 import { studioRoutes } from './features/studio/routes'
+import { templateRoutes } from './features/templates/routes'
+import { timeLineRoutes } from './features/timeLine/routes'
 import { walletRoutes } from './features/wallet/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { showFilesIn } from './services/files/fileScreens'
@@ -37,9 +40,12 @@ export const routes: RouteTable = {
   ...messageRoutes,
   ...mineRoutes,
   ...reportRoutes,
+  ...resourceRoutes,
   ...sellingRoutes,
   ...shopRoutes,
   ...studioRoutes,
+  ...templateRoutes,
+  ...timeLineRoutes,
   ...walletRoutes,
   ...webViewRoutes,
   ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...plainChatRoutes }),

@@ -13,6 +13,7 @@ import { market } from './market'
 import { messages } from './messages'
 import { noticeArea } from './notices'
 import { posters } from './posters'
+import { resources } from './resources'
 import { selling } from './selling'
 import { shop } from './shop'
 import { speech } from './speech'
@@ -42,6 +43,7 @@ export const areas: Area[] = [
   messages,
   noticeArea,
   posters,
+  resources,
   selling,
   shop,
   speech,

@@ -49,7 +49,7 @@ export function sales(studio: Studio) {
         })
       }
       const yuan = Number(price)
-      if (!/^\d+(\.\d{1,2})?$/.test(price ?? '') || yuan <= 0) return refuse(context, '充值金额有误')
+      if (!/^\d+(\.\d{0,2})?$/.test(price ?? '') || yuan <= 0) return refuse(context, '充值金额有误')
       const points = Math.floor(yuan * pointsForYuan + 1e-6)
       return order(context, `自定义充值${points}点数`, yuan, (account) => account.addPoints(points, '充值点数'))
     })

@@ -77,6 +77,7 @@ export const argumentsOf = {
   '/shippingEditAddress': 40123,
   '/shopOrderDetail': { orderSn: 'S2026102200' },
   '/specialDetail': { topicId: '1' },
+  '/templateDetails': { id: 6101, resourceName: '合同审核', osId: 6101, storagePath: 'posters/contract/blue.png' },
   '/titleGenerate': 1,
   '/webView': { url: '/webPages/helper', title: '网页' },
   '/wordOrderDetail': 3003,

@@ -26,7 +26,7 @@ export class MyComplaintsController extends BaseController {
   @observable accessor appTypes: BillDictEntity[] | null = null
   private readonly draft = new Draft(this, 'feedback', emptyForm)
   readonly form = this.draft.form
-  readonly attachments = new Attachments(storeAs(attachmentType), this.form.files)
+  readonly attachments = new Attachments(storeAs(attachmentType), () => this.form.files)
 
   get photos() {
     return this.attachments.list.filter(({ type }) => type === picture)

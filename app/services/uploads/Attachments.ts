@@ -9,11 +9,17 @@ export class Attachments {
   /** Files that the phone is still handing over. */
   private readonly picking = new Set<Promise<unknown>>()
 
+  private readonly own: SentFile[] = observable([])
+
   constructor(
     private readonly store: Store,
-    /** An observable one, where the caller keeps it. */
-    readonly list: SentFile[] = observable([]),
+    /** The caller's own list, an observable one, as it is now: a form that begins anew has another. */
+    private readonly listOf?: () => SentFile[],
   ) {}
+
+  get list() {
+    return this.listOf?.() ?? this.own
+  }
 
   upload = (files: SentFile[]) => uploadMissing(files, this.store)
 

@@ -80,7 +80,7 @@ export class Form<F extends Fields> {
     this.values = this.draft.form
     this.pack = pack
     for (const [key, { store }] of Object.entries(fields))
-      if (store) this.follow(key, new Attachments(store, this.values[key] as SentFile[]))
+      if (store) this.follow(key, new Attachments(store, () => this.values[key] as SentFile[]))
   }
 
   private follow(name: string, attachments: Attachments) {

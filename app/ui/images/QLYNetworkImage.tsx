@@ -86,7 +86,9 @@ function Waiting() {
   const place = useRef<HTMLSpanElement>(null)
   const [isInSight, setIsInSight] = useState(false)
   useEffect(() => {
-    const looking = new IntersectionObserver((entries) => setIsInSight(entries.at(-1)!.isIntersecting))
+    // One that only touches the edge from outside counts as intersecting, with a ratio of nothing.
+    const look = (entries: IntersectionObserverEntry[]) => setIsInSight(entries.at(-1)!.isIntersecting)
+    const looking = new IntersectionObserver(look)
     looking.observe(place.current!)
     return () => looking.disconnect()
   }, [])

@@ -37,7 +37,7 @@ test.each<Pick>([
     source: 'imageGrid',
     asks: 'storage',
     options: { max: 16 },
-    gives: [expect.objectContaining({ path: picture.path, evidenceFileName: '合同.png', evidenceType: 2 })],
+    gives: [expect.objectContaining({ path: picture.path, name: '合同.png', type: 2 })],
   },
   { pick: selectSinglePhotoType, choose: '拍照', source: 'photo', asks: 'camera', gives: picture },
   { pick: selectSinglePhotoType, choose: '相册', source: 'imageGrid', asks: 'storage', options: { max: 1 }, gives: picture },

@@ -2,6 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { EnlistLawyerListEntity } from '../../../records/billOrders'
 import { list } from '../../../records/mapping'
+import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 /** The lawyers who offer to take an order. Is opened with the order's id. */
 export class EnlistLawyerListController extends BaseController<number | bigint | null> {
@@ -9,6 +10,7 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
 
   override onInit() {
     void this.waitFor(this.applicants.reload())
+    this.untilClosed(LawMarketOrderPush.on(({ orderId }) => orderId === String(this.args) && void this.applicants.refreshInPlace()))
   }
 
   openApplicant = async ({ id }: EnlistLawyerListEntity) => {
@@ -19,6 +21,10 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
   /** All of them, when none is named. */
   turnAway = async (applicant?: EnlistLawyerListEntity) => {
     const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
-    if (await this.submit('/appapi/lawMarketOrderRecruited/eliminateLaw', { params })) await this.applicants.refreshInPlace()
+    const hasHappened = async () => {
+      await this.applicants.refreshInPlace()
+      return !this.applicants.rows.some(({ id }) => !applicant || id === applicant.id)
+    }
+    if (await this.submit('/appapi/lawMarketOrderRecruited/eliminateLaw', { params, hasHappened })) await this.applicants.refreshInPlace()
   }
 }

@@ -4,6 +4,7 @@ import { answerInstead, envelope, openApp, openPage, sentTo, toldTexts } from '.
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
+import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 const resultPath = '/appapi/lawMarketOrder/getPaymentResult'
 
@@ -52,6 +53,24 @@ test('while the back end can’t tell whether it is paid, no second payment is o
   await expect.element(button('支付结果确认中')).toBeDisabled()
   answerInstead({ path: resultPath, body: envelope(true) })
   await expect.poll(() => navigator.openRouteNames).toEqual(['/applyForList', '/billOrderDetail'])
+})
+
+test('who offers meanwhile comes in, and who is turned away has left, also when the answer gets lost', async () => {
+  const applicants = (...names: string[]) => {
+    const rows = names.map((nickname, id) => ({ id, nickname }))
+    answerInstead({ path: '/appapi/lawMarketOrderRecruited/getList/8', body: envelope(rows) })
+  }
+  await openApp(null)
+  applicants('甲', '乙', '丙', '丁')
+  await openPage('/enlistLawyerList', 8)
+  await expect.element(page.getByText('丁')).toBeVisible()
+  applicants('甲', '乙', '丙', '丁', '戊')
+  LawMarketOrderPush.fire({ orderId: '8' })
+  await expect.element(page.getByText('戊')).toBeVisible()
+  applicants()
+  answerInstead({ path: '/appapi/lawMarketOrderRecruited/eliminateLaw', status: 504 })
+  await button('不满意？更换全部律师').click()
+  await expect.poll(toldTexts).toEqual(['操作成功'])
 })
 
 test('a refund is asked for the order, not for the offer', async () => {

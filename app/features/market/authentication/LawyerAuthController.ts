@@ -4,6 +4,7 @@ import { LoginSuccess } from '../../../core/events'
 import { removeRouteUntil } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { multipart } from '../../../core/requests/multipart'
+import { files } from '../../../platform/files'
 import type { Picked } from '../../../platform/pickers'
 import { LawLicenseEntity } from '../../../records/authentication'
 import { Form } from '../../../ui/forms/Form'
@@ -18,6 +19,19 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
     lawyerFields((photo) => this.takeLicence(photo)),
     { pack: multipart },
   )
+
+  override onInit() {
+    void this.dropLostPhotos()
+  }
+
+  /** The phone does not keep picked pictures for ever: of a form that comes back later some may be gone. */
+  private async dropLostPhotos() {
+    const { values, set } = this.form
+    for (const name of ['licence', 'head'] as const) {
+      const photo = values[name]
+      if (photo && !(await files.exists(photo.path)) && values[name] === photo) set(name, null)
+    }
+  }
 
   /** A new photo is another licence: nothing that was read from the one before stays. What the user has written does. */
   takeLicence = async (photo: Picked) => {

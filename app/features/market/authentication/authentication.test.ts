@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
@@ -9,6 +9,7 @@ import { files } from '../../../platform/files'
 import { http } from '../../../platform/http'
 import { permissions } from '../../../platform/permissions'
 import { pickers } from '../../../platform/pickers'
+import type { LawyerAuthController } from './LawyerAuthController'
 
 beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
 
@@ -61,6 +62,19 @@ test('another photo of the licence takes away what was read from the one before,
   expect(Object.fromEntries(form)).toMatchObject({ nickname: '乙', lawOffice: '乙所', resource: 'last', sex: '0', cityCode: '9001' })
   expect(form.has('files')).toBe(false)
   expect(StorageManager.userLoginEntity?.autherizedStatus).toBe('1')
+})
+
+test('a form that comes back leaves out a picture that the phone has not kept', async () => {
+  await openApp('/billSet')
+  await openPage('/lawyerAuth')
+  const form = () => ([...navigator.topPage!.controllers.values()][0] as LawyerAuthController).form
+  await photograph('头像.png', '头像')
+  await expect.poll(() => form().values.head?.name).toBe('头像.png')
+  navigator.back()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/billSet'])
+  await files.delete('/temp/头像.png')
+  await openPage('/lawyerAuth')
+  await expect.poll(() => form().values.head).toBeNull()
 })
 
 test('the back end has the last word on a face check, and a failed one can be tried again', async () => {

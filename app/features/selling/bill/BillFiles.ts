@@ -32,7 +32,7 @@ export class BillFiles {
 
   /** `attachmentType` says where they are stored. */
   private attachmentsIn(files: SentFile[], attachmentType: string): Attachments {
-    const attachments = this.attachments.get(files) ?? new Attachments(storeAs(attachmentType), files)
+    const attachments = this.attachments.get(files) ?? new Attachments(storeAs(attachmentType), () => files)
     this.attachments.set(files, attachments)
     return attachments
   }

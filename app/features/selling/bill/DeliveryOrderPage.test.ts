@@ -128,4 +128,10 @@ test('what comes late for an earlier number is dropped, and a line without packa
   await field('请输入手机号').fill(member.mobile)
   await form.getByText('查询失败，点击重试').click()
   await expect.element(field('请选择主体')).toHaveValue(member.name)
+
+  refuseOnce(accountsPath, '服务繁忙')
+  await field('请输入手机号').fill(other.mobile)
+  await expect.element(form.getByText('查询失败，点击重试')).toBeVisible()
+  window.dispatchEvent(new Event('online'))
+  await expect.element(field('请选择主体')).toHaveValue(other.name)
 })

@@ -15,8 +15,12 @@ async function chooseYear(card: string) {
 
 test('shows each board its figures, those of a year under that year, and follows the display mode', async () => {
   await openApp('/', { user: '周志强' })
+  refuseOnce(`${path}/operationData`, '服务繁忙')
   await bottomTab('数据看板').click()
-  await expect.element(page.getByRole('region', { name: '会员数据' }).getByText('会员总数')).toBeVisible()
+  const members = page.getByRole('region', { name: '会员数据' })
+  await members.getByText('获取失败，点击重试').click()
+  await expect.element(members.getByText('获取失败，点击重试')).not.toBeInTheDocument()
+  await expect.element(members.getByText('会员总数')).toBeVisible()
   await expect.element(page.getByTitle('经销商分布')).toBeInTheDocument()
 
   await button('运营数据').click()

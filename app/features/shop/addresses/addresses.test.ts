@@ -37,11 +37,17 @@ test('an address is written, refused in words, corrected, and deleted again', as
   })
 
   await button('编辑').first().click()
-  await page.getByText('设为默认收货地址').click()
+  await page.getByRole('switch', { name: '设为默认收货地址' }).click()
   await page.getByPlaceholder('收货人姓名').fill('李经理')
   await button('保存').click()
   await expect.element(page.getByText('李经理')).toBeVisible()
-  expect(sentTo(savePath).at(-1)).toMatchObject({ id: expect.any(Number), name: '李经理', areaCode: '130202', isDelete: false })
+  expect(sentTo(savePath).at(-1)).toMatchObject({
+    id: expect.any(Number),
+    name: '李经理',
+    areaCode: '130202',
+    isDefault: true,
+    isDelete: false,
+  })
 
   await button('删除').first().click()
   await button('确定').click()

@@ -3,9 +3,11 @@ import { PagedList } from '../../../core/lists/PagedList'
 import { refuse } from '../../../core/pages/toast'
 import { any, list } from '../../../records/mapping'
 import { GoodsListModel } from '../../../records/shop'
-import { MallRoutes, shopTabs } from '../shared/MallRoutes'
+import { shopTabs } from '../shared/MallRoutes'
+import { openGoods } from '../shared/openGoods'
 import { confirmOrder } from '../shared/ordering'
-import { RefreshCart, ShopTabIndex } from '../shared/shopEvents'
+import { RefreshCart, ShopTabIndex, ShopTabShown } from '../shared/shopEvents'
+import { watchShopPlace } from '../shared/watchShopPlace'
 import { CartCount } from './CartCount'
 import { CartRow } from './CartRow'
 
@@ -22,6 +24,7 @@ export class CartController extends BaseController {
   override onInit() {
     void this.cart.reload()
     this.untilClosed(RefreshCart.on(() => void this.cart.refreshInPlace()))
+    this.untilClosed(ShopTabShown.on((tab) => tab === shopTabs.cart && void this.cart.refreshInPlace()))
   }
 
   private readGoods = () => this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
@@ -87,7 +90,7 @@ export class CartController extends BaseController {
   }
 
   openGoods = ({ goods: { idGoods } }: CartRow) => {
-    if (idGoods !== null) void MallRoutes.pushTo('/productDetail', { goodsId: idGoods })
+    if (idGoods !== null) openGoods(idGoods)
   }
 
   delete = async ({ goods: { id } }: CartRow) => {
@@ -102,10 +105,11 @@ export class CartController extends BaseController {
   }
 
   private async price(selected: CartRow[]) {
+    const isStillHere = watchShopPlace()
     const haveArrived = await this.waitFor(Promise.all(selected.map(({ count }) => count.send())))
     if (!haveArrived.every(Boolean)) return
     const cartRows = selected.map(({ goods, count }) => ({ ...goods, count: count.wanted }))
-    if (!(await confirmOrder(this, { cartRows }))) void this.cart.refreshInPlace()
+    if (!(await confirmOrder(this, { cartRows }, isStillHere))) void this.cart.refreshInPlace()
   }
 
   goShopping = () => ShopTabIndex.fire(shopTabs.home)

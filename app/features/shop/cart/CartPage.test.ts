@@ -64,6 +64,19 @@ test('a tap whose answer got lost counts once, and so does the next one', async 
   expect(toldTexts()).toEqual([])
 })
 
+test('an order opens nothing over the tab that the user has gone on to', async () => {
+  await openCart()
+  const answer = answerLater({ path: '/appapi/mallUser/order/imputedOrderPrice', times: 1 })
+  await settle(5).click()
+  await button('小铺').click()
+  answer()
+  await allCame()
+  expect(navigator.openRouteNames).toEqual(['/shopIndex'])
+  await button('购物车').click()
+  await settle(5).click()
+  await expect.element(page.getByRole('heading', { name: '确认订单' })).toBeVisible()
+})
+
 test('what was left out stays so when the cart is read again, and an emptied cart leads back to the shop', async () => {
   await openCart()
   await tick('选择金属钢笔').click()

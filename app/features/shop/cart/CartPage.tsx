@@ -15,7 +15,7 @@ export const CartPage = observer(function CartPage() {
   const controller = useController(CartController)
   const { cart, goShopping } = controller
   return (
-    <BasePage title="购物车" onBack={controller.leave} bottom={cart.rows.length > 0 && <CartBottom controller={controller} />}>
+    <BasePage title="购物车" bottom={cart.rows.length > 0 && <CartBottom controller={controller} />}>
       <RefreshableList
         list={cart}
         rowKey={({ goods: { id } }) => id ?? ''}

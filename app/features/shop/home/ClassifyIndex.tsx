@@ -1,20 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import type { ShopCategoryEntity } from '../../../records/shop'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
-import { MallRoutes } from '../shared/MallRoutes'
+import { openCategory } from '../shared/openGoods'
 import { ClassifyController } from './ClassifyController'
 import styles from './ClassifyIndex.module.css'
-
-function open({ id, name }: ShopCategoryEntity) {
-  if (id !== null) void MallRoutes.pushTo('/productList', { id, name: name ?? '' })
-}
 
 /** The top categories at the left, and what is in the chosen one beside them. */
 export const ClassifyIndex = observer(function ClassifyIndex() {
@@ -39,7 +34,7 @@ export const ClassifyIndex = observer(function ClassifyIndex() {
             <RefreshableList list={subCategories} empty={null}>
               <div className={styles.grid}>
                 {subCategories.rows.map((category) => (
-                  <TapButton key={String(category.id)} className={styles.category} onTap={() => open(category)}>
+                  <TapButton key={String(category.id)} className={styles.category} onTap={() => openCategory(category)}>
                     <QLYNetworkImage url={category.iconUrl} width={60} height={60} shape="circle" />
                     <span>{category.name}</span>
                   </TapButton>

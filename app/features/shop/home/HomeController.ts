@@ -4,7 +4,7 @@ import { list } from '../../../records/mapping'
 import { ShopHomeBannerEntity } from '../../../records/pending'
 import { GoodsModel, ShopCategoryEntity } from '../../../records/shop'
 import { MallRoutes } from '../shared/MallRoutes'
-import { openGoods } from '../shared/ProductList'
+import { openGoods } from '../shared/openGoods'
 
 const read = { method: 'get' } as const
 
@@ -23,10 +23,6 @@ export class HomeController extends BaseController {
 
   /** Answers whether all of it is new. */
   refresh = async () => (await Promise.all(this.parts.map(({ reload }) => reload()))).every(Boolean)
-
-  openCategory = ({ id, name }: ShopCategoryEntity) => {
-    if (id !== null) void MallRoutes.pushTo('/productList', { id, name: name ?? '' })
-  }
 
   /** Leads to goods, to a topic or to a web page. */
   openBanner = ({ redirectType, redirectValue, title }: ShopHomeBannerEntity) => {

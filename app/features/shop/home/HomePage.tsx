@@ -8,6 +8,7 @@ import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
 import { Carousel } from '../shared/Carousel'
+import { openCategory } from '../shared/openGoods'
 import { ProductList } from '../shared/ProductList'
 import { HomeController } from './HomeController'
 import styles from './HomePage.module.css'
@@ -37,7 +38,7 @@ export const HomePage = observer(function HomePage() {
 })
 
 const Categories = observer(function Categories() {
-  const { categories, openCategory } = useController(HomeController)
+  const { categories } = useController(HomeController)
   if (categories.rows.length === 0) return null
   return (
     <nav className={styles.categories} aria-label="商品分类">

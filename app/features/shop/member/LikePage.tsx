@@ -5,7 +5,7 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { SwipeRow } from '../../../ui/lists/SwipeRow'
 import { GoodsLine } from '../shared/GoodsLine'
-import { openGoods } from '../shared/ProductList'
+import { openGoods } from '../shared/openGoods'
 import { goodsIdOf, LikeController } from './LikeController'
 import styles from './LikePage.module.css'
 

@@ -17,15 +17,20 @@ export class OrderActions {
 
   do = (action: OrderAction, order: OrderModel): Promise<unknown> => {
     if (!order.orderSn) return Promise.resolve(refuse('订单信息有误'))
-    const args: PayArguments = { orderNo: order.orderSn, price: order.realPrice ?? 0 }
     const acts: Record<OrderAction, () => Promise<unknown>> = {
-      pay: () => MallRoutes.pushTo('/pay', args),
+      pay: () => this.pay(order),
       changeAddress: () => this.changeAddress(order),
       cancel: () => this.changeState('确认取消该订单', 'cancel', order, cancelled),
       confirm: () => this.changeState('确认收到该商品？', 'confirm', order, finished),
       buyAgain: () => this.buyAgain(order),
     }
     return acts[action]()
+  }
+
+  /** The order may turn out to be paid or cancelled elsewhere. */
+  private async pay(order: OrderModel) {
+    await MallRoutes.pushTo('/pay', { orderNo: order.orderSn!, price: order.realPrice ?? 0 } satisfies PayArguments)
+    await this.onChanged(order)
   }
 
   private async changeAddress(order: OrderModel) {

@@ -1,12 +1,11 @@
 import { observableRef } from 'mobx'
 import { BaseController, inBackground } from '../../../core/BaseController'
 import { copyContext } from '../../../core/copyContext'
-import { refuse } from '../../../core/pages/toast'
 import type { GoodsListModel, OrderDetailModel } from '../../../records/shop'
 import { PaymentSettled } from '../../../services/payments/AwaitedPayments'
 import type { OrderDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
-import { MallRoutes } from '../shared/MallRoutes'
+import { openGoods } from '../shared/openGoods'
 import { OrderActions } from './OrderActions'
 import { readOrder } from './readOrder'
 
@@ -31,8 +30,5 @@ export class OrderDetailController extends BaseController<OrderDetailArguments> 
 
   copy = (text: string | null) => void copyContext(text ?? '')
 
-  openGoods = ({ idGoods }: GoodsListModel) => {
-    if (idGoods === null) return void refuse('商品ID有误')
-    void MallRoutes.pushTo('/productDetail', { goodsId: idGoods })
-  }
+  openGoods = ({ idGoods }: GoodsListModel) => openGoods(idGoods, '商品ID有误')
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/pages/navigator'
+import { navigator, pop } from '../../../core/pages/navigator'
 
 const listPath = '/appapi/mallUser/order/getOrders'
 const shown = (tab: string) => page.getByRole('tabpanel', { name: tab })
@@ -27,6 +27,16 @@ test('orders stand by their state, and what they allow is done from there', asyn
   await page.getByRole('tab', { name: '全部' }).click()
   expect(queriesTo(listPath).at(-1)).toEqual({ pageNum: '1', pageSize: '10' })
   await expect.element(shown('全部').getByText('已取消').first()).toBeVisible()
+})
+
+test('an order that turned out to be paid elsewhere is not offered for payment again', async () => {
+  await openApp('/orderList', { args: { tab: 1 } })
+  await expect.poll(() => button('继续支付').elements()).toHaveLength(2)
+  await button('继续支付').first().click()
+  await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
+  answerInstead({ path: listPath, body: envelope({ records: [], hasNext: false }) })
+  pop()
+  await expect.poll(() => button('继续支付').elements()).toHaveLength(1)
 })
 
 test('an order that is not paid yet can be sent elsewhere', async () => {

@@ -60,6 +60,14 @@ test('an order is refused in words, and stays as it was filled in', async () => 
   expect(toldTexts()).toContain('收货地址不能为空！')
 })
 
+test('goods with a lot to say stay within the page', async () => {
+  const product = { id: 1, name: '合同'.repeat(40), descript: '律师审定，'.repeat(40), price: 1990, count: 1 }
+  await openApp('/confirmOrder', { args: { product, price: { realPrice: 1990 } } })
+  await expect.element(page.getByText('商品清单')).toBeVisible()
+  const { scrollWidth, clientWidth } = page.getByRole('main').element()
+  expect(scrollWidth).toBe(clientWidth)
+})
+
 test('an order whose payment is not decided yet offers no second one', async () => {
   await openApp('/orderList', { args: { tab: 1 } })
   await button('继续支付').first().click()

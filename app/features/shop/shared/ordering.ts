@@ -19,8 +19,7 @@ export const askPrice = (controller: BaseController<any>, ordered: Ordered, coup
   })
 
 /** Has the back end say what it costs, and opens the order confirmation. Answers false when it was refused. */
-export async function confirmOrder(controller: BaseController<any>, ordered: Ordered): Promise<boolean> {
-  const isStillHere = watchPlace()
+export async function confirmOrder(controller: BaseController<any>, ordered: Ordered, isStillHere = watchPlace()): Promise<boolean> {
   const { result: price } = await askPrice(controller, ordered)
   if (price && isStillHere()) void MallRoutes.pushTo('/confirmOrder', { ...ordered, price } satisfies ConfirmOrderArguments)
   return price !== null

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import sound from '../../../../stand-in/studio/samples/man.m4a?url'
-import { answerInstead, answerLater, openApp, queriesTo, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -108,4 +108,43 @@ test('who leaves takes the microphone along, and finds the script again', async 
 
   void pushNamed('/createDigitalHuman')
   await expect.element(page.getByLabelText('文案')).toHaveValue('写到一半')
+  pop()
+  void pushNamed('/createDigitalHuman', { args: { desc: '别处写的' } })
+  await page.getByLabelText('文案').fill('别处写的，改过')
+  pop()
+  void pushNamed('/createDigitalHuman', { args: { desc: '别处写的' } })
+  await expect.element(page.getByLabelText('文案')).toHaveValue('别处写的，改过')
+})
+
+test('a recording ends with its way of speaking, and who leaves before it has arrived hears that nothing was sent', async () => {
+  await openMaking()
+  await page.getByLabelText('视频标题').fill('我的声音')
+  await chooseFigure('办公室·正装')
+  await page.getByRole('tab', { name: '音频驱动' }).click()
+  await button('开始录音').click()
+  await expect.element(button('结束录音')).toBeVisible()
+  const answer = answerLater({ path: '/appapi/humanCommon/ossAuthorization', times: 1 })
+  await page.getByRole('tab', { name: '文本驱动' }).click()
+  await expect.poll(() => vi.mocked(recorder.stopRecordVoice).mock.calls).toHaveLength(1)
+  await page.getByRole('tab', { name: '音频驱动' }).click()
+  await expect.element(page.getByText('等待上传')).toBeVisible()
+  await button('每次20点生成视频').click()
+  pop()
+  await expect.poll(toldTexts).toEqual(['附件未上传完，尚未提交'])
+  answer()
+  expect(sentTo(path)).toEqual([])
+})
+
+test('a figure that was chosen stays before the one that is suggested, until it is removed', async () => {
+  await openMaking()
+  await chooseFigure('办公室·正装')
+  pop()
+  const chosen = page.getByRole('region', { name: '办公室·正装' })
+  const figure = { id: 1, name: '第一个', videoSourceUrl: 'https://films.test/1.mp4', platformServiceId: 11 }
+  void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })
+  await expect.element(chosen).toBeVisible()
+  pop()
+  answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: [figure] }), times: 1 })
+  void pushNamed('/createDigitalHuman')
+  await expect.element(button('选择我的形象')).toBeVisible()
 })

@@ -7,6 +7,7 @@ import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
 import { TabBar } from '../../../ui/tabs/TabBar'
+import { ServiceTag } from '../shared/ServiceTag'
 import { PlayMark } from '../sound/PlayMark'
 import styles from './VoiceChoice.module.css'
 import type { VoiceOffer } from './VoiceOffer'
@@ -25,7 +26,7 @@ const Voice = observer(function Voice({ voices, chosen, onChoose, voice }: Choic
   return (
     <div className={styles.voice} data-chosen={isChosen || undefined}>
       <input type="radio" className={styles.choose} aria-label={name} checked={isChosen} onChange={() => onChoose(voice)} />
-      {voice.platformServiceName && <span className={styles.service}>{voice.platformServiceName}</span>}
+      <ServiceTag name={voice.platformServiceName} />
       <b>{name}</b>
       <PlayMark playback={voices.playback} whose={voice.id} url={voice.voiceSourceUrl} name={name} />
     </div>

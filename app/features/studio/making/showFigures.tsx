@@ -6,6 +6,7 @@ import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { withoutRepeats } from '../../../ui/lists/withoutRepeats'
 import { showSheet } from '../../../ui/sheets/showSheet'
 import { FilmCover } from '../shared/FilmCover'
+import { ServiceTag } from '../shared/ServiceTag'
 import type { FigureOffer } from './FigureOffer'
 import styles from './showFigures.module.css'
 
@@ -40,7 +41,7 @@ const Figures = observer(function Figures({ choice, onLeave }: { choice: FigureC
         {withoutRepeats(list.rows, ({ id }) => id ?? 0).map((figure) => (
           <button key={String(figure.id)} type="button" aria-pressed={figure.id === chosen?.id} onClick={() => choose(figure)}>
             <FilmCover cover={figure.videoCover} film={figure.videoSourceUrl} />
-            {figure.platformServiceName && <span className={styles.service}>{figure.platformServiceName}</span>}
+            <ServiceTag name={figure.platformServiceName} isOnPicture />
             <b>{figure.name}</b>
           </button>
         ))}

@@ -28,7 +28,7 @@ export const AuthorizedVideoView = observer(function AuthorizedVideoView() {
         <h2>确认授权</h2>
         <em>{instruction}</em>
       </section>
-      <section className={styles.panel}>
+      <section className={`${styles.panel} ${styles.film}`}>
         <FilmInput upload={film} showsLength>
           <em>{instruction}</em>
         </FilmInput>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/pages/navigator'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { wait } from '../../../platform/wait'
 
 const path = '/appapi/humanChatModel/aiText'
@@ -32,6 +32,23 @@ test('writes a text from the answers word by word, which a video can be made of'
   const { desc } = navigator.routes.at(-1)!.args as { desc: string }
   expect(desc).toMatch(/^先问您一个问题.+「借条」。\n\n第一/)
   expect(sentTo(path)).toHaveLength(1)
+})
+
+test('answers outlive the page until a text that came of them was taken along', async () => {
+  const reopen = () => {
+    pop()
+    void pushNamed('/titleGenerate', { args: 2 })
+  }
+  const subject = page.getByLabelText('视频内容')
+  await openApp('/digitalHumanIndex')
+  void pushNamed('/titleGenerate', { args: 2 })
+  await subject.fill('签合同')
+  reopen()
+  await expect.element(subject).toHaveValue('签合同')
+  await button('免费创作').click()
+  await button('复制').click()
+  reopen()
+  await expect.element(subject).toHaveValue('')
 })
 
 test('a start that fails says so, and an earlier text does not run into the next', async () => {

@@ -4,6 +4,7 @@ import PlayIcon from '~icons/ph/play-fill'
 import { timeText } from '../../../../core/timeText'
 import { Spinner } from '../../../../ui/images/Spinner'
 import { FilmCover } from '../../shared/FilmCover'
+import { ServiceTag } from '../../shared/ServiceTag'
 import styles from './FilmCard.module.css'
 
 /** A video while it is made, by its "mergeStatus"; each other one is done. */
@@ -41,7 +42,7 @@ export const FilmCard = observer(function FilmCard({ mergeStatus = null, mergeMe
           </span>
         </button>
       )}
-      {!state && film.serviceName && <span className={styles.service}>{film.serviceName}</span>}
+      {!state && <ServiceTag name={film.serviceName} isOnPicture />}
       <footer className={styles.bar}>
         <span className={styles.texts}>
           <b>{name}</b>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import MoreIcon from '~icons/ph/dots-three-bold'
 import { timeText } from '../../../../core/timeText'
 import type { VoiceListRecords } from '../../../../records/digitalHuman'
+import { ServiceTag } from '../../shared/ServiceTag'
 import type { Playback } from '../../sound/Playback'
 import { PlayMark } from '../../sound/PlayMark'
 import styles from './VoiceCard.module.css'
@@ -16,7 +17,7 @@ export const VoiceCard = observer(function VoiceCard({ voice, playback, onMore }
   const name = voice.voiceName ?? ''
   return (
     <article className={styles.card} aria-label={name}>
-      {voice.platformServiceName && <span className={styles.service}>{voice.platformServiceName}</span>}
+      <ServiceTag name={voice.platformServiceName} />
       <b className={styles.name}>{name}</b>
       <time>{timeText(voice.createTime)}</time>
       <footer>

@@ -1,0 +1,83 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerInstead, answerLater, exampleFile, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { files } from '../../../platform/files'
+import { wechat } from '../../../platform/wechat'
+import { FileInfoEntity } from '../../../records/files'
+import { LibraryDownloads } from './LibraryDownloads'
+
+const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
+const removePath = '/appapi/downloadRecord/remove/'
+const sources = { '甲.pdf': '法律服务合同.pdf', '乙.pdf': '转账凭证.pdf', '丙.txt': '法律服务合同.txt' }
+type Name = keyof typeof sources
+
+const fileOf = (name: Name) =>
+  FileInfoEntity.create({
+    id: 7001 + Object.keys(sources).indexOf(name),
+    catalogue: `/测试/${name}`,
+    objectSize: 1678,
+    storageUrl: exampleFile(sources[name]),
+  })
+const sourceOf = (name: Name) => decodeURI(new URL(exampleFile(sources[name])).pathname)
+const record = (name: string) => page.getByRole('checkbox', { name: `选择${name}` })
+
+test('what was ticked is deleted, also when a download has finished meanwhile', async () => {
+  await openApp('/resourceLibProgress')
+  await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
+  await expect.element(page.getByText('已下载(2)')).toBeVisible()
+  const finish = answerLater({ path: sourceOf('丙.txt') })
+  await LibraryDownloads.add([fileOf('丙.txt')])
+  await expect.element(page.getByText('下载中(1)')).toBeVisible()
+
+  await record('甲.pdf').click()
+  await button('删除').click()
+  finish()
+  await expect.element(page.getByText('已下载(3)')).toBeInTheDocument()
+  await page.getByText('同时删除本地文件').click()
+  answerInstead({ path: removePath, isLost: true, times: 1 })
+  await button('确定').click()
+  await expect.element(page.getByText('已下载(2)')).toBeVisible()
+  expect(sentTo(removePath)).toEqual([{ ids: [expect.any(String)] }])
+  await expect.poll(() => files.list(`${folder}/测试`)).toEqual(['丙.txt', '乙.pdf'].map((name) => `${folder}/测试/${name}`))
+  await expect.element(button('删除')).not.toBeInTheDocument()
+
+  await button('清空全部').click()
+  await button('确定').click()
+  await expect.element(page.getByText('已下载(0)')).toBeVisible()
+  expect(sentTo(removePath).at(-1)).toEqual({ ids: [] })
+  expect(await files.list(`${folder}/测试`)).toHaveLength(2)
+  await button('清空全部').click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+})
+
+test('a file here can be passed on alone, and one that is gone says so', async () => {
+  const share = vi.spyOn(wechat, 'share').mockResolvedValue()
+  await openApp('/resourceLibProgress')
+  await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
+  await record('甲.pdf').click()
+  await record('乙.pdf').click()
+  await button('分享').click()
+  await expect.poll(toldTexts).toContain('暂不支持多个文件分享')
+  await record('乙.pdf').click()
+  await button('分享').click()
+  await expect
+    .poll(() => share)
+    .toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ source: `${folder}/测试/甲.pdf`, title: '甲.pdf' }))
+  await files.delete(`${folder}/测试/甲.pdf`)
+  await button('分享').click()
+  await expect.poll(toldTexts).toContain('文件已被删除，无法分享')
+})
+
+test('what was cut off can be tried again, and what the back end was not told of comes into the list later', async () => {
+  await openApp('/resourceLibProgress')
+  answerInstead({ path: sourceOf('甲.pdf'), status: 404, times: 1 })
+  answerInstead({ path: '/appapi/downloadRecord/add', status: 500, times: 1 })
+  await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
+  await expect.element(page.getByText('未完成(1)')).toBeVisible()
+  await button('重新下载甲.pdf').click()
+  await expect.element(page.getByText('已下载(1)')).toBeVisible()
+  await expect.element(page.getByText('未完成(1)')).not.toBeInTheDocument()
+  await LibraryDownloads.goOn()
+  await expect.element(page.getByText('已下载(2)')).toBeVisible()
+})

@@ -1,0 +1,127 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Virtualizer } from 'virtua'
+import RetryIcon from '~icons/ph/arrow-clockwise'
+import GiveUpIcon from '~icons/ph/x'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { calculateSize } from '../../../core/ToolsUtil'
+import type { FileInfoEntity } from '../../../records/files'
+import type { ResourceDownloadRows } from '../../../records/resources'
+import { safeName } from '../../../services/files/fileNames'
+import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { CheckBox } from '../../../ui/fields/CheckBox'
+import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { PullRefreshWidget, useScroller } from '../../../ui/lists/PullRefreshWidget'
+import { TryAgain } from '../../../ui/lists/TryAgain'
+import { Waiting } from '../../../ui/lists/Waiting'
+import { FileAction, FileRow } from '../files/FileRow'
+import { LibraryDownloads } from './LibraryDownloads'
+import { ListItem } from './ListItem'
+import { nameOf, ResourceLibProgressController } from './ResourceLibProgressController'
+import styles from './ResourceLibProgressPage.module.css'
+
+/** What is on its way from the library to the phone, and what has arrived there. */
+export const ResourceLibProgressPage = observer(function ResourceLibProgressPage() {
+  const { records, refresh, chosen, deleteChosen, share } = useController(ResourceLibProgressController)
+  return (
+    <BasePage
+      title="下载列表"
+      bottom={
+        chosen.size > 0 && (
+          <>
+            <CustomButton text="删除" kind="outline" onTap={deleteChosen} />
+            <CustomButton text="分享" onTap={share} />
+          </>
+        )
+      }
+    >
+      <PullRefreshWidget list={records} onRefresh={refresh}>
+        <Lines />
+      </PullRefreshWidget>
+    </BasePage>
+  )
+})
+
+/** A thousand files may be on their way: a line is drawn when it comes near the screen. */
+interface Line {
+  key: string
+  draw: () => ReactNode
+}
+
+const Lines = observer(function Lines() {
+  const { records, clearAll } = useController(ResourceLibProgressController)
+  const { downloadFileList: coming, cutOffList: cutOff, downloadManager } = ResourceLibBatchDownLoad
+  const scroller = useScroller()
+  const heading = (text: string, action?: Omit<HeadingProps, 'text'>): Line => ({
+    key: text.replace(/\d/g, ''),
+    draw: () => <Heading text={text} {...action} />,
+  })
+  const retryAll = { action: '全部重试', onTap: () => ResourceLibBatchDownLoad.tryAgain() }
+  const lines: Line[] = [
+    ...(coming.length ? [heading(`下载中(${coming.length})`)] : []),
+    ...coming.map((file) => ({
+      key: `coming ${file.catalogue}`,
+      draw: () => <ListItem file={file} task={downloadManager.find(file.storageUrl ?? '')} />,
+    })),
+    ...(cutOff.length ? [heading(`未完成(${cutOff.length})`, retryAll)] : []),
+    ...cutOff.map((file) => ({ key: `cut off ${file.catalogue}`, draw: () => <CutOffRow file={file} /> })),
+    heading(`已下载(${records.total ?? 0})`, { action: '清空全部', onTap: clearAll }),
+    ...records.rows.map((record) => ({ key: `record ${record.id}`, draw: () => <RecordRow record={record} /> })),
+    ...(records.rows.length ? [] : [{ key: 'nothing', draw: () => <Nothing /> }]),
+  ]
+  return (
+    scroller && (
+      <Virtualizer scrollRef={{ current: scroller }} data={lines}>
+        {({ key, draw }) => <div key={key}>{draw()}</div>}
+      </Virtualizer>
+    )
+  )
+})
+
+interface HeadingProps {
+  text: string
+  action?: string
+  onTap?: () => unknown
+}
+
+const Heading = ({ text, action, onTap }: HeadingProps) => (
+  <div className={styles.heading}>
+    <h2>{text}</h2>
+    {action && (
+      <TapButton className={styles.action} onTap={onTap}>
+        {action}
+      </TapButton>
+    )}
+  </div>
+)
+
+function CutOffRow({ file }: { file: FileInfoEntity }) {
+  const name = safeName(file.resourceName)
+  return (
+    <FileRow name={name} facts={calculateSize(file.objectSize)}>
+      <FileAction label="重新下载" name={name} icon={<RetryIcon />} onTap={() => ResourceLibBatchDownLoad.tryAgain([file])} />
+      <FileAction label="移除" name={name} icon={<GiveUpIcon />} onTap={() => LibraryDownloads.giveUp(file)} />
+    </FileRow>
+  )
+}
+
+const RecordRow = observer(function RecordRow({ record }: { record: ResourceDownloadRows }) {
+  const { chosen, choose, openRecord } = useController(ResourceLibProgressController)
+  const name = nameOf(record)
+  return (
+    <FileRow name={name} facts={record.fileSize} onOpen={() => openRecord(record)}>
+      <span className={styles.choice}>
+        <CheckBox label={`选择${name}`} checked={chosen.has(record.id!)} onChange={(isChosen) => choose(record, isChosen)} />
+      </span>
+    </FileRow>
+  )
+})
+
+const Nothing = observer(function Nothing() {
+  const { records } = useController(ResourceLibProgressController)
+  if (records.status === 'reloadFailed') return <TryAgain onTap={records.reload} reason={records.failure} />
+  return records.isLoaded ? <NoDataWidget /> : <Waiting />
+})

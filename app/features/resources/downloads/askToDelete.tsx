@@ -1,0 +1,29 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { showConfirmSureDialog2 } from '../../../ui/dialogs/showConfirmSureDialog2'
+import { CheckBox } from '../../../ui/fields/CheckBox'
+
+interface Answer {
+  /** The files on the phone go with their records. */
+  alsoFiles: boolean
+}
+
+const AlsoFiles = observer(function AlsoFiles({ answer }: { answer: Answer }) {
+  return (
+    <CheckBox
+      round
+      checked={answer.alsoFiles}
+      onChange={(isChecked) => {
+        answer.alsoFiles = isChecked
+      }}
+    >
+      同时删除本地文件
+    </CheckBox>
+  )
+})
+
+/** Asks whether download records go, and their files too. Nothing when the user thinks better of it. */
+export async function askToDelete(): Promise<Answer | undefined> {
+  const answer = observable({ alsoFiles: false })
+  return (await showConfirmSureDialog2(<AlsoFiles answer={answer} />)) ? answer : undefined
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import FolderIcon from '~icons/ph/folder-fill'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { CustomText } from '../../../ui/files/CustomText'
+import { KitFileIcon } from '../../../ui/files/KitFileIcon'
+import styles from './FileRow.module.css'
+import { kindOf } from './kindOf'
+
+interface FileRowProps {
+  name: string
+  isFolder?: boolean
+  /** Below the name. */
+  facts?: ReactNode
+  onOpen?: () => unknown
+  /** What else can be done with it, at the right. */
+  children?: ReactNode
+}
+
+/** A folder or a file, wherever the library shows one. */
+export function FileRow({ name, isFolder, facts, onOpen, children }: FileRowProps) {
+  return (
+    <div className={styles.row}>
+      <TapButton className={styles.open} aria-label={isFolder ? `文件夹${name}` : name} disabled={!onOpen} onTap={onOpen}>
+        {isFolder ? <FolderIcon className={styles.folder} /> : <KitFileIcon fileName={kindOf(name)} size={38} />}
+        <span className={styles.texts}>
+          <strong className={styles.name}>
+            <CustomText text={name} />
+          </strong>
+          {facts && <span className={styles.facts}>{facts}</span>}
+        </span>
+      </TapButton>
+      {children}
+    </div>
+  )
+}
+
+interface FileActionProps {
+  /** What it does; the file's name follows, for those who only hear it. */
+  label: string
+  name: string
+  icon: ReactNode
+  onTap: () => unknown
+}
+
+/** A small button at the end of a row. */
+export const FileAction = ({ label, name, icon, onTap }: FileActionProps) => (
+  <TapButton className={styles.action} aria-label={`${label}${name}`} onTap={onTap}>
+    {icon}
+  </TapButton>
+)

@@ -1,0 +1,20 @@
+import { pushNamed } from '../../../core/pages/navigator'
+import { showNote } from '../../../core/pages/showNote'
+import styles from './showQueuedNote.module.css'
+
+/** Says for a moment that the files are coming, and leads to where they can be watched. */
+export function showQueuedNote() {
+  showNote((close) => {
+    const look = () => {
+      close()
+      void pushNamed('/resourceLibProgress')
+    }
+    return (
+      <div className={styles.place} role="status">
+        <button type="button" className={styles.note} onClick={look}>
+          已添加至下载列表&nbsp;&nbsp;|&nbsp;&nbsp;查看
+        </button>
+      </div>
+    )
+  }, 2000)
+}

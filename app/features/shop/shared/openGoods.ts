@@ -1,0 +1,13 @@
+import { refuse } from '../../../core/pages/toast'
+import type { ShopCategoryEntity } from '../../../records/shop'
+import type { ProductDetailArguments, ProductListArguments } from './arguments'
+import { MallRoutes } from './MallRoutes'
+
+export function openGoods(goodsId: number | bigint | null, complaint = '商品信息有误') {
+  if (goodsId === null) return void refuse(complaint)
+  void MallRoutes.pushTo('/productDetail', { goodsId } satisfies ProductDetailArguments)
+}
+
+export function openCategory({ id, name }: ShopCategoryEntity) {
+  if (id !== null) void MallRoutes.pushTo('/productList', { id, name: name ?? '' } satisfies ProductListArguments)
+}

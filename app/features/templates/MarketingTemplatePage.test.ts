@@ -1,0 +1,79 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { answerLater, leavePagesEmpty, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../test/app'
+import { button } from '../../../test/button'
+import { navigator, pushNamed } from '../../core/pages/navigator'
+import { files } from '../../platform/files'
+import { gallery } from '../../platform/gallery'
+import { wechat } from '../../platform/wechat'
+
+const listPath = '/appapi/resourceLibrary/getMarketingTemplate'
+const posterPath = '/appapi/resourceLibrary/genPoster'
+const folder = '/sdcard/download/QuilloryXiaoShou'
+const templates = (catalog: string) => page.getByRole('tabpanel', { name: catalog }).getByRole('button')
+
+test('each catalog shows its own templates, whichever answer comes first', async () => {
+  await openApp('/marketingTemplate')
+  await expect.poll(() => templates('热门推荐').elements().length).toBeGreaterThan(9)
+  await page.getByRole('tab', { name: '热门推荐' }).click()
+  expect(queriesTo(listPath)[0]).toEqual({ id: '6001', pageSize: '10', pageNum: '1' })
+  expect(queriesTo(listPath).filter(({ pageNum }) => pageNum === '1')).toHaveLength(1)
+
+  const answer = answerLater({ path: listPath, times: 1 })
+  await page.getByRole('tab', { name: '合同审核' }).click()
+  await button('选择模版分类').click()
+  await page.getByRole('dialog').getByRole('button', { name: '婚姻家事' }).click()
+  await expect.poll(() => templates('婚姻家事').elements()).toHaveLength(5)
+  answer()
+  await expect.poll(() => templates('合同审核').elements().length).toBe(5)
+  await expect.element(templates('婚姻家事').first()).toHaveAccessibleName('婚姻家事')
+})
+
+test('the templates and the leads lead to each other without piling up', async () => {
+  await openApp(null)
+  leavePagesEmpty('/promotionLeads')
+  void pushNamed('/promotionLeads')
+  void pushNamed('/marketingTemplate')
+  await button('客户线索').click()
+  expect(navigator.openRouteNames).toEqual(['/promotionLeads'])
+})
+
+test('a template becomes a poster, whose code is what the page says; it is saved and shared', async () => {
+  const share = vi.spyOn(wechat, 'share').mockResolvedValue()
+  const save = vi.spyOn(gallery, 'saveFile').mockResolvedValue({ isSuccess: true })
+  await openApp('/marketingTemplate')
+  const answer = answerLater({ path: posterPath, times: 1 })
+  await templates('热门推荐').first().click()
+  await button('立即分享').click()
+  await expect.poll(toldTexts).toContain('未知错误，请重试')
+  answer()
+  const poster = page.getByAltText('推广海报')
+  await expect.element(poster).toBeVisible()
+  const first = poster.element().getAttribute('src')
+
+  refuseOnce(posterPath, '服务繁忙')
+  await button('小程序码').click()
+  await button('网页推广码').click()
+  await expect.poll(toldTexts).toContain('服务繁忙')
+  await expect.element(button('小程序码')).toBeVisible()
+  await button('小程序码').click()
+  await button('小程序推广码').click()
+  await button('小程序码').click()
+  await button('网页推广码').click()
+  await expect.element(button('网页码')).toBeVisible()
+  expect(poster.element().getAttribute('src')).not.toBe(first)
+  expect(sentTo(posterPath).map(({ type }) => type)).toEqual([2, 1, 1])
+
+  await button('下载').click()
+  await expect.element(page.getByText('下载成功')).toBeVisible()
+  await button('下载').click()
+  await expect.poll(() => save).toHaveBeenCalledTimes(2)
+  const paths = save.mock.calls.map(([path]) => path)
+  expect(new Set(paths).size).toBe(2)
+  const image = await createImageBitmap(await files.read(paths[0]!))
+  expect([paths[0]!.startsWith(`${folder}/模版_`), image.width]).toEqual([true, 600])
+  await button('立即分享').click()
+  await expect
+    .poll(() => share)
+    .toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'image', source: expect.stringMatching(/^\/temp\/模版_/) }))
+})

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import CatalogsIcon from '~icons/ph/squares-four'
+import type { PagedList } from '../../core/lists/PagedList'
+import { BasePage } from '../../core/pages/BasePage'
+import { useController } from '../../core/pages/NavigatorView'
+import { pushNamed } from '../../core/pages/navigator'
+import type { MarketingTemplateRows } from '../../records/resources'
+import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { RefreshableList } from '../../ui/lists/RefreshableList'
+import { UntilRead } from '../../ui/lists/UntilRead'
+import { TabPages } from '../../ui/tabs/TabPages'
+import { MarketingTemplateController } from './MarketingTemplateController'
+import styles from './MarketingTemplatePage.module.css'
+
+/** Posters to pass on to customers, by their catalogs. */
+export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
+  const { state, catalogs, templates, getMarketingCatalog, selectCatalog, chooseCatalog, openLeads } =
+    useController(MarketingTemplateController)
+  const leads = (
+    <button type="button" className={styles.leads} onClick={openLeads}>
+      客户线索
+    </button>
+  )
+  return (
+    <BasePage title="营销模版" right={leads}>
+      {templates ? (
+        <>
+          <TabPages
+            scrolls
+            className={styles.tabs}
+            tabs={catalogs.map(({ resourceName }) => resourceName ?? '')}
+            index={templates.tab}
+            onChange={selectCatalog}
+            page={(tab) => <Templates list={templates.lists[tab]!} />}
+          />
+          <button type="button" className={styles.all} aria-label="选择模版分类" onClick={() => void chooseCatalog()}>
+            <CatalogsIcon />
+          </button>
+        </>
+      ) : (
+        <UntilRead state={state} read={getMarketingCatalog} />
+      )}
+    </BasePage>
+  )
+})
+
+const Templates = observer(function Templates({ list }: { list: PagedList<MarketingTemplateRows, any> }) {
+  return (
+    <RefreshableList list={list}>
+      <div className={styles.templates}>
+        {list.rows.map((template) => (
+          <button
+            key={template.id}
+            type="button"
+            aria-label={template.resourceName ?? '模版'}
+            className={styles.template}
+            onClick={() => void pushNamed('/templateDetails', { args: template })}
+          >
+            <QLYNetworkImage url={template.storageUrl} width="100%" height="100%" />
+          </button>
+        ))}
+      </div>
+    </RefreshableList>
+  )
+})

@@ -1,0 +1,75 @@
+import { observable } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
+import { showTextToast } from '../../../core/pages/toast'
+import { files } from '../../../platform/files'
+import { gallery } from '../../../platform/gallery'
+import { util } from '../../../platform/util'
+import { text } from '../../../records/mapping'
+import type { MarketingTemplateRows } from '../../../records/resources'
+import { fileScreens } from '../../../services/files/fileScreens'
+import { openFile } from '../../../services/files/openFile'
+import { showFileBar } from '../../../services/files/showFileBar'
+import { WechatTools } from '../../../services/WechatTools'
+import { showActionSheet } from '../../../ui/sheets/showActionSheet'
+
+/** What the code on the poster leads to. */
+export const codeKinds = {
+  miniProgram: { type: 2, name: '小程序码', choice: '小程序推广码' },
+  page: { type: 1, name: '网页码', choice: '网页推广码' },
+}
+type CodeKind = keyof typeof codeKinds
+
+const folder = '/sdcard/download/QuilloryXiaoShou'
+
+export class TemplateDetailsController extends BaseController<MarketingTemplateRows | undefined> {
+  /** The picture in base 64. */
+  @observable accessor poster: string | null = null
+  /** Of the code on the poster that is shown. */
+  @observable accessor kind: CodeKind = 'miniProgram'
+  private asked: CodeKind = 'miniProgram'
+
+  override onInit() {
+    this.readPage(this.getGenPoster)
+  }
+
+  getGenPoster = async (kind: CodeKind = this.asked) => {
+    this.asked = kind
+    const { storagePath = null, osId = null } = this.args ?? {}
+    const params = { storagePath, osId, type: codeKinds[kind].type }
+    const { dataString } = await this.postRequest(text, '/appapi/resourceLibrary/genPoster', { params })
+    if (this.asked !== kind) return // the user has chosen the other one meanwhile
+    if (!dataString) {
+      this.asked = this.kind
+      return
+    }
+    this.poster = dataString.split(',').at(-1)!
+    this.kind = kind
+  }
+
+  chooseKind = async () => {
+    const kind = await showActionSheet<CodeKind>({ miniProgram: codeKinds.miniProgram.choice, page: codeKinds.page.choice })
+    if (kind && kind !== this.asked) await this.getGenPoster(kind)
+  }
+
+  save = () =>
+    this.withFileIn(folder, async (path) => {
+      await gallery.saveFile(path)
+      showFileBar({ title: '下载成功', path, onOpen: () => void openFile({ path, name: '模版', url: path }) })
+    })
+
+  share = () => this.withFileIn(null, WechatTools.wechatShareLocalFile)
+
+  /** Writes the poster to a file of its own, among the temporary ones where no folder is given. */
+  private async withFileIn(place: string | null, use: (path: string) => Promise<unknown>) {
+    if (!(await (await fileScreens()).askForStorage())) return
+    try {
+      if (!this.poster) throw new Error('There is no poster yet')
+      const path = `${place ?? (await files.tempDir())}/模版_${util.microTime()}.png`
+      const picture = Uint8Array.from(atob(this.poster), (letter) => letter.charCodeAt(0))
+      await files.write(path, picture)
+      await use(path)
+    } catch {
+      showTextToast('未知错误，请重试')
+    }
+  }
+}

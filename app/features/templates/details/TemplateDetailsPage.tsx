@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import DownIcon from '~icons/ph/caret-down-bold'
+import DownloadIcon from '~icons/ph/download-simple'
+import { BasePage } from '../../../core/pages/BasePage'
+import { useController } from '../../../core/pages/NavigatorView'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { TryAgain } from '../../../ui/lists/TryAgain'
+import { codeKinds, TemplateDetailsController } from './TemplateDetailsController'
+import styles from './TemplateDetailsPage.module.css'
+
+/** A template as the user's own poster, with a code that leads customers to them. */
+export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
+  const { state, poster, kind, getGenPoster, chooseKind, save, share } = useController(TemplateDetailsController)
+  const kindButton = (
+    <button type="button" className={styles.kind} aria-haspopup="dialog" onClick={() => void chooseKind()}>
+      {codeKinds[kind].name}
+      <DownIcon />
+    </button>
+  )
+  const buttons = (
+    <>
+      <TapButton className={styles.save} onTap={save}>
+        <DownloadIcon />
+        下载
+      </TapButton>
+      <CustomButton text="立即分享" onTap={share} />
+    </>
+  )
+  return (
+    <BasePage title="模版详情" right={kindButton} background="var(--ink)" bottom={buttons}>
+      {poster && <img className={styles.poster} src={`data:image/png;base64,${poster}`} alt="推广海报" draggable={false} />}
+      {!poster && state === 'ERROR' && <TryAgain onTap={() => getGenPoster()} />}
+    </BasePage>
+  )
+})

@@ -1,0 +1,6 @@
+import type { RouteTable } from '../../core/pages/navigator'
+
+export const templateRoutes: RouteTable = {
+  '/marketingTemplate': async () => (await import('./MarketingTemplatePage')).MarketingTemplatePage,
+  '/templateDetails': async () => (await import('./details/TemplateDetailsPage')).TemplateDetailsPage,
+}

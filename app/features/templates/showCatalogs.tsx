@@ -1,0 +1,19 @@
+import type { MarketingCatalogEntity } from '../../records/resources'
+import { showSheet } from '../../ui/sheets/showSheet'
+import styles from './showCatalogs.module.css'
+
+/** Shows all catalogs at once. Answers the place of the chosen one, or nothing when the user leaves. */
+export function showCatalogs(catalogs: MarketingCatalogEntity[], selected: number) {
+  return showSheet<number>(
+    (close) => (
+      <div className={styles.catalogs}>
+        {catalogs.map(({ id, resourceName }, index) => (
+          <button key={id} type="button" className={styles.catalog} aria-pressed={index === selected} onClick={() => close(index)}>
+            {resourceName}
+          </button>
+        ))}
+      </div>
+    ),
+    { title: '选择模版分类' },
+  ).closed
+}

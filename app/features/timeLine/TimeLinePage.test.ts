@@ -1,0 +1,108 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { allCame, answerInstead, envelope, exampleFile, openApp, queriesTo, refuseOnce, toldTexts } from '../../../test/app'
+import { button } from '../../../test/button'
+import { navigator } from '../../core/pages/navigator'
+import { clipboard } from '../../platform/clipboard'
+import { handOver } from '../../platform/files/handOver'
+import { wechat } from '../../platform/wechat'
+
+const listPath = '/appapi/crm/moments/list'
+const picture = exampleFile('宣传海报.svg')
+const film = exampleFile('平台介绍.mp4')
+const missing = exampleFile('没有.png')
+
+let copy: ReturnType<typeof vi.spyOn>
+let save: ReturnType<typeof vi.spyOn>
+let share: ReturnType<typeof vi.spyOn>
+beforeEach(() => {
+  copy = vi.spyOn(clipboard, 'writeText').mockResolvedValue()
+  save = vi.spyOn(handOver, 'save').mockReturnValue()
+  share = vi.spyOn(wechat, 'share').mockResolvedValue()
+  vi.spyOn(wechat, 'open').mockResolvedValue()
+})
+
+async function openPost(momentsType: number, attachments: object[] | null, content = '文案') {
+  const records = [{ id: 1, name: '标题', content, momentsType, momentsTime: '2026-01-02 08:00:00', attachmentList: attachments }]
+  await openApp('/timeLine', { before: () => answerInstead({ path: listPath, body: envelope({ records, hasNext: false }) }) })
+}
+const pictures = (...addresses: string[]) => addresses.map((attachmentUrl, id) => ({ id, attachmentUrl }))
+
+test('pictures and text are ready for the time line when the dialog says so', async () => {
+  await openPost(1, pictures(picture, picture))
+  await button('分享朋友圈').click()
+  await expect.element(page.getByText('图片已下载至手机')).toBeVisible()
+  await expect.element(page.getByText('文案已复制成功')).toBeVisible()
+  expect([copy.mock.calls, save.mock.calls.length]).toEqual([[['文案']], 2])
+  await button('清理已下载图片').click()
+  await expect.poll(toldTexts).toContain('清除成功')
+  await button('去发朋友圈').click()
+  await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
+})
+
+test('what has failed is not called done', async () => {
+  await openPost(1, pictures(picture, missing), '')
+  await button('分享朋友圈').click()
+  await expect.element(page.getByRole('dialog', { name: '分享至朋友圈' })).toBeVisible()
+  await expect.poll(toldTexts).toContain('保存失败')
+  expect(page.getByText(/图片已下载|文案已复制/).elements()).toEqual([])
+})
+
+test.each([
+  ['several pictures go to a friend together', 1, pictures(picture, missing, picture), { kind: 'image', more: [expect.any(String)] }],
+  ['a video goes to a friend as a file', 2, pictures(film), { kind: 'file', title: '标题.mp4' }],
+  ['a text alone goes as it is', 1, [], { kind: 'text', source: '文案' }],
+  [
+    'a link goes with its title and its cover',
+    3,
+    [{ attachmentUrl: 'https://a.cn/1', linkTitle: '标题', linkExcerpt: '摘要', linkCover: picture }],
+    { kind: 'page', source: 'https://a.cn/1', title: '标题', description: '摘要', thumbnail: picture },
+  ],
+])('%s', async (_, kind, attachments, shared) => {
+  await openPost(kind, attachments)
+  await button('分享好友').click()
+  await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ scene: 'chat', ...shared }))
+})
+
+test('a video for the time line lies in the album, and its text is copied', async () => {
+  await openPost(2, pictures(film))
+  await button('分享朋友圈').click()
+  await expect.poll(toldTexts).toEqual(['文案复制成功,视频已保存到相册'])
+  expect(save).toHaveBeenCalledOnce()
+  await expect.poll(() => wechat.open, { timeout: 3000 }).toHaveBeenCalledOnce()
+})
+
+test('finds posts by group, kind and words, and goes on with what was asked', async () => {
+  await openApp('/timeLine')
+  await expect.element(page.getByText('合同审核上新').first()).toBeVisible()
+  refuseOnce('/appapi/crm/group/tree', '服务繁忙')
+  await button('筛选').click()
+  await expect.poll(toldTexts).toContain('服务繁忙')
+  await allCame()
+  expect(navigator.routes.at(-1)!.name).toBe('/timeLine')
+
+  await button('筛选').click()
+  await page.getByRole('treeitem', { name: '产品推广' }).click()
+  await page.getByRole('treeitem', { name: '法律顾问' }).click()
+  await page.getByPlaceholder('请选择类型').click()
+  await button('确认').click()
+  await button('确定').click()
+  await expect.element(page.getByText('合同审核上新')).not.toBeInTheDocument()
+  await expect.element(page.getByText('一年省下的不止律师费').first()).toBeVisible()
+  expect(queriesTo(listPath).at(-1)).toEqual({
+    momentsGroupId: '8012',
+    name: '',
+    momentsType: '1',
+    startTime: '',
+    endTime: '',
+    pageSize: '10',
+    pageNum: '1',
+  })
+
+  await button('筛选').click()
+  await expect.element(page.getByRole('treeitem', { name: '法律顾问' })).toHaveAttribute('aria-selected', 'true')
+  const count = queriesTo(listPath).length
+  await button('重置').click()
+  await expect.element(page.getByPlaceholder('请选择类型')).toHaveValue('')
+  expect(queriesTo(listPath)).toHaveLength(count)
+})

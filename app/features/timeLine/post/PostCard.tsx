@@ -1,0 +1,31 @@
+import MomentsIcon from '~icons/ph/aperture'
+import FriendIcon from '~icons/ph/wechat-logo'
+import { timeText } from '../../../core/timeText'
+import type { TimeLineRecords } from '../../../records/resources'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import { sharePost } from '../share/sharePost'
+import { Attachments } from './Attachments'
+import styles from './PostCard.module.css'
+
+/** A post, and the two ways to pass it on. */
+export function PostCard({ post }: { post: TimeLineRecords }) {
+  const { name, content, momentsTime } = post
+  return (
+    <article className={styles.post} aria-label={name || content || undefined}>
+      {name && <h2 className={styles.name}>{name}</h2>}
+      {content && <p className={styles.content}>{content}</p>}
+      <Attachments post={post} />
+      <footer className={styles.bottom}>
+        <time className={styles.time}>{timeText(momentsTime)}</time>
+        <TapButton className={styles.share} onTap={() => sharePost(post, 'chat')}>
+          <FriendIcon />
+          分享好友
+        </TapButton>
+        <TapButton className={styles.share} onTap={() => sharePost(post, 'moments')}>
+          <MomentsIcon />
+          分享朋友圈
+        </TapButton>
+      </footer>
+    </article>
+  )
+}

@@ -1,0 +1,77 @@
+import { watchPlace } from '../../../core/pages/navigator'
+import { showTextToast } from '../../../core/pages/toast'
+import { waitFor } from '../../../core/pages/waitFor'
+import { clipboard } from '../../../platform/clipboard'
+import { wait } from '../../../platform/wait'
+import type { TimeLineRecords } from '../../../records/resources'
+import { TimeLineBatchDownLoad } from '../../../services/files/TimeLineBatchDownLoad'
+import { WechatTools } from '../../../services/WechatTools'
+import { showTimeLineDialog } from '../../../ui/dialogs/showTimeLineDialog'
+import { SavePhoto } from '../../../ui/media/SavePhoto'
+import { postKinds } from '../TimeLineFilter'
+
+/** Time to read what is told before WeChat covers it. */
+const readingMs = 1200
+
+const addressesOf = ({ attachmentList }: TimeLineRecords) => attachmentList?.flatMap(({ attachmentUrl }) => attachmentUrl || []) ?? []
+
+/** Answers whether there was a text, and it is copied. */
+const copyText = async ({ content }: TimeLineRecords) =>
+  Boolean(content) &&
+  clipboard.writeText(content!).then(
+    () => true,
+    () => false,
+  )
+
+/** Passes a post on to a chat, or to the user's own time line. */
+export async function sharePost(post: TimeLineRecords, scene: 'chat' | 'moments') {
+  const { attachmentList, content, momentsType } = post
+  if (!attachmentList) return
+  if (attachmentList.length === 0) return content ? WechatTools.wechatShareText(content, scene) : undefined
+  if (momentsType === postKinds.link) return shareLink(post, scene)
+  if (addressesOf(post).length === 0) return
+  if (momentsType === postKinds.video) return scene === 'chat' ? sendVideo(post) : postVideo(post)
+  if (momentsType === postKinds.pictures) return scene === 'chat' ? sendPictures(post) : postPictures(post)
+}
+
+async function shareLink({ attachmentList }: TimeLineRecords, scene: 'chat' | 'moments') {
+  const { attachmentUrl, linkTitle, linkCover, linkExcerpt } = attachmentList![0]!
+  if (!attachmentUrl) return
+  const looks = { shareTimeLineImage: linkCover, description: linkExcerpt }
+  await WechatTools.wechatShareLink(scene === 'chat' ? 'session' : 'timeLine', attachmentUrl, linkTitle, looks)
+}
+
+async function sendVideo(post: TimeLineRecords) {
+  const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post), { suffi: 'mp4' })
+  for (const path of paths?.filter(Boolean) ?? []) await WechatTools.wechatShareFile(path, { title: `${post.name || '视频'}.mp4` })
+}
+
+async function sendPictures(post: TimeLineRecords) {
+  if (await copyText(post)) showTextToast('文案复制成功')
+  const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post))
+  const [first, ...more] = paths?.filter(Boolean) ?? []
+  if (first) await WechatTools.wechatShareLocalFile(first, more)
+}
+
+async function postVideo(post: TimeLineRecords) {
+  const isStillHere = watchPlace()
+  const [address] = addressesOf(post)
+  if (!(await SavePhoto.saveVideo(address!, { showToast: false }))) return
+  showTextToast((await copyText(post)) ? '文案复制成功,视频已保存到相册' : '视频已保存到相册')
+  await wait(readingMs)
+  if (isStillHere()) await WechatTools.openWeChat()
+}
+
+async function postPictures(post: TimeLineRecords) {
+  if (!(await SavePhoto.requestPermission())) return
+  const isStillHere = watchPlace()
+  const addresses = addressesOf(post)
+  const hasText = await copyText(post)
+  const saving = addresses.map((address) => SavePhoto.saveNetworkImg(address, { showLoading: false }))
+  const [saved, paths] = await waitFor(Promise.all([Promise.all(saving), TimeLineBatchDownLoad.batchDownLoad(addresses.slice(0, 1))]))
+  const hasPictures = saved.every(Boolean)
+  if (!saved.some(Boolean) || !isStillHere()) return
+  if (post.attachmentList!.length === 1) return showTextToast(hasText ? '文案复制成功,图片已保存到相册' : '图片已保存到相册')
+  const goes = await showTimeLineDialog(() => TimeLineBatchDownLoad.clearAllFile(paths?.[0] ?? ''), { hasPictures, hasText })
+  if (goes) await WechatTools.openWeChat()
+}

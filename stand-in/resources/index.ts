@@ -1,0 +1,9 @@
+import { Hono } from 'hono'
+import type { Area } from '../World'
+import { library } from './library'
+import { moments } from './moments'
+import { marketingTemplates } from './templates'
+
+/** What the staff keep, read and pass on to customers. */
+export const resources: Area = (world) =>
+  new Hono().route('/', library(world)).route('/', marketingTemplates(world)).route('/', moments(world))

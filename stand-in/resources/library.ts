@@ -1,0 +1,95 @@
+import { type Context, Hono } from 'hono'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
+import { sendFile } from '../sendFile'
+import type { Area, World } from '../World'
+import { type Entry, firstEntries } from './libraryEntries'
+import { contentOf } from './libraryFiles'
+
+/** A file that a user has downloaded, as the app tells of it. */
+interface DownloadRecord {
+  id: string
+  resourceId: number
+  fileName: string
+  catalog: string
+  fileSize: string
+}
+
+const mayUse = (world: World, context: Context) => userOf(world, context).permissions.includes('resource_library')
+
+const sizeOf = async ({ name, megabytes }: Entry) => (await contentOf(name, megabytes)).size
+
+/** The folders and files that the back end keeps for the staff, and what each of them has downloaded. */
+export const library: Area = (world) => {
+  const entries = firstEntries()
+  const byId = new Map(entries.map((entry) => [String(entry.id), entry]))
+  const records = new Map<string, DownloadRecord[]>()
+  let lastRecord = 90000
+  const recordsOf = (context: Context) => records.get(userOf(world, context).userId) ?? []
+
+  const addressOf = ({ id, name }: Entry) => `${world.origins[0]}/stand-in-files/library/${id}/${encodeURIComponent(name)}`
+  const pathOf = ({ parentId, name }: Entry): string => `${parentId ? pathOf(byId.get(String(parentId))!) : ''}/${name}`
+  const filesIn = (entry: Entry): Entry[] =>
+    entry.isFolder ? entries.filter(({ parentId }) => parentId === entry.id).flatMap(filesIn) : [entry]
+
+  const row = async (entry: Entry) => ({
+    id: entry.id,
+    resourceName: entry.name,
+    resourceType: entry.isFolder ? 1 : 2,
+    type: entry.isKept ? 2 : 1,
+    createTime: entry.createTime,
+    objectSize: entry.isFolder ? null : String(await sizeOf(entry)),
+    osId: entry.isFolder ? null : entry.id,
+  })
+
+  return new Hono()
+    .get('/appapi/resourceLibrary/list', async (context) => {
+      if (!mayUse(world, context)) return refuse(context, '您没有资源库的权限')
+      const { parentId, resourceName, ...page } = context.req.query()
+      const found = entries.filter((entry) =>
+        resourceName === undefined ? String(entry.parentId ?? '') === (parentId ?? '') : entry.name.includes(resourceName),
+      )
+      return answer(context, { rows: await Promise.all(pageOf(found, page).map(row)), total: found.length })
+    })
+    .get('/appapi/resourceLibrary/getStorageUrl/', (context) => {
+      const entry = byId.get(context.req.query('osId') ?? '')
+      return entry && mayUse(world, context) ? answer(context, addressOf(entry)) : refuse(context, '文件不存在')
+    })
+    .get('/appapi/resourceLibrary/getFileInfo', async (context) => {
+      const entry = byId.get(context.req.query('id') ?? '')
+      if (!entry || !mayUse(world, context)) return refuse(context, '文件不存在')
+      const known = new Set(recordsOf(context).map(({ resourceId }) => resourceId))
+      const files = filesIn(entry).filter(({ isKept }) => !isKept)
+      const infos = files.map(async (file) => ({
+        id: file.id,
+        resourceName: file.name,
+        catalogue: pathOf(file),
+        objectSize: await sizeOf(file),
+        objectType: file.name.split('.').at(-1),
+        storageUrl: addressOf(file),
+        isDownload: known.has(file.id),
+      }))
+      return answer(context, await Promise.all(infos))
+    })
+    .post('/appapi/downloadRecord/add', async (context) => {
+      const { resourceId, fileName, catalog, fileSize } = await bodyOf(context)
+      if (!byId.has(String(resourceId)) || !fileName || !catalog) return refuse(context, '下载记录不完整')
+      const others = recordsOf(context).filter((record) => record.resourceId !== resourceId)
+      records.set(userOf(world, context).userId, [{ id: String(++lastRecord), resourceId, fileName, catalog, fileSize }, ...others])
+      return answer(context)
+    })
+    .get('/appapi/downloadRecord/list', (context) => {
+      const own = recordsOf(context)
+      return answer(context, { rows: pageOf(own, context.req.query()), total: own.length })
+    })
+    .delete('/appapi/downloadRecord/remove/', async (context) => {
+      const { ids } = await bodyOf(context)
+      if (!Array.isArray(ids)) return refuse(context, '请选择下载记录')
+      const kept = ids.length ? recordsOf(context).filter(({ id }) => !ids.includes(id)) : []
+      records.set(userOf(world, context).userId, kept)
+      return answer(context, null, { msg: '删除成功' })
+    })
+    .get('/stand-in-files/library/:id/:name', async (context) => {
+      const entry = byId.get(context.req.param('id'))
+      return entry ? sendFile(context, await contentOf(entry.name, entry.megabytes)) : context.notFound()
+    })
+}

@@ -1,0 +1,77 @@
+import { bytesOf } from '../base64'
+import audio from '../samples/audio.m4a?inline'
+import video from '../samples/video.mp4?inline'
+import { exampleFiles } from '../storage/exampleFiles'
+import { zip } from '../zip'
+import { drawPoster } from './drawPoster'
+
+const bytesIn = (inline: string) => bytesOf(inline.slice(inline.indexOf(',') + 1))
+const megabyte = new Blob([new Uint8Array(2 ** 20)])
+
+/** A video as heavy as an hour of lessons: players pass over what is marked as free. */
+function longVideo(megabytes: number) {
+  const head = new Uint8Array(8)
+  new DataView(head.buffer).setUint32(0, 8 + megabytes * megabyte.size)
+  head.set(new TextEncoder().encode('free'), 4)
+  return new Blob([bytesIn(video), head, ...Array(megabytes).fill(megabyte)], { type: 'video/mp4' })
+}
+
+const xml = (text: string) => new TextEncoder().encode(`<?xml version="1.0" encoding="UTF-8" standalone="yes"?>${text}`)
+const schemas = 'http://schemas.openxmlformats.org'
+
+function wordDocument() {
+  const lines = [
+    '法律服务合同（范本）',
+    '甲方（委托人）：',
+    '乙方（受托人）：Quillory法律服务平台',
+    '一、服务内容',
+    '二、服务期限',
+    '三、服务费用',
+  ]
+  const paragraphs = lines.map((line) => `<w:p><w:r><w:t>${line}</w:t></w:r></w:p>`).join('')
+  const main = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document'
+  return zip([
+    {
+      name: '[Content_Types].xml',
+      content: xml(
+        `<Types xmlns="${schemas}/package/2006/content-types"><Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/><Override PartName="/word/document.xml" ContentType="${main}.main+xml"/></Types>`,
+      ),
+    },
+    {
+      name: '_rels/.rels',
+      content: xml(
+        `<Relationships xmlns="${schemas}/package/2006/relationships"><Relationship Id="r1" Type="${schemas}/officeDocument/2006/relationships/officeDocument" Target="word/document.xml"/></Relationships>`,
+      ),
+    },
+    {
+      name: 'word/document.xml',
+      content: xml(`<w:document xmlns:w="${schemas}/wordprocessingml/2006/main"><w:body>${paragraphs}</w:body></w:document>`),
+    },
+  ])
+}
+
+const contract = () => exampleFiles['examples/法律服务合同.pdf']!()
+const texts = new TextEncoder().encode('本案中，双方对货款金额无争议，争议在于违约金的计算方式。')
+
+/** What a file of this ending holds. Pictures show a poster. */
+const contents: Record<string, () => Blob | Promise<Blob>> = {
+  pdf: contract,
+  txt: () => new Blob([texts], { type: 'text/plain;charset=utf-8' }),
+  docx: wordDocument,
+  zip: () => zip([{ name: 'cases.txt', content: texts }]),
+  mp3: () => new Blob([bytesIn(audio)], { type: 'audio/mp4' }),
+  mp4: () => new Blob([bytesIn(video)], { type: 'video/mp4' }),
+  png: () => drawPoster('contract', '#0151ca', 'https://quillory.example'),
+  jpg: () => drawPoster('adviser', '#0b6e5a', 'https://quillory.example'),
+}
+
+const made = new Map<string, Promise<Blob>>()
+
+/** The content of a library's file, by its name; a video can be as long as wanted. Each is made once. */
+export function contentOf(name: string, megabytes = 0): Promise<Blob> {
+  const ending = name.split('.').at(-1)!.toLowerCase()
+  const key = `${ending} ${megabytes}`
+  const content = made.get(key) ?? Promise.resolve(megabytes ? longVideo(megabytes) : contents[ending]!())
+  made.set(key, content)
+  return content
+}

@@ -1,0 +1,70 @@
+import { Hono } from 'hono'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
+import type { Area, World } from '../World'
+import { type Drawing, drawPoster } from './drawPoster'
+
+const colours = { blue: '#0151ca', green: '#0b6e5a', purple: '#5a3bb0', red: '#b3322c', ink: '#26344f' }
+type Colour = keyof typeof colours
+
+const titles: Record<Drawing, string> = {
+  contract: '合同审核',
+  debt: '债务追收',
+  adviser: '法律顾问',
+  labour: '劳动用工',
+  family: '婚姻家事',
+  greeting: '节日祝福',
+}
+const drawings = Object.keys(titles) as Drawing[]
+
+const templates = (Object.keys(colours) as Colour[]).flatMap((colour, place) =>
+  drawings.map((drawing, index) => ({ id: 6101 + place * drawings.length + index, drawing, colour })),
+)
+const catalogs = [
+  { id: 6001, resourceName: '热门推荐' },
+  ...drawings.map((drawing, index) => ({ id: 6002 + index, resourceName: titles[drawing] })),
+]
+
+/** Where a poster can be seen, as the library of templates and the time line show it. */
+export const posterAddress = ({ origins }: World, drawing: Drawing, colour: Colour) =>
+  `${origins[0]}/stand-in-files/posters/${drawing}/${colour}.png`
+
+const codes = { page: 1, miniProgram: 2 }
+
+async function base64Of(file: Blob) {
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  return btoa(bytes.reduce((text, byte) => text + String.fromCharCode(byte), ''))
+}
+
+/** Posters that the staff pass on, each with a code that leads to whoever did so. */
+export const marketingTemplates: Area = (world) =>
+  new Hono()
+    .get('/appapi/resourceLibrary/getMarketingCatalog', (context) => answer(context, catalogs))
+    .get('/appapi/resourceLibrary/getMarketingTemplate', (context) => {
+      const { id, ...page } = context.req.query()
+      const chosen = drawings[Number(id) - 6002]
+      const found = templates.filter(({ drawing }) => !chosen || drawing === chosen)
+      const rows = pageOf(found, page).map(({ id, drawing, colour }) => ({
+        id,
+        resourceName: titles[drawing],
+        osId: id,
+        storagePath: `posters/${drawing}/${colour}.png`,
+        storageUrl: posterAddress(world, drawing, colour),
+      }))
+      return answer(context, { rows, total: found.length })
+    })
+    .post('/appapi/resourceLibrary/genPoster', async (context) => {
+      const { osId, storagePath, type } = await bodyOf(context)
+      const template = templates.find(({ id }) => id === osId)
+      if (!template || !storagePath || !Object.values(codes).includes(type)) return refuse(context, '模版不存在')
+      const isDotted = type === codes.miniProgram
+      const address = `${world.origins[0]}/invite_download?from=${userOf(world, context).userId}${isDotted ? '&in=mini' : ''}`
+      const poster = await drawPoster(template.drawing, colours[template.colour], address, { isDotted })
+      return answer(context, `data:image/png;base64,${await base64Of(poster)}`)
+    })
+    .get('/stand-in-files/posters/:drawing/:colour{\\w+\\.png}', async (context) => {
+      const { drawing, colour } = context.req.param()
+      const own = colours[colour.replace('.png', '') as Colour]
+      if (!(drawing in titles) || !own) return context.notFound()
+      const poster = await drawPoster(drawing as Drawing, own, `${world.origins[0]}/invite_download`)
+      return context.body(await poster.arrayBuffer(), 200, { 'Content-Type': poster.type, 'Cache-Control': 'max-age=86400' })
+    })
