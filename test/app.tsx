@@ -121,6 +121,7 @@ export async function openApp(route: string | null, { args, before, ...options }
   const world = await startBackEnd(options)
   before?.(world)
   navigator.table = routes
+  vi.spyOn(window, 'requestIdleCallback').mockReturnValue(0) // no page comes ahead: in a test that would be hundreds of files
   const root = show()
   onTestFinished(() => close(root))
   if (route) await openPage(route, args)
@@ -159,9 +160,10 @@ export function answerInstead(substitute: Substitute) {
   world.substitutes.unshift(substitute)
 }
 
-/** Like `answerInstead`, but nothing is answered before the test calls what comes back. */
+/** Like `answerInstead`, but nothing is answered before the test calls what comes back, or ends. */
 export function answerLater(substitute: Substitute): () => void {
   const { promise: until, resolve } = Promise.withResolvers<void>()
+  onTestFinished(() => resolve()) // else it is asked for again during the next one
   answerInstead({ ...substitute, until })
   return resolve
 }

@@ -3,12 +3,14 @@ import styles from './Price.module.css'
 
 type PriceProps = { className?: string } & ({ fen: number | null | undefined } | { yuan: number | string | null | undefined })
 
-/** An amount of money with two digits after the point: `<Price fen={12345} />` is ￥123.45. */
+/** An amount of money with two digits after the point: `<Price fen={12345} />` is ￥123.45, and what is taken off -￥123.45. */
 export function Price({ className = '', ...amount }: PriceProps) {
+  const text = 'fen' in amount ? yuanOf(amount.fen) : amountOf(amount.yuan).toFixed(2)
   return (
     <span className={`${styles.price} ${className}`}>
+      {text.startsWith('-') && '-'}
       <span className={styles.sign}>￥</span>
-      {'fen' in amount ? yuanOf(amount.fen) : amountOf(amount.yuan).toFixed(2)}
+      {text.replace('-', '')}
     </span>
   )
 }

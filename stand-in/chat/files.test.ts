@@ -94,11 +94,13 @@ test('a file is downloaded once and then known, also after a restart', async () 
   await okay(one.chat.downloadMessage(letter!.msgID, ElemType.file, 0, false))
   await expect.poll(() => progress.at(-1)).toMatchObject({ msgID: letter!.msgID, isFinished: true, isError: false })
   const { path } = progress.at(-1)!
-  expect(path).toMatch(/律师函（草稿）\.txt$/)
+  expect(path, 'it is called what it is called, also for other apps').toMatch(/\/律师函（草稿）\.txt$/)
   expect(await stored[path]!.text()).toContain('186,000元')
   expect((await okay(one.chat.findMessages([letter!.msgID])))[0]!.fileElem!.localUrl).toBe(path)
   const again = await enter(service, sales, memoryDisk(stored))
   expect((await okay(again.chat.findMessages([letter!.msgID])))[0]!.fileElem!.localUrl).toBe(path)
+  await again.chat.forgetAccounts()
+  expect(stored).toEqual({})
 })
 
 test('what was sent from here is not fetched, and a deleted conversation takes its files along', async () => {

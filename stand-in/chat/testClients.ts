@@ -84,7 +84,11 @@ export function memoryDisk(files: Record<string, Blob> = {}): Disk {
   return async () => ({
     tempDir: async () => '/temp',
     exists: async (path) => path in files,
-    list: async () => Object.keys(files),
+    list: async (folder) => {
+      const depth = folder.split('/').length + 1
+      const inside = Object.keys(files).filter((path) => path.startsWith(`${folder}/`))
+      return [...new Set(inside.map((path) => path.split('/').slice(0, depth).join('/')))]
+    },
     read: async (path) => files[path] as File,
     delete: async (path) => void delete files[path],
     async toFile(url, path) {

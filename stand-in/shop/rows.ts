@@ -42,7 +42,7 @@ export const lineRow = (world: World, line: Line) => ({
   stock: line.goods.isOnSale ? stockLeft(line) : 0,
 })
 
-export const wholeAddress = ({
+const wholeAddress = ({
   province,
   city,
   district,

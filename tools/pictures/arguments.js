@@ -31,7 +31,7 @@ const lawyer = { userId: 'u1004', nickName: '苏文清', userType: '7', tagType:
 
 /** What those pages are opened with that show nothing, or less, without it. */
 export const argumentsOf = {
-  '/accountInfo': { userName: '林建国', createTime: '2025-03-01 10:00:00' },
+  '/accountInfo': { nickname: '林建国', roleName: '总监', createTime: '2025-03-01 10:00:00' },
   '/announcementDetail': 301,
   '/billFeedBack': 8001,
   '/billOrderDetail': 8001,
@@ -54,12 +54,22 @@ export const argumentsOf = {
   '/distributionCustomer': visit,
   '/editOrder': shopOrder,
   '/enlist': 8001,
-  '/enlistLawyer': 81001,
-  '/enlistLawyerList': 8001,
+  '/enlistLawyer': 81299,
+  '/enlistLawyerList': 8106,
   '/evidenceLibrary': 'g2001',
   '/groupManage': { selectedConversation: conversation },
   '/groupNotify': 'g3001',
   '/groupRemark': { selectedConversation: conversation },
+  '/huManPay': {
+    orderNo: 'SZ20261022',
+    name: '500点数',
+    price: 49,
+    createTime: '2026-10-22 09:24:00',
+    paymentTypeResVoList: [
+      { enable: true, name: '微信支付', value: 1 },
+      { enable: true, name: '支付宝', value: 2 },
+    ],
+  },
   '/imUserDetail': lawyer,
   '/notepad': 'g2001',
   '/operateDetailStatistics': new Date().toISOString().slice(0, 7),

@@ -19,7 +19,12 @@ export class PromotionLeadsController extends BaseController {
 
   followUp = async ({ id }: PromotionLeadsRows) => {
     if (!(await showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进' }))) return
-    if (await this.submit('/appapi/promotionClue/follow', { params: { id } })) await this.leads.refreshInPlace()
+    const [open] = this.leads.lists
+    const hasHappened = async () => {
+      await open!.refreshInPlace()
+      return !open!.rows.some((lead) => lead.id === id)
+    }
+    if (await this.submit('/appapi/promotionClue/follow', { params: { id }, hasHappened })) await this.leads.refreshInPlace()
   }
 
   /** The templates lead here, too: the two pages never pile up. */

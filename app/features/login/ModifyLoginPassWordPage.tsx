@@ -4,6 +4,7 @@ import { useController } from '../../core/pages/NavigatorView'
 import { CustomButton } from '../../ui/buttons/CustomButton'
 import { bind } from '../../ui/fields/bind'
 import { FieldFrame } from '../../ui/fields/FieldFrame'
+import { RowCard } from '../../ui/forms/RowCard'
 import { ModifyLoginPassWordController } from './ModifyLoginPassWordController'
 import styles from './ModifyLoginPassWordPage.module.css'
 import { PasswordInput } from './PasswordInput'
@@ -21,14 +22,16 @@ export const ModifyLoginPassWordPage = observer(function ModifyLoginPassWordPage
             为了保障您的账号安全，请您修改密码后重新登录
           </p>
         )}
-        <FieldFrame className={styles.row}>
-          旧密码
-          <PasswordInput {...bind(controller, 'oldPassword')} aria-label="旧密码" hintText="请输入" />
-        </FieldFrame>
-        <FieldFrame className={styles.row}>
-          新密码
-          <PasswordInput {...bind(controller, 'newPassword')} aria-label="新密码" hintText="请输入" autoComplete="new-password" />
-        </FieldFrame>
+        <RowCard>
+          <FieldFrame className={styles.row}>
+            旧密码
+            <PasswordInput {...bind(controller, 'oldPassword')} aria-label="旧密码" hintText="请输入" />
+          </FieldFrame>
+          <FieldFrame className={styles.row}>
+            新密码
+            <PasswordInput {...bind(controller, 'newPassword')} aria-label="新密码" hintText="请输入" autoComplete="new-password" />
+          </FieldFrame>
+        </RowCard>
       </form>
     </BasePage>
   )

@@ -83,7 +83,7 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   if (bigFileDownloads.has(path)) return showTextToast('下载中')
   if (await files.exists(path)) {
     if (endingOf(path) === 'mp4') return files.openWithSystem(path)
-    return showFileBar({ title: '已经下载', path })
+    return showFileBar({ title: '已经下载', path, onOpen: () => void openFile({ path, name, url }) })
   }
 
   showTextToast('下载中')

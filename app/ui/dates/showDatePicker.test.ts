@@ -25,7 +25,7 @@ test.each([
 
 test('each of the wheels that turn at the same time has its say', async () => {
   await openApp('/searchCustomers')
-  const chosen = showDatePicker({ precision: 'minute' })
+  const chosen = showDatePicker({ precision: 'minute', start: new Date(2023, 0, 1) })
   await expect.element(page.getByRole('dialog', { name: '选择时间' })).toBeVisible()
   for (const [unit, place] of Object.entries({ 年: 54, 月: 1, 日: 28, 时: 14, 分: 5 }))
     page.getByRole('spinbutton', { name: unit }).element().scrollTop = place * 50

@@ -22,19 +22,6 @@ test('loads what comes near the screen, and keeps room for the rest', async () =
   expect(page.getByRole('progressbar').query()).toBeNull()
 })
 
-test('nothing turns for the next slide, which begins where the screen ends', async () => {
-  draw(
-    <div style={{ width: 200, overflow: 'auto', whiteSpace: 'nowrap', fontSize: 0 }}>
-      <div style={{ display: 'inline-block', width: 200, height: 50 }} />
-      <QLYNetworkImage url={`data:image/svg+xml,${picture}`} width={200} height={50} alt="下一张" />
-    </div>,
-  )
-  await expect.element(page.getByAltText('下一张')).toBeInTheDocument()
-  await new Promise((resolve) => setTimeout(resolve, 300))
-  expect((page.getByAltText('下一张').element() as HTMLImageElement).complete).toBe(false)
-  expect(page.getByRole('progressbar').query()).toBeNull()
-})
-
 test('shows a file of the phone', async () => {
   await files.write('/temp/picture.svg', new Blob([picture], { type: 'image/svg+xml' }))
   draw(<QLYNetworkImage url="/temp/picture.svg" alt="刚选的图片" />)

@@ -87,8 +87,8 @@ function Waiting() {
   const [isInSight, setIsInSight] = useState(false)
   useEffect(() => {
     // One that only touches the edge from outside counts as intersecting, with a ratio of nothing.
-    const look = (entries: IntersectionObserverEntry[]) => setIsInSight(entries.at(-1)!.isIntersecting)
-    const looking = new IntersectionObserver(look)
+    const look = (entries: IntersectionObserverEntry[]) => setIsInSight(entries.at(-1)!.intersectionRatio > 0)
+    const looking = new IntersectionObserver(look, { threshold: 0.01 })
     looking.observe(place.current!)
     return () => looking.disconnect()
   }, [])

@@ -40,7 +40,10 @@ test('a file that was fetched opens, and is fetched again when it has gone', asy
   const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
   await openChat()
   const file = button(/\.txt/)
-  const copies = async () => (await files.list('/temp')).filter((path) => path.endsWith('.txt'))
+  const copies = async () => {
+    const folders = (await files.list('/temp')).filter((path) => path.startsWith('/temp/chat-'))
+    return (await Promise.all(folders.map((folder) => files.list(folder)))).flat().filter((path) => path.endsWith('.txt'))
+  }
   const deleteCopies = async () => {
     for (const path of await copies()) await files.delete(path)
   }

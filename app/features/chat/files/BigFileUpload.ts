@@ -1,6 +1,8 @@
 import { observable } from 'mobx'
 import { showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
+import { chat, type Message } from '../../../platform/chat'
+import { files } from '../../../platform/files'
 import { OssBigFileSignEntity } from '../../../records/files'
 import { AndroidX5WebView } from '../../../services/AndroidX5WebView'
 
@@ -13,13 +15,17 @@ export class BigFileUpload {
   readonly fileName: string
   /** Where it is stored; from then on it only has to be posted. */
   private stored: OssBigFileSignEntity | null = null
+  /** An earlier attempt may have come further than this phone has heard. */
+  private isTried: boolean
 
   constructor(
     readonly path: string,
     readonly groupID: string,
     state: 'waiting' | 'failed' = 'waiting',
+    private readonly chosenAt = Date.now(),
   ) {
     this.state = state
+    this.isTried = state === 'failed'
     this.fileName = path.slice(path.lastIndexOf('/') + 1)
   }
 
@@ -28,12 +34,29 @@ export class BigFileUpload {
     return this.percent === 100 && this.fileName === fileName && this.groupID === groupID
   }
 
+  /** What a later run needs to send it again. */
+  get kept() {
+    const { path, groupID, chosenAt } = this
+    return { path, groupID, chosenAt }
+  }
+
   /** Answers whether it is in the group. */
   async send(): Promise<boolean> {
     this.state = 'sending'
-    const isSent = await (this.stored ? AndroidX5WebView.postBigFile(this.stored) : this.upload())
+    const hasArrived = this.isTried && (await this.isInGroup().catch(() => false)) // the file may have gone
+    this.isTried = true
+    const isSent = hasArrived || (await (this.stored ? AndroidX5WebView.postBigFile(this.stored) : this.upload()))
     if (!isSent) this.state = 'failed'
     return isSent
+  }
+
+  private async isInGroup(): Promise<boolean> {
+    const { groupID, fileName, path, chosenAt } = this
+    const size = await files.size(path)
+    const { data } = await chat.getHistoryMessageList({ groupID, count: 100, direction: 'older', source: 'cloud' })
+    const isThis = ({ isSelf, timestamp, fileElem }: Message) =>
+      isSelf && fileElem?.fileName === fileName && fileElem.fileSize === size && timestamp * 1000 > chosenAt
+    return data?.messageList.some(isThis) ?? false
   }
 
   private async upload(): Promise<boolean> {

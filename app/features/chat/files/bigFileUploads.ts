@@ -6,7 +6,7 @@ import { files } from '../../../platform/files'
 import { BigFileUpload } from './BigFileUpload'
 
 const storeName = 'chat big files'
-type Kept = Pick<BigFileUpload, 'path' | 'groupID'>
+type Kept = BigFileUpload['kept']
 
 /** They go on, one after the other, whichever chats are open. Those that closing the app has cut off can be sent again. */
 export class UploadQueue {
@@ -36,9 +36,10 @@ export class UploadQueue {
 
   private async bringBack() {
     const kept: Kept[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
-    const unsent = () => this.list.map(({ path, groupID }): Kept => ({ path, groupID }))
+    const unsent = () => this.list.map(({ kept }) => kept)
     reaction(unsent, (list) => void (list.length ? accountStore.set(storeName, JSON.stringify(list)) : accountStore.remove(storeName)))
-    for (const { path, groupID } of kept) if (await files.exists(path)) this.list.push(new BigFileUpload(path, groupID, 'failed'))
+    for (const { path, groupID, chosenAt } of kept)
+      if (await files.exists(path)) this.list.push(new BigFileUpload(path, groupID, 'failed', chosenAt))
   }
 
   private async sendWaiting() {

@@ -7,6 +7,7 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { chat } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { reader } from '../../../platform/reader'
+import { wait } from '../../../platform/wait'
 import { UploadQueue } from './bigFileUploads'
 
 const chatOf = (groupId: string) => ({ selectedConversation: groupChat(groupId) })
@@ -83,11 +84,19 @@ test('one on its way to a person tells how far it is', async () => {
   await expect.element(page.getByText('上传中 42%')).toBeVisible()
 })
 
-test('one whose upload was cut off by closing the app can be sent again', async () => {
-  await openGroup('证据.zip')
+test('one whose upload was cut off by closing the app can be sent again, and does not come twice', async () => {
+  const { world, self } = await openGroup('证据.zip')
   vi.spyOn(reader, 'uploadBigFile').mockReturnValueOnce(new Promise(() => {}))
   SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
   await expect.element(page.getByText('上传中 0%')).toBeVisible()
-  const { list } = new UploadQueue() // as the app has it when it is opened anew
-  await expect.poll(() => list.map(({ fileName, groupID, state }) => [fileName, groupID, state])).toEqual([['证据.zip', 'g3001', 'failed']])
+  const reopened = new UploadQueue() // as the app has it when it is opened anew
+  const shown = () => reopened.list.map(({ fileName, groupID, state }) => [fileName, groupID, state])
+  await expect.poll(shown).toEqual([['证据.zip', 'g3001', 'failed']])
+
+  await wait(1000) // the service counts in seconds
+  const fileElem = { fileName: '证据.zip', fileSize: 1000, UUID: 'x', url: '', path: '', localUrl: '' }
+  world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
+  reopened.retry(reopened.list[0]!)
+  await expect.poll(shown).toEqual([])
+  expect(sentTo(posted)).toEqual([])
 })

@@ -87,9 +87,10 @@ export class CourseController extends BaseController {
 
   /** What lies below the chosen child category, or else below the tab; nothing where it has not come, or the user has gone on. */
   async getCategoryTree(): Promise<CourseCategoryItemEntity[] | undefined> {
-    const params = { categoryId: this.childCategoryId ?? this.currentTab?.id }
-    const { succeeded, result } = await this.getRequest(any, '/appapi/courseCategory/getCategoryTree', { params })
-    return succeeded && this.isOnTop ? (categories.fromJson(result) ?? []) : undefined
+    const shownCategory = () => this.childCategoryId ?? this.currentTab?.id
+    const categoryId = shownCategory()
+    const { succeeded, result } = await this.getRequest(any, '/appapi/courseCategory/getCategoryTree', { params: { categoryId } })
+    return succeeded && this.isOnTop && categoryId === shownCategory() ? (categories.fromJson(result) ?? []) : undefined
   }
 
   chooseLearnState = (state: LearnState) => {

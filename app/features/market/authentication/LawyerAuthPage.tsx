@@ -3,10 +3,10 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { FormRows } from '../../../ui/forms/FormRows'
+import { RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { LawyerAuthController } from './LawyerAuthController'
 
-/** The photo comes first, since it fills in much of what follows. */
-const order = ['licence', 'nickname', 'region', 'certificateNumber', 'lawOffice', 'head', 'sex', 'strengths', 'seniority', 'introduction']
+const afterLicence = ['nickname', 'region', 'certificateNumber', 'lawOffice', 'head', 'sex', 'strengths', 'seniority', 'introduction']
 
 export const LawyerAuthPage = observer(function LawyerAuthPage() {
   const { form, args: canSkip, skip, send } = useController(LawyerAuthController)
@@ -17,9 +17,17 @@ export const LawyerAuthPage = observer(function LawyerAuthPage() {
       onBack={canSkip ? skip : undefined}
       bottom={<CustomButton text="确认" onTap={send} />}
     >
-      {order.map((name) => (
-        <FormRows key={name} form={form} look="rows" only={[name]} />
-      ))}
+      <RowCards>
+        {/* It comes first, since it fills in much of what follows. */}
+        <FormRows form={form} only={['licence']} />
+        <RowCard>
+          <div>
+            {afterLicence.map((name) => (
+              <FormRows key={name} form={form} look="rows" only={[name]} />
+            ))}
+          </div>
+        </RowCard>
+      </RowCards>
     </BasePage>
   )
 })

@@ -4,8 +4,8 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { bind } from '../../../ui/fields/bind'
 import { buildRowTextField } from '../../../ui/forms/buildRowTextField'
+import { RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { RealAuthController } from './RealAuthController'
-import styles from './RealAuthPage.module.css'
 
 const titleColor = 'var(--text)'
 
@@ -13,10 +13,12 @@ export const RealAuthPage = observer(function RealAuthPage() {
   const controller = useController(RealAuthController)
   return (
     <BasePage title="实名认证" bottom={<CustomButton text="下一步" onTap={() => controller.hold(controller.authenticate())} />}>
-      <div className={styles.form}>
-        {buildRowTextField('姓名', '请输入姓名', { ...bind(controller, 'name'), titleColor })}
-        {buildRowTextField('身份证', '请输入本人身份证号', { ...bind(controller, 'idCard'), titleColor })}
-      </div>
+      <RowCards>
+        <RowCard>
+          {buildRowTextField('姓名', '请输入姓名', { ...bind(controller, 'name'), titleColor })}
+          {buildRowTextField('身份证', '请输入本人身份证号', { ...bind(controller, 'idCard'), titleColor })}
+        </RowCard>
+      </RowCards>
     </BasePage>
   )
 })

@@ -7,7 +7,7 @@ import { domains } from '../../../core/requests/domains'
 import { SendButton } from '../../../ui/buttons/SendButton'
 import { showBillSureDialog } from '../../../ui/dialogs/showBillSureDialog'
 import { FormRows } from '../../../ui/forms/FormRows'
-import { FieldCard } from '../../../ui/forms/RowCard'
+import { FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { openArticle } from '../shared/openArticle'
 import { SafetyNotice } from '../shared/SafetyNotice'
 import { publishingAgreement } from './agreement'
@@ -32,11 +32,13 @@ export const PublishBillPage = observer(function PublishBillPage() {
       top={<SafetyNotice>实名后将给予其排序优先和推送优先的权益，请积极实名认证</SafetyNotice>}
       bottom={<SendButton text="发布" send={publish} />}
     >
-      <FormRows form={form} look="rows" only={form.shown.filter((name) => name !== details)} />
-      <div className={styles.details}>
+      <RowCards>
+        <RowCard>
+          <FormRows form={form} look="rows" only={form.shown.filter((name) => name !== details)} />
+        </RowCard>
         <FieldCard>
           <FormRows form={form} only={[details]} />
-          <p>（公开可见，请勿泄露当事人信息）</p>
+          <p className={styles.hint}>（公开可见，请勿泄露当事人信息）</p>
         </FieldCard>
         <p className={styles.invoices}>平台不向发单方开具发票，如需要开具发票的用户向应征律师申请</p>
         <div className={styles.links}>
@@ -47,7 +49,7 @@ export const PublishBillPage = observer(function PublishBillPage() {
             常见问题
           </button>
         </div>
-      </div>
+      </RowCards>
     </BasePage>
   )
 })

@@ -11,6 +11,7 @@ import type { ConfirmOrderArguments } from '../shared/arguments'
 import { MallRoutes } from '../shared/MallRoutes'
 import { askPrice, wantedOf } from '../shared/ordering'
 import { RefreshCart } from '../shared/shopEvents'
+import { findPlacedOrder } from './findPlacedOrder'
 import type { PayArguments } from './PayController'
 
 /** From what somebody wants to an order, with an address, a coupon and a remark. */
@@ -68,24 +69,30 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
 
   placeOrder = async () => {
     if (!this.address) return void refuse('收货地址不能为空！')
-    const { result, isLost } = await this.hold(this.order(this.address))
-    if (result || isLost) RefreshCart.fire('refresh')
-    if (!result?.orderNo) return
+    const args = await this.hold(this.order(this.address))
+    if (!args) return
     this.form.discard()
     if (this.isClosed) return showTextToast('订单已提交，请到“订单”中付款')
-    const args: PayArguments = { orderNo: result.orderNo, price: Math.trunc(result.price ?? 0) }
     void pushNamed('/pay', { args })
     this.leave()
   }
 
-  private order({ id: idAddress }: ShippingAddressModel) {
+  /** Gives what is to be paid; null when it was refused. Where the answer gets lost, the order itself tells whether it is there. */
+  private async order(address: ShippingAddressModel): Promise<PayArguments | null> {
     const { goodsId: idGoods, skuId: idSku, cartIds: idCarts, count } = this.wanted
-    const couponUserId = this.coupon?.id ?? null
     const { message } = this.form.values
-    return idCarts
-      ? this.change(CreateOrderEntity, '/appapi/mallUser/order/save', { params: { message, idAddress, idCarts, couponUserId } })
-      : this.change(CreateOrderEntity, '/appapi/mallUser/order/saveByGoods', {
-          params: { message, idAddress, idGoods, count, idSku, couponUserId },
-        })
+    const common = { message, idAddress: address.id, couponUserId: this.coupon?.id ?? null }
+    const [path, params] = idCarts ? ['save', { ...common, idCarts }] : ['saveByGoods', { ...common, idGoods, count, idSku }]
+
+    const found: PayArguments[] = []
+    const hasHappened = async () => {
+      const order = await findPlacedOrder(this, { goods: this.goods, address, message, price: this.price.realPrice })
+      if (order?.orderSn) found.push({ orderNo: order.orderSn, price: order.realPrice ?? 0 })
+      return found.length > 0
+    }
+    const { result, isLost } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, { params, hasHappened })
+    const placed = result?.orderNo ? { orderNo: result.orderNo, price: Math.trunc(result.price ?? 0) } : found[0]
+    if (placed || isLost) RefreshCart.fire('refresh')
+    return placed ?? null
   }
 }

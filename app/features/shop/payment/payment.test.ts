@@ -60,6 +60,20 @@ test('an order is refused in words, and stays as it was filled in', async () => 
   expect(toldTexts()).toContain('收货地址不能为空！')
 })
 
+test('an order whose answer got lost is there, and goes on to its payment', async () => {
+  await settleCart()
+  await page.getByPlaceholder('请输入备注').fill('急用')
+  const path = '/appapi/mallUser/order/save'
+  answerInstead({ path, status: 500, times: 1 })
+  await button('去支付').click()
+  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  answerInstead({ path, isLost: true, times: 1 })
+  await page.getByPlaceholder('请输入备注').fill('周末送货')
+  await button('去支付').click()
+  await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
+  expect(sentTo(path)).toHaveLength(2)
+})
+
 test('goods with a lot to say stay within the page', async () => {
   const product = { id: 1, name: '合同'.repeat(40), descript: '律师审定，'.repeat(40), price: 1990, count: 1 }
   await openApp('/confirmOrder', { args: { product, price: { realPrice: 1990 } } })

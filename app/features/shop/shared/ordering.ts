@@ -5,7 +5,7 @@ import type { ConfirmOrderArguments, Wanted } from './arguments'
 import { MallRoutes } from './MallRoutes'
 
 /** Rows of the cart, or goods that are bought at once: with the id of the goods, of what was chosen, and the count. */
-export type Ordered = { cartRows: GoodsListModel[] } | { product: GoodsListModel }
+type Ordered = { cartRows: GoodsListModel[] } | { product: GoodsListModel }
 
 export function wantedOf(ordered: Ordered): Wanted {
   if ('cartRows' in ordered) return { goodsId: null, skuId: null, cartIds: ordered.cartRows.map(({ id }) => id), count: null }

@@ -23,7 +23,7 @@ export const DigitalHumanHomeView = observer(function DigitalHumanHomeView() {
     </div>
   )
   return (
-    <div className={styles.home}>
+    <div className={styles.home} data-ground="dark">
       <QLYNetworkImage url={publicFile('brn/static/images/ai/index_bg.jpg')} width="100%" missing={null} className={styles.backdrop} />
       <RefreshableList list={assistants} header={head} empty={null}>
         <div className={styles.assistants}>

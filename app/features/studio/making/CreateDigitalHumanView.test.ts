@@ -144,7 +144,7 @@ test('a figure that was chosen stays before the one that is suggested, until it 
   void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })
   await expect.element(chosen).toBeVisible()
   pop()
-  answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: [figure] }), times: 1 })
+  answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: [figure] }) })
   void pushNamed('/createDigitalHuman')
   await expect.element(button('选择我的形象')).toBeVisible()
 })

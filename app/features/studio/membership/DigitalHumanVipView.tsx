@@ -74,7 +74,7 @@ export const DigitalHumanVipView = observer(function DigitalHumanVipView() {
   )
   return (
     <BasePage title="会员中心" background="#14151d" barBackground="#14151d">
-      <div className={styles.page}>
+      <div className={styles.page} data-ground="dark">
         <div className={styles.content}>
           <h2>充值套餐</h2>
           {!goodsList && <UntilRead state={state} read={getDigitalHumanVip} rows={3} />}

@@ -2,10 +2,12 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, refuseOnce } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { pushNamed } from '../../../core/pages/navigator'
 
 test('services that did not come can be asked for again', async () => {
+  await openApp(null)
   refuseOnce('/appapi/platformService/getList//3', '服务繁忙')
-  await openApp('/selectService', { args: '3' })
+  void pushNamed('/selectService', { args: '3' })
   await button('获取失败，点击重试').click()
   await button('一键克隆').first().click()
   await expect.element(page.getByLabelText('音色名称')).toBeVisible()

@@ -37,6 +37,7 @@ export class Playback {
       this.stop()
       showTextToast('播放失败')
     })
+    if (this.playing === whose && this.player.state === 'stopped') this.forget() // silenced before it began
   }
 
   stop = () => {

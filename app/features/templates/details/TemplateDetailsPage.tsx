@@ -30,7 +30,11 @@ export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
   return (
     <BasePage title="模版详情" right={kindButton} background="var(--ink)" bottom={buttons}>
       {poster && <img className={styles.poster} src={`data:image/png;base64,${poster}`} alt="推广海报" draggable={false} />}
-      {!poster && state === 'ERROR' && <TryAgain onTap={() => getGenPoster()} />}
+      {!poster && state === 'ERROR' && (
+        <div data-ground="dark">
+          <TryAgain onTap={() => getGenPoster()} />
+        </div>
+      )}
     </BasePage>
   )
 })

@@ -11,7 +11,12 @@ interface Shelf {
   paths: Record<string, string>
 }
 
-/** The messages' files that lie on this phone: those that were downloaded, and those that the user has sent from here. */
+const asName = (text: string) => text.replace(/[/\\]/g, '_').replace(/^\.*$/, '_')
+
+/**
+ * The messages' files that lie on this phone: those that were downloaded, each in a folder of its own under its own name, and
+ * those that the user has sent from here.
+ */
 export class FileCopies {
   private readonly paths = new Map<string, string>()
   private readonly shelves = new Map<string, Shelf>()
@@ -43,7 +48,7 @@ export class FileCopies {
     const disk = await this.disk()
     const own = `${await disk.tempDir()}/`
     const gone = [...new Set(Object.values(paths))].filter((path) => path.startsWith(own) && !isNeeded(path))
-    await Promise.all(gone.map((path) => disk.delete(path).catch(() => {}))) // the oldest have gone by themselves
+    await Promise.all(gone.map(this.erase))
   }
 
   /** Removes all that was ever downloaded. */
@@ -51,8 +56,8 @@ export class FileCopies {
     this.paths.clear()
     this.shelves.clear()
     const disk = await this.disk()
-    const copies = (await disk.list(await disk.tempDir())).filter((path) => /\/chat-[^/]+$/.test(path))
-    await Promise.all(copies.map((path) => disk.delete(path)))
+    const folders = (await disk.list(await disk.tempDir())).filter((path) => /\/chat-[^/]+$/.test(path))
+    await Promise.all(folders.map(async (folder) => Promise.all((await disk.list(folder)).map(this.erase))))
   }
 
   /** Names the local copies in a message. */
@@ -106,12 +111,21 @@ export class FileCopies {
     }
   }
 
+  /** Its folder goes too, unless something else lies there. */
+  private erase = async (path: string) => {
+    const disk = await this.disk()
+    await disk.delete(path).catch(() => {}) // the oldest have gone by themselves
+    const folder = path.slice(0, path.lastIndexOf('/'))
+    if (folder !== (await disk.tempDir())) await disk.delete(folder).catch(() => {})
+  }
+
   /** The oldest temporary files go by themselves. */
   private async forgetGone() {
     const disk = await this.disk()
     const folder = await disk.tempDir()
     const there = new Set(await disk.list(folder))
-    const isGone = (path: string) => path.slice(0, path.lastIndexOf('/')) === folder && !there.has(path)
+    const entryOf = (path: string) => path.slice(0, `${path}/`.indexOf('/', folder.length + 1))
+    const isGone = (path: string) => path.startsWith(`${folder}/`) && !there.has(entryOf(path))
     for (const { paths } of this.shelves.values())
       for (const [uuid, path] of Object.entries(paths)) {
         if (!isGone(path)) continue
@@ -131,7 +145,7 @@ export class FileCopies {
   private async fetch({ uuid, url, name, conversationID }: Source, onProgress: (current: number, total: number) => void): Promise<string> {
     const { notebook } = this
     const disk = await this.disk()
-    const path = `${await disk.tempDir()}/chat-${`${uuid}-${name}`.replace(/[/\\]/g, '_')}`
+    const path = `${await disk.tempDir()}/chat-${asName(uuid)}/${asName(name)}`
     if ((await disk.toFile(url, path, { onProgress })) !== 'done') throw new Error('下载失败')
     if (notebook === this.notebook) this.keep(uuid, path, conversationID)
     return path

@@ -59,6 +59,7 @@ test('a table is headed by the periods that it was asked for; the same one twice
   await days.getByRole('button', { name: '第二个时间' }).click()
   const yesterday = dayjs(today).subtract(1, 'day')
   for (const [wheel, text] of [
+    ['年', `${yesterday.year()}年`],
     ['月', `${yesterday.month() + 1}月`],
     ['日', `${yesterday.date()}日`],
   ] as const)
