@@ -42,12 +42,7 @@ export const lineRow = (world: World, line: Line) => ({
   stock: line.goods.isOnSale ? stockLeft(line) : 0,
 })
 
-const wholeAddress = ({
-  province,
-  city,
-  district,
-  addressDetail,
-}: Omit<Address, 'id' | 'isDefault' | 'name' | 'tel' | 'areaCode'>) =>
+const wholeAddress = ({ province, city, district, addressDetail }: Omit<Address, 'id' | 'isDefault' | 'name' | 'tel' | 'areaCode'>) =>
   `${province === city ? '' : province}${city}${district}${addressDetail}`
 
 export const addressRow = (address: Address) => ({ ...address, wholeAddressInfo: wholeAddress(address) })
