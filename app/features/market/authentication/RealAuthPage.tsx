@@ -15,8 +15,10 @@ export const RealAuthPage = observer(function RealAuthPage() {
     <BasePage title="实名认证" bottom={<CustomButton text="下一步" onTap={() => controller.hold(controller.authenticate())} />}>
       <RowCards>
         <RowCard>
-          {buildRowTextField('姓名', '请输入姓名', { ...bind(controller, 'name'), titleColor })}
-          {buildRowTextField('身份证', '请输入本人身份证号', { ...bind(controller, 'idCard'), titleColor })}
+          <div>
+            {buildRowTextField('姓名', '请输入姓名', { ...bind(controller, 'name'), titleColor })}
+            {buildRowTextField('身份证', '请输入本人身份证号', { ...bind(controller, 'idCard'), titleColor })}
+          </div>
         </RowCard>
       </RowCards>
     </BasePage>

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pushNamed } from '../../../core/pages/navigator'
+import { audio } from '../../../platform/audio'
 
 const path = '/appapi/video/list'
 const work = (name: string) => page.getByRole('article', { name, exact: true })
@@ -73,6 +74,9 @@ test('renames and removes what was made, and keeps a name that could not be save
 test('one voice sounds at a time, and none on another page', async () => {
   await openMine()
   await page.getByRole('tab', { name: '我的音色' }).click()
+  await button('播放我的声音').click()
+  audio.silence() // by a film, say, before it has begun
+  await expect.element(button('停止我的声音')).not.toBeInTheDocument()
   await button('播放我的声音').click()
   await expect.element(button('停止我的声音')).toBeVisible()
   await expect.element(work('我的声音').getByText('1"')).toBeVisible()
