@@ -57,7 +57,15 @@ export default defineConfig({
           },
         },
       },
-      { test: { name: 'built', include: ['test/built/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 120_000 } },
+      {
+        test: {
+          name: 'built',
+          sequence: { groupOrder: 1 }, // after the others, not beside them
+          include: ['test/built/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 120_000,
+        },
+      },
     ],
   },
 })
