@@ -9,7 +9,6 @@ export const online = new Signal<boolean>()
 /** The page goes, or may not come back: what was typed a moment ago is kept now. */
 export const leaving = new Signal()
 const keyboard = new Signal<{ visible: boolean; height: number }>()
-const turned = new Signal<Orientation>()
 
 document.addEventListener('visibilitychange', () => lifecycle.fire(document.hidden ? 'paused' : 'resumed'))
 lifecycle.on((state) => state === 'paused' && leaving.fire())
@@ -47,7 +46,6 @@ export const app = {
   onLeaving: leaving.on,
   onOnline: online.on,
   onKeyboard: keyboard.on,
-  onOrientation: turned.on,
   onBack,
 
   /** Ends the run. Where the browser keeps the window open, the app starts anew. */
@@ -75,7 +73,6 @@ export const app = {
       return isInFrame.matches
     }
   },
-  orientation: (): Orientation => (window.innerWidth > window.innerHeight ? 'landscapeLeft' : 'portraitUp'),
 
   setStatusBar({ color }: { color: string }) {
     document.querySelector('meta[name=theme-color]')?.setAttribute('content', color)
@@ -102,7 +99,4 @@ function fitWidth() {
 }
 fitWidth()
 
-screen.orientation?.addEventListener('change', () => {
-  fitWidth()
-  turned.fire(app.orientation())
-})
+screen.orientation?.addEventListener('change', fitWidth)

@@ -51,9 +51,6 @@ export class AudioPlayer {
     this.silence()
   }
 
-  /** The browser keeps its own pace. */
-  setProgressInterval(_ms: number) {}
-
   private silence() {
     this.wish++
     this.element.onerror = null
@@ -73,6 +70,4 @@ export const audio = {
   create: () => new AudioPlayer(),
   /** For what is to be heard or recorded by itself. */
   silence: AudioPlayer.silenceAll,
-  /** The phone sees by itself to loudspeaker, Bluetooth and focus. */
-  async setSession(_purpose: 'speech') {},
 }

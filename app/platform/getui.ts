@@ -6,7 +6,6 @@ interface GeTuiEvents {
   clientId(id: string): void
   payload(event: { payloadMsg?: string }): void
   messageData(event: { payload?: string }): void
-  clicked(): void
 }
 
 /** What the service would send. */

@@ -1,4 +1,4 @@
-import { any, id, money, record, text, type ValueOf } from './mapping'
+import { any, fen, id, record, text, type ValueOf } from './mapping'
 
 /** The contract of a group was confirmed, or the confirmation taken back. */
 export const ContractElem = record('ContractElem', {
@@ -48,7 +48,7 @@ export const MallGoodsElem = record('Mall_GoodsElem', {
   goodsImg: text,
   goodsName: text,
   goodsDesc: text,
-  goodsPrice: money, // in fen
+  goodsPrice: fen,
 })
 export type MallGoodsElem = ValueOf<typeof MallGoodsElem>
 
@@ -56,7 +56,7 @@ export const MallOrderElem = record('Mall_OrderElem', {
   orderSn: text,
   goodsImg: text,
   goodsName: text,
-  orderAmount: money, // in fen
+  orderAmount: fen,
 })
 export type MallOrderElem = ValueOf<typeof MallOrderElem>
 

@@ -1,13 +1,12 @@
 import { Hono } from 'hono'
 import { util } from '../../app/platform/util'
-import { bytesOf } from '../base64'
+import { bytesInline } from '../base64'
 import { sendFile } from '../sendFile'
 import { makeFilm } from '../studio/film/makeFilm'
 import voice from '../studio/samples/man.m4a?inline'
 import type { Lesson } from './chapters'
 import picture from './lesson.mp4?inline'
 
-const contentOf = (inline: string) => bytesOf(inline.slice(inline.indexOf(',') + 1))
 const signatureOf = (fileId: string) => util.hmacSha1Hex(fileId, 'lessons')
 
 /** What the video service is asked for a lesson by. Lessons of one length are one film. */
@@ -23,7 +22,7 @@ export function films() {
   return new Hono().get('/stand-in-files/lessons/:name{\\d+\\.mp4}', (context) => {
     const name = context.req.param('name')
     if (context.req.query('psign') !== signatureOf(`lessons/${name}`)) return context.text('psign error', 403)
-    if (!made.has(name)) made.set(name, makeFilm(contentOf(picture), contentOf(voice), Number.parseInt(name, 10))!)
+    if (!made.has(name)) made.set(name, makeFilm(bytesInline(picture), bytesInline(voice), Number.parseInt(name, 10))!)
     return sendFile(context, made.get(name)!)
   })
 }

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { entryOf } from '../entryOf'
 import { timeText } from '../times'
 import { businessDivisions, clientTypes, evidences, intentionLevels } from './options'
 
@@ -49,8 +50,6 @@ const issues = {
 } as const
 const streets = ['人民路', '解放路', '建设大道', '中山路', '科技园路']
 const stages = '1131214131'
-
-const entryOf = <T>(list: readonly T[], index: number) => list[index % list.length]!
 
 /** The same for a customer at every start, but for the clock. */
 export function customerFacts(index: number, isInPool: boolean): CustomerFacts {

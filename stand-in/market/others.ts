@@ -9,7 +9,7 @@ const worksForMs = 90_000
 const remarks = ['当地执业多年，可当天办理，费用含复印。', '本周有时间，材料齐全即可出发。', '熟悉当地办事流程，办结后拍照回传。']
 
 /** What is open to talks costs about as much as it would elsewhere. */
-export const usualPrice = ({ budgetAmount, caseSourceAmount }: Order, index: number) =>
+const usualPrice = ({ budgetAmount, caseSourceAmount }: Order, index: number) =>
   Math.round(((budgetAmount ?? caseSourceAmount ?? 600) * (0.8 + (index % 5) * 0.1)) / 10) * 10
 
 export const offerOf = (order: Order, index: number) => ({

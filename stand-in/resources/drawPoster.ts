@@ -1,5 +1,5 @@
 import QRCode from 'qrcode'
-import { bytesOf } from '../base64'
+import { bytesInline } from '../base64'
 import { checksum } from '../checksum'
 import adviser from './posters/adviser.png?inline'
 import contract from './posters/contract.png?inline'
@@ -71,8 +71,7 @@ function drawCode(points: Uint8Array, address: string, isDotted: boolean) {
 
 /** One of the posters in a colour such as "#0151ca", with a code that leads to the address, as a PNG file. */
 export async function drawPoster(drawing: Drawing, colour: string, address: string, { isDotted = false } = {}): Promise<Blob> {
-  const inline = drawings[drawing]
-  const parts = partsOf(bytesOf(inline.slice(inline.indexOf(',') + 1)))
+  const parts = partsOf(bytesInline(drawings[drawing]))
   const points = await through(parts.get('IDAT')!, new DecompressionStream('deflate'))
   drawCode(points, address, isDotted)
   const head = parts.get('IHDR')!

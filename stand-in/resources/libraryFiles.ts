@@ -1,11 +1,10 @@
-import { bytesOf } from '../base64'
+import { bytesInline } from '../base64'
 import audio from '../samples/audio.m4a?inline'
 import video from '../samples/video.mp4?inline'
 import { exampleFiles } from '../storage/exampleFiles'
 import { zip } from '../zip'
 import { drawPoster } from './drawPoster'
 
-const bytesIn = (inline: string) => bytesOf(inline.slice(inline.indexOf(',') + 1))
 const megabyte = new Blob([new Uint8Array(2 ** 20)])
 
 /** A video as heavy as an hour of lessons: players pass over what is marked as free. */
@@ -13,7 +12,7 @@ function longVideo(megabytes: number) {
   const head = new Uint8Array(8)
   new DataView(head.buffer).setUint32(0, 8 + megabytes * megabyte.size)
   head.set(new TextEncoder().encode('free'), 4)
-  return new Blob([bytesIn(video), head, ...Array(megabytes).fill(megabyte)], { type: 'video/mp4' })
+  return new Blob([bytesInline(video), head, ...Array(megabytes).fill(megabyte)], { type: 'video/mp4' })
 }
 
 const xml = (text: string) => new TextEncoder().encode(`<?xml version="1.0" encoding="UTF-8" standalone="yes"?>${text}`)
@@ -59,8 +58,8 @@ const contents: Record<string, () => Blob | Promise<Blob>> = {
   txt: () => new Blob([texts], { type: 'text/plain;charset=utf-8' }),
   docx: wordDocument,
   zip: () => zip([{ name: 'cases.txt', content: texts }]),
-  mp3: () => new Blob([bytesIn(audio)], { type: 'audio/mp4' }),
-  mp4: () => new Blob([bytesIn(video)], { type: 'video/mp4' }),
+  mp3: () => new Blob([bytesInline(audio)], { type: 'audio/mp4' }),
+  mp4: () => new Blob([bytesInline(video)], { type: 'video/mp4' }),
   png: () => drawPoster('contract', '#0151ca', 'https://quillory.example'),
   jpg: () => drawPoster('adviser', '#0b6e5a', 'https://quillory.example'),
 }

@@ -1,3 +1,4 @@
+import { entryOf } from '../entryOf'
 import { type People, personName } from '../people'
 
 export interface Region {
@@ -52,8 +53,6 @@ const departmentNames = ['一部', '二部', '三部', '四部', '五部', '六�
 const firmNames = ['正合', '明理', '诚达', '信义', '同舟', '安法', '恒信', '众成', '博远', '嘉言', '中联', '广益', '德润']
 const managersOfRegion = 3
 const dealerCount = 64
-
-const entryOf = <T>(list: readonly T[], index: number) => list[index % list.length]!
 
 /** The same at every start. */
 export function createSellers({ users }: People) {

@@ -1,10 +1,10 @@
-import { bytesOf } from '../base64'
+import { bytesInline } from '../base64'
 import { paperPhoto, svgFile } from '../drawings'
 import audio from '../samples/audio.m4a?inline'
 import video from '../samples/video.mp4?inline'
 import { backdrop } from '../studio/backdrop'
 
-const fromDataUrl = (url: string, type: string) => new Blob([bytesOf(url.slice(url.indexOf(',') + 1))], { type })
+const fromDataUrl = (url: string, type: string) => new Blob([bytesInline(url)], { type })
 
 /** A picture with a title, as a poster or a cover. */
 function picture(title: string, subtitle = '', [top, bottom] = ['#0151ca', '#0b2f6b'], [width, height] = [750, 1000]) {

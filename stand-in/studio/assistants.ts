@@ -13,7 +13,7 @@ interface FormItem {
   options?: string[]
 }
 
-export interface Assistant {
+interface Assistant {
   id: number
   title: string
   subTitle: string

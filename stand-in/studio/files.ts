@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { answer } from '../answers'
-import { bytesOf } from '../base64'
+import { bytesInline } from '../base64'
 import { svgFile } from '../drawings'
 import { codePath } from '../posters'
 import { sendFile } from '../sendFile'
@@ -46,6 +46,6 @@ export const files = ({ origins }: World) =>
     )
     .get('/publicApi/studioFiles/:name', (context) => {
       const [content, type] = samples[context.req.param('name')] ?? []
-      return content ? sendFile(context, new Blob([bytesOf(content.slice(content.indexOf(',') + 1))], { type })) : context.notFound()
+      return content ? sendFile(context, new Blob([bytesInline(content)], { type })) : context.notFound()
     })
     .post('/publicApi/article/getDetailsByCode//human_use_protocol', (context) => answer(context, article))

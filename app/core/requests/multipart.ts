@@ -1,7 +1,7 @@
 import { files } from '../../platform/files'
 
 /** A file on the phone that goes along under a name of its own. */
-export interface SentPart {
+interface SentPart {
   path: string
   fileName: string
 }

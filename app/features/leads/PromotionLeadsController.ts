@@ -1,7 +1,7 @@
 import { BaseController } from '../../core/BaseController'
 import { JsBackRefreshData } from '../../core/events'
 import { TabbedLists } from '../../core/lists/TabbedLists'
-import { navigator, pushNamed } from '../../core/pages/navigator'
+import { openOrReturn } from '../../core/pages/openOrReturn'
 import { PromotionLeadsEntity, type PromotionLeadsRows } from '../../records/promotionLeads'
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
 
@@ -27,9 +27,5 @@ export class PromotionLeadsController extends BaseController {
     if (await this.submit('/appapi/promotionClue/follow', { params: { id }, hasHappened })) await this.leads.refreshInPlace()
   }
 
-  /** The templates lead here, too: the two pages never pile up. */
-  openTemplates = () => {
-    if (navigator.openRouteNames.includes('/marketingTemplate')) this.leave()
-    else void pushNamed('/marketingTemplate')
-  }
+  openTemplates = () => openOrReturn(this, '/marketingTemplate')
 }

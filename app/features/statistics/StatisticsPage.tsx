@@ -5,6 +5,8 @@ import { mayUse } from '../../core/account/mayUse'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
+import { FloatingButton, FloatingButtons } from '../../ui/buttons/FloatingButtons'
+import { TitleTextButton } from '../../ui/buttons/TitleTextButton'
 import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
 import { showDropDown } from '../../ui/sheets/showDropDown'
 import { TitleMenu } from '../../ui/sheets/TitleMenu'
@@ -34,14 +36,14 @@ export const StatisticsPage = observer(function StatisticsPage() {
         <BoardView key={boardType} cards={controller.cards} onRefresh={controller.refresh} />
       )}
       {mayUse('data_link_relative') && (
-        <button
-          type="button"
-          className={styles.compare}
-          aria-label="数据对比"
-          onClick={() => void openReport({ route: '/dataDiffReportStatistics' })}
-        >
-          <CompareIcon />
-        </button>
+        <FloatingButtons>
+          <FloatingButton
+            isMain
+            label="数据对比"
+            icon={<CompareIcon />}
+            onTap={() => void openReport({ route: '/dataDiffReportStatistics' })}
+          />
+        </FloatingButtons>
       )}
     </BasePage>
   )
@@ -61,12 +63,7 @@ const TenantType = observer(function TenantType({ controller }: { controller: St
     const chosen = await showDropDown('选择类型', tenantTypes, name)
     if (chosen) controller.chooseTenantType(chosen.type)
   }
-  return (
-    <button type="button" className={styles.tenant} onClick={() => void choose()}>
-      {name}
-      <FilterIcon />
-    </button>
-  )
+  return <TitleTextButton text={name} icon={<FilterIcon />} onTap={choose} />
 })
 
 const BoardView = ({ cards, onRefresh }: { cards: BoardCard[]; onRefresh: () => Promise<boolean> }) => (

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { TabbedLists } from '../../core/lists/TabbedLists'
-import { navigator, pushNamed } from '../../core/pages/navigator'
+import { openOrReturn } from '../../core/pages/openOrReturn'
 import { list } from '../../records/mapping'
 import { MarketingCatalogEntity, MarketingTemplateEntity, type MarketingTemplateRows } from '../../records/resources'
 import { showCatalogs } from './showCatalogs'
@@ -36,9 +36,5 @@ export class MarketingTemplateController extends BaseController {
     if (index !== undefined) this.selectCatalog(index)
   }
 
-  /** The leads lead here, too: the two pages never pile up. */
-  openLeads = () => {
-    if (navigator.openRouteNames.includes('/promotionLeads')) this.leave()
-    else void pushNamed('/promotionLeads')
-  }
+  openLeads = () => openOrReturn(this, '/promotionLeads')
 }

@@ -5,6 +5,7 @@ import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
 import { pushNamed } from '../../core/pages/navigator'
 import type { MarketingTemplateRows } from '../../records/resources'
+import { TitleTextButton } from '../../ui/buttons/TitleTextButton'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { RefreshableList } from '../../ui/lists/RefreshableList'
 import { UntilRead } from '../../ui/lists/UntilRead'
@@ -16,13 +17,8 @@ import styles from './MarketingTemplatePage.module.css'
 export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
   const { state, catalogs, templates, getMarketingCatalog, selectCatalog, chooseCatalog, openLeads } =
     useController(MarketingTemplateController)
-  const leads = (
-    <button type="button" className={styles.leads} onClick={openLeads}>
-      客户线索
-    </button>
-  )
   return (
-    <BasePage title="营销模版" right={leads}>
+    <BasePage title="营销模版" right={<TitleTextButton text="客户线索" onTap={openLeads} />}>
       {templates ? (
         <>
           <TabPages

@@ -3,12 +3,10 @@ import { BaseController } from '../../core/BaseController'
 import { refuse } from '../../core/pages/toast'
 import { any } from '../../records/mapping'
 import { TimeLineEntity } from '../../records/resources'
-import { showDatePicker } from '../../ui/dates/showDatePicker'
+import { showDatePicker, usualDates } from '../../ui/dates/showDatePicker'
 import { showPickerModal } from '../../ui/sheets/showPickerModal'
 import { groupsIn, type TimeLineGroupEntity } from './groups'
 import { emptyFilter, paramsOf, types } from './TimeLineFilter'
-
-const bounds = { min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) }
 
 export class TimeLineController extends BaseController {
   readonly filter = observable({ ...emptyFilter }, {}, { deep: false })
@@ -51,7 +49,7 @@ export class TimeLineController extends BaseController {
 
   chooseStart = async () => {
     const { startTime, endTime } = this.filter
-    const day = await showDatePicker({ ...bounds, start: startTime ? new Date(startTime) : undefined })
+    const day = await showDatePicker({ ...usualDates, start: startTime ? new Date(startTime) : undefined })
     if (!day) return
     if (endTime && day > endTime) return refuse('开始时间不能大于结束时间！')
     this.filter.startTime = day
@@ -59,7 +57,7 @@ export class TimeLineController extends BaseController {
 
   chooseEnd = async () => {
     const { startTime, endTime } = this.filter
-    const day = await showDatePicker({ ...bounds, start: endTime ? new Date(endTime) : undefined })
+    const day = await showDatePicker({ ...usualDates, start: endTime ? new Date(endTime) : undefined })
     if (!day) return
     if (startTime && day < startTime) return refuse('结束时间不能小于开始时间！')
     this.filter.endTime = day

@@ -3,7 +3,7 @@ import type { TimeLineGroupEntity } from './groups'
 /** The kinds of posts. */
 export const postKinds = { pictures: 1, video: 2, link: 3 }
 
-export interface TypeObj {
+interface TypeObj {
   name: string
   type: number
 }

@@ -69,7 +69,7 @@ test('a video for the time line lies in the album, and its text is copied', asyn
   await button('分享朋友圈').click()
   await expect.poll(toldTexts).toEqual(['文案复制成功,视频已保存到相册'])
   expect(save).toHaveBeenCalledOnce()
-  await expect.poll(() => wechat.open, { timeout: 3000 }).toHaveBeenCalledOnce()
+  await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
 })
 
 test('finds posts by group, kind and words, and goes on with what was asked', async () => {

@@ -49,4 +49,5 @@ export const downloads = {
 
   add: queue.add,
   find: queue.find,
+  cancelWaiting: queue.cancelWaiting,
 }

@@ -29,6 +29,8 @@ export class Task {
     this.change(isHere ? 'completed' : 'failed', isHere ? 1 : this.progress)
   }
 
+  cancel = () => this.change('canceled')
+
   /** Puts the file wherever else it is wanted. */
   private async copyFrom(path: string): Promise<boolean> {
     try {
@@ -76,5 +78,10 @@ export const queue = {
       queueMicrotask(startNext) // so that whoever adds it sees it begin
     }
     return task
+  },
+
+  /** Nothing that has not begun is wanted any more. */
+  cancelWaiting() {
+    for (const task of waiting.splice(0)) task.cancel()
   },
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { exampleFile, startBackEnd, toldTexts } from '../../../test/app'
+import { answerLater, exampleFile, startBackEnd, toldTexts } from '../../../test/app'
+import { forgetAccount } from '../../core/account/accountStore'
 import { files } from '../../platform/files'
 import { FileInfoEntity } from '../../records/files'
 import { ResourceLibBatchDownLoad } from './ResourceLibBatchDownLoad'
@@ -50,4 +51,18 @@ test('pictures of a post come as paths, with an empty one for each that failed; 
   await TimeLineBatchDownLoad.clearAllFile('')
   expect(await files.list(`${folder}/朋友圈`)).toEqual([kept])
   expect(await TimeLineBatchDownLoad.batchDownLoad([])).toBeNull()
+})
+
+test('the next user need not wait behind the files of the one before', async () => {
+  const done = vi.fn()
+  const all = Array.from({ length: 8 }, (_, id) => FileInfoEntity.create({ id, catalogue: `${id}.txt`, storageUrl: `${there}?${id}` }))
+  const answer = answerLater({ path: decodeURI(new URL(there).pathname), times: 3 })
+  await ResourceLibBatchDownLoad.batchDownLoad(all, done)
+  forgetAccount()
+  const { downloadManager } = ResourceLibBatchDownLoad
+  const states = () => all.map(({ storageUrl }) => downloadManager.find(storageUrl!)!.status)
+  await expect.poll(states).toEqual([...Array(3).fill('downloading'), ...Array(5).fill('canceled')])
+  answer()
+  await expect.poll(states).not.toContain('downloading')
+  expect([done.mock.calls, toldTexts()]).toEqual([[], []])
 })

@@ -15,7 +15,7 @@ export function downloadInTurn(url: string, path: string): Promise<boolean> {
     const stopListening = downloads.add(url, path).onChange(({ isRunning, status }) => {
       if (isRunning) return
       stopListening()
-      if (status !== 'completed') showTextToast('下载失败')
+      if (status === 'failed') showTextToast('下载失败')
       resolve(status === 'completed')
     })
   })

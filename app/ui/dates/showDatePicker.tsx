@@ -11,6 +11,9 @@ const kinds = {
   minute: { title: '选择时间', format: 'YYYY-MM-DD HH:mm:ss' },
 }
 
+/** Between these lies whatever can be filtered or reported by date. */
+export const usualDates = { min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) }
+
 interface DatePickerOptions {
   precision?: Precision
   /** Now, when it is left out. */

@@ -1,4 +1,5 @@
 import { checkoutIsNumber } from '../../core/ToolsUtil'
+import type { Picked } from '../../platform/pickers'
 import type { SentFile } from '../../services/uploads/SentFile'
 import { storeInCommon } from '../../services/uploads/storeInCommon'
 import type { Store } from '../../services/uploads/uploadMissing'
@@ -7,6 +8,7 @@ import { regionText, showAddressSelector } from '../address/showAddressSelector'
 import type { Precision } from '../dates/DateChoice'
 import { showDatePicker } from '../dates/showDatePicker'
 import type { InputProps } from '../fields/Input'
+import { Radio } from '../fields/Radio'
 import { AttachmentList } from './AttachmentList'
 import { buildRowTextField } from './buildRowTextField'
 import { buildSwitchRow } from './buildSwitchRow'
@@ -14,6 +16,7 @@ import { buildMaxLineTextField, buildTextField } from './buildTextField'
 import { buildTitle } from './buildTitle'
 import type { DrawnField, Field } from './Form'
 import styles from './fields.module.css'
+import { PickedPhotos } from './PickedPhotos'
 
 type Options<Value> = Partial<Pick<Field<Value>, 'hint' | 'missing' | 'must' | 'isEmpty' | 'faultIn' | 'sends' | 'when' | 'resetBy'>>
 /** `unit`: "元" at the end of a row. `clears`: a small cross empties the field. */
@@ -152,10 +155,9 @@ export const oneOf = (title: string, names: Record<string, string>, { start, ...
       <fieldset className={styles.oneOf}>
         <legend>{title}</legend>
         {Object.keys(names).map((one) => (
-          <label key={one}>
-            <input type="radio" name={title} checked={value === one} onChange={() => change(one)} />
+          <Radio key={one} name={title} checked={value === one} onChange={() => change(one)}>
             {names[one]}
-          </label>
+          </Radio>
         ))}
       </fieldset>
     ),
@@ -195,4 +197,20 @@ export const attachments = (title: string, { store = storeInCommon, most, ...opt
       </div>
     ),
     ...options,
+  })
+
+/** Photos that go out in the form itself, as parts of this name: its `pack` is `multipart`. */
+export const photos = (title: string, name: string, { addText, note }: { addText: string; note?: string }): Field<Picked[]> =>
+  field<Picked[]>({
+    title,
+    empty: [],
+    must: false,
+    sends: (picked) => ({ [name]: picked.map(({ path }, index) => ({ path, fileName: `complainImage_${index}.png` })) }),
+    draw: ({ value, change }) => (
+      <>
+        {buildTitle(title, { hasStar: false })}
+        {note && <p className={styles.note}>{note}</p>}
+        <PickedPhotos photos={value} onChange={change} addText={addText} />
+      </>
+    ),
   })

@@ -13,7 +13,7 @@ const labels = {
   intendedCustomers: 'name',
   productLine: 'dictLabel',
 } as const
-export type SelectPickerType = keyof typeof labels
+type SelectPickerType = keyof typeof labels
 type Labelled<Type extends SelectPickerType> = { [Label in (typeof labels)[Type]]?: string | null }
 
 interface PickerOptions<Type extends SelectPickerType> {

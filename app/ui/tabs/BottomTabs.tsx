@@ -2,7 +2,7 @@ import { type ComponentType, useState } from 'react'
 import { PageBoundary } from '../../core/pages/PageBoundary'
 import styles from './BottomTabs.module.css'
 
-export interface BottomTab {
+interface BottomTab {
   label: string
   Icon: ComponentType
   SelectedIcon: ComponentType

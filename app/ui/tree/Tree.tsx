@@ -2,7 +2,7 @@ import { useState } from 'react'
 import OpenIcon from '~icons/ph/caret-right-bold'
 import styles from './Tree.module.css'
 
-export interface TreeItem<Item> {
+interface TreeItem<Item> {
   id: number | bigint | null
   children: Item[]
 }

@@ -4,6 +4,7 @@ import PicturesIcon from '~icons/ph/image-fill'
 import SearchIcon from '~icons/ph/magnifying-glass'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
+import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { buildHeight60Row } from '../../../ui/forms/buildHeight60Row'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { UntilRead } from '../../../ui/lists/UntilRead'
@@ -14,13 +15,8 @@ import styles from './GroupManagePage.module.css'
 export const GroupManagePage = observer(function GroupManagePage() {
   const controller = useController(GroupManageController)
   const { groupUserList, state, openRecords } = controller
-  const records = (
-    <button type="button" className={styles.records} onClick={openRecords}>
-      聊天记录
-    </button>
-  )
   return (
-    <BasePage title="群聊成员" right={records}>
+    <BasePage title="群聊成员" right={<TitleTextButton text="聊天记录" onTap={openRecords} />}>
       {groupUserList ? <Group /> : <UntilRead state={state} read={controller.getGroupUserList} />}
     </BasePage>
   )

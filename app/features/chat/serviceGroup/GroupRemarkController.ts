@@ -1,7 +1,7 @@
 import { BaseController } from '../../../core/BaseController'
-import { Draft } from '../../../core/Draft'
 import { navigator } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { Form } from '../../../ui/forms/Form'
+import { longText } from '../../../ui/forms/fields'
 
 interface RemarkedGroup {
   groupId?: string
@@ -11,15 +11,17 @@ interface RemarkedGroup {
 
 /** Closes with the new remark, once it is saved. */
 export class GroupRemarkController extends BaseController<RemarkedGroup | undefined> {
-  private readonly draft = new Draft(this, `group remark ${this.args?.groupId}`, { remark: this.args?.remark ?? '' })
-  readonly form = this.draft.form
+  readonly form = new Form(
+    this,
+    `group remark ${this.args?.groupId}`,
+    { remark: longText('备注', { hint: '备注', missing: '请输入备注', lines: 4 }) },
+    { start: { remark: this.args?.remark ?? '' } },
+  )
 
-  override complete = () => navigator.close(this.route, this.form.remark)
+  override complete = () => navigator.close(this.route, this.form.values.remark)
 
   addRemark = async (): Promise<boolean> => {
-    const { remark } = this.form
-    if (!remark) return refuse('请输入备注')
-    const isSaved = await this.draft.send('/appapi/chatRemark/saveRemark', { groupId: this.args?.groupId, remark })
+    const isSaved = await this.form.send('/appapi/chatRemark/saveRemark', { groupId: this.args?.groupId })
     if (isSaved) this.complete()
     return isSaved
   }

@@ -2,9 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { SendButton } from '../../../ui/buttons/SendButton'
-import { bind } from '../../../ui/fields/bind'
-import { buildMaxLineTextField } from '../../../ui/forms/buildTextField'
-import { buildTitle } from '../../../ui/forms/buildTitle'
+import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
 import { GroupRemarkController } from './GroupRemarkController'
 import styles from './GroupRemarkPage.module.css'
@@ -16,8 +14,7 @@ export const GroupRemarkPage = observer(function GroupRemarkPage() {
     <BasePage title="群备注" bottom={<SendButton text="确定" send={addRemark} />}>
       <RowCards>
         <FieldCard>
-          {buildTitle('备注', { hasStar: false })}
-          {buildMaxLineTextField({ ...bind(form, 'remark'), hintText: '备注', minLines: 4, maxLines: 12 })}
+          <FormRows form={form} />
           <p className={styles.note}>群聊的备注仅服务人员可见</p>
         </FieldCard>
       </RowCards>

@@ -5,6 +5,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
 import type { CourseTabEntity } from '../../../records/courses'
+import { FloatingButton, FloatingButtons } from '../../../ui/buttons/FloatingButtons'
 import { TitleButton } from '../../../ui/buttons/TitleButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
@@ -33,9 +34,9 @@ export function CourseCategoryDetailPage() {
         divided
         end={<div className={styles.roomForButton} />}
       />
-      <button type="button" className={styles.home} onClick={goHome}>
-        回到首页
-      </button>
+      <FloatingButtons>
+        <FloatingButton isMain text="回到首页" onTap={goHome} />
+      </FloatingButtons>
     </BasePage>
   )
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
 import { button } from '../../../../test/button'
 
 const path = '/appapi/courseCategory/getCourseList'
@@ -16,13 +16,14 @@ test('lists the courses of a tab under their categories, whatever comes late', a
   await expect.element(page.getByRole('heading', { name: '劳动 共 1 课时' })).toBeInTheDocument()
   expect(page.getByText('课时').elements()).toHaveLength(2)
 
-  answerInstead({ path, body: courses(['来晚了', '产品']), delayMs: 300, times: 1 })
+  const answer = answerLater({ path, body: courses(['来晚了', '产品']), times: 1 })
   await page.getByRole('tab', { name: '产品知识' }).click()
   await expect.element(page.getByText('合同一')).not.toBeInTheDocument()
   await page.getByRole('tab', { name: '法律基础' }).click()
   await expect.element(button('劳动用工')).toBeVisible()
   await expect.element(page.getByText('入职与试用入门')).toBeVisible()
-  await new Promise((resolve) => setTimeout(resolve, 400))
+  answer()
+  await allCame()
   expect(page.getByText('来晚了').query()).toBeNull()
 })
 

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { buildTimeSelectItem } from '../../../ui/dates/buildTimeSelectItem'
 import { bind } from '../../../ui/fields/bind'
+import { Radio } from '../../../ui/fields/Radio'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { businessTypesText, contractConfirmations } from './DealFilter'
@@ -35,15 +36,14 @@ export const DealFilterForm = observer(function DealFilterForm({ controller: { f
       {buildTitle('是否确认合同', { hasStar: false })}
       <div className={styles.choices} role="radiogroup" aria-label="是否确认合同">
         {Object.entries(contractConfirmations).map(([name, value]) => (
-          <label key={value}>
-            <input
-              type="radio"
-              name="isContractConfirm"
-              checked={filter.isContractConfirm === value}
-              onChange={() => (filter.isContractConfirm = value)}
-            />
+          <Radio
+            key={value}
+            name="isContractConfirm"
+            checked={filter.isContractConfirm === value}
+            onChange={() => (filter.isContractConfirm = value)}
+          >
             {name}
-          </label>
+          </Radio>
         ))}
       </div>
       {buildTitle('过期时间', { hasStar: false })}

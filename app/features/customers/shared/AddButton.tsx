@@ -1,14 +1,14 @@
 import PlusIcon from '~icons/ph/plus-bold'
-import styles from './AddButton.module.css'
+import { FloatingButton, FloatingButtons } from '../../../ui/buttons/FloatingButtons'
 
 interface AddButtonProps {
   label: string
   onTap?: () => void
 }
 
-/** A round button that floats over a page. */
+/** Floats over a list that the user can add to. */
 export const AddButton = ({ label, onTap }: AddButtonProps) => (
-  <button type="button" className={styles.button} aria-label={label} onClick={onTap}>
-    <PlusIcon />
-  </button>
+  <FloatingButtons bottom="calc(46px + var(--bottom-bar))">
+    <FloatingButton isMain label={label} icon={<PlusIcon />} onTap={onTap} />
+  </FloatingButtons>
 )

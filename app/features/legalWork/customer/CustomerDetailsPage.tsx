@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
+import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { BusinessInfo } from './BusinessInfo'
 import { ContractCards } from './ContractCards'
@@ -14,11 +15,7 @@ import { FoldingSection } from './FoldingSection'
 export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
   const { customer, state, openItem, fold, getImUserDetails, openOrders } = useController(CustomerDetailsController)
   const folding = { openItem, onFold: fold }
-  const orders = (
-    <button type="button" className={styles.orders} disabled={!customer} onClick={openOrders}>
-      会员明细
-    </button>
-  )
+  const orders = <TitleTextButton text="会员明细" disabled={!customer} onTap={openOrders} />
   return (
     <BasePage title="用户详情" right={orders}>
       {!customer && state !== 'EMPTY' ? (

@@ -3,6 +3,7 @@ import FilterIcon from '~icons/ph/funnel'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { TitleButton } from '../../../ui/buttons/TitleButton'
+import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { SearchBar } from '../../../ui/SearchBar'
 import { showFilterDrawer } from '../../../ui/sheets/showFilterDrawer'
@@ -21,11 +22,7 @@ export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
   const filter = () => showFilterDrawer(tabs, () => <DebtorField form={tabs.filter} onChoose={forms.chooseDebtor} />)
   const buttons = (
     <>
-      {managedTypes().length > 0 && (
-        <button type="button" className={styles.add} onClick={() => showAddEvidenceDialog(controller)}>
-          新增分类
-        </button>
-      )}
+      {managedTypes().length > 0 && <TitleTextButton text="新增分类" onTap={() => showAddEvidenceDialog(controller)} />}
       <TitleButton label="筛选" icon={<FilterIcon />} onTap={filter} />
     </>
   )

@@ -3,6 +3,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { UntilRead } from '../../../ui/lists/UntilRead'
+import { PayButton } from '../../../ui/payments/PayButton'
 import { ActionButtons } from '../shared/ActionButtons'
 import { LawyerDetails } from '../shared/LawyerDetails'
 import { SafetyNotice } from '../shared/SafetyNotice'
@@ -20,7 +21,7 @@ export const EnlistLawyerPage = observer(function EnlistLawyerPage() {
 
 function actionsOf({ lawyer, isPaying, hire, completeOrder, refund }: EnlistLawyerController) {
   if (lawyer?.recruitedStatus === 0) {
-    return <CustomButton text={isPaying ? '支付结果确认中' : '确认选聘，付款到平台'} disabled={isPaying} onTap={hire} />
+    return <PayButton text="确认选聘，付款到平台" isAwaited={isPaying} onTap={hire} />
   }
   if (lawyer?.recruitedStatus !== 3) return null
   return (

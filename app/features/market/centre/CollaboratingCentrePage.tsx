@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import PublishIcon from '~icons/ph/paper-plane-tilt-fill'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { TapButton } from '../../../ui/buttons/TapButton'
+import { FloatingButton, FloatingButtons } from '../../../ui/buttons/FloatingButtons'
 import { buildBillNoData } from '../../../ui/lists/buildBillNoData'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { CollaboratingCentreController } from './CollaboratingCentreController'
@@ -22,10 +22,9 @@ export const CollaboratingCentrePage = observer(function CollaboratingCentrePage
         empty={buildBillNoData()}
         end={<div className={styles.roomForButton} />}
       />
-      <TapButton className={styles.publish} onTap={controller.publish}>
-        <PublishIcon />
-        发单
-      </TapButton>
+      <FloatingButtons>
+        <FloatingButton isMain icon={<PublishIcon />} text="发单" onTap={controller.publish} />
+      </FloatingButtons>
       {controller.openFilter && <FilterPanel controller={controller} />}
     </BasePage>
   )

@@ -1,9 +1,7 @@
-import type { Picked } from '../../../platform/pickers'
 import { buildMaxLineTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
-import { field } from '../../../ui/forms/fields'
+import { field, photos } from '../../../ui/forms/fields'
 import styles from './disputeFields.module.css'
-import { EvidencePhotos } from './EvidencePhotos'
 
 const usualLength = 120
 
@@ -65,18 +63,4 @@ export const explanation = (title: string, { hint, missing }: { hint: string; mi
     ),
   })
 
-/** Photos that go along with the form. */
-export const evidence = (name: string, note?: string) =>
-  field<Picked[]>({
-    title: '证据材料',
-    empty: [],
-    must: false,
-    sends: (photos) => ({ [name]: photos.map(({ path }, index) => ({ path, fileName: `complainImage_${index}.png` })) }),
-    draw: ({ title, value, change }) => (
-      <>
-        {buildTitle(title, { hasStar: false })}
-        {note && <p className={styles.note}>{note}</p>}
-        <EvidencePhotos photos={value} onChange={change} />
-      </>
-    ),
-  })
+export const evidence = (name: string, note?: string) => photos('证据材料', name, { addText: '添加照片', note })

@@ -5,6 +5,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
 import { domains } from '../../../core/requests/domains'
 import { SendButton } from '../../../ui/buttons/SendButton'
+import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { showBillSureDialog } from '../../../ui/dialogs/showBillSureDialog'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'
@@ -16,12 +17,7 @@ import styles from './PublishBillPage.module.css'
 
 const details = 'caseDetails'
 
-const authenticate = (
-  <button type="button" className={styles.authenticate} onClick={() => void pushNamed('/realAuth')}>
-    实名认证
-    <ArrowIcon />
-  </button>
-)
+const authenticate = <TitleTextButton text="实名认证" icon={<ArrowIcon />} onTap={() => pushNamed('/realAuth')} />
 
 export const PublishBillPage = observer(function PublishBillPage() {
   const { form, publish } = useController(PublishBillController)

@@ -14,7 +14,7 @@ export interface ChosenTags {
   other: string
 }
 
-export interface PublishChoices {
+interface PublishChoices {
   kind: () => Promise<ChosenKind | null | undefined>
   tags: (tagKind: TagKind) => Promise<ChosenTags | undefined>
 }

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { refuse, showTextToast } from '../../../core/pages/toast'
-import { files } from '../../../platform/files'
+import { multipart } from '../../../core/requests/multipart'
 import { any } from '../../../records/mapping'
 import { UpdateImgEntity, type UserLoginEntity } from '../../../records/user'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
@@ -28,8 +28,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
   }
 
   private async updateUserImage(path: string): Promise<boolean> {
-    const params = new FormData()
-    params.append('file', await files.read(path), 'headImage.png')
+    const params = await multipart({ file: { path, fileName: 'headImage.png' } })
     const { result } = await this.postRequest(UpdateImgEntity, '/appapi/common/upload', { params })
     if (result?.fileUrl) this.avatarUrl = result.fileUrl
     return Boolean(result?.fileUrl)

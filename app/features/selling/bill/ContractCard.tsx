@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import DeleteIcon from '~icons/ph/trash'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { FieldCard } from '../../../ui/forms/RowCard'
+import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
 import { useFaultyPlace } from './BillField'
 import styles from './ContractCard.module.css'
 import type { PartProps } from './PartProps'
-import { Photos } from './Photos'
 
 /** Photos of the contract and what belongs to it, in groups. */
 export const ContractCard = observer(function ContractCard({ controller, kind }: PartProps) {
@@ -32,7 +32,7 @@ export const ContractCard = observer(function ContractCard({ controller, kind }:
             </button>
           </header>
           <div className={styles.photos}>
-            <Photos photos={files.ofContract(contract)} addText="添加图片" onAdd={() => files.addToContract(contract)} />
+            <UploadedPhotos photos={files.ofContract(contract)} addText="添加图片" onAdd={() => files.addToContract(contract)} />
           </div>
         </section>
       ))}

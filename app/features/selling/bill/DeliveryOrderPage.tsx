@@ -3,6 +3,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { RowCards } from '../../../ui/forms/RowCard'
 import { TabPages } from '../../../ui/tabs/TabPages'
 import type { Kind } from './Bill'
@@ -22,11 +23,7 @@ const kinds: { kind: Kind; name: string }[] = [
 /** The sale of a membership, to be handed in. */
 export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
   const controller = useController(DeliveryOrderController)
-  const toList = (
-    <button type="button" className={styles.toList} onClick={() => void pushNamed('/billList')}>
-      提单列表
-    </button>
-  )
+  const toList = <TitleTextButton text="提单列表" onTap={() => pushNamed('/billList')} />
   return (
     <BasePage title="Quillory-协作端" right={toList} showBack={false} bottom={<CustomButton text="确认开通" onTap={controller.send} />}>
       <div className={styles.forms} inert={controller.isSending}>

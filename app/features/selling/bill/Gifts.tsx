@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { Radio } from '../../../ui/fields/Radio'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import styles from './Gifts.module.css'
 import type { PartProps } from './PartProps'
@@ -30,15 +31,9 @@ export const Gifts = observer(function Gifts({ controller, kind }: PartProps) {
       {buildTitle('赠送类型', { hasStar: false })}
       <div className={styles.types}>
         {Object.entries(giveTypes).map(([id, name]) => (
-          <label key={id}>
-            <input
-              type="radio"
-              name={`${kind}GiveType`}
-              checked={bill[`${kind}GiveType`] === id}
-              onChange={() => fillIn(`${kind}GiveType`, id)}
-            />
+          <Radio key={id} name={`${kind}GiveType`} checked={bill[`${kind}GiveType`] === id} onChange={() => fillIn(`${kind}GiveType`, id)}>
             {name}
-          </label>
+          </Radio>
         ))}
       </div>
     </>

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { buildTitle } from '../../../ui/forms/buildTitle'
+import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
 import { isDirect } from './Bill'
 import { useFaultyPlace } from './BillField'
 import type { PartProps } from './PartProps'
-import { Photos } from './Photos'
 
 const mostVouchers = 16
 
@@ -22,7 +22,7 @@ export const Payment = observer(function Payment({ controller, kind }: PartProps
       {bill.isPaidToHeadOffice && (
         <>
           {buildTitle('凭证截图')}
-          <Photos photos={files.vouchers} most={mostVouchers} addText="添加凭证" onAdd={files.addVouchers} />
+          <UploadedPhotos photos={files.vouchers} most={mostVouchers} addText="添加凭证" onAdd={files.addVouchers} />
         </>
       )}
     </div>

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { ChipButton } from '../../../ui/cards/ChipButton'
-import { showDatePicker } from '../../../ui/dates/showDatePicker'
+import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { BoardFigures } from './BoardFigures'
 
@@ -12,7 +12,7 @@ export const PeriodChips = observer(function PeriodChips({ figures }: { figures:
   const { year, month } = figures.period
   const chooseYear = async () => {
     const start = year ? new Date(Number(year), 0, 1) : undefined
-    const chosen = await showDatePicker({ precision: 'year', start, min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) })
+    const chosen = await showDatePicker({ precision: 'year', start, ...usualDates })
     if (chosen) await figures.choose({ year: chosen.slice(0, 4) })
   }
   const chooseMonth = async () => {

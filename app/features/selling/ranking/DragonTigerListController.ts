@@ -1,7 +1,7 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { DragonTigerEntity, type DragonTigerRows } from '../../../records/ranking'
-import { showDatePicker } from '../../../ui/dates/showDatePicker'
+import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
 import { showMode } from '../shared/showMode'
 
 interface HeadType {
@@ -67,7 +67,7 @@ export class DragonTigerListController extends BaseController {
     const chosen = this.period[end]
     const day = await showDatePicker({
       start: chosen ? new Date(`${chosen}T00:00`) : undefined,
-      min: new Date(1990, 0, 1),
+      min: usualDates.min,
       max: new Date(),
     })
     if (!day) return

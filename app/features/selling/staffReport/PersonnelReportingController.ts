@@ -4,7 +4,7 @@ import { BaseController, type PageRequestOptions, quietly } from '../../../core/
 import { refuse } from '../../../core/pages/toast'
 import { checkoutIsNumber } from '../../../core/ToolsUtil'
 import { ReportEntity } from '../../../records/personnelReport'
-import { showDatePicker } from '../../../ui/dates/showDatePicker'
+import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
 
 const monthFormat = 'YYYY-MM'
 const mostDigits = 8
@@ -45,8 +45,7 @@ export class PersonnelReportingController extends BaseController {
     const chosen = await showDatePicker({
       precision: 'month',
       start: dayjs(`${this.yearMonth}-01`).toDate(),
-      min: new Date(1990, 0, 1),
-      max: new Date(2050, 11, 1),
+      ...usualDates,
     })
     if (!chosen) return
     if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')

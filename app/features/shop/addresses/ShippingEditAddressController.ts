@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController } from '../../../core/BaseController'
 import { AddressModel, type ShippingAddressModel } from '../../../records/shop'
 import { type AddressForm, changeAddressForm } from './addressForm'
 
@@ -13,7 +13,7 @@ export class ShippingEditAddressController extends BaseController<ShippingAddres
   }
 
   read = async () => {
-    const { result } = await this.getRequest(AddressModel, `/appapi/mallUser/address/${this.args}`, quietly)
+    const { result } = await this.getRequest(AddressModel, `/appapi/mallUser/address/${this.args}`)
     if (result && !this.isClosed) this.address ??= changeAddressForm(this, result)
   }
 }

@@ -6,6 +6,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { UnreadBadge } from '../../../ui/Badge'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { FloatingButton, FloatingButtons } from '../../../ui/buttons/FloatingButtons'
 import { HtmlView } from '../../../ui/HtmlView'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { MallRoutes, shopTabs } from '../shared/MallRoutes'
@@ -23,6 +24,7 @@ export const ProductDetails = observer(function ProductDetails() {
   const { goods, goodsState, load, addCount } = controller
   const scroller = useRef<HTMLDivElement>(null)
   const [isFarDown, setIsFarDown] = useState(false)
+  const toTop = () => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })
   const follow = ({ currentTarget }: UIEvent) => setIsFarDown(currentTarget.scrollTop > farDown)
 
   if (!goods)
@@ -48,20 +50,20 @@ export const ProductDetails = observer(function ProductDetails() {
           </article>
         )}
       </div>
-      <div className={styles.floating}>
-        <button type="button" aria-label="购物车" onClick={() => MallRoutes.restart(shopTabs.cart)}>
-          <CartIcon />
-          <UnreadBadge count={addCount} className={styles.badge} />
-        </button>
-        {isFarDown && (
-          <button type="button" aria-label="回到顶部" onClick={() => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })}>
-            <ToTopIcon />
-          </button>
-        )}
-      </div>
+      <FloatingButtons>
+        <FloatingButton label="购物车" icon={<Cart count={addCount} />} onTap={() => MallRoutes.restart(shopTabs.cart)} />
+        {isFarDown && <FloatingButton label="回到顶部" icon={<ToTopIcon />} onTap={toTop} />}
+      </FloatingButtons>
     </BasePage>
   )
 })
+
+const Cart = ({ count }: { count: number }) => (
+  <>
+    <CartIcon />
+    <UnreadBadge count={count} className={styles.badge} />
+  </>
+)
 
 const OffShelf = () => (
   <div className={styles.offShelf}>

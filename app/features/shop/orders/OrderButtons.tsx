@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { OrderModel } from '../../../records/shop'
 import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { PayButton } from '../../../ui/payments/PayButton'
 import { showActionSheet } from '../../../ui/sheets/showActionSheet'
 import { cancelled, type OrderAction, orderState } from '../../../ui/states/shopOrders'
 import type { OrderActions } from './OrderActions'
@@ -38,7 +39,8 @@ export const OrderButtons = observer(function OrderButtons({ order, actions, isS
         .filter((action) => can.includes(action))
         .map((action) => {
           if (action === 'cancel' && isShort) return <CustomButton key={action} text="更多" kind="plain" onTap={showMore} />
-          if (action === 'pay' && isAwaited) return <CustomButton key={action} text="支付结果确认中" disabled />
+          if (action === 'pay')
+            return <PayButton key={action} text={names.pay} isAwaited={isAwaited} onTap={() => actions.do('pay', order)} />
           return (
             <CustomButton
               key={action}

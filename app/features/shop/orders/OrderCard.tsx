@@ -2,6 +2,7 @@ import type { OrderModel } from '../../../records/shop'
 import { Price } from '../../../ui/Price'
 import { StateTag } from '../../../ui/states/StateTag'
 import { cancelled, orderState, unpaid } from '../../../ui/states/shopOrders'
+import { Freight } from '../shared/Freight'
 import { GoodsLine } from '../shared/GoodsLine'
 import type { OrderActions } from './OrderActions'
 import { OrderButtons } from './OrderButtons'
@@ -32,7 +33,9 @@ export function OrderCard({ order, actions, onOpen }: OrderCardProps) {
         <>
           <div className={styles.ends}>
             运费：
-            <span>{(shippingAmount ?? 0) > 0 ? <Price fen={shippingAmount} /> : '免运费'}</span>
+            <span>
+              <Freight fen={shippingAmount} />
+            </span>
           </div>
           <div className={styles.ends}>
             {orderStatus === unpaid ? '应付金额：' : '实付金额'}

@@ -6,6 +6,7 @@ import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { Price } from '../../../ui/Price'
 import { StateTag } from '../../../ui/states/StateTag'
 import { isShipped, isToPay, orderState } from '../../../ui/states/shopOrders'
+import { Freight } from '../shared/Freight'
 import { GoodsLine } from '../shared/GoodsLine'
 import type { OrderDetailController } from './OrderDetailController'
 import styles from './OrderFacts.module.css'
@@ -47,7 +48,7 @@ export function OrderFacts({ order, controller: { copy, openGoods } }: OrderFact
       </RowCard>
       <RowCard>
         {row('商品总额', <Price fen={order.totalPrice} />)}
-        {row('运费', (shippingAmount ?? 0) > 0 ? <Price fen={shippingAmount} /> : '免运费')}
+        {row('运费', <Freight fen={shippingAmount} />)}
         {row('优惠券', <Price fen={couponPrice && -couponPrice} />)}
         {row(isToPay(orderStatus) ? '应付款' : '实付款', <Price fen={order.realPrice} className={styles.paid} />)}
       </RowCard>

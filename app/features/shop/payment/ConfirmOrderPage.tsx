@@ -10,6 +10,7 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { buildCardRow, FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { Price } from '../../../ui/Price'
+import { Freight } from '../shared/Freight'
 import { GoodsLine } from '../shared/GoodsLine'
 import { ConfirmOrderController } from './ConfirmOrderController'
 import styles from './ConfirmOrderPage.module.css'
@@ -51,7 +52,7 @@ export const ConfirmOrderPage = observer(function ConfirmOrderPage() {
         <RowCard>
           {buildCardRow('优惠券', { subWidget: couponText(price, hasCoupons), onTap: chooseCoupon })}
           {buildCardRow('商品总额', { subWidget: <Price fen={price.totalPrice} /> })}
-          {buildCardRow('运费', { subWidget: (price.totalExpressFee ?? 0) > 0 ? <Price fen={price.totalExpressFee} /> : '免运费' })}
+          {buildCardRow('运费', { subWidget: <Freight fen={price.totalExpressFee} /> })}
         </RowCard>
       </RowCards>
     </BasePage>

@@ -1,20 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { Price } from '../../../ui/Price'
+import { PayButton } from '../../../ui/payments/PayButton'
 import { PaymentMethods } from '../../../ui/payments/PaymentMethods'
 import { PayController } from './PayController'
 
 export const PayPage = observer(function PayPage() {
   const { args, methods, chosen, choose, isAwaited, payShop, state, readMethods } = useController(PayController)
   return (
-    <BasePage
-      title="收银台"
-      bottom={<CustomButton text={isAwaited ? '支付结果确认中' : '立即支付'} disabled={isAwaited} onTap={payShop} />}
-    >
+    <BasePage title="收银台" bottom={<PayButton text="立即支付" isAwaited={isAwaited} onTap={payShop} />}>
       <RowCards>
         <RowCard>
           {buildCardRow('订单编号', { subWidget: args.orderNo })}

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import AddIcon from '~icons/ph/plus-circle'
 import type { VoiceListRecords } from '../../../records/digitalHuman'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { NoDataLine } from '../../../ui/lists/NoDataLine'
@@ -7,6 +6,7 @@ import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
 import { TabBar } from '../../../ui/tabs/TabBar'
+import { AddLink } from '../shared/AddLink'
 import { ServiceTag } from '../shared/ServiceTag'
 import { PlayMark } from '../sound/PlayMark'
 import styles from './VoiceChoice.module.css'
@@ -58,10 +58,7 @@ export const VoiceChoice = observer(function VoiceChoice(choice: ChoiceProps) {
     <section className={styles.choice}>
       <header>
         <TabBar scrolls tabs={sources} index={source} onChange={select} className={styles.sources} />
-        <button type="button" className={styles.add} onClick={() => void add()}>
-          <AddIcon />
-          添加音色
-        </button>
+        <AddLink text="添加音色" onTap={add} />
       </header>
       <Voices {...choice} />
     </section>

@@ -4,7 +4,7 @@ import AddIcon from '~icons/ph/plus'
 import NothingIcon from '~icons/ph/video-camera-duotone'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { TapButton } from '../../../ui/buttons/TapButton'
+import { FloatingButton, FloatingButtons } from '../../../ui/buttons/FloatingButtons'
 import { NoDataLine } from '../../../ui/lists/NoDataLine'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { DigitalHumanMineController } from './DigitalHumanMineController'
@@ -42,14 +42,10 @@ export const DigitalHumanMineView = observer(function DigitalHumanMineView() {
       <RefreshableList list={shelf.list} onRefresh={refresh} header={header} empty={empty} end={end}>
         <WorkCards controller={controller} />
       </RefreshableList>
-      <div className={styles.floating}>
-        <button type="button" aria-label={addText} onClick={add}>
-          <AddIcon />
-        </button>
-        <TapButton aria-label="刷新" onTap={() => controller.waitFor(shelf.list.reload())}>
-          <RefreshIcon />
-        </TapButton>
-      </div>
+      <FloatingButtons>
+        <FloatingButton isMain label={addText} icon={<AddIcon />} onTap={add} />
+        <FloatingButton label="刷新" icon={<RefreshIcon />} onTap={() => controller.waitFor(shelf.list.reload())} />
+      </FloatingButtons>
     </div>
   )
 })

@@ -3,8 +3,8 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { timeText } from '../../../core/timeText'
 import { decimalText } from '../../../records/mapping'
-import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { PayButton } from '../../../ui/payments/PayButton'
 import { PaymentMethods } from '../../../ui/payments/PaymentMethods'
 import { HuManPayController } from './HuManPayController'
 import styles from './HuManPayView.module.css'
@@ -15,10 +15,7 @@ export const HuManPayView = observer(function HuManPayView() {
   const price = order?.price == null ? '' : decimalText(order.price)
   const isAwaited = payment.isAwaited(order?.orderNo ?? '')
   return (
-    <BasePage
-      title="支付"
-      bottom={<CustomButton text={isAwaited ? '支付结果确认中' : '去支付'} disabled={isAwaited} onTap={getOrderSnPay} />}
-    >
+    <BasePage title="支付" bottom={<PayButton text="去支付" isAwaited={isAwaited} onTap={getOrderSnPay} />}>
       <p className={styles.amount}>
         <strong>¥{price}</strong>
         订单金额

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { bind } from '../../../ui/fields/bind'
 import { CheckBox } from '../../../ui/fields/CheckBox'
+import { Radio } from '../../../ui/fields/Radio'
 import { buildMaxLineTextField, buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
@@ -22,17 +23,17 @@ const Options = observer(function Options({ question }: { question: Question }) 
     <fieldset className={styles.options} aria-label={item.name ?? ''}>
       {options.map(({ label }, place) =>
         isOneOf ? (
-          // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place
-          <label key={place} className={styles.oneOf}>
-            <input
-              type="radio"
-              checked={chosen[0] === place}
-              onChange={() => {
-                answer.chosen = [place]
-              }}
-            />
+          <Radio
+            // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place
+            key={place}
+            name={`${item.field}`}
+            checked={chosen[0] === place}
+            onChange={() => {
+              answer.chosen = [place]
+            }}
+          >
             {label}
-          </label>
+          </Radio>
         ) : (
           <CheckBox
             // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place

@@ -31,7 +31,7 @@ export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
     <BasePage title="模版详情" right={kindButton} background="var(--ink)" bottom={buttons}>
       {poster && <img className={styles.poster} src={`data:image/png;base64,${poster}`} alt="推广海报" draggable={false} />}
       {!poster && state === 'ERROR' && (
-        <div data-ground="dark">
+        <div className={styles.failed} data-ground="dark">
           <TryAgain onTap={() => getGenPoster()} />
         </div>
       )}

@@ -1,5 +1,5 @@
+import { yuanOf } from '../../../../core/money'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
-import { yuan } from '../../shared/yuan'
 import { Card } from '../Card'
 import styles from './shop.module.css'
 
@@ -22,7 +22,7 @@ export const ShopCard = ({ picture, name, about, isWhole, price, onTap }: ShopCa
     <span className={styles.about}>
       <strong className={styles.short}>{name}</strong>
       <span className={isWhole ? undefined : styles.short}>{about}</span>
-      <span className={styles.price}>¥{yuan(price)}</span>
+      <span className={styles.price}>¥{yuanOf(price)}</span>
     </span>
   </Card>
 )

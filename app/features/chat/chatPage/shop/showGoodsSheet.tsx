@@ -2,8 +2,8 @@ import type { GoodsModel } from '../../../../records/shop'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { Price } from '../../../../ui/Price'
 import { openGoods } from '../../cards/shop/openInShop'
-import { yuan } from '../../shared/yuan'
 import { goodsIdOf, type ShopOffers } from './ShopOffers'
 import { showOffers } from './showOffers'
 import styles from './showOffers.module.css'
@@ -31,7 +31,7 @@ const GoodsFacts = ({ pic, name, descript, price }: GoodsModel) => (
     <span className={styles.facts}>
       <strong>{name}</strong>
       <span className={styles.faint}>{descript}</span>
-      <span className={styles.price}>￥{yuan(price)}</span>
+      <Price fen={price} />
     </span>
   </>
 )

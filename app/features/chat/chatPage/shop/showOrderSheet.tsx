@@ -2,9 +2,9 @@ import type { GoodsListModel, OrderModel } from '../../../../records/shop'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { Price } from '../../../../ui/Price'
 import { isToPay, orderState, unpaid } from '../../../../ui/states/shopOrders'
 import { openShopOrder } from '../../cards/shop/openInShop'
-import { yuan } from '../../shared/yuan'
 import type { ShopOffers } from './ShopOffers'
 import { showOffers } from './showOffers'
 import styles from './showOffers.module.css'
@@ -42,7 +42,8 @@ function OrderFacts({ orderSn, orderStatus, totalPrice, realPrice, items }: Orde
       ))}
       {orderStatus === unpaid && (
         <span className={styles.due}>
-          应付金额：<strong className={styles.price}>¥{yuan(totalPrice)}</strong>
+          应付金额：
+          <Price fen={totalPrice} />
         </span>
       )}
     </>
@@ -57,12 +58,12 @@ const GoodsFacts = ({ pic, name, descript, skuCodeName, price, count, paid }: Go
       <span className={styles.faint}>{descript}</span>
       <span>{skuCodeName}</span>
       <span className={styles.ends}>
-        <span className={styles.price}>￥{yuan(price)}</span>x{count}
+        <Price fen={price} />x{count}
       </span>
       {paid !== undefined && (
         <span className={styles.ends}>
           实付金额
-          <span className={styles.price}>￥{yuan(paid)}</span>
+          <Price fen={paid} />
         </span>
       )}
     </span>

@@ -1,4 +1,4 @@
-import { compareShallow, computed, observable, observableShallow, reaction } from 'mobx'
+import { compareShallow, computed, observableShallow, reaction } from 'mobx'
 import { type BaseController, inBackground } from '../../../../core/BaseController'
 import { showTextToast } from '../../../../core/pages/toast'
 import { type Application, ChatCode, chat } from '../../../../platform/chat'
@@ -6,10 +6,12 @@ import { ApplyGroupInfoEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
 import { joinApplications } from '../../shared/joinApplications'
 
+/** The service does not tell that somebody else has turned a person away. */
+const lookAgainMs = 5000
+
 /** Who asks to be let into the group of an open chat. Whoever leads the group can decide, and whoever is first does. */
 export class Applicants {
   @observableShallow private accessor known = new Map<string, ApplyGroupInfoEntity>()
-  @observable accessor isDeciding = false
 
   constructor(
     private readonly controller: BaseController<any>,
@@ -21,6 +23,19 @@ export class Applicants {
     this.controller.untilClosed(
       reaction(() => this.people.map(({ userID }) => userID), this.lookUp, { equals: compareShallow, fireImmediately: true }),
     )
+  }
+
+  /** Keeps the list as it is with the service, until the function that it gives is called. */
+  lookAgain = () => {
+    let isLeft = false
+    void joinApplications.load()
+    this.controller.whileSeen(lookAgainMs, async () => {
+      if (!isLeft) void joinApplications.load()
+      return isLeft
+    })
+    return () => {
+      isLeft = true
+    }
   }
 
   get count() {
@@ -40,11 +55,8 @@ export class Applicants {
 
   /** Answers whether it is decided. */
   decide = async ({ userID, applications }: Applicant, isAccepted: boolean): Promise<boolean> => {
-    if (this.isDeciding) return false
-    this.isDeciding = true
     const tell = isAccepted ? chat.acceptGroupApplication : chat.refuseGroupApplication
     const answers = await Promise.all(applications.map((application) => tell(application)))
-    this.isDeciding = false
     const isDone = answers.some(({ code }) => code === ChatCode.success)
     if (isDone) {
       if (isAccepted) void this.reportJoined(userID)

@@ -1,16 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import CloseIcon from '~icons/ph/x'
+import { Held } from '../../../../core/pages/Held'
+import { hold } from '../../../../core/pages/hold'
+import { useRoute } from '../../../../core/pages/NavigatorView'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
 import { showDrawer } from '../../../../ui/sheets/showDrawer'
-import { joinApplications } from '../../shared/joinApplications'
 import type { Applicant, Applicants } from './Applicants'
 import styles from './showApplicants.module.css'
-
-/** The service does not tell that somebody else has turned a person away. */
-const lookAgainMs = 5000
 
 /** Slides in from the right who asks to be let into the group. It goes with the first decision. */
 export const showApplicants = (applicants: Applicants) =>
@@ -28,33 +27,32 @@ export const showApplicants = (applicants: Applicants) =>
   )
 
 const ApplicantList = observer(function ApplicantList({ applicants, onDecided }: { applicants: Applicants; onDecided: () => void }) {
-  const { people, isDeciding, decide } = applicants
-  useEffect(() => {
-    void joinApplications.load()
-    const timer = setInterval(joinApplications.load, lookAgainMs)
-    return () => clearInterval(timer)
-  }, [])
+  const { people, decide, lookAgain } = applicants
+  const route = useRoute()
+  useEffect(lookAgain, [lookAgain])
   const decideAs = (isAccepted: boolean) => async (person: Applicant) => {
-    if (await decide(person, isAccepted)) onDecided()
+    if (await hold(route, decide(person, isAccepted))) onDecided()
   }
   if (!people.length) return <NoDataWidget text="暂无入群申请" />
   return (
-    <ul className={styles.list} inert={isDeciding}>
-      {people.map((person) => (
-        <li key={person.userID} className={styles.row}>
-          <QLYNetworkImage url={person.avatar} width={40} height={40} shape="circle" isHeadImg />
-          <span className={styles.texts}>
-            <span className={styles.name}>{person.nickname}</span>
-            申请加入
-          </span>
-          <TapButton className={styles.accept} onTap={() => decideAs(true)(person)}>
-            同意
-          </TapButton>
-          <TapButton className={styles.refuse} onTap={() => decideAs(false)(person)}>
-            拒绝
-          </TapButton>
-        </li>
-      ))}
-    </ul>
+    <Held className={styles.list}>
+      <ul>
+        {people.map((person) => (
+          <li key={person.userID} className={styles.row}>
+            <QLYNetworkImage url={person.avatar} width={40} height={40} shape="circle" isHeadImg />
+            <span className={styles.texts}>
+              <span className={styles.name}>{person.nickname}</span>
+              申请加入
+            </span>
+            <TapButton className={styles.accept} onTap={() => decideAs(true)(person)}>
+              同意
+            </TapButton>
+            <TapButton className={styles.refuse} onTap={() => decideAs(false)(person)}>
+              拒绝
+            </TapButton>
+          </li>
+        ))}
+      </ul>
+    </Held>
   )
 })

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import CalendarIcon from '~icons/ph/calendar-blank'
 import { refuse } from '../../../../core/pages/toast'
-import { showDatePicker } from '../../../../ui/dates/showDatePicker'
+import { showDatePicker, usualDates } from '../../../../ui/dates/showDatePicker'
 import { showFilterDrawer } from '../../../../ui/sheets/showFilterDrawer'
 import type { ChatRecordSearchController } from './ChatRecordSearchController'
 import { type RecordFilter, recordKinds } from './RecordFilter'
@@ -53,7 +53,7 @@ export function showRecordFilter({ filter, search, resetFilter }: ChatRecordSear
 }
 
 async function pickMonth(filter: RecordFilter, bound: Bound) {
-  const date = await showDatePicker({ precision: 'month', min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) })
+  const date = await showDatePicker({ precision: 'month', ...usualDates })
   if (!date) return
   const month = date.slice(0, 7)
   if (bound === 'startMonth' && month > filter.endMonth) return refuse('开始时间不能大于结束时间！')

@@ -14,7 +14,6 @@ export class SelectChatController extends BaseController<Created | Created[] | u
 
   readonly groups = groupList(this, { path: '/appapi/chatGroup/myGroup', pageSize: 20, groupName: () => this.groupName })
   private readonly messages = [this.args ?? []].flat().map((created) => new ReadyMessage(created))
-  private isSending = false
 
   override onInit() {
     void this.search()
@@ -24,10 +23,8 @@ export class SelectChatController extends BaseController<Created | Created[] | u
 
   choose = async (group: AllGroupChatRecords) => {
     const conversation = groupConversation(group)
-    if (!conversation || this.isSending) return
-    this.isSending = true
-    const isSent = await waitFor(this.sendTo(conversation))
-    this.isSending = false
+    if (!conversation) return
+    const isSent = await this.hold(waitFor(this.sendTo(conversation)))
     showTextToast(isSent ? '发送成功' : '发送失败')
     if (isSent) this.complete()
   }

@@ -1,21 +1,27 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
-import { Draft } from '../../../../core/Draft'
-import { refuse } from '../../../../core/pages/toast'
 import { timeText } from '../../../../core/timeText'
 import { decimalText, list } from '../../../../records/mapping'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity, OutBoundManagerEntity } from '../../../../records/outboundVisits'
 import { Offered } from '../../../../ui/choices/Offered'
+import { Form } from '../../../../ui/forms/Form'
+import { choice, text } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 
 const visiting = 2
-const emptyForm = { manager: null as OutBoundManagerEntity | null, followPer: '' }
 
 /** Is opened with the visit that waits for somebody to make it. */
 export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
-  private readonly draft = new Draft(this, `distributionCustomer ${this.args.id}`, emptyForm)
-  readonly form = this.draft.form
   private readonly managers = new Offered(this, list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList')
+  readonly form = new Form(this, `distributionCustomer ${this.args.id}`, {
+    manager: choice<OutBoundManagerEntity>('外访经理', () => this.chooseManager(), {
+      hint: '请选择',
+      missing: '请选择外访经理',
+      show: ({ nickName }) => nickName,
+      sends: (manager) => ({ outboundSuid: manager?.userId ?? null }),
+    }),
+    followPer: text('随访人员', { hint: '请输入', must: false }),
+  })
   @observable accessor details: OutBoundDetailEntity | null = null
   @observable accessor isUnfolded = false
 
@@ -50,20 +56,8 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
     ]
   }
 
-  chooseManager = async () => {
-    const manager = await this.managers.choose((managers) => showPickerModal(managers, { selectPickerType: 'salesperson' }))
-    if (manager) this.form.manager = manager
-  }
+  private chooseManager = () => this.managers.choose((managers) => showPickerModal(managers, { selectPickerType: 'salesperson' }))
 
   /** Answers whether the visit was assigned. */
-  outBoundCheckout = async (): Promise<boolean> => {
-    const { manager, followPer } = this.form
-    if (!manager) return refuse('请选择外访经理')
-    return this.draft.send('/appapi/outboundApply/updateStatus', {
-      id: this.args.id,
-      status: visiting,
-      outboundSuid: manager.userId,
-      followPer,
-    })
-  }
+  outBoundCheckout = () => this.form.send('/appapi/outboundApply/updateStatus', { id: this.args.id, status: visiting })
 }

@@ -2,9 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../../core/pages/BasePage'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { SendButton } from '../../../../ui/buttons/SendButton'
-import { bind } from '../../../../ui/fields/bind'
-import { buildTextField } from '../../../../ui/forms/buildTextField'
-import { buildTitle } from '../../../../ui/forms/buildTitle'
+import { FormRows } from '../../../../ui/forms/FormRows'
 import { Tag } from '../../shared/Tag'
 import { DistributionCustomerController } from './DistributionCustomerController'
 import styles from './DistributionCustomerPage.module.css'
@@ -15,10 +13,7 @@ export const DistributionCustomerPage = observer(function DistributionCustomerPa
   return (
     <BasePage title="分配" right={<SendButton text="确定" send={controller.outBoundCheckout} inTitleBar />}>
       <div className={styles.form}>
-        {buildTitle('外访经理')}
-        {buildTextField('请选择', { value: form.manager?.nickName ?? '', onTap: controller.chooseManager })}
-        {buildTitle('随访人员')}
-        {buildTextField('请输入', bind(form, 'followPer'))}
+        <FormRows form={form} />
       </div>
       <section className={styles.details}>
         <header>

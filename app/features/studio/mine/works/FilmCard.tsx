@@ -3,13 +3,17 @@ import MoreIcon from '~icons/ph/dots-three-bold'
 import PlayIcon from '~icons/ph/play-fill'
 import { timeText } from '../../../../core/timeText'
 import { Spinner } from '../../../../ui/images/Spinner'
+import { states } from '../../../../ui/states/states'
 import { FilmCover } from '../../shared/FilmCover'
 import { ServiceTag } from '../../shared/ServiceTag'
 import styles from './FilmCard.module.css'
 
 /** A video while it is made, by its "mergeStatus"; each other one is done. */
-const states: Record<number, string> = { 0: '等待合成中', 1: '视频合成中', 3: '视频合成失败' }
-const failed = 3
+const filmStates = states({
+  0: { name: '等待合成中', tone: 'active' },
+  1: { name: '视频合成中', tone: 'active' },
+  3: { name: '视频合成失败', tone: 'failed' },
+})
 
 interface FilmCardProps {
   name: string | null
@@ -24,15 +28,16 @@ interface FilmCardProps {
 }
 
 /** A video or a figure. */
-export const FilmCard = observer(function FilmCard({ mergeStatus = null, mergeMessage, onPlay, onMore, ...film }: FilmCardProps) {
-  const state = mergeStatus === null ? undefined : states[mergeStatus]
+export const FilmCard = observer(function FilmCard({ mergeStatus, mergeMessage, onPlay, onMore, ...film }: FilmCardProps) {
+  const state = filmStates.of(mergeStatus)
+  const hasFailed = state?.tone === 'failed'
   const name = film.name ?? ''
   return (
     <article className={styles.card} aria-label={name} data-done={!state || undefined}>
       {state ? (
         <div className={styles.state} role="status">
-          {mergeStatus === failed ? <strong>{state}</strong> : <Spinner size={28} />}
-          {mergeStatus === failed ? mergeMessage && <span>{mergeMessage}</span> : state}
+          {hasFailed ? <strong>{state.name}</strong> : <Spinner size={28} />}
+          {hasFailed ? mergeMessage && <span>{mergeMessage}</span> : state.name}
         </div>
       ) : (
         <button type="button" className={styles.picture} aria-label={`播放${name}`} onClick={onPlay}>

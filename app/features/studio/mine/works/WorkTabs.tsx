@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import AddIcon from '~icons/ph/plus-circle'
 import { TabBar } from '../../../../ui/tabs/TabBar'
+import { AddLink } from '../../shared/AddLink'
 import type { DigitalHumanMineController } from '../DigitalHumanMineController'
 import { kindNames, kinds } from './kinds'
 import styles from './WorkTabs.module.css'
@@ -17,10 +17,7 @@ export const WorkTabs = observer(function WorkTabs({ controller }: { controller:
         <div className={styles.tabs}>
           <TabBar scrolls tabs={tabNames} index={kindNames.indexOf(shown)} onChange={(index) => select(kindNames[index]!)} />
         </div>
-        <button type="button" className={styles.add} onClick={add}>
-          <AddIcon />
-          {addText}
-        </button>
+        <AddLink text={addText} onTap={add} />
       </div>
       <div className={styles.chips}>
         {services[serviceType]?.map((service) => (

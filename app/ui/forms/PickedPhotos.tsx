@@ -1,18 +1,20 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { files } from '../../../platform/files'
-import type { Picked } from '../../../platform/pickers'
-import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
-import { PhotoGrid } from '../../../ui/media/PhotoGrid'
+import { files } from '../../platform/files'
+import type { Picked } from '../../platform/pickers'
+import { ImagePickerManager } from '../media/ImagePickerManager'
+import { PhotoGrid } from '../media/PhotoGrid'
 
 const mostPhotos = 8
 
-interface EvidencePhotosProps {
+interface PickedPhotosProps {
   photos: Picked[]
   onChange: (photos: Picked[]) => void
+  addText: string
 }
 
-export const EvidencePhotos = observer(function EvidencePhotos({ photos, onChange }: EvidencePhotosProps) {
+/** Photos that stay on the phone until the form goes out. */
+export const PickedPhotos = observer(function PickedPhotos({ photos, onChange, addText }: PickedPhotosProps) {
   // The phone does not keep picked pictures for ever: of a form that comes back later some may be gone.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once is enough
   useEffect(() => {
@@ -29,7 +31,7 @@ export const EvidencePhotos = observer(function EvidencePhotos({ photos, onChang
       photos={photos}
       columns={3}
       most={mostPhotos}
-      addText="添加照片"
+      addText={addText}
       onAdd={add}
       onRemove={(photo) => onChange(photos.filter((other) => other !== photo))}
     />

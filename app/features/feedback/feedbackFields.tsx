@@ -1,0 +1,59 @@
+import type { BillDictEntity } from '../../records/configuration'
+import type { Attachments } from '../../services/uploads/Attachments'
+import type { SentFile } from '../../services/uploads/SentFile'
+import { storeAs } from '../../services/uploads/storeAs'
+import { buildTitle } from '../../ui/forms/buildTitle'
+import { field } from '../../ui/forms/fields'
+import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
+import { UploadedPhotos } from '../../ui/media/UploadedPhotos'
+import { TypeChoices } from './TypeChoices'
+import { Videos } from './Videos'
+
+const mostScreenshots = 8
+const store = storeAs('36')
+const keysOf = (files: SentFile[]) => files.map(({ url }) => url)
+
+/** One of the types that the back end offers; null until they have come. */
+export const type = (title: string, offered: () => BillDictEntity[] | null) =>
+  field<string | null>({
+    title,
+    empty: null,
+    must: false,
+    draw: ({ value, change }) => (
+      <>
+        {buildTitle(title, { hasStar: false })}
+        <TypeChoices label={title} types={offered()} chosen={value} onChoose={change} />
+      </>
+    ),
+  })
+
+export const screenshots = field<SentFile[]>({
+  title: '反馈截图',
+  empty: [],
+  must: false,
+  store,
+  sends: (files) => ({ imageList: keysOf(files) }),
+  draw: ({ title, attachments }) => (
+    <>
+      {buildTitle(title, { hasStar: false })}
+      <UploadedPhotos photos={attachments!} most={mostScreenshots} addText="添加截图" onAdd={() => addScreenshots(attachments!)} />
+    </>
+  ),
+})
+
+const addScreenshots = (photos: Attachments) =>
+  photos.addPicked(ImagePickerManager.selectEvidenceMultiImage().then((picked) => picked.slice(0, mostScreenshots - photos.list.length)))
+
+export const videos = field<SentFile[]>({
+  title: '反馈视频',
+  empty: [],
+  must: false,
+  store,
+  sends: (files) => ({ videoList: keysOf(files) }),
+  draw: ({ title, attachments }) => (
+    <>
+      {buildTitle(title, { hasStar: false })}
+      <Videos videos={attachments!} />
+    </>
+  ),
+})

@@ -1,2 +1,0 @@
-/** So many screenshots go with a message. */
-export const mostPhotos = 8

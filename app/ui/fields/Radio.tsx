@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react'
+import styles from './Radio.module.css'
+
+interface RadioProps {
+  /** The same for all of which one can be chosen. */
+  name: string
+  checked: boolean
+  onChange: () => void
+  children: ReactNode
+}
+
+/** One of a few answers that stand side by side. */
+export const Radio = ({ name, checked, onChange, children }: RadioProps) => (
+  <label className={styles.whole}>
+    <input type="radio" name={name} checked={checked} onChange={onChange} />
+    {children}
+  </label>
+)

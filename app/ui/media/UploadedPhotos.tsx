@@ -1,0 +1,16 @@
+import { observer } from 'mobx-react-lite'
+import type { Attachments } from '../../services/uploads/Attachments'
+import { PhotoGrid } from './PhotoGrid'
+
+interface UploadedPhotosProps {
+  photos: Attachments
+  columns?: number
+  most?: number
+  addText: string
+  onAdd: () => Promise<void>
+}
+
+/** Photos on their way to the storage. */
+export const UploadedPhotos = observer(function UploadedPhotos({ photos: { list, upload, remove }, ...grid }: UploadedPhotosProps) {
+  return <PhotoGrid {...grid} photos={list} onRemove={remove} onRetry={(photo) => upload([photo])} />
+})
