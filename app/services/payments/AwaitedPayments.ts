@@ -1,10 +1,9 @@
 import { observable } from 'mobx'
 import { accountStore } from '../../core/account/accountStore'
 import { StorageManager } from '../../core/account/StorageManager'
-import { AccountEnd, AppEvent } from '../../core/events'
+import { AccountEnd, AppEvent, LoginSuccess, PaySuccess } from '../../core/events'
 import { showTextToast } from '../../core/pages/toast'
 import { app } from '../../platform/app'
-import { tellPaid } from '../tellPaid'
 import { type Place, places } from './places'
 
 interface AwaitedPayment {
@@ -23,6 +22,12 @@ const askAgainMs = 3000
 function patienceMs({ saidPaid }: AwaitedPayment) {
   if (saidPaid === null) return 15_000
   return saidPaid ? 10 * 60_000 : 0
+}
+
+/** Lets the open screens show what the payment has changed. */
+function tellPaid() {
+  PaySuccess.fire('success')
+  LoginSuccess.fire('refreshUserInfo')
 }
 
 /** The back end has decided about a payment. */

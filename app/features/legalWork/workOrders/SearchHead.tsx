@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import DownIcon from '~icons/ph/caret-down-fill'
-import BackIcon from '~icons/ph/caret-left-bold'
 import SearchIcon from '~icons/ph/magnifying-glass'
 import { useController } from '../../../core/pages/NavigatorView'
+import { BackButton } from '../../../ui/buttons/BackButton'
 import { bind } from '../../../ui/fields/bind'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
 import { Input } from '../../../ui/fields/Input'
@@ -14,9 +14,7 @@ export const SearchHead = observer(function SearchHead() {
   const { chosenStatus, chooseStatus, search, leave } = controller
   return (
     <header className={styles.head}>
-      <button type="button" className={styles.back} aria-label="返回" onClick={leave}>
-        <BackIcon />
-      </button>
+      <BackButton onTap={leave} />
       <button type="button" className={styles.filter} aria-haspopup="dialog" onClick={() => void chooseStatus()}>
         {chosenStatus.name}
         <DownIcon />

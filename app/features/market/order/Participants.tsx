@@ -1,7 +1,7 @@
 import ArrowIcon from '~icons/ph/caret-right'
 import type { OrderDetailBillEntity } from '../../../records/billOrders'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { Figures, PersonCard } from '../shared/PersonCard'
+import { FigureRow, PersonCard } from '../shared/PersonCard'
 import styles from './Participants.module.css'
 
 interface ParticipantsProps {
@@ -42,7 +42,7 @@ function Publisher({ order }: { order: OrderDetailBillEntity }) {
   const mayCall = hasRecruited && orderStatus !== 0
   return (
     <PersonCard avatar={avatar} name={nickname} mobile={mayCall ? mobile : undefined}>
-      <Figures
+      <FigureRow
         figures={[
           { label: '发布订单', value: order.pushOrderCount },
           { label: '撤单', value: order.cancelOrderCount },

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import RulesIcon from '~icons/ph/book-open-text-duotone'
-import BackIcon from '~icons/ph/caret-left-bold'
 import ArrowIcon from '~icons/ph/caret-right'
 import IdentityIcon from '~icons/ph/identification-card-duotone'
 import QuestionsIcon from '~icons/ph/question-duotone'
@@ -9,6 +8,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { domains } from '../../../core/requests/domains'
 import type { UserLoginEntity } from '../../../records/user'
+import { BackButton } from '../../../ui/buttons/BackButton'
 import { buildCardRow, RowCard } from '../../../ui/forms/RowCard'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
@@ -30,9 +30,7 @@ export const BillMinePage = observer(function BillMinePage() {
     <BasePage barBackground="#dbe8ff">
       <PullRefreshWidget onRefresh={refresh}>
         <div className={styles.page}>
-          <button type="button" className={styles.back} aria-label="返回" onClick={leave}>
-            <BackIcon />
-          </button>
+          <BackButton className={styles.back} onTap={leave} />
           <header className={styles.head}>
             <div className={styles.words}>
               <h1>{user?.nickname}</h1>

@@ -1,7 +1,7 @@
 import type { EnlistLawyerDetailEntity } from '../../../records/billOrders'
 import { buildRowLabel } from '../../../ui/forms/buildRowTextField'
 import styles from './LawyerDetails.module.css'
-import { Figures, PersonCard } from './PersonCard'
+import { FigureRow, PersonCard } from './PersonCard'
 
 type Lawyer = Pick<
   EnlistLawyerDetailEntity,
@@ -25,7 +25,7 @@ const included = (fee: number | null) => (fee === 1 ? '包含' : '不包含')
 export const LawyerDetails = ({ lawyer, price }: { lawyer: Lawyer; price: string }) => (
   <div className={styles.groups}>
     <PersonCard avatar={lawyer.lawAvatar} name={lawyer.lawNickname} about={`律师·${lawyer.lawOffice ?? ''}`} mobile={lawyer.lawMobile}>
-      <Figures
+      <FigureRow
         figures={[
           { label: '执业年限', value: lawyer.seniority ?? 0, unit: '年' },
           { label: '入驻天数', value: lawyer.enterDays ?? 0, unit: '天' },

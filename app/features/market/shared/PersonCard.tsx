@@ -44,7 +44,7 @@ interface Figure {
 }
 
 /** What somebody has done so far, in figures side by side. */
-export const Figures = ({ figures }: { figures: Figure[] }) => (
+export const FigureRow = ({ figures }: { figures: Figure[] }) => (
   <dl className={styles.figures}>
     {figures.map(({ label, value, unit }) => (
       <div key={label}>

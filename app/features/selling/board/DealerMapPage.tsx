@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
-import BackIcon from '~icons/ph/caret-left-bold'
 import { BasePage } from '../../../core/pages/BasePage'
-import { navigator } from '../../../core/pages/navigator'
+import { BackButton } from '../../../ui/buttons/BackButton'
 import { ZoomButtons } from '../../../ui/buttons/ZoomButtons'
 import { holdOnSide, holdUpright } from '../../../ui/holdPhone'
 import styles from './DealerMapPage.module.css'
@@ -24,9 +23,7 @@ export function DealerMapPage() {
           <DynamicBgImage page="/echarts/agentH" />
         </div>
       </div>
-      <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.back()}>
-        <BackIcon />
-      </button>
+      <BackButton className={styles.back} />
       <div className={styles.zoom}>
         <ZoomButtons zoomIn={() => setFifths(fifths + 1)} zoomOut={() => setFifths(fifths - 1)} isSmallest={fifths === smallest} />
       </div>

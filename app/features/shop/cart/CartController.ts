@@ -7,9 +7,9 @@ import { shopTabs } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
 import { confirmOrder } from '../shared/ordering'
 import { RefreshCart, ShopTabIndex, ShopTabShown } from '../shared/shopEvents'
-import { watchShopPlace } from '../shared/watchShopPlace'
 import { CartCount } from './CartCount'
 import { CartRow } from './CartRow'
+import { watchShopPlace } from './watchShopPlace'
 
 const path = '/appapi/mallUser/cart'
 

@@ -6,14 +6,14 @@ import { GoodsModel, ShopCategoryEntity } from '../../../records/shop'
 import { MallRoutes } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
 
-const read = { method: 'get' } as const
+const byGet = { method: 'get' } as const
 
 /** The first tab of the shop. Each of its parts is read by itself, and one that fails stays as it was. */
 export class HomeController extends BaseController {
-  readonly categories = this.allOf(list(ShopCategoryEntity), '/appapi/mallCategory/list', read)
-  readonly banners = this.allOf(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', read)
-  readonly hotGoods = this.allOf(list(GoodsModel), '/appapi/mallGoods/searchHot', read)
-  readonly newGoods = this.allOf(list(GoodsModel), '/appapi/mallGoods/searchNew', read)
+  readonly categories = this.allOf(list(ShopCategoryEntity), '/appapi/mallCategory/list', byGet)
+  readonly banners = this.allOf(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', byGet)
+  readonly hotGoods = this.allOf(list(GoodsModel), '/appapi/mallGoods/searchHot', byGet)
+  readonly newGoods = this.allOf(list(GoodsModel), '/appapi/mallGoods/searchNew', byGet)
 
   private readonly parts = [this.categories, this.banners, this.hotGoods, this.newGoods]
 

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import BackIcon from '~icons/ph/caret-left-bold'
 import { useController } from '../../../core/pages/NavigatorView'
-import { navigator } from '../../../core/pages/navigator'
 import { publicFile } from '../../../services/files/fileHosts'
+import { BackButton } from '../../../ui/buttons/BackButton'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
@@ -32,9 +31,7 @@ export const DigitalHumanHomeView = observer(function DigitalHumanHomeView() {
           ))}
         </div>
       </RefreshableList>
-      <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.back()}>
-        <BackIcon />
-      </button>
+      <BackButton className={styles.back} />
     </div>
   )
 })

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import BackIcon from '~icons/ph/caret-left-bold'
 import SettingsIcon from '~icons/ph/gear-six'
-import { navigator, pushNamed } from '../../../../core/pages/navigator'
+import { pushNamed } from '../../../../core/pages/navigator'
+import { BackButton } from '../../../../ui/buttons/BackButton'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import type { DigitalHumanMineController } from '../DigitalHumanMineController'
@@ -21,9 +21,7 @@ export const AccountHead = observer(function AccountHead({ controller }: { contr
   return (
     <div className={styles.head}>
       <header className={styles.user}>
-        <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.back()}>
-          <BackIcon />
-        </button>
+        <BackButton />
         <button type="button" className={styles.face} aria-label="账号中心" onClick={openAccount}>
           <QLYNetworkImage url={user?.avatar} width={52} height={52} shape="circle" isHeadImg />
         </button>

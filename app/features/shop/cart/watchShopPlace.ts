@@ -1,5 +1,5 @@
 import { watchPlace } from '../../../core/pages/navigator'
-import { ShopTabShown } from './shopEvents'
+import { ShopTabShown } from '../shared/shopEvents'
 
 let shownTab: number | undefined
 ShopTabShown.on((tab) => {
