@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { readForRecords, readJson, writeJson } from './json'
-import { any, boolean, decimalText, double, id, integer, type Kind, list, map, RecordKind, record, text } from './mapping'
+import { any, boolean, decimalText, double, fen, id, integer, type Kind, list, map, RecordKind, record, text } from './mapping'
 
 const Item = record('Item', { name: text })
 
@@ -106,6 +106,7 @@ describe('all records', () => {
     const losing = records.flatMap((kind) => {
       const fields = Object.keys(kind.create()).filter((field) => fieldName.test(field))
       return fields
+        .filter((field) => kind.fields[field] !== fen) // whole by nature
         .filter((field) => String((kind.fromJson(readForRecords(`{"${field}":${number}}`)) as any)[field]) !== number)
         .map((field) => `${kind.name}.${field}`)
     })

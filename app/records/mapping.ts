@@ -152,7 +152,10 @@ export class RecordKind<T extends object> extends Kind<T> {
   /** A record with the given fields, every other at its starting value. */
   readonly create: (values?: Partial<T>) => T
 
-  constructor(name: string, fields: Fields) {
+  constructor(
+    name: string,
+    readonly fields: Fields,
+  ) {
     const kinds = new Map(Object.entries(fields))
     const starts = Object.fromEntries([...kinds].map(([field, kind]) => [field, kind instanceof StartingKind ? kind.start : null]))
     const structured = Object.keys(starts).filter((field) => typeof starts[field] === 'object' && starts[field] !== null)

@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
+import { portrait } from '../drawings'
 import { fileAddress } from '../storage'
 import { hoursAgo } from '../times'
 import type { Area } from '../World'
@@ -19,7 +20,7 @@ export const courses: Area = (world) => {
   const tab = (category: Category) => ({
     id: category.id,
     categoryName: category.name,
-    categoryIcon: catalog.coursesIn(category)[0]?.cover,
+    categoryIcon: portrait(category.name, '#4c7dd9'),
   })
   const node = (category: Category): object => ({
     id: category.id,

@@ -28,12 +28,12 @@ test('finds page by page what holds the present word, and opens the chat there w
   await expect.element(hits().first()).toHaveTextContent('第359条消息')
   await expect.element(more).not.toBeInTheDocument()
 
-  await button(/第350条消息/).click()
-  await expect.element(page.getByRole('log').getByText('第350条消息')).toBeInViewport()
+  await button(/第355条消息/).click()
+  await expect.element(page.getByRole('log').getByText('第355条消息')).toBeInViewport()
   const log = page.getByRole('log').element()
   for (const [step, seen] of [
-    [-500, '第335条消息'],
-    [500, '第365条消息'],
+    [-500, '第330条消息'],
+    [500, '第380条消息'],
   ] as const) {
     await expect
       .poll(() => {

@@ -2,7 +2,6 @@ import { configure } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
 import styles from './AppRoot.module.css'
-import { isSecondTap } from './isSecondTap'
 import { loading } from './loading'
 import { NavigatorView } from './NavigatorView'
 import { navigator, type Route } from './navigator'
@@ -23,14 +22,22 @@ function hideKeyboard(tapped: EventTarget) {
   }
 }
 
-let tapped: { route?: Route; button?: Element | null } = {}
+const quickMs = 400
+const samePlace = 24
+
+let tapped: { route?: Route; button?: Element | null; time: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
 
 /** The second tap of a double one is not for what the first has brought under the finger. */
 function dropStrayTap(event: MouseEvent) {
+  const { detail, timeStamp: time, clientX: x, clientY: y, nativeEvent } = event
   const route = navigator.routes.at(-1)
-  const isSamePlace = route === tapped.route && tapped.button?.isConnected !== false
-  if ((event.detail < 2 && !isSecondTap()) || isSamePlace) {
-    tapped = { route, button: (event.target as Element).closest('button') }
+  const isUnchanged = route === tapped.route && tapped.button?.isConnected !== false
+  // A browser counts the clicks of a mouse, but not the taps of a finger.
+  const isByFinger = (nativeEvent as PointerEvent).pointerType === 'touch'
+  const isAtOnce = time - tapped.time < quickMs && Math.hypot(x - tapped.x, y - tapped.y) < samePlace
+  const isSecond = detail > 1 || (isByFinger && isAtOnce)
+  if (!isSecond || isUnchanged) {
+    tapped = { route, button: (event.target as Element).closest('button'), time, x, y }
     return
   }
   event.preventDefault()

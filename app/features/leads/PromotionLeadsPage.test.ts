@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, openPage, sentTo } from '../../../test/app'
+import { answerInstead, openApp, openPage, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 
 const path = '/appapi/promotionClue/list'
 
-test('a lead that was followed up moves to the other tab', async () => {
+test('a lead that was followed up moves to the other tab, also when the answer got lost', async () => {
   await openApp('/promotionLeads')
   const lead = page.getByRole('article').first()
   await expect.element(lead).toBeVisible()
@@ -16,6 +16,7 @@ test('a lead that was followed up moves to the other tab', async () => {
   await lead.getByRole('button', { name: '确认跟进' }).click()
   await button('取消').click()
   await lead.getByRole('button', { name: '确认跟进' }).click()
+  answerInstead({ path: '/appapi/promotionClue/follow', isLost: true, times: 1 })
   await button('确定').click()
   await expect.element(page.getByText(name)).not.toBeInTheDocument()
   expect(sentTo('/appapi/promotionClue/follow')).toHaveLength(1)

@@ -88,9 +88,8 @@ test('a double tap on what opens a sheet leaves it open', async () => {
   // Touches come as quickly here as from a finger, however busy the machine.
   const tap = () => {
     const [clientX, clientY] = [120, 102]
-    const target = document.elementFromPoint(clientX, clientY) as HTMLElement
-    target.dispatchEvent(new PointerEvent('pointerdown', { clientX, clientY, bubbles: true }))
-    target.click()
+    const about = { clientX, clientY, detail: 1, pointerType: 'touch', bubbles: true, cancelable: true }
+    document.elementFromPoint(clientX, clientY)!.dispatchEvent(new PointerEvent('click', about))
   }
   tap()
   const sheet = page.getByRole('dialog', { name: '说明' })

@@ -40,7 +40,7 @@ test('a lesson that was seen to its end begins anew, and the catalogue says so',
   video()!.currentTime = video()!.duration - 0.5
   await button('开始播放').click()
   await expect.element(page.getByText('已学完')).toBeVisible()
-  expect(sentTo(reportPath).at(-1)).toEqual({ lessonId: 60011, location: 30 })
+  await expect.poll(() => sentTo(reportPath).at(-1)).toEqual({ lessonId: 60011, location: 30 })
   navigator.back()
   await openPage('/coursePlayer', course)
   await expect.element(button('开始播放')).toBeVisible()

@@ -25,6 +25,13 @@ test('lists the courses of a tab under their categories, whatever comes late', a
   answer()
   await allCame()
   expect(page.getByText('来晚了').query()).toBeNull()
+
+  const answerTree = answerLater({ path: '/appapi/courseCategory/getCategoryTree', times: 1 })
+  await button('选择子分类').click()
+  await page.getByRole('tab', { name: '产品知识' }).click()
+  answerTree()
+  await allCame()
+  expect(page.getByRole('dialog').query()).toBeNull()
 })
 
 test('a category from the tree counts once it is confirmed, for all pages and until it is reset', async () => {

@@ -4,8 +4,7 @@ import StarIcon from '~icons/ph/star'
 import StarChosenIcon from '~icons/ph/star-fill'
 import { refuse } from '../../../core/pages/toast'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { TapButton } from '../../../ui/buttons/TapButton'
-import styles from './DetailBottom.module.css'
+import { SideButton } from '../../../ui/buttons/SideButton'
 import type { ProductDetailsController } from './ProductDetailsController'
 import { showBottomMenu } from './showBottomMenu'
 
@@ -15,14 +14,13 @@ export const DetailBottom = observer(function DetailBottom({ controller }: { con
   const choose = (isAddCart: boolean) => (goods?.stock === 0 ? refuse('商品已售罄') : showBottomMenu(controller, { isAddCart }))
   return (
     <>
-      <TapButton className={styles.small} onTap={service.chat}>
-        <ServiceIcon />
-        客服
-      </TapButton>
-      <TapButton className={styles.small} data-chosen={isFavourite || undefined} onTap={addLike}>
-        {isFavourite ? <StarChosenIcon /> : <StarIcon />}
-        {isFavourite ? '已收藏' : '收藏'}
-      </TapButton>
+      <SideButton text="客服" icon={<ServiceIcon />} onTap={service.chat} />
+      <SideButton
+        text={isFavourite ? '已收藏' : '收藏'}
+        icon={isFavourite ? <StarChosenIcon /> : <StarIcon />}
+        isChosen={isFavourite}
+        onTap={addLike}
+      />
       <CustomButton text="加入购物车" kind="outline" onTap={() => void choose(true)} />
       <CustomButton text="马上购买" onTap={() => void choose(false)} />
     </>

@@ -2,11 +2,10 @@ import { observer } from 'mobx-react-lite'
 import ServiceIcon from '~icons/ph/headset'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { TapButton } from '../../../ui/buttons/TapButton'
+import { SideButton } from '../../../ui/buttons/SideButton'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { OrderButtons } from './OrderButtons'
 import { OrderDetailController } from './OrderDetailController'
-import styles from './OrderDetailPage.module.css'
 import { OrderFacts } from './OrderFacts'
 
 /** All about one order of the shop. */
@@ -15,10 +14,7 @@ export const OrderDetailPage = observer(function OrderDetailPage() {
   const { order, state, read, actions, service } = controller
   const bottom = order && (
     <>
-      <TapButton className={styles.service} aria-label="联系客服" onTap={service.chat}>
-        <ServiceIcon />
-        客服
-      </TapButton>
+      <SideButton text="客服" icon={<ServiceIcon />} onTap={service.chat} />
       <OrderButtons order={order} actions={actions} />
     </>
   )

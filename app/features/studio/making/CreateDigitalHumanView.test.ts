@@ -81,12 +81,14 @@ test('a sound has to have arrived, and a new one takes the place of the one befo
   }
   await record()
   await expect.poll(() => requests.filter(isUpload)).toHaveLength(1)
-  refuseOnce('/appapi/humanCommon/ossAuthorization', '服务繁忙')
+  const grantPath = '/appapi/humanCommon/ossAuthorization'
+  refuseOnce(grantPath, '服务繁忙')
   await record()
   await expect.element(button('上传失败')).toBeVisible()
-  refuseOnce('/appapi/humanCommon/ossAuthorization', '服务繁忙')
+  refuseOnce(grantPath, '服务繁忙')
   await order.click()
-  await expect.poll(() => toldTexts().filter((text) => text === '请先录音或选择音频')).toHaveLength(1)
+  await expect.poll(() => sentTo(grantPath)).toHaveLength(3)
+  await expect.element(button('上传失败')).toBeVisible()
   expect(sentTo(path)).toEqual([])
 
   await order.click()

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import FilmIcon from '~icons/ph/film-strip-duotone'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { useAddress } from '../../../ui/images/useAddress'
+import { FirstPicture } from '../../../ui/media/FirstPicture'
 import styles from './FilmCover.module.css'
 
 interface FilmCoverProps {
@@ -19,21 +19,18 @@ export function FilmCover({ cover, film, isWhole }: FilmCoverProps) {
       {cover ? (
         <QLYNetworkImage url={cover} width="100%" height="100%" fit={isWhole ? 'contain' : 'cover'} />
       ) : (
-        <FirstPicture key={film} film={film} />
+        <CoverFromFilm key={film} film={film ?? ''} />
       )}
     </span>
   )
 }
 
-function FirstPicture({ film }: Pick<FilmCoverProps, 'film'>) {
+function CoverFromFilm({ film }: { film: string }) {
   const [isThere, setIsThere] = useState(false)
-  const address = useAddress(film ?? '')
   return (
     <>
       {!isThere && <FilmIcon />}
-      {address && (
-        <video src={`${address}#t=0.1`} preload="metadata" muted playsInline onLoadedData={() => setIsThere(true)} tabIndex={-1} />
-      )}
+      <FirstPicture film={film} onLoadedData={() => setIsThere(true)} />
     </>
   )
 }

@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react'
 import PlayIcon from '~icons/ph/play-fill'
 import UploadIcon from '~icons/ph/upload-simple-bold'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { useAddress } from '../../../ui/images/useAddress'
+import { FirstPicture } from '../../../ui/media/FirstPicture'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import { UploadState } from '../../../ui/media/UploadState'
 import styles from './FilmInput.module.css'
@@ -54,21 +54,14 @@ interface PreviewProps {
 }
 
 function Preview({ path, showsLength, onPick }: PreviewProps) {
-  const address = useAddress(path)
   const [seconds, setSeconds] = useState<number | null>(null)
   return (
     <div className={styles.preview}>
       <TapButton aria-label="更换视频" onTap={onPick}>
-        {address && (
-          <video
-            src={`${address}#t=0.1`}
-            preload="metadata"
-            muted
-            playsInline
-            tabIndex={-1}
-            onLoadedMetadata={({ currentTarget: { duration } }) => setSeconds(Number.isFinite(duration) ? Math.trunc(duration) : null)}
-          />
-        )}
+        <FirstPicture
+          film={path}
+          onLoadedMetadata={({ currentTarget: { duration } }) => setSeconds(Number.isFinite(duration) ? Math.trunc(duration) : null)}
+        />
       </TapButton>
       <button type="button" className={styles.play} aria-label="播放视频" onClick={() => showFilm(path)}>
         <PlayIcon />

@@ -4,7 +4,8 @@ import DownloadIcon from '~icons/ph/download-simple'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { TapButton } from '../../../ui/buttons/TapButton'
+import { SideButton } from '../../../ui/buttons/SideButton'
+import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { codeKinds, TemplateDetailsController } from './TemplateDetailsController'
 import styles from './TemplateDetailsPage.module.css'
@@ -12,18 +13,10 @@ import styles from './TemplateDetailsPage.module.css'
 /** A template as the user's own poster, with a code that leads customers to them. */
 export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
   const { state, poster, kind, getGenPoster, chooseKind, save, share } = useController(TemplateDetailsController)
-  const kindButton = (
-    <button type="button" className={styles.kind} aria-haspopup="dialog" onClick={() => void chooseKind()}>
-      {codeKinds[kind].name}
-      <DownIcon />
-    </button>
-  )
+  const kindButton = <TitleTextButton text={codeKinds[kind].name} icon={<DownIcon />} onTap={chooseKind} />
   const buttons = (
     <>
-      <TapButton className={styles.save} onTap={save}>
-        <DownloadIcon />
-        下载
-      </TapButton>
+      <SideButton text="下载" icon={<DownloadIcon />} onTap={save} />
       <CustomButton text="立即分享" onTap={share} />
     </>
   )

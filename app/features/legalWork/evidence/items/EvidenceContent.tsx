@@ -8,7 +8,7 @@ import { CustomText } from '../../../../ui/files/CustomText'
 import { KitFileIcon } from '../../../../ui/files/KitFileIcon'
 import { showVoicePlayback } from '../../../../ui/files/VoicePlayback'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
-import { useAddress } from '../../../../ui/images/useAddress'
+import { FirstPicture } from '../../../../ui/media/FirstPicture'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
 import styles from './EvidenceContent.module.css'
 
@@ -43,7 +43,7 @@ function Content({ item }: { item: EvidenceLibKeywordsList }) {
     case evidenceTypes.video:
       return (
         <button type="button" className={styles.tile} aria-label="播放视频" onClick={preview('video')}>
-          {item.evidenceSnapshot ? <QLYNetworkImage url={item.evidenceSnapshot} width="100%" height="100%" /> : <FirstPicture url={url} />}
+          {item.evidenceSnapshot ? <QLYNetworkImage url={item.evidenceSnapshot} width="100%" height="100%" /> : <FirstPicture film={url} />}
           <PlayIcon className={styles.play} />
         </button>
       )
@@ -53,9 +53,6 @@ function Content({ item }: { item: EvidenceLibKeywordsList }) {
       return null
   }
 }
-
-/** Stands for a video without a cover. */
-const FirstPicture = ({ url }: { url: string }) => <video src={`${useAddress(url)}#t=0.1`} preload="metadata" muted />
 
 function File({ name, url }: { name: string; url: string }) {
   const open = async () => {
