@@ -35,7 +35,7 @@ export function menuItemsFor(message: Message, model: KitChatSeparateViewModel):
   const isText = elemType === ElemType.text
   const isCall = isCallingData(message)
   const items: (MessageToolTipItem | false)[] = [
-    isText && { caption: '复制', Icon: CopyIcon, onClick: () => void copyContext(textElem?.text ?? '', '已复制').catch(() => {}) },
+    isText && { caption: '复制', Icon: CopyIcon, onClick: () => void copyContext(textElem?.text ?? '', '已复制') },
     !isWide &&
       !isCall &&
       !isVoteMessage(message) && { caption: '转发', Icon: ForwardIcon, onClick: () => void showForwardScreen(model, [message]) },
