@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import type { ComponentType } from 'react'
 import Briefcase from '~icons/ph/briefcase'
 import BriefcaseFill from '~icons/ph/briefcase-fill'
 import ChartBar from '~icons/ph/chart-bar'
@@ -15,19 +14,21 @@ import UserFill from '~icons/ph/user-fill'
 import Users from '~icons/ph/users-three'
 import UsersFill from '~icons/ph/users-three-fill'
 import { mayUse } from '../core/account/mayUse'
+import { StorageManager } from '../core/account/StorageManager'
 import { fetchPage, LatePage } from '../core/pages/LatePage'
 import { HomePage } from '../features/workbench/HomePage'
+import { UnreadBadge } from '../ui/Badge'
+import type { BottomTab } from '../ui/tabs/BottomTabs'
 
-export interface Tab {
+export interface Tab extends BottomTab {
   id: 'workbench' | 'billLading' | 'dataBoard' | 'winners' | 'groupChat' | 'privateChat' | 'mine'
-  label: string
   /** Any of these shows the tab. */
   permissions: string[]
-  Icon: ComponentType
-  SelectedIcon: ComponentType
-  Page: ComponentType
-  showsUnread?: boolean
 }
+
+const UnreadChats = observer(function UnreadChats({ className }: { className: string }) {
+  return <UnreadBadge count={StorageManager.imUnReadCount} className={className} />
+})
 
 const workbench: Tab = {
   id: 'workbench',
@@ -111,7 +112,7 @@ const byPermission: Tab[] = [
     Icon: Users,
     SelectedIcon: UsersFill,
     Page: () => <LatePage load={loadGroupChatsPage} />,
-    showsUnread: true,
+    Badge: UnreadChats,
   },
   {
     id: 'privateChat',
@@ -120,7 +121,7 @@ const byPermission: Tab[] = [
     Icon: Chat,
     SelectedIcon: ChatFill,
     Page: () => <LatePage load={loadSingleChatsPage} />,
-    showsUnread: true,
+    Badge: UnreadChats,
   },
 ]
 

@@ -2,10 +2,12 @@ import { type ComponentType, useState } from 'react'
 import { PageBoundary } from '../../core/pages/PageBoundary'
 import styles from './BottomTabs.module.css'
 
-interface BottomTab {
+export interface BottomTab {
   label: string
   Icon: ComponentType
   SelectedIcon: ComponentType
+  /** How much is new in it, on its icon. */
+  Badge?: ComponentType<{ className: string }>
   Page: ComponentType
 }
 
@@ -17,24 +19,29 @@ interface BottomTabsProps {
 
 /** An area of the app with pages of its own side by side. Each is made when it is first chosen, and stays as it was left. */
 export function BottomTabs({ tabs, index, onChange }: BottomTabsProps) {
-  const [opened, setOpened] = useState(new Set([index]))
-  if (!opened.has(index)) setOpened(new Set([...opened, index]))
+  const selected = tabs[index]!
+  const [opened, setOpened] = useState(new Set<string>())
+  if (!opened.has(selected.label)) setOpened(new Set([...opened, selected.label]))
   return (
     <div className={styles.whole}>
       <div className={styles.pages}>
-        {tabs.map(
-          ({ label, Page }, place) =>
-            opened.has(place) && (
-              <section key={label} className={styles.page} data-covered={place !== index || undefined} inert={place !== index}>
-                <PageBoundary>
-                  <Page />
-                </PageBoundary>
-              </section>
-            ),
-        )}
+        {tabs
+          .filter(({ label }) => opened.has(label))
+          .map(({ label, Page }) => (
+            <section
+              key={label}
+              className={styles.page}
+              data-covered={label !== selected.label || undefined}
+              inert={label !== selected.label}
+            >
+              <PageBoundary>
+                <Page />
+              </PageBoundary>
+            </section>
+          ))}
       </div>
       <nav className={styles.bar}>
-        {tabs.map(({ label, Icon, SelectedIcon }, place) => (
+        {tabs.map(({ label, Icon, SelectedIcon, Badge }, place) => (
           <button
             key={label}
             type="button"
@@ -42,7 +49,10 @@ export function BottomTabs({ tabs, index, onChange }: BottomTabsProps) {
             aria-current={place === index ? 'page' : undefined}
             onClick={() => onChange(place)}
           >
-            {place === index ? <SelectedIcon /> : <Icon />}
+            <span className={styles.icon}>
+              {place === index ? <SelectedIcon /> : <Icon />}
+              {Badge && <Badge className={styles.badge!} />}
+            </span>
             {label}
           </button>
         ))}
