@@ -30,7 +30,6 @@ export default defineConfig({
         test: {
           name: 'app',
           maxWorkers: '50%', // a page at work keeps two cores busy: its own and the browser's
-          setupFiles: 'test/separateTaps.ts',
           expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000, // above what a single step may take, so that a failure names its step
           hookTimeout: 60_000,
@@ -62,6 +61,7 @@ export default defineConfig({
           name: 'built',
           sequence: { groupOrder: 1 }, // after the others, not beside them
           include: ['test/built/**/*.test.ts'],
+          expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000,
           hookTimeout: 120_000,
         },

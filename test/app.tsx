@@ -18,6 +18,7 @@ import { UserLoginEntity } from '../app/records/user'
 import { routes } from '../app/routes'
 import { createBackEnd } from '../stand-in/createBackEnd'
 import { createWorld, type Substitute, type World } from '../stand-in/World'
+import { answersTo } from './answersTo'
 
 interface SentRequest {
   method: string
@@ -55,12 +56,12 @@ const worker = setupWorker(
 )
 await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
 
-/** The code of the pages that lie beside a test comes before it, outside its time. */
+/** The code of the pages of a test's area comes before it, outside its time. */
 const pages = Object.entries(import.meta.glob(['../app/**/*Page.tsx', '../app/**/*View.tsx']))
-const folderOf = (page: string) => page.slice('..'.length, page.lastIndexOf('/') + 1)
+const areaOf = (page: string) => page.match(/app\/(features\/)?[^/]+\//)![0]
 beforeAll(async () => {
   const { testPath } = expect.getState()
-  await Promise.all(pages.map(([page, load]) => testPath!.includes(folderOf(page)) && load()))
+  await Promise.all(pages.map(([page, load]) => testPath!.includes(areaOf(page)) && load()))
 })
 
 /** Bodies of the requests to one path, the newest last. */
@@ -160,12 +161,18 @@ export function answerInstead(substitute: Substitute) {
   world.substitutes.unshift(substitute)
 }
 
-/** Like `answerInstead`, but nothing is answered before the test calls what comes back, or ends. */
-export function answerLater(substitute: Substitute): () => void {
+/**
+ * Like `answerInstead`, but nothing is answered before the test calls what comes back, or ends. Awaited, it has reached the
+ * app: for a test that looks at what it must not change.
+ */
+export function answerLater(substitute: Substitute): () => Promise<void> {
   const { promise: until, resolve } = Promise.withResolvers<void>()
   onTestFinished(() => resolve()) // else it is asked for again during the next one
   answerInstead({ ...substitute, until })
-  return resolve
+  return async () => {
+    resolve()
+    await answersTo(substitute.path)
+  }
 }
 
 /** The back end says no to the next request to a path, and why. */

@@ -6,7 +6,8 @@ interface Point {
 }
 
 const phone = () => cdp() as unknown as { send(command: string, values: object): Promise<void> }
-const touch = (type: string, ...points: Point[]) => phone().send('Input.dispatchTouchEvent', { type, touchPoints: points.map(onScreen) })
+const touch = (type: string, timestamp: number, ...points: Point[]) =>
+  phone().send('Input.dispatchTouchEvent', { type, timestamp, touchPoints: points.map(onScreen) })
 
 /** The page of a test lies in a frame, which is drawn smaller where the window is lower. */
 function onScreen({ x, y }: Point): Point {
@@ -15,11 +16,22 @@ function onScreen({ x, y }: Point): Point {
   return { x: left + x * scale, y: top + y * scale }
 }
 
-/** Moves a real finger over the screen, so that whatever lies under it may object. */
+const nextFrame = () => new Promise(requestAnimationFrame)
+
+/**
+ * Moves a real finger over the screen, so that whatever lies under it may object. By its times it is as quick on a busy
+ * machine, and stops before it leaves, so that nothing goes on by itself.
+ */
 export async function swipe(from: Point, to: Point, { restsMs = 0 } = {}) {
-  await touch('touchStart', from)
+  await nextFrame()
+  await nextFrame() // what was only just drawn is on the screen now
+  const start = Date.now()
+  const after = (steps: number) => (start + restsMs + steps * 10) / 1000
+  await touch('touchStart', start / 1000, from)
   await new Promise((resolve) => setTimeout(resolve, restsMs))
-  for (let step = 1; step <= 8; step++)
-    await touch('touchMove', { x: from.x + ((to.x - from.x) * step) / 8, y: from.y + ((to.y - from.y) * step) / 8 })
-  await touch('touchEnd')
+  for (let step = 1; step <= 8; step++) {
+    await touch('touchMove', after(step), { x: from.x + ((to.x - from.x) * step) / 8, y: from.y + ((to.y - from.y) * step) / 8 })
+    await nextFrame() // else a busy browser makes one move of several, and of a single one no swipe
+  }
+  await touch('touchEnd', after(20))
 }

@@ -32,12 +32,13 @@ async function write() {
       changed = false
       const news = [...unwritten]
       key ??= await makeSealingKey()
-      const sealed = await seal({ ...values }, key)
+      const itsKey = key // the store may be opened anew meanwhile, and hold another one
+      const sealed = await seal({ ...values }, itsKey)
       if (isGivenAway) return
       if (!isOpen) throw new Error('The store is not open')
       const transaction = (await database).transaction('store', 'readwrite')
       const store = transaction.objectStore('store')
-      store.put(key, 'key')
+      store.put(itsKey, 'key')
       store.put(sealed, 'values')
       await committed(transaction)
       for (const [name, value] of news) if (unwritten.get(name) === value) unwritten.delete(name)

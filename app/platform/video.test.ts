@@ -9,12 +9,13 @@ async function film() {
   canvas.width = 320
   canvas.height = 160
   const pen = canvas.getContext('2d')!
+  let pictures = 0
   const drawing = setInterval(() => {
     pen.fillStyle = `hsl(${performance.now() % 360} 50% 50%)`
     pen.fillRect(0, 0, 320, 160)
+    if (++pictures === 30) recording.stop()
   }, 30)
   const recording = record(canvas.captureStream(30), 'video')
-  setTimeout(recording.stop, 1000)
   const path = `${await files.tempDir()}/film.mp4`
   await files.write(path, await recording.whole)
   clearInterval(drawing)

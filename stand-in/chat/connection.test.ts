@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ChatCode, MessageStatus } from '../../app/platform/chat'
-import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
 import { enter, okay, startService, textsWith } from './testClients'
 
@@ -88,8 +87,9 @@ test('a signature is refused when it is wrong, and renewed without a gap when it
   expect(await one.chat.login(sales, service.signatureFor(lawyer))).toMatchObject({ code: ChatCode.signatureWrong })
   expect(await one.chat.login(sales, service.signatureFor(sales, 0))).toMatchObject({ code: ChatCode.signatureExpired })
 
-  await okay(one.chat.login(sales, service.signatureFor(sales, 0.1)))
-  await wait(150)
+  vi.useFakeTimers({ toFake: ['Date'] })
+  await okay(one.chat.login(sales, service.signatureFor(sales, 1)))
+  vi.setSystemTime(Date.now() + 1000)
   const waiting = one.say('续签之后', toLawyer)
   await expect.poll(() => one.happened.at(-1)).toBe('userSigExpired')
   await other.say('错过了吗', { receiver: sales })

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { ChatCode, type DownloadProgress, ElemType, type Message } from '../../app/platform/chat'
 import { createPeople } from '../people'
 import { chatFiles, chatFilesPath } from './filesArea'
@@ -71,6 +71,8 @@ test('what is written together arrives in its order, whatever its size', async (
     await okay(one.chat.createImage('/temp/small.png')),
     await okay(one.chat.createText('请查收')),
   ]
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // a text waits for a slow upload, but not for long
+  onTestFinished(() => void vi.useRealTimers())
   await Promise.all(made.map(({ id }) => one.chat.sendMessage(sending(id, { receiver: lawyer }))))
   await expect.poll(() => arrived).toEqual([ElemType.file, ElemType.image, ElemType.text])
 })

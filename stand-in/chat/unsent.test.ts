@@ -25,6 +25,7 @@ const shownBy = async ({ chat }: Client, userID = lawyer) =>
 /** The app is closed and opened again, without a line. */
 async function restart(client: Client): Promise<Client> {
   client.line.cut()
+  await shownBy(client) // by then it knows what has arrived
   await wait(1200) // what has arrived is written down once a second
   const again = await start(service)
   again.line.isDown = true
@@ -189,6 +190,7 @@ test('1,500 unsent messages are quickly written, and all go out after a restart'
   const again = await restart(one)
   expect(await shownBy(again)).toEqual(numbers)
   again.line.restore()
+  again.chat.wake(true)
   await expect.poll(() => again.chat.unsentCount()).toBe(0)
   expect(textsOf(service.as(lawyer).getHistoryMessageList({ ...newest, userID: sales, count: 2000, source: 'cloud' }).messageList)).toEqual(
     numbers.toReversed(),
@@ -217,7 +219,7 @@ test('what has not reached the service can be noted, forwarded and merged, and i
   await okay(one.chat.sendMessage(sending(forwarded.id, { receiver: agent })))
   const record = await okay(one.chat.sendMessage(sending(merged.id, { receiver: agent })))
   const other = await enter(service, agent)
-  await expect.poll(() => textsWith(sales, other)).toContain('没发出去')
+  await expect.poll(async () => (await textsWith(sales, other)).slice(-2)).toEqual(['没发出去', undefined])
   const [first, second] = await okay(other.chat.downloadMergerMessage(record.msgID))
   expect(first).toMatchObject({ textElem: { text: '没发出去' }, sender: sales })
   expect(await (await fetch(second!.fileElem!.url)).text()).toBe('甲方')

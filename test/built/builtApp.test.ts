@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { buildIfStale } from '../../tools/build.js'
 import { findChromium } from '../../tools/chromium.js'
 
-const port = 8091
+const port = 20_000 + (process.pid % 10_000) // a run beside this one has another
 const address = `http://localhost:${port}`
 let browser: Browser
 let stop: () => void
@@ -166,5 +166,5 @@ test('a message from one phone raises the unread count on another', async () => 
       needReadReceipt: false,
     })
   })
-  await expect.poll(unread, { timeout: 10_000 }).toBe(before + 1)
+  await expect.poll(unread).toBe(before + 1)
 })

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
@@ -56,7 +56,9 @@ test('the panel adds what is tapped, and takes it back', async () => {
   const picture = text.element().firstElementChild!
   await expect.poll(() => getComputedStyle(picture).backgroundImage).toContain('data:image/svg+xml')
 
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // a key that is held goes on by itself
   await button('退格').click()
   await button('退格').click()
-  await expect.element(text).toHaveTextContent('[Like]')
+  vi.useRealTimers()
+  await expect.element(text).toHaveTextContent(/^\[Like\]$/)
 })

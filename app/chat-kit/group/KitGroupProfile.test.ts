@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { pop } from '../../core/pages/navigator'
@@ -41,7 +42,7 @@ test('who is ticked stays so when the members are read again, but for who has go
   service.removeFromGroup(groupID, 'm3', ['m3']) // who leaves meanwhile keeps nobody else in
   await expect.element(member('甲3')).not.toBeInTheDocument()
   await button('移出').click()
-  await expect.element(page.getByText('已移出')).toBeVisible()
+  await expect.poll(toldTexts).toContain('已移出 [["m1","m2"]]')
   expect([...stored.members.keys()]).toEqual([self, 'm4'])
 })
 
@@ -56,7 +57,7 @@ test('the next owner stays chosen through a search, and is only one', async () =
   await expect.element(member('甲3')).toBeChecked()
   await expect.element(member('甲1')).not.toBeChecked()
   await button('完成').click()
-  await expect.element(page.getByText('新群主 ["m3"]')).toBeVisible()
+  await expect.poll(toldTexts).toContain('新群主 ["m3"]')
   expect(stored.members.get('m3')!.role).toBe(Role.owner)
   await expect.element(page.getByText('群管理')).not.toBeInTheDocument()
 })
@@ -69,7 +70,7 @@ test('a refused notice stays in its editor, and a refused name gives way to the 
   await editor.fill('周五开会')
   stored.members.get(self)!.role = Role.member // the app has not heard of it yet
   await button('完成').click()
-  await expect.element(page.getByText('没有操作权限')).toBeVisible()
+  await expect.poll(toldTexts).toContain('没有操作权限')
   await expect.element(editor).toHaveValue('周五开会')
   expect(groups.of(groupID).groupInfo!.notification).toBe('')
 
@@ -108,7 +109,7 @@ test('mutes a member until the time is over, and tells the app', async () => {
   await button('添加需要禁言的群成员').click()
   await member('甲2').click()
   await button('完成').click()
-  await expect.element(page.getByText('已禁言 ["m2"]')).toBeVisible()
+  await expect.poll(toldTexts).toContain('已禁言 ["m2"]')
   expect(stored.members.get('m2')!.muteUntil).toBeGreaterThan(Date.now() / 1000 + 300_000_000)
 
   service.as(self).muteGroupMember(groupID, 'm1', 2)

@@ -32,12 +32,13 @@ test('finds page by page what holds the present word, and opens the chat there w
   await expect.element(page.getByRole('log').getByText('第355条消息')).toBeInViewport()
   const log = page.getByRole('log').element()
   for (const [step, seen] of [
-    [-500, '第330条消息'],
-    [500, '第380条消息'],
+    [-700, '第330条消息'],
+    [700, '第380条消息'],
   ] as const) {
     await expect
-      .poll(() => {
+      .poll(async () => {
         log.scrollBy({ top: step })
+        await new Promise(requestAnimationFrame) // else it may fly past
         return page.getByRole('log').getByText(seen).query()
       })
       .not.toBeNull()

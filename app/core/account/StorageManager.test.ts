@@ -1,9 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { startBackEnd } from '../../../test/app'
 import { store } from '../../platform/store'
 import { wait } from '../../platform/wait'
 import { UserLoginEntity } from '../../records/user'
-import { accountStore } from './accountStore'
 import { StorageManager } from './StorageManager'
 
 /** What the app knows after it was closed and opened again. */
@@ -87,9 +86,11 @@ test('what the browser drops while the app is open is written anew, and by no wi
 
 test('a contract notice closed today stays closed until midnight', async () => {
   await startBackEnd()
+  onTestFinished(() => void vi.useRealTimers())
+  vi.setSystemTime(new Date(2026, 5, 18, 23, 59))
   expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)
   await StorageManager.saveContractViewDate('g1')
   expect(StorageManager.hasUserViewedContractToday('g1')).toBe(true)
-  await accountStore.set('contract_view_date_list', '{"g1":"2020-3-5"}')
+  vi.setSystemTime(new Date(2026, 5, 19))
   expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)
 })

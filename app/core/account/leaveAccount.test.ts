@@ -18,7 +18,7 @@ async function openReport() {
 }
 
 async function writeReport() {
-  await openApp('/advertisement')
+  await openApp('/searchCustomers')
   await openReport()
   await field.fill('冒充客服')
 }
@@ -60,7 +60,7 @@ test('a form that is left while it is sent, and sent again, arrives once', async
   await expect.element(field).toHaveValue('冒充客服')
   await send.click()
   answer()
-  await expect.poll(() => navigator.openRouteNames).toEqual(['/advertisement'])
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/searchCustomers'])
   expect(sentTo(path)).toHaveLength(1)
   await openReport()
   await expect.element(field).toHaveValue('')

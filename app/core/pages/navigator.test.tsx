@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
+import { online } from '../../platform/app'
 import { BaseController } from '../BaseController'
 import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
 
@@ -94,4 +95,10 @@ test('a page that does not come can be left or tried again, and is never left fo
   await button('重试').click()
   await expect.element(page.getByText('这里')).toBeVisible()
   expect(navigator.openRouteNames).toEqual(['/chat'])
+
+  comesLater.mockRejectedValueOnce(new Error('offline'))
+  navigator.table = { '/manage': () => comesLater() }
+  void pushNamed('/manage')
+  await expect.element(button('重试')).toBeVisible()
+  await expect.poll(() => online.fire(true) ?? button('重试').query()).toBeNull()
 })

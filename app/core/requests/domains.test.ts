@@ -45,6 +45,7 @@ test('makes one choice for all who ask, and goes on after the phone is online ag
   online.fire(true)
   vi.useRealTimers()
   await expect.poll(() => domains.dynamicDomainEntity?.expireTime).toBeTruthy()
+  await domains.refresh() // ends with the choice that is under way
 })
 
 test('leaves an environment alone that was chosen by hand', async () => {

@@ -71,6 +71,7 @@ class Domains {
 
   /** The list that came with the app, until the back end has given its own. */
   loadShippedList() {
+    this.isPausing = false
     this.takeList(DynamicDomainEntity.fromJson(shippedList))
     const [first] = this.dynamicDomainEntity?.result ?? []
     this.apiDomain = first ?? null
@@ -158,7 +159,6 @@ class Domains {
     this.isPausing = true
     await pauseUntilOnline(Math.min(1000 * 2 ** this.emptyRounds++, longestPauseMs))
     if (!this.isPausing) return // an address has answered meanwhile
-    this.isPausing = false
     this.loadShippedList()
     await this.refresh()
   }

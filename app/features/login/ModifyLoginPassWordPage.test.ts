@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { CommonRequest } from '../../core/CommonRequest'
@@ -12,11 +12,11 @@ const submit = () => button('提交').click()
 test('changes the password, and logs out', async () => {
   const { people } = await openApp('/modifyLoginPassWord', { user: '陈雨晴' })
   await submit()
-  await expect.element(page.getByText('请输入旧密码')).toBeVisible()
+  await expect.poll(toldTexts).toContain('请输入旧密码')
   await page.getByLabelText('旧密码').fill('wrong')
   await page.getByLabelText('新密码').fill('better-password')
   await submit()
-  await expect.element(page.getByText('旧密码错误')).toBeVisible()
+  await expect.poll(toldTexts).toContain('旧密码错误，请重新输入')
   expect(StorageManager.isLoggedIn).toBe(true)
 
   await page.getByLabelText('旧密码').fill('quillory123')
@@ -33,7 +33,7 @@ test('a change whose answer is lost is not sent again, where the old password ma
   await page.getByLabelText('旧密码').fill('quillory123')
   await page.getByLabelText('新密码').fill('better-password')
   await submit()
-  await expect.element(page.getByRole('alert')).toBeVisible()
+  await expect.poll(toldTexts).toHaveLength(1)
   expect(sentTo(path)).toHaveLength(1)
 })
 

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, requests, sentTo } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, requests, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { endAccount } from '../../core/account/leaveAccount'
 import { StorageManager } from '../../core/account/StorageManager'
@@ -10,6 +10,7 @@ import { store } from '../../platform/store'
 
 const passwordPath = '/publicApi/login/password'
 const wechatPath = '/publicApi/login/appWechat'
+const permissionsPath = '/appapi/appUser/getPermissionList'
 const phone = page.getByPlaceholder('请输入手机号')
 const password = page.getByPlaceholder('请输入密码')
 const dialog = page.getByRole('dialog')
@@ -43,10 +44,10 @@ test.each([
 test('logs in once phone, password and agreement are there', async () => {
   await openForm()
   await tap('登录')
-  await expect.element(page.getByText('请输入账号')).toBeVisible()
+  await expect.poll(toldTexts).toContain('请输入账号')
   await phone.fill('13800000001')
   await tap('登录')
-  await expect.element(page.getByRole('alert')).toHaveTextContent('请输入密码')
+  await expect.poll(toldTexts).toContain('请输入密码')
   await password.fill('quillory123')
   await tap('登录')
   await dialog.getByRole('button', { name: '同意' }).click()
@@ -54,13 +55,17 @@ test('logs in once phone, password and agreement are there', async () => {
   expect(sentTo(passwordPath)).toEqual([])
 
   requests.length = 0
-  answerInstead({ path: '/appapi/appUser/getPermissionList', delayMs: 400 })
+  const answer = answerLater({ path: permissionsPath })
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // the app waits for them, but not for long
   await tap('登录')
+  await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
+  await answer()
   await expectHome()
   expect(StorageManager.permissionKeys).toContain('sale_workbench')
   expect(sentTo(passwordPath)).toEqual([{ phoneNumber: '13800000001', password: 'quillory123' }])
   const paths = () => requests.filter(({ method }) => method !== 'HEAD').map(({ path }) => path)
-  await expect.poll(() => paths().slice(0, 3)).toEqual([passwordPath, '/publicApi/home/domainList', '/appapi/device/onlineMsg'])
+  expect(paths().slice(0, 2)).toEqual([passwordPath, '/publicApi/home/domainList'])
+  await expect.poll(paths).toContain('/appapi/device/onlineMsg')
   expect(StorageManager.userLoginEntity?.nickname).toBe('陈雨晴')
 })
 
@@ -74,7 +79,7 @@ test.each([
   await password.fill('quillory')
   await agree()
   await tap('登录')
-  await expect.element(page.getByText(text)).toBeVisible()
+  await expect.poll(toldTexts).toContain(text)
   await expect.element(phone).toHaveValue('13800000001')
   await expect.element(password).toHaveValue('quillory')
   await tap('显示密码')
@@ -89,8 +94,7 @@ test('a login that answers after the user has chosen another way is none', async
   await agree()
   await tap('登录')
   await tap('验证码登录')
-  answer()
-  await allCame()
+  await answer()
   expect(navigator.openRouteNames).toEqual(['/phoneLogin'])
   expect(StorageManager.isLoggedIn).toBe(false)
 })
@@ -135,7 +139,7 @@ test('a WeChat account is bound to a phone number once, and then opens the app b
   await tap('微信登录')
   await dialog.getByRole('button', { name: '同意' }).click()
   await allowWechat()
-  await expect.element(page.getByText('请先绑定手机号')).toBeVisible()
+  await expect.poll(toldTexts).toContain('请先绑定手机号')
   const { loginCode } = sentTo(wechatPath)[0]
   expect(sentTo(wechatPath)).toEqual([
     { loginCode, accessToken: null, phoneNumber: '', password: '', invitationCode: '', registerChannel: '1' },
@@ -171,7 +175,7 @@ async function bindPhoneRefusedWith(code: number) {
   await phone.fill('13800000003')
   await password.fill('quillory123')
   await tap('确定')
-  await expect.element(page.getByText('暂时无法绑定')).toBeVisible()
+  await expect.poll(toldTexts).toContain('暂时无法绑定')
 }
 
 test('a phone number that has another WeChat account stays typed', async () => {

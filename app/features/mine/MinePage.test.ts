@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../stand-in/World'
-import { answerInstead, answerLater, envelope, openApp, sentTo, startBackEnd } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { navigator } from '../../core/pages/navigator'
@@ -84,7 +84,7 @@ test.each([
   if (answer) answerInstead({ path: '/appapi/logout', ...answer })
   await button('退出登录').click()
   await button('确定').click()
-  if (toast) await expect.element(page.getByRole('alert')).toHaveTextContent(toast)
+  if (toast) await expect.poll(toldTexts).toContain(toast)
   await expect.poll(() => navigator.openRouteNames).toEqual([route])
   expect(StorageManager.isLoggedIn).toBe(route === '/')
   if (route === '/login') expect(store.names(), 'what is left of the account').toEqual([])

@@ -1,18 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import {
-  allCame,
-  answerInstead,
-  answerLater,
-  envelope,
-  leavePagesEmpty,
-  openApp,
-  queriesTo,
-  refuseOnce,
-  requests,
-  sentTo,
-} from '../../../test/app'
+import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, queriesTo, refuseOnce, requests, sentTo } from '../../../test/app'
 import { bottomTab, button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { navigator, pop } from '../../core/pages/navigator'
@@ -101,8 +90,9 @@ test('every sales tab has its own figures, of the week that stands on the chip a
 test('figures stay under their own heading when others fail to come or come late', async () => {
   await openStatistics(['mediate_board', 'app_personnel'], { path: personnel, body: envelope(null, 500, '稍后再试'), times: 1 })
   const people = card('人员回款统计')
+  answerInstead({ path: personnel, body: bars(['日'], [2]), times: 1 }) // on a Sunday there may be nothing
   await people.getByRole('button', { name: '获取失败，点击重试' }).click()
-  await expect.element(people.getByRole('definition').first()).toHaveTextContent(/^\d+$/)
+  await expect.element(people.getByRole('definition').first()).toHaveTextContent('2')
 
   const choose = async (place: number) => {
     await people.getByRole('button', { name: /^时间/ }).click()
@@ -117,8 +107,7 @@ test('figures stay under their own heading when others fail to come or come late
   answerInstead({ path: personnel, body: bars(['月'], [3]), times: 1 })
   await choose(1)
   await expect.element(people.getByText('月', { exact: true })).toBeVisible()
-  answer()
-  await allCame()
+  await answer()
   await expect.element(people.getByText('年', { exact: true })).not.toBeInTheDocument()
 
   refuseOnce(personnel, '统计服务繁忙')

@@ -65,7 +65,7 @@ test('a broken download goes on where it stopped, and replaces the older copy on
   const outcome = await downloads.toFile(url, path, {
     onProgress: async (received, total) => {
       seen.push(received / total)
-      if (received < total) sizeBeforeEnd = await files.size(path)
+      sizeBeforeEnd ||= await files.size(path)
       arrive()
     },
   })
@@ -141,7 +141,8 @@ test('the queue runs three at a time and fetches an address once for all who wan
   expect(again).toBe(toFile[4])
   expect(downloads.find('https://files.example/a/5')).toBe(again)
   const statuses = () => toFile.map(({ status }) => status)
-  await expect.poll(statuses).toEqual(['downloading', 'downloading', 'downloading', 'queued', 'queued'])
+  await expect.poll(() => underWay).toHaveLength(3)
+  expect(statuses()).toEqual(['downloading', 'downloading', 'downloading', 'queued', 'queued'])
   serve()
   arrive()
   await expect.poll(statuses).toEqual(Array(5).fill('completed'))
@@ -149,4 +150,5 @@ test('the queue runs three at a time and fetches an address once for all who wan
   expect(ranges).toHaveLength(5)
   expect(await bytesAt(`${folder}/5 again`)).toEqual(content)
   expect(downloads.add('https://files.example/a/5', `${folder}/5`)).not.toBe(again)
+  downloads.cancelWaiting()
 })

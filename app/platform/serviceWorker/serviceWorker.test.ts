@@ -46,9 +46,9 @@ test('a tap opens what the notification was about, also when it starts the app',
   expect(onTap.mock.lastCall![0].payload).toBe('https://example.com/3')
 
   await notifications.clearAll()
-  expect(await titles()).toEqual(['聊天'])
+  await expect.poll(titles).toEqual(['聊天'])
   await chatTray.clear()
-  expect(await titles()).toEqual([])
+  await expect.poll(titles).toEqual([])
 })
 
 /** A page in the worker's reach, from which the phone's request can be sent. */

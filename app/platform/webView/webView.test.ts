@@ -1,7 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { app } from '../app'
-import { wait } from '../wait'
 import { webView } from './index'
 
 const ownPage = `http://127.0.0.1:${location.port}/app/platform/webView/testPage.html`
@@ -49,9 +48,10 @@ test('any other page gets neither token nor channels', async () => {
   const told = vi.fn()
   view.element.contentWindow!.addEventListener('message', told)
   await view.call('show', 'answer')
-  await wait(100)
+  view.element.contentWindow!.postMessage({}, '*')
+  await expect.poll(() => told).toHaveBeenCalledOnce()
+  expect(told.mock.calls[0]![0].data).toEqual({})
   expect(heard).not.toHaveBeenCalled()
-  expect(told).not.toHaveBeenCalled()
 })
 
 test('goes back as far as its pages go, and leaves no steps behind for the back key', async () => {

@@ -22,14 +22,16 @@ let world: World
 
 beforeAll(() => {
   navigator.table = { '/': async () => Blank, '/login': async () => Blank, '/course': async () => Blank }
-  setChatTransport((handlers) => world.chat.connect(handlers))
   CloudImTools.start(tellKickedOffline)
 })
 beforeEach(async () => {
+  const setPushes = vi.spyOn(chatPush, 'setOfflineConfig')
   world = await startBackEnd({ user: '陈雨晴' })
+  setChatTransport((handlers) => world.chat.connect(handlers))
   pushOffAllNamed('/')
   await CommonRequest.getImNewToken()
   await expect.poll(() => CloudImTools.isMainImLogin).toBe(true)
+  await expect.poll(() => setPushes.mock.lastCall?.[1]).toBeTruthy()
 })
 afterEach(() => {
   tellKickedOffline.mockClear()
@@ -46,7 +48,7 @@ test('a user is in the chat while logged in, and sees what waits but for notices
   world.chat.postText({ from: customer, userID: own }, '在吗？')
   await expect.poll(() => StorageManager.imUnReadCount).toBe(before + 1)
 
-  const setPushes = vi.spyOn(chatPush, 'setOfflineConfig')
+  const setPushes = vi.mocked(chatPush.setOfflineConfig)
   StorageManager.clearUserDetails()
   await expect.poll(loggedIn).toBe('')
   expect(StorageManager.imUnReadCount).toBe(0)

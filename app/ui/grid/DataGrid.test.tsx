@@ -85,7 +85,7 @@ test('each tap does one thing: sort, follow a link, widen a column, or make room
   const first = page.getByRole('columnheader', { name: '列0' })
   const width = first.element().getBoundingClientRect().width
   await userEvent.dragAndDrop(first.element().lastElementChild!, title)
-  expect(first.element().getBoundingClientRect().width).toBeGreaterThan(width + 60)
+  await expect.poll(() => first.element().getBoundingClientRect().width).toBeGreaterThan(width + 60)
   expect(sort).toHaveBeenCalledOnce()
   await userEvent.click(title.element().lastElementChild!) // beside the mark for sorting
   expect(sort).toHaveBeenCalledTimes(2)

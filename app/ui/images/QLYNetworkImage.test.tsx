@@ -17,9 +17,9 @@ test('loads what comes near the screen, and keeps room for the rest', async () =
     </>,
   )
   await expect.element(page.getByAltText('合同')).toHaveProperty('naturalHeight', 40)
+  await expect.element(page.getByRole('progressbar')).not.toBeInTheDocument()
   const far = page.getByAltText('远处').element() as HTMLImageElement
   expect([far.complete, far.parentElement!.offsetHeight]).toEqual([false, 50])
-  expect(page.getByRole('progressbar').query()).toBeNull()
 })
 
 test('shows a file of the phone', async () => {

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { allCame, answerInstead, envelope, openApp, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { bind } from '../fields/bind'
@@ -53,6 +53,7 @@ test('without the agreement it is asked for first, and then the code is sent', a
   await button(/后重试/).click()
   await button('同意').click()
   expect(login.agreed).toBe(true)
+  await allCame()
   expect(sentTo(codePath)).toHaveLength(1)
 })
 

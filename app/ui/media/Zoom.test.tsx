@@ -10,7 +10,7 @@ async function begin(content = <div style={{ height: 400 }} />) {
       {content}
     </div>,
   )
-  await vi.waitUntil(() => document.querySelector('[style*=transform]'))
+  await expect.poll(() => document.querySelector('[style*=transform]')).not.toBeNull()
   const picture = document.querySelector<HTMLElement>('[style*=transform]')!
   const touch = (type: string, pointerId: number, clientX: number, at = 0, clientY = 200) => {
     const event = new PointerEvent(type, { pointerId, pointerType: 'touch', clientX, clientY })
@@ -72,7 +72,7 @@ test.each([
 ])('two taps make a picture of $width × $height readable', async ({ width, height, scale }) => {
   const src = `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`
   const { touch, place } = await begin(<img src={src} alt="" />)
-  await vi.waitUntil(() => document.querySelector('img')!.naturalWidth === width)
+  await expect.poll(() => document.querySelector('img')!.naturalWidth).toBe(width)
   for (let tap = 0; tap < 2; tap++) {
     touch('pointerdown', 1, 150)
     touch('pointerup', 1, 150)

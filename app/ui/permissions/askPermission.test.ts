@@ -10,10 +10,8 @@ import { askPermission } from './askPermission'
 test('what is given already is not explained', async () => {
   await openApp('/searchCustomers')
   vi.spyOn(permissions, 'status').mockResolvedValue('limited')
-  vi.spyOn(permissions, 'request').mockResolvedValue('limited')
-  const answer = askPermission('photo')
-  expect(navigator.banner).toBeNull()
-  expect(await answer).toBe(true)
+  vi.spyOn(permissions, 'request').mockImplementation(async () => (navigator.banner ? 'denied' : 'limited'))
+  expect(await askPermission('photo')).toBe(true)
 })
 
 test('the explanation goes with the answer, and a refusal leaves a way to the settings', async () => {

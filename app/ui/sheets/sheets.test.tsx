@@ -85,20 +85,20 @@ test('a double tap on what opens a sheet leaves it open', async () => {
   const opener = page.getByRole('main').element().appendChild(document.createElement('button'))
   opener.style.cssText = 'position:fixed;top:80px;left:80px;width:80px;height:44px'
   opener.onclick = () => void showSheet(() => <p>内容</p>, { label: '说明' })
-  // Touches come as quickly here as from a finger, however busy the machine.
-  const tap = () => {
+  const start = performance.now()
+  /** Touches come as quickly here as from a finger, however busy the machine. */
+  const tap = (afterMs: number) => {
     const [clientX, clientY] = [120, 102]
-    const about = { clientX, clientY, detail: 1, pointerType: 'touch', bubbles: true, cancelable: true }
-    document.elementFromPoint(clientX, clientY)!.dispatchEvent(new PointerEvent('click', about))
+    const click = new PointerEvent('click', { clientX, clientY, detail: 1, pointerType: 'touch', bubbles: true, cancelable: true })
+    Object.defineProperty(click, 'timeStamp', { value: start + afterMs })
+    document.elementFromPoint(clientX, clientY)!.dispatchEvent(click)
   }
-  tap()
+  tap(0)
   const sheet = page.getByRole('dialog', { name: '说明' })
-  await expect.poll(() => sheet.query(), { interval: 5 }).not.toBeNull()
-  tap()
-  await wait(100)
   await expect.element(sheet).toBeVisible()
-  tap()
-  await wait(500)
-  tap()
+  tap(150)
+  tap(300)
+  expect(navigator.routes).toHaveLength(2)
+  tap(700)
   await expect.element(sheet).not.toBeInTheDocument()
 })

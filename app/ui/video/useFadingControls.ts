@@ -8,7 +8,7 @@ export function useFadingControls(mayFade: boolean) {
   const areShown = touchedAt !== null
   useEffect(() => {
     if (!mayFade || touchedAt === null) return
-    const timer = setTimeout(() => setTouchedAt(null), touchedAt + shownMs - Date.now())
+    const timer = setTimeout(() => setTouchedAt(null), shownMs)
     return () => clearTimeout(timer)
   }, [mayFade, touchedAt])
   useEffect(() => {

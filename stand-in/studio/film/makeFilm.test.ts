@@ -8,6 +8,8 @@ import { makeFilm } from './makeFilm'
 
 const bytesOf = async (url: string) => new Uint8Array(await (await fetch(url)).arrayBuffer())
 
+const durationOf = async (sound: ArrayBuffer) => (await new OfflineAudioContext(1, 1, 48000).decodeAudioData(sound)).duration
+
 /** A tone as a WAV file has it. */
 function wave(seconds: number) {
   const rate = 8000
@@ -29,23 +31,24 @@ function wave(seconds: number) {
 }
 
 /** A phone writes a recording in fragments, while it goes on. */
-async function recorded(seconds: number) {
+async function recorded() {
   const path = '/temp/recorded.mp4'
   await recorder.recordVoice(path)
-  await wait(seconds * 1000)
+  await wait(1000)
   await recorder.stopRecordVoice()
   return new Uint8Array(await (await files.read(path)).arrayBuffer())
 }
 
 test.each([
   { what: 'a whole file', sound: () => bytesOf(manSpeaks), seconds: 8.9 },
-  { what: 'a recording', sound: () => recorded(1), seconds: 1 },
+  { what: 'a recording', sound: recorded },
   { what: 'a WAV file', sound: async () => wave(2), seconds: 2 },
   { what: 'a sample, for as long as a text takes', sound: () => bytesOf(manSpeaks), length: 20, seconds: 20 },
-])('a figure speaks with $what', async ({ sound, length, seconds }) => {
-  const film = makeFilm(await bytesOf(woman), await sound(), length)!
-  const heard = await new OfflineAudioContext(1, 1, 48000).decodeAudioData(await film.arrayBuffer())
-  expect(Math.abs(heard.duration - seconds)).toBeLessThan(0.5)
+])('a figure speaks with $what', async ({ sound, length, ...expected }) => {
+  const bytes = await sound()
+  const film = makeFilm(await bytesOf(woman), bytes, length)!
+  const seconds = expected.seconds ?? (await durationOf(bytes.slice().buffer)) // a busy machine records for longer
+  expect(Math.abs((await durationOf(await film.arrayBuffer())) - seconds)).toBeLessThan(0.5)
   const video = document.createElement('video')
   video.src = URL.createObjectURL(film)
   video.currentTime = seconds * 0.9

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useRoute } from '../../../core/pages/NavigatorView'
 import { navigator } from '../../../core/pages/navigator'
@@ -17,7 +17,7 @@ export function ForwardMessageScreen() {
     setMultiChoice(false)
     setChosen([])
   }
-  useEffect(() => {
+  useLayoutEffect(() => {
     route.onBack = cancel
   })
   return (

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../stand-in/World'
+import { toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
@@ -49,7 +50,7 @@ test('of several conversations one refuses: the others have got all in order, an
 
   world.chat.block(blocker, self, false)
   await button('重新发送').click()
-  await expect.element(page.getByText('已转发')).toBeVisible()
+  await expect.poll(toldTexts).toContain('已转发')
   for (const userID of [blocker, reader]) expect(textsFor(userID).filter((text) => text.endsWith('份'))).toEqual(['第一份', '第二份'])
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
 })

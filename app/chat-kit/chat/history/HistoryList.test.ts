@@ -33,7 +33,7 @@ const openLongChat = (count: number) =>
 test('opens at the newest message, and loads older ones without moving what is read', async () => {
   await openLongChat(300)
   await expect.element(page.getByText('第300条消息', { exact: true })).toBeVisible()
-  expect(page.getByText('第270条消息', { exact: true }).query()).toBeNull()
+  await expect.element(page.getByText('第270条消息', { exact: true })).not.toBeInTheDocument()
 
   // The finger wins, also while the list is being drawn for the first time.
   log().scrollBy({ top: -200 })

@@ -155,7 +155,7 @@ test('the keyboard and the panels take turns, and the newest message stays right
   const bottom = () => field().element().getBoundingClientRect().bottom
   const settled = async (expected: number) => {
     await expect.poll(() => bottom()).toBeCloseTo(expected, 0)
-    expect(Math.abs(rest())).toBeLessThan(2)
+    await expect.poll(() => Math.abs(rest())).toBeLessThan(2)
   }
   const whole = bottom()
   await field().click()
@@ -198,7 +198,8 @@ test('who may not speak reads why, and writes again at the moment that it ends',
   await expect.element(page.getByText('全员禁言中')).toBeVisible()
   expect(field().query()).toBeNull()
   drag('dragenter')
-  await expect.element(offer).not.toBeInTheDocument()
+  await wait(100) // it would show a moment later
+  expect(offer.query()).toBeNull()
   drag('dragleave')
   as('m1').setGroupMemberRole(groupID, self, 300)
   await expect.element(field()).toBeVisible()
@@ -208,7 +209,7 @@ test('who may not speak reads why, and writes again at the moment that it ends',
 
   as('m1').muteGroupMember(groupID, self, 2)
   await expect.element(page.getByText('您被禁言', { exact: true })).toBeVisible()
-  await expect.element(field(), { timeout: 3000 }).toBeVisible()
+  await expect.element(field()).toBeVisible()
   await userEvent.type(field(), '写到一半')
   const draft = async () => (await chat.getConversation(groupConversationID(groupID))).data?.draftText
   await expect.poll(draft).toBe('写到一半')
@@ -220,12 +221,13 @@ test('who may not speak reads why, and writes again at the moment that it ends',
 test('the other side is told of typing at most every five seconds, and when the text has gone', async () => {
   const tell = vi.spyOn(typing, 'sendEditStatusMessage').mockResolvedValue()
   onTestFinished(() => tell.mockRestore())
+  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+  onTestFinished(() => now.mockRestore())
   await openSingle()
   await userEvent.type(field(), '一')
   await wait(150)
   expect(tell).not.toHaveBeenCalled()
-  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000)
-  onTestFinished(() => now.mockRestore())
+  now.mockReturnValue(Date.now() + 5000)
   await userEvent.type(field(), '二')
   await expect.poll(() => tell.mock.calls).toEqual([[true, customer]])
   await userEvent.type(field(), '三')

@@ -20,7 +20,7 @@ test('a long press opens a menu that is seen whole, and the history stays where 
     longPress(message)
     const menu = page.getByRole('menu')
     await expect.element(menu).toBeInViewport({ ratio: 0.99 })
-    expect(message.getBoundingClientRect().top).toBe(top)
+    expect(message.getBoundingClientRect().top).toBeCloseTo(top, 0)
     await page.elementLocator(menu.element().closest('[popover]')!).click({ position: { x: 30, y: 30 } })
     await expect.element(menu).not.toBeInTheDocument()
   }

@@ -85,6 +85,7 @@ test('one voice message is heard at a time, and none once its page is left', asy
 
 test('an own picture shows from the phone, in its place at once, and arrives though the chat is left', async () => {
   const { world, self } = await openChat()
+  await expect.element(button('图片')).toBeVisible()
   const canvas = new OffscreenCanvas(800, 400)
   canvas.getContext('2d')!.fillRect(0, 0, 300, 300)
   await files.write('/temp/照片.png', await canvas.convertToBlob())

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { sending } from '../../../../stand-in/chat/testClients'
 import type { World } from '../../../../stand-in/World'
+import { toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
@@ -31,10 +32,11 @@ test('an answer shows what it quotes as that is now, and leads there', async () 
     return { userID: customer }
   })
   const quote = button('合同在附件里')
-  await expect.element(page.getByText('假冒的人')).not.toBeInTheDocument()
   await expect.element(quote).toBeInViewport()
+  await expect.element(page.getByText('假冒的人')).not.toBeInTheDocument()
   await quote.click()
-  await expect.element(page.getByText('合同在附件里', { exact: true }).first()).toBeInViewport()
+  await expect.element(quote).not.toBeInTheDocument()
+  await expect.element(page.getByText('合同在附件里', { exact: true })).toBeInViewport()
 
   world.chat.as(customer).revokeMessage(quoted)
   customerOf(world, self).answer(quoted, '合同在附件里', '我撤回了')
@@ -53,7 +55,7 @@ test('an answer whose quote is gone, or broken, still says what it can', async (
   await expect.element(page.getByText('更坏的')).toBeVisible()
   await expect.element(page.getByText('转述“假冒的人”:')).toBeVisible()
   await button('早上说的那件事').click()
-  await expect.element(page.getByText('无法定位到原消息')).toBeVisible()
+  await expect.poll(toldTexts).toContain('无法定位到原消息')
   await expect.element(button('{坏')).toBeVisible()
 })
 
@@ -72,7 +74,7 @@ test('a merged message opens, after a failure too, and so does the one in it', a
   const inner = button(/内层/)
   await expect.element(inner).toHaveTextContent('内层一二三四聊天记录')
   await inner.click()
-  await expect.element(page.getByText('里面的话').last()).toBeInViewport()
+  await expect.element(page.getByText('里面的话').last()).toBeVisible()
 })
 
 test('what is taken back while it is being answered is not quoted', async () => {

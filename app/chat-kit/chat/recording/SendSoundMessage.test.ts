@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
+import { chat } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
 import { recorder, states } from '../../../platform/recorder'
 import { wait } from '../../../platform/wait'
@@ -38,14 +39,16 @@ test.each([
 test('on a low screen the button still sends, and a finger that slides away gives up', async () => {
   await page.viewport(375, 420)
   onTestFinished(() => page.viewport(375, 812))
-  await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
+  await openChatPage('/plainChat', () => ({ userID: 'u1002' }))
   await button('语音').click()
+  await expect.element(button('按住说话')).toBeVisible()
   const talk = button('按住说话').element()
   vi.spyOn(talk, 'setPointerCapture').mockImplementation(() => {})
   vi.spyOn(talk, 'hasPointerCapture').mockReturnValue(true)
   const { top } = talk.getBoundingClientRect()
   const touch = (type: string, clientY: number) =>
     talk.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))
+  const create = vi.spyOn(chat, 'createSound')
   async function holdAndRelease(clientY: number) {
     touch('pointerdown', top + 20)
     await expect.element(page.getByText('手指上滑，取消发送')).toBeVisible()
@@ -56,5 +59,6 @@ test('on a low screen the button still sends, and a finger that slides away give
   await holdAndRelease(top - 100)
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25)
+  expect(create).not.toHaveBeenCalled() // the second one takes a moment to be written
   await expect.poll(() => button(/^语音\d+秒/).elements()).toHaveLength(1)
 })

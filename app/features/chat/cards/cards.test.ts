@@ -50,7 +50,7 @@ test('what tells nothing takes no room, and no time stands above it', async () =
     return { selectedConversation: singleChat(sender) }
   })
   await expect.element(page.getByText('以上')).toBeVisible()
-  expect(faces.elements()).toHaveLength(2)
+  await expect.poll(() => faces.elements()).toHaveLength(2)
   expect(page.getByText(/\d\d:\d\d$/).elements()).toHaveLength(2)
 })
 
@@ -125,10 +125,13 @@ test('a longer press on a payment opens no menu, nor a picture, while one on a g
   )
   const menu = page.getByRole('menuitem', { name: '删除' })
   await expect.element(page.getByText('一个群')).toBeVisible()
-  await button('第1张').click({ delay: 500 })
-  expect(page.getByRole('dialog').query()).toBeNull()
-  longPress(page.getByText('￥5').element())
+  const picture = button('第1张').element() as HTMLElement
+  longPress(picture)
   await wait(500) // a long press takes 400 ms
+  picture.click()
+  longPress(page.getByText('￥5').element())
+  await wait(500)
+  expect(page.getByRole('dialog').query()).toBeNull()
   expect(menu.query()).toBeNull()
   longPress(page.getByText('一个群').element())
   await expect.element(menu).toBeVisible()

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, leavePagesEmpty, requests, sentTo } from '../../../../test/app'
+import { allCame, answerInstead, envelope, leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
@@ -9,6 +9,7 @@ import { lifecycle } from '../../../platform/app'
 import { chat, groupConversationID } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 import { showFileBar } from '../../../services/files/showFileBar'
+import { customData } from '../shared/customData'
 
 const customer = 'c5003'
 const lawyer = 'u1004'
@@ -39,8 +40,8 @@ test.each([
   ['a contract to confirm', { ...legal, canSendMsg: false }, ['工单查询', '聊天记录', '记事本'], '确认合同后才能发言'],
   ['an ended membership', { businessDivisionType: 1, vipIsExpireStaff: true }, ['工单查询', '聊天记录', '记事本'], '该会员已到期'],
 ])('a group with %s offers what can be done there', async (_, groupInfo, offered, notice) => {
-  await openGroup(() => knowsOfGroup('g3001', groupInfo))
-  await expect.element(button('聊天记录')).toBeVisible()
+  await openGroup(() => knowsOfGroup('g3001', { ...groupInfo, announcementContent: '周五开庭' }))
+  await expect.element(page.getByText('周五开庭')).toBeVisible()
   await expect.poll(shownTools).toEqual(offered)
   if (notice) await expect.element(page.getByText(notice)).toBeVisible()
   expect(button('更多').elements()).toHaveLength(notice === '确认合同后才能发言' ? 0 : 1)
@@ -104,7 +105,9 @@ test('the reminder of the contract stays away for the rest of the day', async ()
 
 test('the notice of a file that was fetched leaves the tools and the place to write free', async () => {
   await openGroup()
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // it does not go by itself
   showFileBar({ title: '下载成功', path: '/sdcard/download/合同.pdf' })
+  vi.useRealTimers()
   await button('更多').click()
   await button('聊天记录').click()
   await expect.poll(() => navigator.topPage?.name).toBe('/chatRecordSearch')
@@ -129,7 +132,7 @@ test.each([
   answerInstead({ path: '/appapi/serviceLog/addNeedMediator', status: 502, times: 1 })
   knowsOfGroup('g3001', { ...legal, isNeedMediator })
   await button('发起调解').click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent(outcome)
+  await expect.poll(toldTexts).toContain(outcome)
   expect(button('总部调解').elements()).toHaveLength(isNeedMediator ? 1 : 0)
 })
 
@@ -173,6 +176,7 @@ test('a colleague is met in a private chat, which begins with the card of the gr
   world.chat.as(lawyer).setOfflineConfig(0, 'phone')
   const pushes: string[] = []
   world.chat.onOfflinePush(({ push }) => pushes.push(push.ext))
+  await expect.poll(() => customData.for(`c2c_${lawyer}`)).not.toBeNull()
   await page.getByRole('textbox').last().fill('您好')
   await button('发送').click()
   await expect.poll(() => pushes).toHaveLength(1)
@@ -187,6 +191,7 @@ test('what a group has its messages carry stays in that group', async () => {
   )
   const carried = (conversationID: string) => world.chat.as(self).getConversation(conversationID).lastMessage?.cloudCustomData
   const say = async (conversationID: string) => {
+    await expect.poll(() => customData.for(conversationID)).not.toBeNull()
     await page.getByRole('textbox', { name: '消息' }).last().fill('您好')
     await button('发送').last().click()
     await expect.poll(() => world.chat.as(self).getConversation(conversationID).lastMessage?.textElem?.text).toBe('您好')
@@ -194,14 +199,13 @@ test('what a group has its messages carry stays in that group', async () => {
   await say('group_g3001')
   expect(carried('group_g3001')).toContain('"tagType":"9"')
   void pushNamed('/consultGroupChat', { args: { selectedConversation: groupChat('g2003') } })
-  await expect.poll(() => requests.filter(({ path }) => path === '/appapi/appUser/getCustomData')).toHaveLength(1)
   await say('group_g2003')
   expect(carried('group_g2003')).toBe('{"userData":{"tagType":"1","userType":"1"}}')
 })
 
 test('a customer is met through their details, by whoever may keep evidence', async () => {
-  leavePagesEmpty('/customerDetails')
   await openGroup()
+  leavePagesEmpty('/customerDetails')
   await button(/^张涛/).last().click()
   await expect.poll(() => navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: customer, groupID: 'g3001' } })
 })

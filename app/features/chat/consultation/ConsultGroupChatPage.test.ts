@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { groupPicture } from '../../../../stand-in/chat/seed/accounts'
 import type { Group } from '../../../../stand-in/people'
@@ -45,7 +45,9 @@ test('whoever is first decides about an application, and the others see it', asy
   expect(members()).toContain('w1')
 
   colleagueRefuses(world, 'w2')
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // the list looks again only when it opens
   await bar.click()
+  vi.useRealTimers()
   await expect.element(row('王二')).not.toBeInTheDocument()
   colleagueRefuses(world, 'w3')
   await decide('王三', '同意')

@@ -72,8 +72,11 @@ test('a file that has come into the group is sent, whatever became of the answer
 
 test('one on its way to a person tells how far it is', async () => {
   const selectedConversation = singleChat('c5003')
-  await openChatPage('/chat', () => ({ selectedConversation }))
-  await expect.element(page.getByRole('textbox')).toBeVisible()
+  await openChatPage('/chat', ({ chat }, self) => {
+    chat.postText({ from: 'c5003', userID: self }, '请发录像')
+    return { selectedConversation }
+  })
+  await expect.element(page.getByText('请发录像')).toBeVisible()
   await files.write('/temp/录像.zip', new Uint8Array(1000))
   const { id, messageInfo } = (await chat.createFile('/temp/录像.zip', '录像.zip')).data!
   const message = { ...messageInfo, msgID: id, userID: 'c5003' }

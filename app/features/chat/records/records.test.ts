@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
 
@@ -44,7 +44,7 @@ test('ticks end with a successful save, and with the rows they stood on', async 
   await page.getByPlaceholder('请输入', { exact: true }).fill('会议记录')
   refuseOnce('/appapi/evidence/base/addEvidence', '服务繁忙')
   await button('保存').click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
+  await expect.poll(toldTexts).toContain('服务繁忙')
   await button('保存').click()
   await expect.element(save).not.toBeInTheDocument()
   const [, { evidences }] = sentTo('/appapi/evidence/base/addEvidence')

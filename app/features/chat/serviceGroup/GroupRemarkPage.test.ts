@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp } from '../../../../test/app'
+import { openApp, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pushNamed } from '../../../core/pages/navigator'
 
@@ -12,7 +12,7 @@ test('a remark is saved, and handed back', async () => {
   await field.clear()
   const sure = button('确定')
   await sure.click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('请输入备注')
+  await expect.poll(toldTexts).toContain('请输入备注')
   await field.fill(' 重点客户')
   await sure.click()
   expect(await closed).toBe(' 重点客户')

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { refuseOnce, sentTo } from '../../../../test/app'
+import { refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
@@ -79,7 +79,7 @@ test('who is not heard is told so, and a refused microphone leads to the setting
   await openVoiceInput()
   touch('pointerdown')
   end()
-  await expect.element(page.getByText('没有听清，请按住再说一次')).toBeVisible()
+  await expect.poll(toldTexts).toContain('没有听清，请按住再说一次')
   await expect.element(page.getByRole('status', { name: '正在听' })).not.toBeInTheDocument()
   pop()
   vi.spyOn(permissions, 'request').mockResolvedValue('permanentlyDenied')
@@ -100,7 +100,7 @@ test('a voice message is read out in writing', async () => {
   }
   refuseOnce(path, '语音太短')
   await toText()
-  await expect.element(page.getByText('语音太短')).toBeVisible()
+  await expect.poll(toldTexts).toContain('语音太短')
   await toText()
   await expect.element(page.getByText('翻译文本')).toBeVisible()
   expect(sentTo(path)[1]).toEqual({ url: expect.stringContaining('http') })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
 import { button } from '../../../../test/button'
 
 const path = '/appapi/courseCategory/getCourseList'
@@ -22,15 +22,13 @@ test('lists the courses of a tab under their categories, whatever comes late', a
   await page.getByRole('tab', { name: '法律基础' }).click()
   await expect.element(button('劳动用工')).toBeVisible()
   await expect.element(page.getByText('入职与试用入门')).toBeVisible()
-  answer()
-  await allCame()
+  await answer()
   expect(page.getByText('来晚了').query()).toBeNull()
 
   const answerTree = answerLater({ path: '/appapi/courseCategory/getCategoryTree', times: 1 })
   await button('选择子分类').click()
   await page.getByRole('tab', { name: '产品知识' }).click()
-  answerTree()
-  await allCame()
+  await answerTree()
   expect(page.getByRole('dialog').query()).toBeNull()
 })
 
@@ -50,13 +48,13 @@ test('a category from the tree counts once it is confirmed, for all pages and un
   await button('确定').click()
   await expect.element(button('跟进与回访')).toBeVisible()
   await expect.element(button('电话沟通')).toHaveAttribute('aria-current')
-  expect(lastAsked()).toMatchObject({ categoryId: '104', pageNum: '1' })
+  await expect.poll(lastAsked).toMatchObject({ categoryId: '104', pageNum: '1' })
 
   await button('跟进与回访').click()
   await expect.element(item('跟进与回访（3）')).toHaveAttribute('aria-selected', 'true')
   await button('重置').click()
   await expect.element(button('选择子分类')).toBeVisible()
-  expect(lastAsked()).toMatchObject({ categoryId: '101', pageNum: '1' })
+  await expect.poll(lastAsked).toMatchObject({ categoryId: '101', pageNum: '1' })
 })
 
 test('filters by how far the user is, and opens a tree that is empty', async () => {

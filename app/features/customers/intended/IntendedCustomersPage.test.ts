@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
@@ -65,6 +65,7 @@ test('on a silent line, nobody is shown waiting for a tab, a search or a page th
 
 test('filters, sorts, and goes back to all own customers', async () => {
   await openApp('/intendedCustomers')
+  vi.setSystemTime(new Date(2025, 2, 5))
   const filter = button('筛选')
   await filter.click()
   await page.getByRole('tab', { name: '高级筛选' }).click()
@@ -75,9 +76,7 @@ test('filters, sorts, and goes back to all own customers', async () => {
   }
   await button('下属数据').click()
   await button('确定').click()
-  const now = new Date()
-  const today = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
-  const filtered = { ...ownCustomers, queryScope: 3, intentionLevel: 'A', userType: '个人', beginTime: today }
+  const filtered = { ...ownCustomers, queryScope: 3, intentionLevel: 'A', userType: '个人', beginTime: '2025-03-05' }
   await expect.poll(() => sentTo(path).at(-1)).toEqual(filtered)
 
   await filter.click()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, sentTo } from '../../../../test/app'
+import { openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 
 test('a customer who is taken leaves the pool, and is the user’s own', async () => {
@@ -9,7 +9,7 @@ test('a customer who is taken leaves the pool, and is the user’s own', async (
   await expect.element(page.getByText(second!.mobile)).toBeVisible()
   await button('领取').first().dblClick()
   await expect.element(page.getByText(first!.mobile)).not.toBeInTheDocument()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('领取成功')
+  await expect.poll(toldTexts).toContain('领取成功')
   await expect.element(page.getByText(second!.mobile)).toBeVisible()
   expect(sentTo('/appapi/agentClientPublic')).toEqual([{ id: first!.id }])
   expect(first!.ownerId).toBe(people.users[0]!.userId)

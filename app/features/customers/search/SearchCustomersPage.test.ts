@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { domains } from '../../../core/requests/domains'
@@ -16,11 +16,11 @@ async function search(name: string) {
 test('finds customers by name, and more of them at the end of the list', async () => {
   const { people } = await openApp('/searchCustomers')
   await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
-  expect(requests).toEqual([])
   expect(page.getByText('暂无数据').query()).toBeNull()
 
   await search('没有这个人')
   await expect.element(page.getByText('暂无数据')).toBeVisible()
+  expect(requests).toHaveLength(1)
   requests.length = 0
 
   await search('')
@@ -64,7 +64,7 @@ test('says so where no web page is known, and when a search has failed', async (
   answerInstead({ path, body: envelope([{ id: 1, name: '王芳' }, { id: 2 }]), times: 1 })
   await search('王')
   await page.getByText('王芳').click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('链接有误')
+  await expect.poll(toldTexts).toContain('链接有误')
 
   refuseOnce(path, '服务繁忙')
   await search('李')

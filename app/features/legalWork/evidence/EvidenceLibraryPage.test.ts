@@ -71,14 +71,9 @@ test('searches by words and debtor together, and forgets the debtor on request',
   await page.getByPlaceholder('请选择').click()
   await button('确认').click()
   await dialog('筛选').getByRole('button', { name: '搜索' }).click()
+  const found = { categoryType: '1', searchKey: '竞业', bondDebtorId: '6001', pageNum: '1', pageSize: '100' }
+  await expect.poll(() => asked('optionsList').at(-1)).toMatchObject(found)
   await expect.element(category('公司主体资料')).not.toBeInTheDocument()
-  expect(asked('optionsList').at(-1)).toMatchObject({
-    categoryType: '1',
-    searchKey: '竞业',
-    bondDebtorId: '6001',
-    pageNum: '1',
-    pageSize: '100',
-  })
   await button('筛选').click()
   await button('重置').click()
   await expect.poll(() => asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业', bondDebtorId: '' })
@@ -232,5 +227,5 @@ test('keeps a category under the finger while a long one closes above it', async
   await next.click()
   await expect.poll(cards).toHaveLength(10)
   await expect.element(next).toHaveAttribute('aria-expanded', 'true')
-  expect(Math.abs(placeOf() - place)).toBeLessThanOrEqual(1)
+  await expect.poll(() => Math.abs(placeOf() - place)).toBeLessThanOrEqual(1)
 })

@@ -37,7 +37,7 @@ test('sends the files by mail, and keeps the address until that is done', async 
   const address = page.getByPlaceholder('请输入邮箱')
   await button('发送文件至邮箱').click()
   await button('确定发送').click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('请输入邮箱')
+  await expect.poll(toldTexts).toContain('请输入邮箱')
   await address.fill('wang@')
   await button('确定发送').click()
   await expect.poll(() => sentTo(path)).toEqual([{ id: 3003, email: 'wang@' }])

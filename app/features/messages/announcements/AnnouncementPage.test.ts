@@ -14,7 +14,7 @@ const tab = (name: string) => page.getByRole('tab', { name })
 
 test('each list is read when the user comes to it, and a notice that was opened counts as read', async () => {
   await openApp('/announcement', { user })
-  await expect.element(page.getByText('工单提醒').first()).toBeVisible()
+  await expect.element(button(/工单提醒.*服务群/).first()).toBeVisible()
   expect([sentTo(ordersPath).length, sentTo(noticesPath).length]).toEqual([1, 0])
 
   await tab('公告列表').click()
@@ -36,7 +36,7 @@ test('each list is read when the user comes to it, and a notice that was opened 
   await expect.element(newest).toHaveTextContent('已读')
   expect(sentTo(noticesPath)).toHaveLength(2)
 
-  await swipe({ x: 60, y: 400 }, { x: 280, y: 400 })
+  await swipe({ x: 30, y: 400 }, { x: 350, y: 400 })
   await expect.element(tab('工单列表')).toHaveAttribute('aria-selected', 'true')
   await tab('公告列表').click()
   await expect.poll(() => sentTo(noticesPath)).toHaveLength(3)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, refuseOnce, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, leavePagesEmpty, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 
@@ -33,7 +33,7 @@ test.each([
   ['at a tap', () => button(/点击重试/).click()],
 ])('entries that could not be read come %s', async (_how, goOn) => {
   await openApp('/pending', { before: () => refuseOnce(path, '服务繁忙') })
-  await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
+  await expect.poll(toldTexts).toContain('服务繁忙')
   await goOn()
   await expect.element(button(/外访中/)).toBeVisible()
   await expect.element(page.getByText('点击重试')).not.toBeInTheDocument()

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, refuseOnce, sentTo } from '../../../../test/app'
+import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
@@ -16,7 +16,7 @@ test('a switch sends what the user chose, and moves when it is saved', async () 
   await expect.element(page.getByRole('heading', { name: '客户通知' })).toBeVisible()
   refuseOnce(savePath, '系统繁忙')
   await toggle('新客户').click()
-  await expect.element(page.getByText('系统繁忙')).toBeVisible()
+  await expect.poll(toldTexts).toContain('系统繁忙')
   await expect.element(toggle('新客户')).toBeChecked()
   await toggle('新客户').click()
   await expect.element(toggle('新客户')).not.toBeChecked()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 
@@ -30,7 +30,7 @@ test('a message that leads to no web address says so', async () => {
   const rows = [{ title: '查看报表', notifyBizParams: '{"h5Url":"quillory.test/a"}' }]
   await openApp('/systemMessage', { before: () => answerInstead({ path: listPath, body: envelope({ rows, total: 1 }) }) })
   await page.getByText('查看报表').click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('链接有误')
+  await expect.poll(toldTexts).toContain('链接有误')
   expect(navigator.openRouteNames).toEqual(['/systemMessage'])
 })
 

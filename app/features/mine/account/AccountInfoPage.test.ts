@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, envelope, openApp, sentTo } from '../../../../test/app'
+import { answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -40,7 +40,7 @@ test('after a failed upload the earlier picture is there again, and saved', asyn
   await pictureRow.click()
   await expect.poll(shownPicture).toMatch(/^blob:/)
   answer()
-  await expect.element(page.getByText('上传失败')).toBeVisible()
+  await expect.poll(toldTexts).toContain('上传失败')
   await expect.poll(shownPicture).toBe(earlier)
   await button('保存').click()
   await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: earlier, nickName: '林建国' }])
@@ -50,7 +50,7 @@ test('nobody is without a name', async () => {
   await openAccount()
   await page.getByRole('textbox', { name: '名称' }).fill('')
   await button('保存').click()
-  await expect.element(page.getByText('请输入名称')).toBeVisible()
+  await expect.poll(toldTexts).toContain('请输入名称')
   expect(sentTo('/appapi/appUser/update')).toEqual([])
   expect(navigator.openRouteNames).toEqual(['/accountInfo'])
 })

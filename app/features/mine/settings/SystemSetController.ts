@@ -69,7 +69,7 @@ export class SystemSetController extends BaseController {
 
   private async setCodeLogin(enableLogin: boolean, path: string, proof = {}) {
     const params = { suid: StorageManager.userLoginEntity?.suid, ...proof }
-    if (await this.submit(path, { params })) await StorageManager.updateUser({ enableLogin })
+    if (await this.submit(path, { params })) void StorageManager.updateUser({ enableLogin })
   }
 
   deleteAccount = async () => {

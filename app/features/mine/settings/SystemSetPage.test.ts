@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { QLYAppLifecycleState } from '../../../core/events'
@@ -17,7 +17,7 @@ test('logging in by code is allowed with a code sent to the real number, and for
   await codeLogin.click()
   const sheet = page.getByRole('dialog', { name: '输入短信验证码' })
   await expect.element(sheet.getByText('验证码已发送至 139****2222')).toBeVisible()
-  await expect.element(sheet.getByRole('button', { name: /^(60|5\d)s后重试$/ })).toBeDisabled()
+  await expect.element(sheet.getByRole('button', { name: /^\d\ds后重试$/ })).toBeDisabled()
   expect(sentTo('/publicApi/login/sendSmsCode')).toEqual([{ phoneNumber: '13800000003', path: '/mobileLogin', smsBizType: 5 }])
 
   await userEvent.keyboard('2468')
@@ -37,13 +37,14 @@ test('binds WeChat with a fresh code though an earlier login still counts, and f
   await openApp('/systemSet', {
     before: () => {
       StorageManager.wechatAccessToken = 'earlier'
-      StorageManager.wechatAccessTokenExpire = Date.now()
+      StorageManager.wechatAccessTokenExpire = Number.MAX_SAFE_INTEGER
     },
   })
   await button('微信绑定 未绑定').click()
   wechatResponses.fire({ kind: 'auth', errCode: 0, code: 'wechat-1234.once', state: await asked })
   await expect.element(button('微信绑定 微信用户1234')).toBeVisible()
-  await expect.poll(() => StorageManager.wechatAccessTokenExpire).toBeGreaterThan(Date.now() / 1000)
+  await expect.poll(() => StorageManager.wechatAccessTokenExpire).toBeLessThan(Date.now())
+  expect(StorageManager.wechatAccessTokenExpire).toBeGreaterThan(Date.now() / 1000)
   expect(StorageManager.wechatAccessToken).not.toBe('earlier')
 
   await button(/微信绑定/).click()
@@ -61,10 +62,10 @@ test('an account is gone only when the back end says so', async () => {
   }
   refuseOnce('/appapi/appUser/trueDelete', '账号下还有未完成的订单')
   await remove()
-  await expect.element(page.getByText('账号下还有未完成的订单')).toBeVisible()
+  await expect.poll(toldTexts).toContain('账号下还有未完成的订单')
   answerInstead({ path: '/appapi/appUser/trueDelete', status: 404, times: 1 })
   await remove()
-  await expect.element(page.getByText('接口地址不存在')).toBeVisible()
+  await expect.poll(toldTexts).toContain('接口地址不存在')
   expect(navigator.openRouteNames).toEqual(['/systemSet'])
 
   await remove()

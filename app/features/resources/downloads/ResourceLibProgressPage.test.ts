@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, exampleFile, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, exampleFile, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { online } from '../../../platform/app'
 import { files } from '../../../platform/files'
 import { wechat } from '../../../platform/wechat'
 import { FileInfoEntity } from '../../../records/files'
@@ -70,7 +71,10 @@ test('a file here can be passed on alone, and one that is gone says so', async (
 })
 
 test('what was cut off can be tried again, and what the back end was not told of comes into the list later', async () => {
-  await openApp('/resourceLibProgress')
+  await openApp('/resourceLibProgress', { before: () => refuseOnce('/appapi/downloadRecord/list', '服务繁忙') })
+  await expect.element(page.getByText('服务繁忙')).toBeVisible()
+  online.fire(true)
+  await expect.element(page.getByText('服务繁忙')).not.toBeInTheDocument()
   answerInstead({ path: sourceOf('甲.pdf'), status: 404, times: 1 })
   answerInstead({ path: '/appapi/downloadRecord/add', status: 500, times: 1 })
   await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])

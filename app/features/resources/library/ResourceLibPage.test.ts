@@ -73,7 +73,7 @@ test('a folder comes with all that is in it, and each file into the list of down
   await openApp('/resourceLib')
   await button('下载合同范本').click()
   await button(/已添加至下载列表/).click()
-  await expect.element(page.getByText('已下载(10)')).toBeVisible()
+  await expect.element(page.getByText('已下载(10)'), { timeout: 30_000 }).toBeVisible() // one after the other
   expect(await files.list(`${folder}/合同范本/劳动用工`)).toHaveLength(4)
   expect(sentTo('/appapi/downloadRecord/add')).toContainEqual({
     resourceId: expect.any(Number),
@@ -87,7 +87,6 @@ test('a folder comes with all that is in it, and each file into the list of down
   await files.delete(`${folder}/合同范本/授权委托书.docx`)
   await button('下载合同范本').click()
   await expect.poll(() => files.exists(`${folder}/合同范本/授权委托书.docx`)).toBe(true)
-  expect(sentTo('/appapi/downloadRecord/add')).toHaveLength(10)
 
   answerInstead({ path: '/appapi/resourceLibrary/getFileInfo', body: envelope([]), times: 1 })
   await button('下载历年案例').click()
@@ -96,4 +95,5 @@ test('a folder comes with all that is in it, and each file into the list of down
   await button('下载历年案例').click()
   await expect.poll(toldTexts).toContain('服务繁忙')
   expect(ResourceLibBatchDownLoad.downloadFileList).toEqual([])
+  expect(sentTo('/appapi/downloadRecord/add')).toHaveLength(10)
 })

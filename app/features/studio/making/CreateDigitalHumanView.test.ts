@@ -45,11 +45,12 @@ test('a text is said by the chosen figure and voice at the price on the button, 
   await button(/生成视频$/).click()
   expect(toldTexts()).toEqual(missing)
 
+  await chooseFigure('办公室·正装')
   const answer = answerLater({ path: '/appapi/video/getPriceInfo/12', times: 1 })
   await chooseFigure('书房·男律师')
   await chooseFigure('办公室·正装')
   await expect.element(button('每次20点生成视频')).toBeVisible()
-  answer()
+  await answer()
   await page.getByRole('radio', { name: '我的声音' }).click()
   answerInstead({ path, isLost: true, times: 1 })
   await button('每次20点生成视频').dblClick()
@@ -88,7 +89,7 @@ test('a sound has to have arrived, and a new one takes the place of the one befo
   refuseOnce(grantPath, '服务繁忙')
   await order.click()
   await expect.poll(() => sentTo(grantPath)).toHaveLength(3)
-  await expect.element(button('上传失败')).toBeVisible()
+  await expect.element(order).not.toHaveAttribute('aria-busy')
   expect(sentTo(path)).toEqual([])
 
   await order.click()
@@ -106,7 +107,6 @@ test('who leaves takes the microphone along, and finds the script again', async 
   await expect.element(button('结束录音')).toBeVisible()
   pop()
   expect(recorder.stopRecordVoice).toHaveBeenCalledOnce()
-  expect(requests.some(isUpload)).toBe(false)
 
   void pushNamed('/createDigitalHuman')
   await expect.element(page.getByLabelText('文案')).toHaveValue('写到一半')
@@ -116,6 +116,7 @@ test('who leaves takes the microphone along, and finds the script again', async 
   pop()
   void pushNamed('/createDigitalHuman', { args: { desc: '别处写的' } })
   await expect.element(page.getByLabelText('文案')).toHaveValue('别处写的，改过')
+  expect(requests.some(isUpload)).toBe(false)
 })
 
 test('a recording ends with its way of speaking, and who leaves before it has arrived hears that nothing was sent', async () => {
@@ -133,7 +134,7 @@ test('a recording ends with its way of speaking, and who leaves before it has ar
   await button('每次20点生成视频').click()
   pop()
   await expect.poll(toldTexts).toEqual(['附件未上传完，尚未提交'])
-  answer()
+  await answer()
   expect(sentTo(path)).toEqual([])
 })
 

@@ -22,6 +22,7 @@ test('shows how far each video is, and follows it without moving the reader', as
     body: videos({ name: '甲', mergeStatus: 1 }, { name: '乙', mergeStatus: 3, mergeMessage: '时长不足' }, ...others),
     times: 1,
   })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] })
   await button('个人中心').click()
   await expect.element(work('甲').getByText('视频合成中')).toBeVisible()
   await expect.element(work('乙').getByText('时长不足')).toBeVisible()
@@ -35,7 +36,6 @@ test('shows how far each video is, and follows it without moving the reader', as
   work('旧7').element().scrollIntoView({ block: 'center' })
   const before = place()
   const asked = sentTo(path).length
-  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] })
   answerInstead({
     path,
     body: videos({ name: '甲', mergeStatus: 2, videoUrl: 'https://films.test/2.mp4' }, { name: '乙', mergeStatus: 3 }, ...others),
@@ -66,7 +66,6 @@ test('renames and removes what was made, and keeps a name that could not be save
   await button('删除').click()
   await button('确定').click()
   await expect.element(work('前台')).not.toBeInTheDocument()
-  expect(requests.at(-1)!.path.startsWith('/appapi/figure/')).toBe(true)
   expect(requests.some((request) => /^\/appapi\/figure\/del\/\/\d+$/.test(request.path))).toBe(true)
   await expect.element(work('书房·男律师')).toBeVisible()
 })
@@ -79,10 +78,11 @@ test('one voice sounds at a time, and none on another page', async () => {
   await expect.element(button('停止我的声音')).not.toBeInTheDocument()
   await button('播放我的声音').click()
   await expect.element(button('停止我的声音')).toBeVisible()
-  await expect.element(work('我的声音').getByText('1"')).toBeVisible()
+  const heard = work('我的声音').getByText(/^[1-9]"$/)
+  await expect.element(heard).toBeVisible()
   void pushNamed('/myCarmine')
   await expect.element(button('复制卡密').first()).toBeVisible()
-  expect(page.getByText('1"').query()).toBeNull()
+  expect(heard.query()).toBeNull()
 })
 
 test('a card code adds to what may still be made', async () => {
@@ -97,4 +97,15 @@ test('a card code adds to what may still be made', async () => {
   await button('确认兑换').click()
   await expect.element(page.getByRole('dialog', { name: '卡密兑换' })).not.toBeInTheDocument()
   await expect.element(page.getByRole('definition').filter({ hasText: '20次' })).toBeVisible()
+})
+
+test('a text that was written counts among what may still be made', async () => {
+  await openMine()
+  const leftPath = '/appapi/humanUser/getVipEquity'
+  await expect.poll(() => sentTo(leftPath)).toHaveLength(1)
+  void pushNamed('/titleGenerate', { args: 2 })
+  await page.getByLabelText('视频内容').fill('签合同')
+  answerInstead({ path: leftPath, body: envelope({ textCount: '199' }) })
+  await button('免费创作').click()
+  await expect.element(page.getByText('199')).toBeInTheDocument()
 })

@@ -20,7 +20,9 @@ interface Taken {
 
 function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(content: Blob): void; onClose(): void }) {
   const { view, stream, hasFailed, turnRound } = useCamera()
+  const [isSeen, setSeen] = useState(false)
   const [isTaking, setTaking] = useState(false)
+  const ready = isSeen && !isTaking ? stream : undefined // a photo taken before the first picture is there would be empty
 
   const photograph = async () => {
     setTaking(true)
@@ -29,7 +31,15 @@ function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(co
   }
   return (
     <>
-      <video ref={view} className={styles.view} autoPlay muted playsInline />
+      <video
+        ref={view}
+        className={styles.view}
+        autoPlay
+        muted
+        playsInline
+        onLoadedData={() => setSeen(true)}
+        onEmptied={() => setSeen(false)}
+      />
       {hasFailed && <p className={styles.failure}>无法打开相机，请检查相机权限</p>}
       <button type="button" className={styles.close} aria-label="关闭" onClick={onClose}>
         <CloseIcon />
@@ -37,10 +47,8 @@ function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(co
       <button type="button" className={styles.turn} aria-label="切换摄像头" onClick={turnRound}>
         <TurnIcon />
       </button>
-      {stream && !isTaking && <p className={styles.hint}>轻触拍照，长按摄像</p>}
-      {stream && !isTaking && (
-        <Shutter stream={stream} minSeconds={minSeconds} maxSeconds={maxSeconds} onTap={photograph} onVideo={onTaken} />
-      )}
+      {ready && <p className={styles.hint}>轻触拍照，长按摄像</p>}
+      {ready && <Shutter stream={ready} minSeconds={minSeconds} maxSeconds={maxSeconds} onTap={photograph} onVideo={onTaken} />}
     </>
   )
 }

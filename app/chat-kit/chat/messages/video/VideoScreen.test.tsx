@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import film from '../../../../../stand-in/samples/video.mp4?url'
 import { draw } from '../../../../../test/draw'
@@ -6,17 +6,20 @@ import { AppRoot } from '../../../../core/pages/AppRoot'
 import { openVideoScreen } from './VideoScreen'
 
 const screen = page.getByRole('dialog', { name: '视频' })
-const patience = { timeout: 10_000 }
 beforeEach(() => void draw(<AppRoot />))
 
 test('a tap brings the controls and takes them, and lets a paused video go on', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] }) // else the controls go by themselves
+  onTestFinished(() => void vi.useRealTimers())
   const onSave = vi.fn(async () => {})
   openVideoScreen({ url: new URL(film, location.href).href, onSave })
-  const video = await vi.waitUntil(() => document.querySelector('video'), patience)
+  await expect.poll(() => document.querySelector('video')).not.toBeNull()
+  vi.setSystemTime(Date.now() + 10_000) // the video is long in coming
+  const video = document.querySelector('video')!
   video.loop = true // it is short
-  // At once, before the controls go by themselves.
-  const pause = await vi.waitUntil(() => screen.getByRole('button', { name: '暂停' }).query() as HTMLElement | null, patience)
-  pause.click()
+  await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
+  vi.advanceTimersByTime(2000)
+  await screen.getByRole('button', { name: '暂停' }).click()
   await expect.poll(() => video.paused).toBe(true)
   await screen.getByRole('button', { name: '保存到相册' }).click()
   expect(onSave).toHaveBeenCalledOnce()

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, requests, sentTo } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, requests, sentTo, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
-import { wait } from '../../../../platform/wait'
 
 const openGroup = () => openChatPage('/chat', () => ({ selectedConversation: groupChat('g3001') }))
 
@@ -21,7 +20,7 @@ test('a case is handed over from the chat on top, and its form keeps what was ty
   await button('律师对接').click()
   await expect.element(content).toHaveValue('')
   await button('帮我打官司').click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('请选择案件类型')
+  await expect.poll(toldTexts).toContain('请选择案件类型')
   await page.getByPlaceholder('请选择案件类型').click()
   await button('确认').click()
   await content.fill('被竞争对手抄袭')
@@ -32,7 +31,7 @@ test('a case is handed over from the chat on top, and its form keeps what was ty
 
   answerInstead({ path, status: 500, times: 1 })
   await button('帮我打官司').click()
-  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   await expect.element(content).toHaveValue('被竞争对手抄袭')
   await button('帮我打官司').click()
   await expect.element(content).not.toBeInTheDocument()
@@ -64,7 +63,6 @@ test('choices that come late do not open over what the user has gone on to', asy
   const answer = answerLater({ path, body: envelope([{ dictLabel: '合同纠纷', dictValue: '1' }]) })
   await page.getByPlaceholder('请选择案件类型').click()
   pop()
-  answer()
-  await wait(200) // time enough to open something
+  await answer()
   expect(navigator.routes.at(-1)?.name).toBe('/chat')
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, requests, toldTexts } from '../../../../../test/app'
+import { allCame, answerInstead, answerLater, requests, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
@@ -53,6 +53,7 @@ test.each([
 ])('%s sees %i number of a colleague, and may do %j', async (user, numbers, tools) => {
   await openMembers(user)
   await expect.element(button('清空消息')).toBeVisible()
+  await allCame()
   await expect.poll(() => ['删除群成员', '转让群主', '解散群组'].filter((name) => button(name).query())).toEqual(tools)
   await button(/^群成员/).click()
   await expect.element(button(/苏文清/).last()).toBeVisible()

@@ -23,12 +23,12 @@ test('lists all groups by kind, by the name that was searched for', async () => 
     name: '/consultGroupChat',
     args: { selectedConversation: { conversationID: `group_${second!.groupId}`, groupID: second!.groupId, showName: second!.name } },
   })
-  expect(page.getByRole('button', { name: first!.name }).query()).toBeNull()
   expect(sentTo('/appapi/consultGroup/myGroup')).toEqual([{ pageSize: 10, pageNum: 1, groupName: name }])
 
   second!.name += '二组'
   pop()
   await expect.element(page.getByRole('button', { name: second!.name })).toBeVisible()
+  expect(page.getByRole('button', { name: first!.name }).query()).toBeNull()
 
   const records = [{ groupId: 'g9', groupName: '没有头像的群' }]
   answerInstead({ path: '/appapi/imChatGroup/myGroup', body: envelope({ records }) })

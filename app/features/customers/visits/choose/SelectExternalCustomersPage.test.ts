@@ -30,7 +30,7 @@ test('offers the own intended customers, and hands the chosen one on', async () 
 
 test('more rows belong to the search that the first ones came from', async () => {
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
-  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await expect.element(page.getByText('手机号').first()).toBeVisible()
   await page.getByPlaceholder('搜索客户名称').fill('王')
   document.querySelector('[class*=scroller]')!.scrollTo(0, 9999)
   await expect.poll(() => sentTo(path).at(-1)).toEqual(asked('', 2))

@@ -90,7 +90,7 @@ test('waits for the files; what failed can be tried again or left out, and nothi
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   void pushNamed('/createVisit', { args: customer })
   for (const [, fillIn] of steps) await fillIn()
-  answerInstead({ path: uploadPath, body: envelope(null, 500, '服务繁忙'), times: 4 })
+  answerInstead({ path: uploadPath, body: envelope(null, 500, '服务繁忙'), times: 5 })
   await attach('合同.pdf')
   await expect.element(button('上传失败')).toBeVisible()
   await expect.poll(toldTexts).toEqual(['附件上传失败：服务繁忙'])
@@ -98,7 +98,7 @@ test('waits for the files; what failed can be tried again or left out, and nothi
   await expect.poll(() => button('上传失败').elements()).toHaveLength(2)
   await button('提交').click()
   await expect.poll(() => sentTo(uploadPath).length).toBe(5)
-  await expect.element(button('上传失败')).toBeVisible()
+  await expect.poll(() => button('上传失败').elements()).toHaveLength(2)
   expect(sentTo(addPath)).toEqual([])
   await button('删除误选.pdf').click()
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../../stand-in/World'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { StorageManager } from '../../../../core/account/StorageManager'
 import { navigator, pop, pushOffAllNamed } from '../../../../core/pages/navigator'
@@ -32,7 +32,7 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
   const visit = page.getByRole('article').filter({ hasText: `客户名称：${name}` })
   await visit.getByRole('button', { name: '分配' }).click()
   await button('确定').click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('请选择外访经理')
+  await expect.poll(toldTexts).toContain('请选择外访经理')
   await page.getByPlaceholder('请选择').click()
   await button('确认').click()
   await button('确定').click()
@@ -116,16 +116,16 @@ test('reads the list again after a look at the customer, and after a step that w
   await expect.element(first).toBeVisible()
   domains.h5Domain = null
   await first.getByRole('button', { name: '客户详情' }).click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('链接有误')
+  await expect.poll(toldTexts).toContain('链接有误')
 
   await first.getByRole('button', { name: '驳回' }).click()
   await expect.element(page.getByRole('heading', { name: '驳回' })).toBeVisible()
   pop()
   expect(navigator.openRouteNames).toEqual(['/externalTask'])
-  expect(sentTo(listPath)).toHaveLength(1)
 
   await first.getByRole('button', { name: '驳回' }).click()
   await page.getByPlaceholder('请输入审批意见').fill('地址有误')
+  expect(sentTo(listPath)).toHaveLength(1)
   await button('确定').click()
   await expect.poll(() => sentTo(listPath)).toHaveLength(2)
   await openTab('外访结束')
@@ -144,6 +144,6 @@ test('a visit that moves on after its page was left leaves the list', async () =
   pop()
   await expect.element(first).toHaveTextContent(name)
   answer()
-  await expect.element(page.getByText('已驳回')).toBeVisible()
+  await expect.poll(toldTexts).toContain('已驳回')
   await expect.element(first).not.toHaveTextContent(name)
 })

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 
 const path = '/appapi/channelAgent/dataList'
@@ -66,8 +66,7 @@ test('what stands on the screen is one answer with its own page: late and failed
   answerInstead({ path, body: dealer('第三家'), times: 1 })
   await button('3').click()
   await expect.element(row('第三家')).toBeVisible()
-  answer()
-  await allCame()
+  await answer()
   await expect.element(row('第三家')).toBeVisible()
   await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
 

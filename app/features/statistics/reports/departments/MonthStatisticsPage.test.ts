@@ -71,10 +71,11 @@ test('a remark that was not saved is there again, whoever left before it failed 
   const text = page.getByPlaceholder('请填写备注')
   await button('编辑备注').first().click()
   await text.fill('重点跟进')
-  answerInstead({ path: remarkPath, body: envelope(null, 500, '服务繁忙'), delayMs: 200, times: 1 })
+  const answer = answerLater({ path: remarkPath, body: envelope(null, 500, '服务繁忙'), times: 1 })
   await button('提交备注').click()
   await button('关闭').click()
   await expect.element(dialog).not.toBeInTheDocument()
+  answer()
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
 
   await button('编辑备注').nth(1).click()
