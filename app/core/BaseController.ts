@@ -62,6 +62,11 @@ export class BaseController<Args = unknown> implements Controller {
     return navigator.routes.at(-1) === this.route
   }
 
+  /** Another page lies over it, not just a dialog. */
+  get isCovered() {
+    return navigator.topPage !== this.route
+  }
+
   /** An answer that comes later may be meant for an account that has ended. */
   get isClosed() {
     return !navigator.routes.includes(this.route)

@@ -88,7 +88,8 @@ export class Draft<Form extends object> {
 
   private async bringBack(earlier: Form, goesOn: (earlier: Form) => Promise<boolean>) {
     await null // the page comes first, and the question over it
-    if (await goesOn(earlier)) Object.assign(this.form, earlier)
+    const wasOpen = this.controller.isCovered // it comes back under another page, after a newer build has started the app anew
+    if (wasOpen || (await goesOn(earlier))) Object.assign(this.form, earlier)
   }
 
   private get text() {

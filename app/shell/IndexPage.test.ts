@@ -7,7 +7,7 @@ import { StorageManager } from '../core/account/StorageManager'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
 import { navigator, pushNamed } from '../core/pages/navigator'
 import { permissionPrompt } from '../core/permissionPrompt'
-import { app, lifecycle } from '../platform/app'
+import { app, lifecycle, online } from '../platform/app'
 import { updateEvents, updater } from '../platform/updater'
 import { wait } from '../platform/wait'
 import { tabsFor } from './tabs'
@@ -39,6 +39,7 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
 
 test('the tab that shows stays when others come or go', async () => {
   await openApp('/')
+  await expect.poll(() => StorageManager.permissionListEntity).not.toBeNull()
   await bottomTab('我的').click()
   for (const keys of [['winners_list'], ['bill_lading', 'winners_list', 'group_chat'], null]) {
     StorageManager.permissionKeys = keys
@@ -56,7 +57,7 @@ test('goes to the login page once, however many answers say that the login is lo
   expect(StorageManager.isLoggedIn).toBe(false)
 })
 
-test('refreshes when the user comes back, but not from a permission prompt', async () => {
+test('refreshes when the user comes back, but not from a permission prompt, and when the line does', async () => {
   await openApp('/')
   await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(1)
   await permissionPrompt.during(Promise.resolve())
@@ -64,28 +65,31 @@ test('refreshes when the user comes back, but not from a permission prompt', asy
   await expect.poll(() => permissionPrompt.isRequestingPermission).toBe(false)
   lifecycle.fire('resumed')
   await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(2)
+  online.fire(true)
+  await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(3)
 })
 
 test('shows the newest notice once, to be closed when there was time to read it', async () => {
   await openApp('/', { hasAgreed: true })
   const notice = page.getByRole('dialog')
-  await expect.element(notice.getByRole('button', { name: '请阅读全文（3s）' })).toBeDisabled()
+  await expect.element(notice.getByRole('button', { name: '请阅读全文' })).toBeDisabled()
   await expect.element(notice.getByTitle('公告内容')).toBeVisible()
   await notice.getByRole('button', { name: '我已阅读全文' }).click()
   await expect.element(notice).not.toBeInTheDocument()
+  StorageManager.recruitedHint = '还没有再问'
   lifecycle.fire('resumed')
-  await expect.poll(() => sentTo('/appapi/notice/getNewNotice')).toHaveLength(2)
+  await expect.poll(() => StorageManager.recruitedHint).not.toBe('还没有再问')
+  await fetch('/echo')
   expect(sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)
 })
 
 test('a notice that comes after its user has signed out is not for the next one', async () => {
   const path = '/appapi/notice/getDetails/301'
-  let answer = () => {}
+  let answer = async () => {}
   await openApp('/', { hasAgreed: true, before: () => (answer = answerLater({ path, times: 1 })) })
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   endAccount()
-  answer()
-  await wait(300)
+  await answer()
   expect(page.getByRole('dialog').query()).toBeNull()
 })
 
@@ -114,7 +118,7 @@ test('a notice waits until an offered update is decided on, and one that fails c
   vi.spyOn(updater, 'start').mockResolvedValue()
   await openApp('/', { hasAgreed: true, before: () => offer({}) })
   await expect.poll(() => sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)
-  const notice = button('请阅读全文（3s）')
+  const notice = button(/^请阅读全文/)
   await button('立即升级').click()
   await expect.element(progress).toBeVisible()
   expect(notice.query()).toBeNull()

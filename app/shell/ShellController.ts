@@ -35,6 +35,7 @@ export class ShellController extends BaseController {
     )
     this.untilClosed(reaction(() => this.tabs, this.keepSelectedTab, { equals: compareShallow }))
     this.untilClosed(app.onLifecycle(this.followLifecycle))
+    this.untilClosed(app.onOnline((isOnline) => isOnline && this.refresh()))
     this.refresh()
     void CommonRequest.getImNewToken()
     this.remindOfOtherDevice()
@@ -56,7 +57,7 @@ export class ShellController extends BaseController {
     StorageManager.currentTabIndex = Math.max(0, tabs.indexOf(selected))
   }
 
-  /** At start, and whenever the user comes back to the app. */
+  /** At start, and whenever the user comes back to the app, or the phone to the line. */
   private refresh() {
     if (StorageManager.agreePrivacy !== null) void this.change(any, '/appapi/device/onlineMsg', quietly)
     void this.update.check()

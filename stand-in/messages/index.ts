@@ -76,7 +76,8 @@ export const messages: Area = (world) => {
     .get('/appapi/serviceLog/serviceMindLogList', (context) => {
       const { imUserId } = userOf(world, context)
       const reminders = world.people.groups
-        .filter(({ kind, memberIds }) => kind === 'consultation' && memberIds.includes(imUserId))
+        .filter(({ kind, memberIds }) => kind === 'service' && memberIds.includes(imUserId))
+        .slice(0, 2)
         .map(({ groupId, name, kind }, index) => ({
           id: 8001 + index,
           gid: 2001 + index,

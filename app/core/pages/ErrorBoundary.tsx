@@ -17,8 +17,10 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failed: boole
     report(error)
   }
 
+  private retry = () => this.setState({ failed: false })
+
   override render() {
     const { instead, children } = this.props
-    return this.state.failed ? instead(() => this.setState({ failed: false })) : children
+    return this.state.failed ? instead(this.retry) : children
   }
 }

@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
+import { app } from '../../platform/app'
 import { openNewerBuild } from '../newerBuild'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './PageBoundary.module.css'
@@ -10,8 +11,14 @@ interface PageBoundaryProps {
 }
 
 /** A page that can't be shown takes nothing else with it. */
-export function PageBoundary({ onLeave, children }: PageBoundaryProps) {
-  const failure = (retry: () => void) => (
+export const PageBoundary = ({ onLeave, children }: PageBoundaryProps) => (
+  <ErrorBoundary instead={(retry) => <Failure retry={retry} onLeave={onLeave} />}>{children}</ErrorBoundary>
+)
+
+/** Mostly the page's code could not be fetched: it is tried again by itself once the phone is back online. */
+function Failure({ retry, onLeave }: { retry: () => void; onLeave?: () => void }) {
+  useEffect(() => app.onOnline((isOnline) => isOnline && retry()), [retry])
+  return (
     <div className={styles.failed} role="alert">
       页面打开失败，请检查网络后重试
       <div className={styles.buttons}>
@@ -26,5 +33,4 @@ export function PageBoundary({ onLeave, children }: PageBoundaryProps) {
       </div>
     </div>
   )
-  return <ErrorBoundary instead={failure}>{children}</ErrorBoundary>
 }

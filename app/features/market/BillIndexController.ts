@@ -1,6 +1,9 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 
+/** Where the user's own orders stand among the tabs. */
+export const ownOrders = 1
+
 export class BillIndexController extends BaseController {
   @observable accessor currentIndex = 0
 

@@ -4,6 +4,7 @@ import { allCame, answerInstead, envelope, exampleFile, openApp, queriesTo, refu
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { clipboard } from '../../platform/clipboard'
+import { downloads } from '../../platform/downloads'
 import { handOver } from '../../platform/files/handOver'
 import { wechat } from '../../platform/wechat'
 
@@ -38,6 +39,14 @@ test('pictures and text are ready for the time line when the dialog says so', as
   await expect.poll(toldTexts).toContain('清除成功')
   await button('去发朋友圈').click()
   await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
+})
+
+test('a picture alone only goes into the album, and is told of once', async () => {
+  const download = vi.spyOn(downloads, 'add')
+  await openPost(1, pictures(picture))
+  await button('分享朋友圈').click()
+  await expect.poll(toldTexts).toEqual(['文案复制成功,图片已保存到相册'])
+  expect(download).not.toHaveBeenCalled()
 })
 
 test('what has failed is not called done', async () => {
@@ -104,5 +113,7 @@ test('finds posts by group, kind and words, and goes on with what was asked', as
   const count = queriesTo(listPath).length
   await button('重置').click()
   await expect.element(page.getByPlaceholder('请选择类型')).toHaveValue('')
-  expect(queriesTo(listPath)).toHaveLength(count)
+  await button('确定').click()
+  await expect.element(page.getByText('合同审核上新').first()).toBeVisible()
+  expect(queriesTo(listPath)).toHaveLength(count + 1)
 })

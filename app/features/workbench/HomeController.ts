@@ -1,6 +1,7 @@
 import { observableShallow } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController, inBackground, quietly } from '../../core/BaseController'
+import { JsBackRefreshData } from '../../core/events'
 import { domains } from '../../core/requests/domains'
 import { app } from '../../platform/app'
 import { CourseRows } from '../../records/courses'
@@ -28,6 +29,7 @@ export class HomeController extends BaseController {
     const timer = setInterval(() => void domains.refreshWhenExpired(), domainCheckMs)
     this.untilClosed(() => clearInterval(timer))
     this.untilClosed(app.onOnline((isOnline) => isOnline && void this.onRefresh()))
+    this.untilClosed(JsBackRefreshData.on(this.readFiguresAgain))
     void this.clientData.read(inBackground)
     void this.turnover.read()
     void this.getLatestCourse()
@@ -42,7 +44,7 @@ export class HomeController extends BaseController {
     return Promise.race([...figures, this.getLatestCourse()])
   }
 
-  /** When the user comes back from the customers, whose figures they are. */
+  /** When the user comes back from the customers, whose figures they are, and when one is changed later. */
   readFiguresAgain = () => {
     for (const figures of [this.clientData, this.turnover]) void figures.read(quietly)
   }

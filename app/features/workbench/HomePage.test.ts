@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
+import { JsBackRefreshData } from '../../core/events'
 import { navigator, pop } from '../../core/pages/navigator'
 import { domains } from '../../core/requests/domains'
 import { online } from '../../platform/app'
@@ -76,6 +77,9 @@ test('shows what the user has changed on the way', async () => {
   people.customers.push({ ...own[0]!, id: 1 })
   pop()
   await expect.element(figures).toHaveTextContent(`意向客户${own.length + 1}待外访客户`)
+  people.customers.push({ ...own[0]!, id: 2 })
+  JsBackRefreshData.fire('refresh') // a form has arrived that was left before
+  await expect.element(figures).toHaveTextContent(`意向客户${own.length + 2}待外访客户`)
 })
 
 test('the chart draws whole amounts too, and shows the one that is touched', async () => {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { createContext, type ReactNode, type UIEvent, useCallback, useContext, useEffect, useLayoutEffect, useState } from 'react'
 import type { PagedList } from '../../core/lists/PagedList'
+import { app } from '../../platform/app'
 import { Spinner } from '../images/Spinner'
 import { LoadMore } from './LoadMore'
 import { type HeaderState, Pull } from './Pull'
@@ -27,7 +28,7 @@ const aheadOfEnd = 600
 const rowsSettleMs = 100
 
 interface PullRefreshWidgetProps {
-  /** Pulled down it is read anew; near its end its next page comes. */
+  /** Pulled down it is read anew; near its end its next page comes; what failed is read again when the network is back. */
   list?: PagedList<any, any>
   /** What pulling down does, where it is not to reload the list. Answers false when it failed. */
   onRefresh?: () => Promise<unknown>
@@ -66,6 +67,11 @@ function useFill(list: PagedList<any, any> | undefined, scroller: HTMLElement | 
   }, [canGoOn, count, list, scroller])
 }
 
+function readWhatFailed(list: PagedList<any, any>) {
+  if (list.status === 'reloadFailed') void list.reload()
+  if (list.status === 'loadMoreFailed') void list.loadMore()
+}
+
 /** Scrolls what it holds, and lets it be pulled past its top and its end. */
 export const PullRefreshWidget = observer(function PullRefreshWidget({
   list,
@@ -92,6 +98,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     if (list?.status === 'idle' && scrollTop > 0 && scrollTop + clientHeight > scrollHeight - aheadOfEnd) void list.loadMore()
   }
   useFill(list, scroller)
+  useEffect(() => app.onOnline((isOnline) => isOnline && list && readWhatFailed(list)), [list])
   return (
     <div className={styles.frame}>
       <div className={styles.moved}>

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
 import { PagedList } from '../../core/lists/PagedList'
@@ -19,6 +19,7 @@ beforeEach(() => {
   Object.assign(backEnd, { ids: [], isUp: true })
   read.mockClear()
 })
+afterEach(() => void vi.useRealTimers())
 
 async function open(stored: number[], pageSize = 20) {
   backEnd.ids = stored
@@ -65,8 +66,10 @@ test.each([
   })
   finger.letGo()
   await expect.element(page.getByText('正在刷新')).toBeVisible()
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
   answer()
   await expect.element(page.getByText(end)).toBeVisible()
+  await vi.runAllTimersAsync()
   await expect.element(page.getByText('下拉刷新')).not.toBeVisible()
   expect(pagesRead()).toEqual([1, 1])
 })
@@ -94,18 +97,14 @@ test('the next page comes before the end is reached, and none after the last', a
   expect(pagesRead()).toEqual([1, 2, 3])
 })
 
-test('a short list waits to be pulled up for more, and after a failure too', async () => {
+test('a short list goes on by itself, and after a failure when it is pulled up', async () => {
+  read.mockResolvedValueOnce(new BaseResponse({ code: 200, result: ids(3) })).mockResolvedValueOnce(new BaseResponse({ code: 500 }))
   const { scroller } = await open(ids(5), 3)
-  await expect.element(page.getByText('上拉加载更多')).toBeVisible()
-  backEnd.isUp = false
-  for (const isUp of [false, true]) {
-    backEnd.isUp = isUp
-    const finger = touch(scroller)
-    finger.pull(-80)
-    await expect.element(page.getByText('取消加载')).toBeVisible()
-    finger.letGo()
-    if (!isUp) await expect.element(page.getByText('加载失败')).toBeVisible()
-  }
+  await expect.element(page.getByText('加载失败')).toBeVisible()
+  const finger = touch(scroller)
+  finger.pull(-80)
+  await expect.element(page.getByText('取消加载')).toBeVisible()
+  finger.letGo()
   await expect.element(page.getByText('客户5')).toBeVisible()
   expect(pagesRead()).toEqual([1, 2, 2])
 })
@@ -121,9 +120,8 @@ test.each(['reload', 'loadMore'] as const)('what failed is read again when the n
 
 test('a row can be tapped, and at once after scrolling', async () => {
   const { scroller } = await open(ids(40), 40)
-  await expect.element(page.getByText('客户3', { exact: true })).toBeVisible()
   const rowAt = (y: number) => document.elementFromPoint(100, y)!.textContent
-  expect(rowAt(125)).toBe('客户3')
+  await expect.poll(() => rowAt(125)).toBe('客户3')
   scroller.scrollTop = 500
   await expect.poll(() => rowAt(125)).toBe('客户13')
 })

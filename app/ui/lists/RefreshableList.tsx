@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect } from 'react'
+import type { ReactNode } from 'react'
 import type { PagedList } from '../../core/lists/PagedList'
-import { app } from '../../platform/app'
 import { NoDataWidget } from './NoDataWidget'
 import { PullRefreshWidget } from './PullRefreshWidget'
 import styles from './RefreshableList.module.css'
@@ -38,7 +37,6 @@ export const RefreshableList = observer(function RefreshableList<T>({
 }: RefreshableListProps<T>) {
   const { list } = rows
   const hasRows = list.rows.length > 0
-  useEffect(() => app.onOnline((isOnline) => isOnline && readWhatFailed(list)), [list])
   return (
     <PullRefreshWidget list={list} onRefresh={onRefresh} enablePullDown={enablePullDown}>
       {hasRows && list.status === 'reloadFailed' && (
@@ -52,11 +50,6 @@ export const RefreshableList = observer(function RefreshableList<T>({
     </PullRefreshWidget>
   )
 })
-
-function readWhatFailed(list: PagedList<any, any>) {
-  if (list.status === 'reloadFailed') void list.reload()
-  if (list.status === 'loadMoreFailed') void list.loadMore()
-}
 
 const Nothing = observer(function Nothing({ list, empty }: { list: PagedList<any, any>; empty: ReactNode }) {
   if (list.status === 'reloadFailed') return <TryAgain onTap={list.reload} reason={list.failure} />

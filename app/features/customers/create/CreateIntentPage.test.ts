@@ -3,12 +3,9 @@ import { page } from 'vitest/browser'
 import { answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { pop, pushNamed } from '../../../core/pages/navigator'
-import { wait } from '../../../platform/wait'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 
 const path = '/appapi/agentClient/add'
-/** Nothing on the screen says that a customer has arrived whose page was left. */
-const arrivesMs = 300
 const save = () => button('保存').click()
 const fill = (hint: string, text: string) => page.getByPlaceholder(hint, { exact: true }).fill(text)
 async function choose(hint: string, place = 0) {
@@ -80,6 +77,15 @@ test('keeps what was typed for the same customer, also when the app has been end
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })
 
+test('a form that comes back under another page is as it was, without a question', async () => {
+  await openApp('/searchCustomers')
+  await begin('钱小满')
+  pop()
+  for (const name of ['/createIntent', '/report']) void pushNamed(name)
+  await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('钱小满')
+  expect(navigator.routes.at(-1)!.name).toBe('/report')
+})
+
 /** Opens the form, and saves what it needs. */
 async function saveCustomer(name: string) {
   const sentBefore = sentTo(path).length
@@ -125,12 +131,10 @@ test('a customer who was begun while the ones before were on their way is found 
   pop()
   const answerSecond = answerLater({ path, times: 1 })
   await saveCustomer('孙小雨')
-  answerFirst()
-  await wait(arrivesMs)
+  await answerFirst()
   pop()
   await begin('李小寒')
-  answerSecond()
-  await wait(arrivesMs)
+  await answerSecond()
   pop()
   await goOnWith('李小寒')
 })

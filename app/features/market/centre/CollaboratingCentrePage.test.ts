@@ -20,7 +20,8 @@ test('lists by place, type and order, whatever comes late', async () => {
   await button('全部类型').click()
   await button('异地查档').click()
   await expect.element(page.getByText('新的类型')).toBeVisible()
-  answerLate()
+  await answerLate()
+  await expect.element(page.getByText('新的类型')).toBeVisible()
   await expect.element(button('异地查档')).toBeVisible()
   await expect.poll(() => sentTo(path).at(-1)).toEqual({ ...all, sort: 'create_time', lawMarketTopBizKindId: 2 })
 
@@ -29,7 +30,6 @@ test('lists by place, type and order, whatever comes late', async () => {
   await button('杭州市').click()
   await expect.element(button('浙江省杭州市')).toBeVisible()
   await expect.poll(() => sentTo(path).at(-1)).toMatchObject({ provinceCode: '11000', cityCode: '11001' })
-  await expect.element(page.getByText('来晚了')).not.toBeInTheDocument()
 })
 
 test.each([

@@ -1,8 +1,10 @@
-import { observable } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { TabbedLists } from '../../../core/lists/TabbedLists'
 import { pushNamed } from '../../../core/pages/navigator'
 import { ApplyBillListEntity, type ApplyBillListRecords } from '../../../records/bills'
+import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
+import { BillIndexController, ownOrders } from '../BillIndexController'
 
 export const halves = ['我的发单', '我的接单']
 
@@ -35,7 +37,13 @@ export class ApplyForListController extends BaseController {
 
   override onInit() {
     void this.orders.search()
+    const tabs = this.route.controllers.get(BillIndexController) as BillIndexController | undefined
+    const isShown = () => tabs?.currentIndex === ownOrders
+    this.untilClosed(reaction(isShown, () => isShown() && this.refresh())) // the other tabs add to them and change them
+    this.untilClosed(LawMarketOrderPush.on(this.refresh))
   }
+
+  private refresh = () => void this.orders.refreshInPlace()
 
   selectHalf = (half: number) => {
     if (half === this.half) return

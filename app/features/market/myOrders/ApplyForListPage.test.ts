@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 const path = '/appapi/lawMarketOrder/myOrderList'
 const tab = (name: string) => page.getByRole('tab', { name, exact: true })
@@ -32,4 +34,17 @@ test('files each answer under the tab and filter that asked for it', async () =>
   await tab('我的发单').click()
   await expect.element(tab('已失败')).not.toBeInTheDocument()
   await expect.element(page.getByText('发单城')).toBeVisible()
+})
+
+test('shows what was done meanwhile, in another tab or on another phone', async () => {
+  await openApp('/billIndex', { before: () => answerInstead({ path, body: rows(1, '旧单城') }) })
+  await button('我的订单').click()
+  await expect.element(page.getByText('旧单城')).toBeVisible()
+  await button('协作中心').click()
+  answerInstead({ path, body: rows(2, '新单城') })
+  await button('我的订单').click()
+  await expect.element(page.getByText('新单城')).toBeVisible()
+  answerInstead({ path, body: rows(2, '有人应征') })
+  LawMarketOrderPush.fire({ orderId: '2' })
+  await expect.element(page.getByText('有人应征')).toBeVisible()
 })

@@ -52,8 +52,7 @@ test('an order is brought up to date by a push, and a late answer from before do
   answerInstead(order({ isSelf: true, orderRecruitedList: [{ nickname: '陈律师' }] }))
   LawMarketOrderPush.fire({ orderId: '8' })
   await expect.element(page.getByText('陈律师')).toBeVisible()
-  answerLate()
-  await new Promise((done) => setTimeout(done, 100))
+  await answerLate()
   await expect.element(page.getByText('陈律师')).toBeVisible()
 })
 

@@ -1,10 +1,11 @@
 import { observableRef } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, inBackground, type PageRequestOptions } from '../../../core/BaseController'
+import { BaseController, inBackground, type PageRequestOptions, quietly } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { decimalText } from '../../../records/mapping'
 import { UserLoginEntity } from '../../../records/user'
+import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 /** The user as the marketplace knows them. */
 export class BillMineController extends BaseController {
@@ -18,6 +19,7 @@ export class BillMineController extends BaseController {
 
   override onInit() {
     this.readPage(() => this.getUserInfo())
+    this.untilClosed(LawMarketOrderPush.on(() => void this.getUserInfo(quietly))) // it may be that an order was paid out
   }
 
   private getUserInfo = async (options: PageRequestOptions<UserLoginEntity> = {}): Promise<boolean> => {

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
+import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { authenticationText } from './BillMinePage'
 
 test.each([
@@ -17,7 +18,7 @@ test.each([
   expect(authenticationText({ autherizedStatus, autherizedUserType })).toBe(text)
 })
 
-test('shows the balance, opens the wallet with it, and counts it anew afterwards', async () => {
+test('shows the balance, opens the wallet with it, and counts it anew afterwards and when an order moves on', async () => {
   const path = '/appapi/appUser/details'
   await openApp('/billMine', { before: () => answerInstead({ path, body: envelope({ usableMoney: 100, isRealname: true }) }) })
   await expect.element(page.getByText('100.0')).toBeVisible()
@@ -28,4 +29,8 @@ test('shows the balance, opens the wallet with it, and counts it anew afterwards
   answerInstead({ path, body: envelope({ usableMoney: 40.5 }) })
   navigator.back()
   await expect.element(page.getByText('40.5')).toBeVisible()
+
+  answerInstead({ path, body: envelope({ usableMoney: 1160.5 }) })
+  LawMarketOrderPush.fire({ orderId: '8' })
+  await expect.element(page.getByText('1160.5')).toBeVisible()
 })

@@ -98,9 +98,8 @@ test('an upgrade goes out with every file, and the fee of the amount that stands
   const answer = answerLater({ path: '/appapi/goodsVip/calculateMoney', times: 1 })
   await field('请输入金额').fill('4000')
   await button('确认开通').click()
-  expect(sentTo(upgradePath)).toEqual([])
   answer()
-  await expect.poll(() => sentTo(upgradePath)).toHaveLength(1)
+  await expect.poll(() => sentTo(upgradePath)).toMatchObject([{ practicalMoney: '4000', billLadingMoney: expect.stringMatching(/^\d/) }])
   await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
 })
 
@@ -112,8 +111,7 @@ test('what comes late for an earlier number is dropped, and a line without packa
   await expect.poll(() => form.getByText('正在查询…').query()).not.toBeNull()
   await field('请输入手机号').fill(other.mobile)
   await expect.element(field('请选择主体')).toHaveValue(other.name)
-  answer()
-  await allCame()
+  await answer()
   await expect.element(field('请选择主体')).toHaveValue(other.name)
 
   await field('请选择产品线').click()

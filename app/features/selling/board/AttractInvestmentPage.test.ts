@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, toldTexts } from '../../../../test/app'
 import { bottomTab, button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 
@@ -27,8 +27,9 @@ test('shows each board its figures, those of a year under that year, and follows
   await button('调解数据').click()
   const months = page.getByRole('region', { name: '跟进案件' }).getByRole('list')
   await expect.element(months).toBeInTheDocument()
-  refuseOnce(`${path}/followCase`, '服务繁忙')
+  refuseOnce(`${path}/followCase`, '稍后再试')
   await chooseYear('跟进案件')
+  await expect.poll(toldTexts).toContain('稍后再试')
   await expect.element(button('年份 选择年份').first()).toBeVisible()
 
   answerInstead({ path: `${path}/followCase`, body: envelope({ 3: 12 }), times: 1 })
@@ -41,10 +42,11 @@ test('shows each board its figures, those of a year under that year, and follows
 
   const answer = answerLater({ path: `${path}/finishCase`, times: 1 })
   await chooseYear('完结案件')
+  await expect.poll(() => lastAsked('finishCase')).toMatchObject({ year: '2024' })
   answerInstead({ path: `${path}/finishCase`, body: envelope({ 1: 7 }), times: 1 })
   await StorageManager.setAttractInvestmentShowMode(true)
   const finished = page.getByRole('region', { name: '完结案件' })
   await expect.element(finished.getByText('1月：7', { exact: true })).toBeInTheDocument()
-  answer()
+  await answer()
   await expect.element(finished.getByText('1月：7', { exact: true })).toBeInTheDocument()
 })

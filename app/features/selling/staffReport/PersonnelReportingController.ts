@@ -49,7 +49,9 @@ export class PersonnelReportingController extends BaseController {
     })
     if (!chosen) return
     if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')
-    this.yearMonth = dayjs(chosen).format(monthFormat)
+    const yearMonth = dayjs(chosen).format(monthFormat)
+    if (yearMonth === this.yearMonth && this.reportEntity) return // what the user has typed for it stays
+    this.yearMonth = yearMonth
     await this.getReportData()
   }
 

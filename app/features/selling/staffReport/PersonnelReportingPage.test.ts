@@ -26,19 +26,30 @@ test('reports the month that stands there, and nothing of another one', async ()
     await expect.poll(toldTexts).toContain(told)
   }
 
+  const chooseYear = async (year: number) => {
+    await button(/^选择月份/).click()
+    await page.getByText(`${year}年`, { exact: true }).click()
+    await button('确认').click()
+    await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  }
+  const today = dayjs()
+  await chooseYear(today.year())
+  await expect.element(sales).toHaveValue('123456789')
+
   refuseOnce(readPath, '服务繁忙')
-  await button(/^选择月份/).click()
-  await button('确认').click()
+  await chooseYear(today.year() - 1)
   await expect.element(button('重新获取')).toBeVisible()
   for (const field of [sales, others]) {
     await expect.element(field).toHaveValue('')
     await expect.element(field).toBeDisabled()
   }
   await button('重新获取').click()
+  await expect.element(sales).not.toHaveValue('')
+  await chooseYear(today.year())
   await expect.element(sales).toHaveValue('0')
   await sales.fill('012')
   answerInstead({ path: editPath, isLost: true, times: 1 })
   await button('提交').click()
   expect(await outcome).toBe(true)
-  expect(sentTo(editPath)).toEqual([{ yearMonth: dayjs().format('YYYY-MM'), saleStaffCount: '012', rearStaffCount: '0' }])
+  expect(sentTo(editPath)).toEqual([{ yearMonth: today.format('YYYY-MM'), saleStaffCount: '012', rearStaffCount: '0' }])
 })

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { RefreshCart } from '../shared/shopEvents'
 
 const add = '/appapi/mallUser/cart/add'
+const readPath = '/appapi/mallUser/cart/queryByUser'
 const openCart = () => openApp('/shopIndex', { args: { tab: 3 } })
 const settle = (pieces: number) => button(`结算(${pieces})`)
 const more = (place: number) => page.getByRole('button', { name: '增加' }).nth(place)
@@ -56,7 +57,7 @@ test('a tap whose answer got lost counts once, and so does the next one', async 
   await openCart()
   answerInstead({ path: add, isLost: true, times: 1 })
   await more(0).click()
-  await expect.poll(() => sentTo('/appapi/mallUser/cart/queryByUser')).toHaveLength(2)
+  await expect.poll(() => sentTo(readPath)).toHaveLength(2)
   await more(0).click()
   await expect.poll(() => sentTo(add)).toHaveLength(2)
   await settle(7).click()
@@ -69,8 +70,7 @@ test('an order opens nothing over the tab that the user has gone on to', async (
   const answer = answerLater({ path: '/appapi/mallUser/order/imputedOrderPrice', times: 1 })
   await settle(5).click()
   await button('小铺').click()
-  answer()
-  await allCame()
+  await answer()
   expect(navigator.openRouteNames).toEqual(['/shopIndex'])
   await button('购物车').click()
   await settle(5).click()
@@ -82,9 +82,10 @@ test('what was left out stays so when the cart is read again, and an emptied car
   await tick('选择金属钢笔').click()
   await expect.element(settle(2)).toBeVisible()
   await expect.element(tick('全选')).not.toBeChecked()
+  const answer = answerLater({ path: readPath, times: 1 })
   RefreshCart.fire('refresh')
-  await expect.poll(() => sentTo('/appapi/mallUser/cart/queryByUser')).toHaveLength(2)
-  await allCame()
+  await expect.poll(() => sentTo(readPath)).toHaveLength(2)
+  await answer()
   await expect.element(settle(2)).toBeVisible()
 
   for (let left = 3; left > 0; left--) {

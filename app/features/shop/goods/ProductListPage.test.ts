@@ -11,7 +11,7 @@ test('goods come in the order that was asked for last, by the words that stand t
   const answerLate = answerLater({ path, body: envelope({ records: [{ id: 1, name: '迟到的书' }] }), times: 1 })
   await page.getByPlaceholder('请输入商品名称').fill('法')
   for (const name of [/价格/, /价格/, '销量', '新品优先']) await button(name).click()
-  answerLate()
+  await answerLate()
   await expect.element(page.getByText('刑法一本通')).toBeVisible()
   await expect.element(page.getByText('迟到的书')).not.toBeInTheDocument()
   const common = { idCategoryId: '5', pageNum: '1', pageSize: '10', key: '法' }

@@ -25,7 +25,7 @@ test('orders stand by their state, and what they allow is done from there', asyn
   await expect.poll(() => unpaid.elements()).toHaveLength(1)
 
   await page.getByRole('tab', { name: '全部' }).click()
-  expect(queriesTo(listPath).at(-1)).toEqual({ pageNum: '1', pageSize: '10' })
+  await expect.poll(() => queriesTo(listPath).at(-1)).toEqual({ pageNum: '1', pageSize: '10' })
   await expect.element(shown('全部').getByText('已取消').first()).toBeVisible()
 })
 

@@ -22,7 +22,8 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   /** Of the coupon below, too. */
   @observableRef accessor price: CreateShopOrderEntity = this.args.price
   @observableRef accessor coupon: CouponListRecords | null = null
-  @observable accessor hasCoupons = false
+  /** Also while it isn't known: choosing one tells. */
+  @observable accessor hasCoupons = true
   @observable accessor isPricing = false
   private addressesRead = 0
 
@@ -46,8 +47,8 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
 
   private async readCoupons() {
     const options = { params: this.wanted, ...quietly }
-    const { result } = await this.postRequest(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', options)
-    this.hasCoupons = Boolean(result?.length)
+    const { succeeded, result } = await this.postRequest(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', options)
+    if (succeeded) this.hasCoupons = Boolean(result?.length)
   }
 
   chooseAddress = async () => {

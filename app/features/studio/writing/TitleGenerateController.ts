@@ -6,6 +6,7 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { HumanModelDetailEntity } from '../../../records/digitalHuman'
 import { text } from '../../../records/mapping'
+import { StudioAccountChanged } from '../shared/studioEvents'
 import { type Answer, answersText, Question } from './AssistantForm'
 import { Writing } from './Writing'
 
@@ -58,6 +59,7 @@ export class TitleGenerateController extends BaseController<number | bigint> {
     const chatModelId = this.modelDetail?.id ?? null
     if (this.isShortAnswer) await this.getCozeText(chatModelId)
     else await this.writing.begin({ chatModelId, text: answersText(this.questions) })
+    StudioAccountChanged.fire()
   }
 
   private async getCozeText(chatModelId: number | bigint | null) {
@@ -74,9 +76,8 @@ export class TitleGenerateController extends BaseController<number | bigint> {
     this.isTaken = false
   }
 
-  copy = () => {
-    this.isTaken = true
-    return copyContext(this.result)
+  copy = async () => {
+    if (await copyContext(this.result)) this.isTaken = true
   }
   makeVideo = () => {
     this.isTaken = true

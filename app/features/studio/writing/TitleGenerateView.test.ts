@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
+import { clipboard } from '../../../platform/clipboard'
 import { wait } from '../../../platform/wait'
 
 const path = '/appapi/humanChatModel/aiText'
@@ -40,6 +41,7 @@ test('answers outlive the page until a text that came of them was taken along', 
     void pushNamed('/titleGenerate', { args: 2 })
   }
   const subject = page.getByLabelText('视频内容')
+  vi.spyOn(clipboard, 'writeText').mockRejectedValueOnce(new DOMException('', 'NotAllowedError')).mockResolvedValue()
   await openApp('/digitalHumanIndex')
   void pushNamed('/titleGenerate', { args: 2 })
   await subject.fill('签合同')
@@ -47,6 +49,12 @@ test('answers outlive the page until a text that came of them was taken along', 
   await expect.element(subject).toHaveValue('签合同')
   await button('免费创作').click()
   await button('复制').click()
+  await expect.poll(toldTexts).toEqual(['复制失败'])
+  reopen()
+  await expect.element(subject).toHaveValue('签合同')
+  await button('免费创作').click()
+  await button('复制').click()
+  await expect.poll(toldTexts).toContain('复制成功')
   reopen()
   await expect.element(subject).toHaveValue('')
 })
