@@ -29,6 +29,7 @@ export default defineConfig({
         },
         test: {
           name: 'app',
+          setupFiles: 'test/emptyDisk.ts',
           maxWorkers: '50%', // a page at work keeps two cores busy: its own and the browser's
           expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000, // above what a single step may take, so that a failure names its step

@@ -15,11 +15,13 @@ import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 export type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
 type Method = RequestOptions<unknown>['method']
 
-export interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq' | 'once' | 'meaning' | 'home'> {
+interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq' | 'once' | 'meaning' | 'home'> {
   /** The loading indicator shows until the answer has come; so it does unless this is false. */
   showLoadAnimation?: boolean
 }
 
+/** How a request goes on before the user's eyes: openly when left out, else `inBackground` or `quietly`. */
+export type Manner = Pick<PageRequestOptions<unknown>, 'showLoadAnimation' | 'onFail'>
 /** For a request behind the user's back, whose failure is still told. */
 export const inBackground = { showLoadAnimation: false }
 /** For a request that the user sees nothing of, also when it fails: what is shown already stays, or a list says so itself. */

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController, inBackground, type PageRequestOptions } from '../../core/BaseController'
+import { BaseController, inBackground, type Manner } from '../../core/BaseController'
 import { BillDictEntity } from '../../records/configuration'
 import { list } from '../../records/mapping'
 import { Form } from '../../ui/forms/Form'
@@ -29,7 +29,7 @@ export class MyComplaintsController extends BaseController {
     this.appTypes = await appTypes
   }
 
-  private async getBillDictList(dictType: string, options: PageRequestOptions<BillDictEntity[]> = {}) {
+  private async getBillDictList(dictType: string, options: Manner = {}) {
     const { result } = await this.getRequest(list(BillDictEntity), '/appapi/dict/type/list', { params: { dictType }, ...options })
     return result ?? []
   }

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
-import { BaseController, inBackground } from '../../core/BaseController'
+import { BaseController, inBackground, type Manner } from '../../core/BaseController'
 import { LoginSuccess } from '../../core/events'
 import { pushNamed } from '../../core/pages/navigator'
 import { UserLoginEntity } from '../../records/user'
@@ -19,8 +19,8 @@ export class MineController extends BaseController {
     this.untilClosed(LoginSuccess.on(this.onRefresh))
   }
 
-  async getUserInfo({ showLoadAnimation = true } = {}): Promise<boolean> {
-    const { succeeded, result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', { showLoadAnimation })
+  async getUserInfo(options: Manner = {}): Promise<boolean> {
+    const { succeeded, result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', options)
     if (result) this.userInfo = result
     if (result?.userId && result.userId === StorageManager.userLoginEntity?.userId) {
       const { nickname, avatar } = result

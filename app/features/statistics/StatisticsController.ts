@@ -1,11 +1,10 @@
 import { compareShallow, observable, reaction } from 'mobx'
 import { mayUse } from '../../core/account/mayUse'
-import { BaseController, inBackground, quietly } from '../../core/BaseController'
+import { BaseController, inBackground, type Manner, quietly } from '../../core/BaseController'
 import { QLYAppLifecycleState } from '../../core/events'
 import { app } from '../../platform/app'
 import { type BoardType, boardTypes, createBoards, saleTabs, singleBoards } from './boards/boards'
 import type { BoardCard } from './cards/BoardCard'
-import type { LoadOptions } from './cards/CardData'
 
 export const tenantTypes = [
   { name: '全部', type: 1 },
@@ -63,7 +62,7 @@ export class StatisticsController extends BaseController {
   }
 
   /** Answers false when one of the cards on the screen has failed. */
-  requestData = async (options?: LoadOptions): Promise<boolean> => {
+  requestData = async (options?: Manner): Promise<boolean> => {
     const loaded = await Promise.all(this.cards.map((card) => card.load(options)))
     return loaded.every(Boolean)
   }

@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { BaseController, quietly } from '../../core/BaseController'
+import { BaseController, inBackground, type Manner, quietly } from '../../core/BaseController'
 import { amountOf } from '../../core/money'
 import { pushNamed } from '../../core/pages/navigator'
 import { refuse } from '../../core/pages/toast'
@@ -22,7 +22,7 @@ export class WithdrawalController extends BaseController {
     this.readPage(() => this.getWithdrawInfo())
   }
 
-  getWithdrawInfo = async (options = {}) => {
+  getWithdrawInfo = async (options: Manner = {}) => {
     const { result } = await this.postRequest(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', options)
     this.info = result ?? this.info
     return this.info
@@ -40,7 +40,7 @@ export class WithdrawalController extends BaseController {
   openAccount = async (withdrawType: number) => {
     const tab = withdrawType === withdrawTypes.wechat ? 2 : 1
     const hasSaved = await pushNamed('/withdrawalAccount', { args: tab })
-    if (hasSaved !== undefined) await this.getWithdrawInfo({ showLoadAnimation: false })
+    if (hasSaved !== undefined) await this.getWithdrawInfo(inBackground)
   }
 
   withdraw = async () => {

@@ -1,5 +1,5 @@
 import { observableRef, observableShallow } from 'mobx'
-import type { PageRequestOptions } from '../../core/BaseController'
+import type { Manner } from '../../core/BaseController'
 
 export const scopeList = [
   { name: '本人及下属', value: '1' },
@@ -26,7 +26,7 @@ export class ScopedFigures<T> {
   }
 
   /** Answers whether new figures have come. */
-  read = async (options: Pick<PageRequestOptions<unknown>, 'showLoadAnimation' | 'onFail'> = {}): Promise<boolean> => {
+  read = async (options: Manner = {}): Promise<boolean> => {
     const { scope } = this
     const turn = ++this.lastAsked
     const figures = await this.ask({ ...options, params: { type: scope.value } })

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
+import { emptyDisk } from '../../../test/emptyDisk'
 import { draftsFolder } from './disk'
 import { handOver } from './handOver'
 import { files } from './index'
@@ -16,11 +17,9 @@ async function draftsOf(path: string) {
   return names.filter((name) => name.startsWith(path))
 }
 
-/** The tests of one browser share its disk. */
 beforeEach(async () => {
   vi.restoreAllMocks()
-  const disk = await (await navigator.storage.getDirectory()).getDirectoryHandle('disk', { create: true })
-  for await (const name of (disk as any).keys()) await disk.removeEntry(name, { recursive: true })
+  await emptyDisk()
 })
 
 test('keeps files under the paths that users are told', async () => {

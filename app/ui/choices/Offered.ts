@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { type BaseController, type PageRequestOptions, quietly } from '../../core/BaseController'
+import { type BaseController, type Manner, quietly } from '../../core/BaseController'
 import { watchPlace } from '../../core/pages/navigator'
 import { BillDictEntity } from '../../records/configuration'
 import { type Kind, list } from '../../records/mapping'
@@ -13,7 +13,7 @@ interface OfferedOptions {
 /** What the back end offers to choose from. It is read ahead, and once more at the tap where it has not come. */
 export class Offered<Answer> {
   @observableRef accessor answer: Answer | null = null
-  private readonly read: (options?: PageRequestOptions<Answer>) => Promise<{ result: Answer | null }>
+  private readonly read: (options?: Manner) => Promise<{ result: Answer | null }>
 
   constructor(controller: BaseController<any>, kind: Kind<Answer>, path: string, { method = 'get', params }: OfferedOptions = {}) {
     this.read = (options) =>

@@ -1,6 +1,6 @@
 import { observableRef } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, inBackground, type PageRequestOptions, quietly } from '../../../core/BaseController'
+import { BaseController, inBackground, type Manner, quietly } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { decimalText } from '../../../records/mapping'
@@ -22,7 +22,7 @@ export class BillMineController extends BaseController {
     this.untilClosed(LawMarketOrderPush.on(() => void this.getUserInfo(quietly))) // it may be that an order was paid out
   }
 
-  private getUserInfo = async (options: PageRequestOptions<UserLoginEntity> = {}): Promise<boolean> => {
+  private getUserInfo = async (options: Manner = {}): Promise<boolean> => {
     const { succeeded, result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', options)
     if (!result) return succeeded
     this.userDetails = result

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { PendingEntity } from '../../../records/pending'
@@ -19,8 +19,8 @@ export class PendingController extends BaseController {
   }
 
   /** Answers whether the entries could be read. */
-  getPending = async ({ showLoadAnimation = true } = {}): Promise<boolean> => {
-    const { succeeded, result } = await this.getRequest(list(PendingEntity), '/appapi/notice/noticeBacklogList', { showLoadAnimation })
+  getPending = async (options: Manner = {}): Promise<boolean> => {
+    const { succeeded, result } = await this.getRequest(list(PendingEntity), '/appapi/notice/noticeBacklogList', options)
     if (result) this.entries = result
     return succeeded
   }

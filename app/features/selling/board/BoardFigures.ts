@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import type { BaseController, PageRequestOptions } from '../../../core/BaseController'
+import type { BaseController, Manner } from '../../../core/BaseController'
 import type { Kind } from '../../../records/mapping'
 import { showMode } from '../shared/showMode'
 
@@ -33,7 +33,7 @@ export class BoardFigures<Answer> {
     return this.hasFailed && this.data === null
   }
 
-  load = async (options: Pick<PageRequestOptions<Answer>, 'showLoadAnimation'> = {}) => {
+  load = async (options: Manner = {}) => {
     const run = ++this.run
     const { period } = this
     const params = { showMode: showMode(), ...period }

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { observable, observableRef } from 'mobx'
-import { BaseController, type PageRequestOptions, quietly } from '../../../core/BaseController'
+import { BaseController, type Manner, quietly } from '../../../core/BaseController'
 import { refuse } from '../../../core/pages/toast'
 import { checkoutIsNumber } from '../../../core/ToolsUtil'
 import { ReportEntity } from '../../../records/personnelReport'
@@ -26,7 +26,7 @@ export class PersonnelReportingController extends BaseController {
     return this.reportEntity?.isEdit === true
   }
 
-  private read = (yearMonth: string, options?: PageRequestOptions<ReportEntity>) =>
+  private read = (yearMonth: string, options?: Manner) =>
     this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...options })
 
   getReportData = async () => {

@@ -1,4 +1,4 @@
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../../core/BaseController'
 import { PagedList } from '../../../core/lists/PagedList'
 import { refuse } from '../../../core/pages/toast'
 import { any, list } from '../../../records/mapping'
@@ -81,7 +81,7 @@ export class CartController extends BaseController {
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
     const hasHappened = async () => (await this.readGoods()).result?.find((row) => row.id === id)?.count === to
-    const options = { hasHappened, meaning: `${from} to ${to}`, showLoadAnimation: false }
+    const options = { hasHappened, meaning: `${from} to ${to}`, ...inBackground }
     const { succeeded, dataInt, isLost } = await (to > from
       ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
       : this.change(any, `${path}/update/${id}/${to}`, options))

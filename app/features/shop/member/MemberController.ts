@@ -1,5 +1,5 @@
 import { observableRef, reaction } from 'mobx'
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController, inBackground, type Manner, quietly } from '../../../core/BaseController'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { UserInfoModel } from '../../../records/shop'
 import { CustomerService } from '../shared/CustomerService'
@@ -20,11 +20,8 @@ export class MemberController extends BaseController {
   }
 
   /** Answers whether it is new. What was shown before stays when it fails. */
-  loadUserInfo = async (options = {}) => {
-    const { result } = await this.getRequest(UserInfoModel, '/appapi/mallUser/getInfo', {
-      showLoadAnimation: false,
-      ...options,
-    })
+  loadUserInfo = async (options: Manner = inBackground) => {
+    const { result } = await this.getRequest(UserInfoModel, '/appapi/mallUser/getInfo', options)
     if (result) this.user = result
     return result !== null
   }

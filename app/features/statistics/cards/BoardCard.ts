@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
-import type { CardContent, CardData, Chip, LoadOptions, Owner } from './CardData'
+import type { Manner } from '../../../core/BaseController'
+import type { CardContent, CardData, Chip, Owner } from './CardData'
 
 /** The figures on a card are one answer, and its own question is named above them. */
 export class BoardCard<Choice = any, Answer = any> {
@@ -49,7 +50,7 @@ export class BoardCard<Choice = any, Answer = any> {
   }
 
   /** Answers false when it failed. An answer that a newer question has overtaken is dropped. */
-  load = async (options: LoadOptions = {}): Promise<boolean> => {
+  load = async (options: Manner = {}): Promise<boolean> => {
     const turn = ++this.lastAsked
     const isOvertaken = () => turn !== this.lastAsked
     const { data, owner } = this

@@ -1,4 +1,4 @@
-import type { BaseController, PageRequestOptions } from '../../../core/BaseController'
+import type { BaseController, Manner } from '../../../core/BaseController'
 import type { Kind } from '../../../records/mapping'
 import type { Figure } from '../../../ui/cards/Figures'
 
@@ -13,15 +13,12 @@ export interface Chip<Choice> {
 /** Who asks for a card's figures. */
 export type Owner = BaseController & { readonly agentTenantType: number }
 
-/** How much the user is told of a request. */
-export type LoadOptions = Pick<PageRequestOptions<unknown>, 'showLoadAnimation' | 'onFail'>
-
 /** What a card's figures are of, and how the user changes that. */
 export interface Choosing<Choice> {
   start: () => Choice
   chips: (choice: Choice) => Chip<Choice>[]
   /** Asks for what the choice needs before the figures can be asked for; nothing when that fails. */
-  complete?: (choice: Choice, owner: Owner, options: LoadOptions) => Promise<Choice | undefined>
+  complete?: (choice: Choice, owner: Owner, options: Manner) => Promise<Choice | undefined>
 }
 
 export interface Bar {

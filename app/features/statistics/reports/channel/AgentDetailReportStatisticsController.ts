@@ -1,4 +1,4 @@
-import type { PageRequestOptions } from '../../../../core/BaseController'
+import type { Manner } from '../../../../core/BaseController'
 import { refuse } from '../../../../core/pages/toast'
 import { ChannelAgentDetailEntity } from '../../../../records/channelReports'
 import { dayOf } from '../../dates'
@@ -33,7 +33,7 @@ export class AgentDetailReportStatisticsController extends ReportController<
     return { beginTime: dayOf(), endTime: dayOf(), status: null, keyword: '' }
   }
 
-  protected send(question: Question<DetailFilter>, options: PageRequestOptions<ChannelAgentDetailEntity>) {
+  protected send(question: Question<DetailFilter>, options: Manner) {
     const { beginTime, endTime, keyword } = question.filter
     const params = {
       ...channelParams(question),

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { PageRequestOptions } from '../../../../core/BaseController'
+import type { Manner } from '../../../../core/BaseController'
 import { ChannelAgentEntity } from '../../../../records/channelReports'
 import type { WeekEntity } from '../../../../records/warZone'
 import { dayOf } from '../../dates'
@@ -33,7 +33,7 @@ export class AgentReportStatisticsController extends WeekReportController<Dealer
     return weekAt(weeks, this.args?.weekDateIndex)
   }
 
-  protected send(question: Question<DealerFilter>, options: PageRequestOptions<ChannelAgentEntity>) {
+  protected send(question: Question<DealerFilter>, options: Manner) {
     const { filter } = question
     const params = {
       ...channelParams(question),

@@ -1,4 +1,4 @@
-import type { PageRequestOptions } from '../../../../core/BaseController'
+import type { Manner } from '../../../../core/BaseController'
 import { ChannelRegionEntity } from '../../../../records/channelReports'
 import { dayOf, monthStart } from '../../dates'
 import type { Question } from '../frame/ReportController'
@@ -21,7 +21,7 @@ export class DirectorReportStatisticsController extends WeekReportController<Reg
     return inMonth(monthStart(dayOf(this.args)))
   }
 
-  protected send(question: Question<RegionFilter>, options: PageRequestOptions<ChannelRegionEntity>) {
+  protected send(question: Question<RegionFilter>, options: Manner) {
     const params = { ...channelParams(question), ...periodParams(question.filter) }
     return this.postRequest(ChannelRegionEntity, '/appapi/channelRegion/dataGather', { ...options, params })
   }

@@ -1,4 +1,4 @@
-import { type PageRequestOptions, quietly } from '../../../../core/BaseController'
+import { type Manner, quietly } from '../../../../core/BaseController'
 import { ChannelManageEntity, ChannelManageStaffEntity, type ChannelManageStaffManager } from '../../../../records/channelReports'
 import { dayOf, monthStart } from '../../dates'
 import type { Question } from '../frame/ReportController'
@@ -33,14 +33,14 @@ export class ManageReportStatisticsController extends WeekReportController<Manag
   }
 
   /** To choose from, asked for until they have come once. */
-  getChannelManage = async (options?: PageRequestOptions<ChannelManageStaffEntity>) => {
+  getChannelManage = async (options?: Manner) => {
     if (this.managers) return this.managers
     const { succeeded, result } = await this.getRequest(ChannelManageStaffEntity, '/appapi/channelStaff/loadUiData', options)
     if (succeeded) this.managers = result?.manager ?? []
     return this.managers
   }
 
-  protected send(question: Question<ManagerFilter>, options: PageRequestOptions<ChannelManageEntity>) {
+  protected send(question: Question<ManagerFilter>, options: Manner) {
     const { filter, order } = question
     const params = {
       ...channelParams(question),

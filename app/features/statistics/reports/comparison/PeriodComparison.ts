@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { observable, observableRef } from 'mobx'
-import type { BaseController, PageRequestOptions } from '../../../../core/BaseController'
+import type { BaseController, Manner } from '../../../../core/BaseController'
 import { refuse } from '../../../../core/pages/toast'
 import { ChannelDirectCompareEntity } from '../../../../records/channelReports'
 import { chosenTenantType } from '../../chosenTenantType'
@@ -49,7 +49,7 @@ export class PeriodComparison {
   }
 
   /** Answers false when it failed. An answer that a later question has overtaken is dropped, and a failure leaves what is shown. */
-  load = async (options: PageRequestOptions<ChannelDirectCompareEntity> = {}): Promise<boolean> => {
+  load = async (options: Manner = {}): Promise<boolean> => {
     const { periods, kind } = this
     const turn = ++this.lastAsked
     this.hasFailed = false

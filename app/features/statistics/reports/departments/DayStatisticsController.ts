@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { PageRequestOptions } from '../../../../core/BaseController'
+import type { Manner } from '../../../../core/BaseController'
 import { WarzoneDayDataEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'
 import { dayOf, monthStart } from '../../dates'
@@ -24,7 +24,7 @@ export class DayStatisticsController extends ReportController<DayFilter, Warzone
     return { month: monthStart(dayOf(this.args)), keyword: '' }
   }
 
-  protected send({ filter, pageNum, order, desc }: Question<DayFilter>, options: PageRequestOptions<WarzoneDayDataEntity>) {
+  protected send({ filter, pageNum, order, desc }: Question<DayFilter>, options: Manner) {
     const params = {
       monthStart: filter.month,
       searchKey: filter.keyword,

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController, type PageRequestOptions } from '../../../../core/BaseController'
+import { BaseController, type Manner } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import { refuse } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
@@ -30,7 +30,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     return { month: monthStart(dayOf(this.args)) }
   }
 
-  protected send({ filter, pageNum }: Question<MonthFilter>, options: PageRequestOptions<WarzoneMonthDataEntity>) {
+  protected send({ filter, pageNum }: Question<MonthFilter>, options: Manner) {
     const params = departmentParams(filter.month, '', pageNum)
     return this.getRequest(WarzoneMonthDataEntity, '/appapi/warzone/getDataGather', { ...options, params })
   }

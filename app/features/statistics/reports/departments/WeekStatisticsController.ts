@@ -1,4 +1,4 @@
-import type { PageRequestOptions } from '../../../../core/BaseController'
+import type { Manner } from '../../../../core/BaseController'
 import { WarzoneMonthDataEntity, type WeekEntity } from '../../../../records/warZone'
 import { dayOf, monthStart } from '../../dates'
 import type { Question } from '../frame/ReportController'
@@ -14,7 +14,7 @@ export class WeekStatisticsController extends WeekReportController<WeekFilter, W
     return weekAt(weeks, this.args?.weekDateIndex)
   }
 
-  protected send({ filter, pageNum }: Question<WeekFilter>, options: PageRequestOptions<WarzoneMonthDataEntity>) {
+  protected send({ filter, pageNum }: Question<WeekFilter>, options: Manner) {
     const params = departmentParams(filter.month, filter.week?.start ?? null, pageNum)
     return this.getRequest(WarzoneMonthDataEntity, '/appapi/warzone/getDataGather', { ...options, params })
   }

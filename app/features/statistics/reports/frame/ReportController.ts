@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { BaseController, inBackground, type PageRequestOptions } from '../../../../core/BaseController'
+import { BaseController, inBackground, type Manner } from '../../../../core/BaseController'
 import { waitFor } from '../../../../core/pages/waitFor'
 import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import { app } from '../../../../platform/app'
@@ -38,7 +38,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   protected clearedFilter(): Partial<Filter> {
     return this.firstFilter()
   }
-  protected abstract send(question: Question<Filter>, options: PageRequestOptions<Answer>): Promise<BaseResponse<Answer>>
+  protected abstract send(question: Question<Filter>, options: Manner): Promise<BaseResponse<Answer>>
 
   protected clear() {
     Object.assign(this.filter, this.clearedFilter())
@@ -92,7 +92,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
     return this.asked?.order === order ? !this.asked.desc : this.beginsWithLargest
   }
 
-  private async ask(change: Partial<Question<Filter>>, options: PageRequestOptions<Answer> = {}): Promise<boolean> {
+  private async ask(change: Partial<Question<Filter>>, options: Manner = {}): Promise<boolean> {
     const question = { filter: { ...this.filter }, pageNum: 1, order: null, desc: true, ...this.asked, ...change }
     this.asked = question
     this.hasFailed = false

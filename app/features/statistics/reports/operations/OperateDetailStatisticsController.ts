@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { PageRequestOptions } from '../../../../core/BaseController'
+import type { Manner } from '../../../../core/BaseController'
 import { list } from '../../../../records/mapping'
 import { OperationsMonthDetailReportEntity } from '../../../../records/operations'
 import { chosenTenantType } from '../../chosenTenantType'
@@ -17,7 +17,7 @@ export class OperateDetailStatisticsController extends ReportController<object, 
     return {}
   }
 
-  protected send(_: Question<object>, options: PageRequestOptions<OperationsMonthDetailReportEntity[]>) {
+  protected send(_: Question<object>, options: Manner) {
     const params = { beginTime: monthBefore(this.args), agentTenantType: chosenTenantType(), endTime: this.args ?? null }
     return this.postRequest(list(OperationsMonthDetailReportEntity), '/appapi/operate/statistics/getBiOperationDataList', {
       ...options,

@@ -1,4 +1,4 @@
-import type { PageRequestOptions } from '../../../../core/BaseController'
+import type { Manner } from '../../../../core/BaseController'
 import { list } from '../../../../records/mapping'
 import { OperationsTotalReportEntity } from '../../../../records/operations'
 import { chosenTenantType } from '../../chosenTenantType'
@@ -9,7 +9,7 @@ export class OperateTotalStatisticsController extends ReportController<object, O
     return {}
   }
 
-  protected send(_: Question<object>, options: PageRequestOptions<OperationsTotalReportEntity[]>) {
+  protected send(_: Question<object>, options: Manner) {
     const params = { agentTenantType: chosenTenantType() }
     return this.getRequest(list(OperationsTotalReportEntity), '/appapi/operate/statistics/getBiOperationData', { ...options, params })
   }
