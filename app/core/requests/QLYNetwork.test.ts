@@ -45,15 +45,18 @@ test.each([
   expect((await ask({ once: true })).failed).toEqual([text, -1])
 })
 
-test('tries again once after a moment, but never what must not happen twice', async () => {
+test('tries again once after a moment, for the same user, but never what must not happen twice', async () => {
   await startBackEnd()
+  const { token } = StorageManager.userLoginEntity!
   answerInstead({ path, status: 502, times: 1 })
   answerInstead({ path: '/appapi/pay', status: 502, times: 1 })
   vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 200 })
-  await ask({ method: 'post' })
+  const asked = ask({ method: 'post' })
+  await StorageManager.updateUser({ token: 'of the next one' })
+  await asked
   expect((await ask({ method: 'post', once: true }, '/appapi/pay')).failed).toEqual(['服务器异常，请稍后重试', -1])
   vi.useRealTimers()
-  expect(sentTo(path)).toHaveLength(2)
+  expect(requests.filter((request) => request.path === path).map(({ headers }) => headers.get('token'))).toEqual([token, token])
   expect(sentTo('/appapi/pay')).toHaveLength(1)
 })
 

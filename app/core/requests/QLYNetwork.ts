@@ -52,7 +52,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
   const { token } = StorageManager.userLoginEntity ?? {}
   let text: string
   try {
-    text = await transfer(path, options)
+    text = await transfer(path, { ...options, headers: appHeaders() })
   } catch (failure) {
     const response = new BaseResponse<T>({ msg: failureText(failure as HttpFailure), isLost: mayHaveArrived(failure as HttpFailure) })
     return (failure as HttpFailure).kind === 'cancelled' ? response : fail(response, response.msg!)
@@ -97,8 +97,13 @@ function isRefusal(code: number | null, data: unknown) {
   return isEmpty && code !== null && code !== 200
 }
 
+/** Names its sender also when it goes out again: somebody else may be logged in by then. */
+interface Signed extends RequestOptions<any> {
+  headers: Record<string, string>
+}
+
 /** Sends, and sends again where that can help: once more after a moment, then to another domain. */
-async function transfer(path: string, options: RequestOptions<any>): Promise<string> {
+async function transfer(path: string, options: Signed): Promise<string> {
   const { baseUrl } = domains
   const isSentOnce = options.once || options.ossReq
   try {
@@ -110,7 +115,7 @@ async function transfer(path: string, options: RequestOptions<any>): Promise<str
   }
 }
 
-async function sendTwice(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
+async function sendTwice(baseUrl: string, path: string, options: Signed): Promise<string> {
   try {
     return await send(baseUrl, path, options)
   } catch (failure) {
@@ -139,7 +144,7 @@ async function blamesDomain({ kind, answer }: HttpFailure, baseUrl: string, path
 
 const isFullAddress = (path: string) => /^https?:\/\//.test(path)
 
-function send(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
+function send(baseUrl: string, path: string, options: Signed): Promise<string> {
   const { once, meaning, method = 'get', params, queryParams } = options
   if (!once) return sendNow(baseUrl, path, options)
   const sent = [StorageManager.userLoginEntity?.userId, method, path, queryParams, params]
@@ -147,8 +152,8 @@ function send(baseUrl: string, path: string, options: RequestOptions<any>): Prom
   return underOneId(sent, sendUnder, meaning)
 }
 
-async function sendNow(baseUrl: string, path: string, options: RequestOptions<any>): Promise<string> {
-  const { method = 'get', params, queryParams, ossReq, signal } = options
+async function sendNow(baseUrl: string, path: string, options: Signed): Promise<string> {
+  const { method = 'get', params, queryParams, headers, ossReq, signal } = options
   const url = isFullAddress(path) ? path : baseUrl + path
   const isForm = params instanceof FormData
   const { status, statusMessage, text } = await http.send({
@@ -157,7 +162,7 @@ async function sendNow(baseUrl: string, path: string, options: RequestOptions<an
     query: queryParams,
     headers: {
       ...(isForm ? {} : { 'Content-Type': 'application/json;charset=UTF-8' }),
-      ...(domains.isOwn(url) && !ossReq ? appHeaders() : {}),
+      ...(domains.isOwn(url) && !ossReq ? headers : {}),
     },
     body: isForm || params === undefined ? params : writeJson(params),
     onSendProgress: options.onSendProgress ?? (isForm ? loading.followUpload : undefined),
