@@ -4,6 +4,7 @@ import { sending } from '../../../stand-in/chat/testClients'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { chat } from '../../platform/chat'
+import { wait } from '../../platform/wait'
 
 const field = () => page.getByRole('searchbox')
 const hits = () => button(/第\d+条消息/)
@@ -31,6 +32,7 @@ test('finds page by page what holds the present word, and opens the chat there w
   await button(/第355条消息/).click()
   await expect.element(page.getByRole('log').getByText('第355条消息')).toBeInViewport()
   const log = page.getByRole('log').element()
+  log.dispatchEvent(new WheelEvent('wheel')) // else the list goes back to what was found while it is being drawn
   for (const [step, seen] of [
     [-700, '第330条消息'],
     [700, '第380条消息'],
@@ -43,6 +45,30 @@ test('finds page by page what holds the present word, and opens the chat there w
       })
       .not.toBeNull()
   }
+})
+
+test('a hit stays in sight while a slow phone draws the long texts around it', async () => {
+  await openChatPage('/plainSearch', ({ chat }, self) => {
+    for (let number = 1; number <= 400; number++)
+      chat.postText(
+        number % 2 ? { from: self, userID: 'c5003' } : { from: 'c5003', userID: self },
+        `第${number}条消息${number % 3 ? '' : '，很长'.repeat(100)}`,
+      )
+    return { userID: 'c5003' }
+  })
+  await field().fill('第35')
+  const hit = button(/第355条消息/)
+  await expect.element(hit).toBeVisible()
+  const slowUntil = performance.now() + 3000
+  const drawSlowly = () => {
+    const end = performance.now() + 200
+    while (performance.now() < end);
+    if (end < slowUntil) requestAnimationFrame(drawSlowly)
+  }
+  requestAnimationFrame(drawSlowly)
+  ;(hit.element() as HTMLElement).click()
+  while (performance.now() < slowUntil) await wait(10)
+  await expect.element(page.getByRole('log').getByText('第355条消息')).toBeInViewport()
 })
 
 test('the way to more leads on until all is there', async () => {

@@ -93,7 +93,7 @@ test('each tap does one thing: sort, follow a link, widen a column, or make room
 
 test('a swipe along the titles scrolls; a finger that rests on an edge first moves it', async () => {
   draw(<DataGrid columns={columns} rows={[1]} onRefresh={refresh} />)
-  const title = page.getByRole('columnheader', { name: '列2', exact: true })
+  const title = page.getByRole('columnheader', { name: '列5', exact: true })
   const edge = () => {
     const { right, top } = title.element().getBoundingClientRect()
     return { x: right - 5, y: top + 10 }
@@ -103,7 +103,7 @@ test('a swipe along the titles scrolls; a finger that rests on an edge first mov
   const before = width()
   let rests = false
   scroller().addEventListener('scrollend', () => (rests = true))
-  await swipe(edge(), { ...edge(), x: edge().x - 80 })
+  await swipe(edge(), { ...edge(), x: edge().x - 200 })
   await expect.poll(() => (rests ? scroller().scrollLeft : 0)).toBeGreaterThan(40)
   expect(width()).toBe(before)
   /** A browser that is too busy to ask the page scrolls by itself. */

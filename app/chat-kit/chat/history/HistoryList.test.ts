@@ -148,6 +148,7 @@ test('goes to the first unread message far back, on from there, and back to the 
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
   await expect.element(page.getByText('第301条消息', { exact: true })).toBeInViewport()
 
+  log().dispatchEvent(new WheelEvent('wheel')) // else the list goes back to the message while it is being drawn
   await expect
     .poll(() => {
       log().scrollBy({ top: 500 })

@@ -10,6 +10,7 @@ import { useChat } from '../ChatContext'
 import styles from './HistoryList.module.css'
 import { HistoryRow } from './HistoryRow'
 import { Tongue } from './Tongue'
+import { useSeek } from './useSeek'
 
 /** Further pages are fetched this long before the user gets there. */
 const aheadPx = 1500
@@ -31,6 +32,7 @@ export const HistoryList = observer(function HistoryList() {
   const isAtEnd = useRef(true)
   const lastTop = useRef(0)
   const lastHeight = useRef(0)
+  const { seek, seekEnd } = useSeek(history, list, scroller)
 
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
@@ -38,13 +40,15 @@ export const HistoryList = observer(function HistoryList() {
   /** Until the user scrolls away from there. `scrollToIndex` would go on for a while against the finger. */
   const holdEnd = useCallback(() => {
     const frame = scroller.current!
+    seekEnd()
     isAtEnd.current = true
     frame.scrollTop = frame.scrollHeight
     lastTop.current = frame.scrollTop
     lastHeight.current = frame.clientHeight
-  }, [])
+  }, [seekEnd])
 
   useLayoutEffect(() => {
+    if (isGrownAbove) seek()
     const last = ids.at(-1) ?? ''
     const isOwn = last !== shown.current.at(-1) && chatGlobalModel.messages.get(last)?.status === MessageStatus.sending
     shown.current = ids
@@ -59,11 +63,11 @@ export const HistoryList = observer(function HistoryList() {
           if (!history.ids.includes(msgID)) return
           isAtEnd.current = false
           // What the jump has loaded is drawn by then.
-          requestAnimationFrame(() => list.current?.scrollToIndex(history.ids.indexOf(msgID), { align: 'center' }))
+          requestAnimationFrame(() => seek(msgID))
         },
         { fireImmediately: true },
       ),
-    [jumps, history],
+    [jumps, history, seek],
   )
 
   useEffect(() => model.latestWanted.on(() => void (history.hasNewer || holdEnd())), [model, history, holdEnd])
@@ -100,7 +104,7 @@ export const HistoryList = observer(function HistoryList() {
           shift={isGrownAbove}
           bufferSize={600}
           onScroll={follow}
-          onResize={() => isAtEnd.current && holdEnd()}
+          onResize={() => (isAtEnd.current ? holdEnd() : seek())}
         >
           {(msgID, index) => <HistoryRow key={msgID} msgID={msgID} previousID={ids[index - 1]} />}
         </Virtualizer>
