@@ -7,7 +7,7 @@ import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
 import { TryAgain } from '../../../../ui/lists/TryAgain'
 import type { TreeRow } from './AddressBook'
 import styles from './AddressBookTree.module.css'
-import { PersonRow } from './PersonRow'
+import { PersonChoice } from './PersonChoice'
 import { SelectPersonController } from './SelectPersonController'
 
 const rowHeight = 48
@@ -27,9 +27,9 @@ export const AddressBookTree = observer(function AddressBookTree() {
         const { item, isOpen } = row
         if (!item.isOrg)
           return (
-            <PersonRow userID={item.userImNo} name={item.nickName} height={rowHeight}>
+            <PersonChoice userID={item.userImNo} name={item.nickName} height={rowHeight}>
               <Lines {...row} />
-            </PersonRow>
+            </PersonChoice>
           )
         return (
           <button type="button" className={styles.department} aria-expanded={isOpen} onClick={() => toggle(item)}>

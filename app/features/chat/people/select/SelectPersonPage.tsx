@@ -8,7 +8,7 @@ import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { SearchBar } from '../../../../ui/SearchBar'
 import { TabBar } from '../../../../ui/tabs/TabBar'
 import { AddressBookTree } from './AddressBookTree'
-import { PersonRow } from './PersonRow'
+import { PersonChoice } from './PersonChoice'
 import { SelectPersonController } from './SelectPersonController'
 import styles from './SelectPersonPage.module.css'
 import { showChosenPeople } from './showChosenPeople'
@@ -72,9 +72,9 @@ const FoundUsers = () => (
     enablePullDown={false}
     rowKey={({ userImNo, id }) => userImNo ?? id ?? ''}
     row={({ userImNo, nickname, avatar }) => (
-      <PersonRow userID={userImNo} name={nickname} height={60}>
+      <PersonChoice userID={userImNo} name={nickname} height={60}>
         <QLYNetworkImage url={avatar} isHeadImg shape="circle" width={36} height={36} />
-      </PersonRow>
+      </PersonChoice>
     )}
   />
 )

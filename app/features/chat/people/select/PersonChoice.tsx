@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { CheckBoxButton } from '../../../../chat-kit/group/members/CheckBoxButton'
 import { useController } from '../../../../core/pages/NavigatorView'
-import styles from './PersonRow.module.css'
+import styles from './PersonChoice.module.css'
 import { SelectPersonController } from './SelectPersonController'
 
-interface PersonRowProps {
+interface PersonChoiceProps {
   userID: string | null
   name: string | null
   height: number
@@ -14,7 +14,7 @@ interface PersonRowProps {
 }
 
 /** Someone to tick. Who is in the group already, or has no account to chat with, can't be. */
-export const PersonRow = observer(function PersonRow({ userID, name, height, children }: PersonRowProps) {
+export const PersonChoice = observer(function PersonChoice({ userID, name, height, children }: PersonChoiceProps) {
   const { choice, isMember } = useController(SelectPersonController)
   const person = { userID: userID ?? '', nickName: name ?? '' }
   const isIn = isMember(person.userID)
