@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, userOf } from './answers'
 import { seats } from './chat'
+import { answer, userOf } from './shared/answers'
 import type { Area } from './World'
 
 const validSeconds = 7 * 24 * 3600

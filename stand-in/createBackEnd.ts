@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { wait } from '../app/platform/wait'
-import { answeringOnce } from './answeringOnce'
-import { refuse, userOf } from './answers'
 import { areas } from './areas'
+import { answeringOnce } from './shared/answeringOnce'
+import { refuse, userOf } from './shared/answers'
 import type { World } from './World'
 
 /** All areas in one, behind what every request goes through. */

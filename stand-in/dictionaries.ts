@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { answer } from './answers'
-import { dictionaryRows, type Entry } from './dictionaryRows'
 import { productLines } from './selling/packages'
+import { answer } from './shared/answers'
+import { dictionaryRows, type Entry } from './shared/dictionaryRows'
 import type { Area } from './World'
 
 const dictionaryEntries: Record<string, Entry[]> = {

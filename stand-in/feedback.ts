@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from './answers'
+import { answer, bodyOf, refuse, userOf } from './shared/answers'
 import type { Area } from './World'
 
 /** What users tell the platform about the apps, and about chats. */

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, userOf } from './answers'
+import { answer, bodyOf, userOf } from './shared/answers'
 import type { Area, Substitute, World } from './World'
 import { permissionOf } from './workbench/permissions'
 

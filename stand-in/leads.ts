@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from './answers'
 import { personName } from './people'
-import { hoursAgo } from './times'
+import { answer, bodyOf, pageOf, refuse, userOf } from './shared/answers'
+import { hoursAgo } from './shared/times'
 import type { Area } from './World'
 
 interface Lead {

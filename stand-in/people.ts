@@ -1,7 +1,7 @@
 import { type CustomerFacts, customerFacts } from './customers/facts'
-import { portrait } from './drawings'
+import { portrait } from './shared/drawings'
+import { type UserDetails, userDetails } from './shared/userDetails'
 import { boardPermissions } from './statistics/permissions'
-import { type UserDetails, userDetails } from './userDetails'
 import { everyEntry } from './workbench/permissions'
 
 /** Those who log in, and whom they look after. All areas refer to them by id. */

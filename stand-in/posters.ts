@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import QRCode from 'qrcode'
-import { svgFile } from './drawings'
-import { sendFile } from './sendFile'
+import { svgFile } from './shared/drawings'
+import { sendFile } from './shared/sendFile'
 import type { Area } from './World'
 
 const apps: Record<string, { name: string; line: string; colours: [string, string] }> = {

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { util } from '../app/platform/util'
-import { answer, bodyOf, refuse } from './answers'
+import { answer, bodyOf, refuse } from './shared/answers'
 import type { Area } from './World'
 
 const sentences = [

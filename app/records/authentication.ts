@@ -1,4 +1,4 @@
-import { boolean, integer, list, record, text, type ValueOf } from './mapping'
+import { boolean, record, text, type ValueOf } from './mapping'
 
 /** What was read from the photo of a lawyer’s licence. */
 export const LawLicenseEntity = record('LawLicenseEntity', {
@@ -23,21 +23,3 @@ export const IdCardEntity = record('IdCardEntity', {
   sign: text,
 })
 export type IdCardEntity = ValueOf<typeof IdCardEntity>
-
-export const LawyerEntity = record('LawyerEntity', {
-  userId: text,
-  avatar: text,
-  nickname: text,
-  sex: text,
-  provinceCode: text,
-  provinceName: text,
-  cityCode: text,
-  cityName: text,
-  strengths: text,
-  strengthsList: list(text),
-  seniority: integer,
-  serveTotal: integer,
-  introduction: text,
-  lawOffice: text,
-})
-export type LawyerEntity = ValueOf<typeof LawyerEntity>

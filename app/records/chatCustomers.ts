@@ -98,6 +98,3 @@ export const VipOrderDetailEntity = record('VipOrderDetailEntity', {
   vipTypeText: text,
 })
 export type VipOrderDetailEntity = ValueOf<typeof VipOrderDetailEntity>
-
-export const ChatPayEntity = record('ChatPayEntity', { orderSn: text, money: text, goodsName: text, createTime: text })
-export type ChatPayEntity = ValueOf<typeof ChatPayEntity>

@@ -1,4 +1,4 @@
-import { any, boolean, double, id, integer, record, text, type ValueOf } from './mapping'
+import { any, boolean, integer, record, text, type ValueOf } from './mapping'
 
 /** The state of a group chat. */
 export const VipExpireEntity = record('VipExpireEntity', {
@@ -33,19 +33,3 @@ export type CustomDataUserData = ValueOf<typeof CustomDataUserData>
 /** What the user’s messages carry along, as JSON text. */
 export const CustomDataEntity = record('CustomDataEntity', { userData: CustomDataUserData })
 export type CustomDataEntity = ValueOf<typeof CustomDataEntity>
-
-export const ConsultDetailEntity = record('ConsultDetailEntity', {
-  consultId: id,
-  vipType: integer,
-  vipTypeText: text,
-  discount: double,
-  answerId: id,
-  seatId: id,
-  answerNickName: text,
-  answerAvatar: text,
-  serviceStatus: integer,
-  serviceStatusText: text,
-  servicePayStatus: integer,
-  servicePayStatusText: text,
-})
-export type ConsultDetailEntity = ValueOf<typeof ConsultDetailEntity>

@@ -57,14 +57,6 @@ export const BillDictEntity = record('BillDictEntity', {
 })
 export type BillDictEntity = ValueOf<typeof BillDictEntity>
 
-export const AsrAuthEntity = record('AsrAuthEntity', {
-  isAuth: boolean,
-  appId: text,
-  secretId: text,
-  secretKey: text,
-})
-export type AsrAuthEntity = ValueOf<typeof AsrAuthEntity>
-
 /** This phone, as requests name it. */
 export const DeviceInfoEntity = record('DeviceInfoEntity', {
   imei: text,

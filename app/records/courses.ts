@@ -36,8 +36,8 @@ export const CourseRows = record('CourseRows', {
   learningRate: text,
   courseName: text,
   categoryName: text,
-  showTitle: boolean, // set by the list: the first row of its category
-  count: integer.or(0), // set by the list: rows of the category, on its first
+  showTitle: boolean,
+  count: integer.or(0),
 })
 export type CourseRows = ValueOf<typeof CourseRows>
 
@@ -61,7 +61,7 @@ export type ChapterListLessonList = ValueOf<typeof ChapterListLessonList>
 export const ChapterList = record('ChapterList', {
   chapterId: id,
   chapterName: text,
-  expanded: boolean, // set by the player
+  expanded: boolean,
   isChapter: integer, // 0 loose lessons without a heading
   lessonList: list(ChapterListLessonList),
 })

@@ -127,26 +127,6 @@ export const SeaCustomerEntity = record('SeaCustomerEntity', {
 })
 export type SeaCustomerEntity = ValueOf<typeof SeaCustomerEntity>
 
-export const OpenSeaCustomersEntity = record('OpenSeaCustomersEntity', {
-  id,
-  name: text,
-  userType: text,
-  mobile: text,
-  intentionLevelStr: text,
-})
-export type OpenSeaCustomersEntity = ValueOf<typeof OpenSeaCustomersEntity>
-
-export const UserRecordEntity = record('UserRecordEntity', {
-  id,
-  name: text,
-  userType: text,
-  mobile: text,
-  intentionLevelStr: text,
-  allowStartOutbound: text,
-  isOwn: text,
-})
-export type UserRecordEntity = ValueOf<typeof UserRecordEntity>
-
 /** A search is answered with a page of customers or with the plain list of them. */
 export const FoundCustomers = new Kind<{ records: CustomerEntity[] }>('found customers', (json) => {
   const rows = Array.isArray(json) ? json : (json as { records?: unknown } | null)?.records

@@ -11,25 +11,6 @@ export const BusinessDivisionEntity = record('BusinessDivisionEntity', {
 })
 export type BusinessDivisionEntity = ValueOf<typeof BusinessDivisionEntity>
 
-export const DealEntity = record('DealEntity', {
-  userId: text,
-  avatar: text,
-  nickname: text,
-  mobile: text,
-  userTypeStr: text,
-  vipTypeStr: text,
-  userType: text,
-  vipType: text,
-  invalidVipType: integer,
-  userAccountType: integer,
-  expireType: integer,
-  hasChild: boolean,
-  vipValidDate: text,
-  vipInfoList: list(any),
-  invalidVipTypeText: text,
-})
-export type DealEntity = ValueOf<typeof DealEntity>
-
 export const DealListNewRecordsUserVipList = record('DealListNewRecordsUserVipList', {
   businessDivisionType: integer,
   createTime: text,

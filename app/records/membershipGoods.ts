@@ -1,4 +1,4 @@
-import { boolean, double, id, integer, list, money, record, text, type ValueOf } from './mapping'
+import { double, id, integer, money, record, text, type ValueOf } from './mapping'
 
 /** A membership package. */
 export const VipGoodsResVoList = record('VipGoodsResVoList', {
@@ -13,23 +13,6 @@ export const VipGoodsResVoList = record('VipGoodsResVoList', {
   giveVipDays: text,
 })
 export type VipGoodsResVoList = ValueOf<typeof VipGoodsResVoList>
-
-export const VipGoodsEntity = record('VipGoodsEntity', { billLadingRate: double, resVoList: list(VipGoodsResVoList) })
-export type VipGoodsEntity = ValueOf<typeof VipGoodsEntity>
-
-export const VipDiscountEntity = record('VipDiscountEntity', {
-  vipType: integer,
-  equityType: integer,
-  equityName: text,
-  discount: integer,
-  discountLabel: text,
-  vipTypeText: text,
-  consultType: integer,
-  isSystemPrice: boolean,
-  sysOriginalPrice: double,
-  sysDiscountPrice: double,
-})
-export type VipDiscountEntity = ValueOf<typeof VipDiscountEntity>
 
 /** The fee of an upgrade. */
 export const CalculateMoneyEntity = record('CalculateMoneyEntity', {

@@ -10,6 +10,3 @@ export const NotepadNewEntity = record('NotepadNewEntity', {
   total: integer,
 })
 export type NotepadNewEntity = ValueOf<typeof NotepadNewEntity>
-
-export const NotepadEntity = record('NotepadEntity', { id, content: text, nickName: text, createTime: text })
-export type NotepadEntity = ValueOf<typeof NotepadEntity>

@@ -17,22 +17,6 @@ export const CreateOrderEntity = record('CreateOrderEntity', {
 })
 export type CreateOrderEntity = ValueOf<typeof CreateOrderEntity>
 
-export const DigitalHumanVipOrderPaymentTypeResVoList = record('DigitalHumanVipOrderPaymentTypeResVoList', {
-  enable: boolean,
-  name: text,
-  value: integer,
-})
-export type DigitalHumanVipOrderPaymentTypeResVoList = ValueOf<typeof DigitalHumanVipOrderPaymentTypeResVoList>
-
-export const DigitalHumanVipOrderEntity = record('DigitalHumanVipOrderEntity', {
-  createTime: text,
-  name: text,
-  orderNo: text,
-  paymentTypeResVoList: list(DigitalHumanVipOrderPaymentTypeResVoList),
-  price: double,
-})
-export type DigitalHumanVipOrderEntity = ValueOf<typeof DigitalHumanVipOrderEntity>
-
 /** What Alipay or WeChat needs to take a payment. */
 export const PayOrderEntity = record('PayOrderEntity', {
   paymentNo: text,

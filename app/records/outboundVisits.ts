@@ -51,38 +51,6 @@ export const ExternalTaskNewEntity = record('ExternalTaskNewEntity', {
 })
 export type ExternalTaskNewEntity = ValueOf<typeof ExternalTaskNewEntity>
 
-export const ExternalTaskEntity = record('ExternalTaskEntity', {
-  id,
-  suId: id,
-  allowDistBtn: text,
-  allowFinishBtn: text,
-  allowSignBtn: text,
-  agentNickname: text,
-  scId: id,
-  clientName: text,
-  userType: text,
-  outboundSuid: id,
-  outboundNickname: text,
-  status: text,
-  statusStr: text,
-  createTime: text,
-  startTime: text,
-  followPer: text,
-  intentionLevel: text,
-  intentionLevelStr: text,
-  rejectRemark: text,
-  bidPeice: double,
-  isSignUser: text,
-  remark: text,
-  userIssue: text,
-  provinceCode: text,
-  provinceName: text,
-  cityCode: text,
-  cityName: text,
-  address: text,
-})
-export type ExternalTaskEntity = ValueOf<typeof ExternalTaskEntity>
-
 export const OutBoundDetailDatums = record('OutBoundDetailDatums', { id, fileName: text, fileUrl: text })
 export type OutBoundDetailDatums = ValueOf<typeof OutBoundDetailDatums>
 

@@ -1,4 +1,4 @@
-import { boolean, list, record, text, type ValueOf } from './mapping'
+import { list, record, text, type ValueOf } from './mapping'
 
 export const PermissionListUsableList = record('PermissionListUsableList', {
   key: text,
@@ -19,15 +19,3 @@ export const PermissionListEntity = record('PermissionListEntity', {
   visibleList: list(PermissionListVisibleList),
 })
 export type PermissionListEntity = ValueOf<typeof PermissionListEntity>
-
-export const MenuAuthEntity = record('MenuAuthEntity', {
-  disabledList: list(text),
-  hideList: list(text),
-})
-export type MenuAuthEntity = ValueOf<typeof MenuAuthEntity>
-
-export const AuthEntryEntity = record('AuthEntryEntity', {
-  libraryAuth: boolean,
-  eduAuth: boolean,
-})
-export type AuthEntryEntity = ValueOf<typeof AuthEntryEntity>

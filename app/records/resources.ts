@@ -26,7 +26,7 @@ export const ResourceDownloadRows = record('ResourceDownloadRows', {
   fileName: text,
   catalog: text, // path inside the download folder
   fileSize: text, // as shown
-  select: boolean, // set by the list
+  select: boolean,
 })
 export type ResourceDownloadRows = ValueOf<typeof ResourceDownloadRows>
 

@@ -99,18 +99,6 @@ export const ServiceEntity = record('ServiceEntity', {
 })
 export type ServiceEntity = ValueOf<typeof ServiceEntity>
 
-export const OrderEntity = record('OrderEntity', {
-  id,
-  payType: text,
-  payTypeText: text,
-  status: text,
-  payTime: text,
-  money: double,
-  orderSn: text,
-  goodsName: text,
-})
-export type OrderEntity = ValueOf<typeof OrderEntity>
-
 /** Goods as lists show them. */
 export const GoodsModel = record('GoodsModel', {
   idGoods: id,

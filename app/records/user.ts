@@ -58,38 +58,6 @@ export const UserLoginEntity = record('UserLoginEntity', {
 })
 export type UserLoginEntity = ValueOf<typeof UserLoginEntity>
 
-export const UserInfoEntity = record('UserInfoEntity', {
-  userId: text,
-  mobile: text,
-  nickname: text,
-  vipType: text,
-  userType: text,
-  token: text,
-})
-export type UserInfoEntity = ValueOf<typeof UserInfoEntity>
-
-export const UserDetailEntity = record('UserDetailEntity', {
-  userId: text,
-  mobile: text,
-  avatar: text,
-  nickname: text,
-  email: text,
-  vipType: text,
-  autherizedUserType: text,
-  userType: text,
-  autherizedStatus: text,
-  sex: text,
-  provinceCode: text,
-  provinceName: text,
-  cityCode: text,
-  cityName: text,
-  address: text,
-  orderTotal: integer,
-  roleName: text,
-  notReadNotifyingTotal: integer,
-})
-export type UserDetailEntity = ValueOf<typeof UserDetailEntity>
-
 export const LoginHistoryEntity = record('LoginHistoryEntity', {
   avatar: text,
   mobile: text,
@@ -137,8 +105,3 @@ export const WechatBindInfoEntity = record('WechatBindInfoEntity', {
   wxNickname: text,
 })
 export type WechatBindInfoEntity = ValueOf<typeof WechatBindInfoEntity>
-
-export const TestEntity = record('TestEntity', {
-  data: text,
-})
-export type TestEntity = ValueOf<typeof TestEntity>

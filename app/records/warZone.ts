@@ -10,7 +10,7 @@ export const WarzoneDayDataEntity = record('WarzoneDayDataEntity', {
 })
 export type WarzoneDayDataEntity = ValueOf<typeof WarzoneDayDataEntity>
 
-const departmentFigures = {
+export const departmentFigures = {
   warzoneId: id,
   warzoneName: text,
   warzoneStaffId: id,
@@ -38,12 +38,6 @@ export type WarzoneMonthDataRows = ValueOf<typeof WarzoneMonthDataRows>
 
 export const WarzoneMonthDataEntity = record('WarzoneMonthDataEntity', { total: integer, rows: list(WarzoneMonthDataRows), schedule: text })
 export type WarzoneMonthDataEntity = ValueOf<typeof WarzoneMonthDataEntity>
-
-export const DirectStatisticsRows = record('DirectStatisticsRows', { ...departmentFigures, saleAmountTarget: double })
-export type DirectStatisticsRows = ValueOf<typeof DirectStatisticsRows>
-
-export const DirectStatisticsEntity = record('DirectStatisticsEntity', { total: integer, rows: list(DirectStatisticsRows), schedule: text })
-export type DirectStatisticsEntity = ValueOf<typeof DirectStatisticsEntity>
 
 export const SaleDirectEntity = record('SaleDirectEntity', {
   sumUserCount: integer,

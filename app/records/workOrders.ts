@@ -1,4 +1,4 @@
-import { boolean, double, id, integer, list, record, text, type ValueOf } from './mapping'
+import { boolean, id, integer, list, record, text, type ValueOf } from './mapping'
 
 export const WordOrderListRows = record('WordOrderListRows', {
   createTime: text,
@@ -30,9 +30,3 @@ export const WordOrderDetailEntity = record('WordOrderDetailEntity', {
   statusStr: text,
 })
 export type WordOrderDetailEntity = ValueOf<typeof WordOrderDetailEntity>
-
-export const ComplainEntity = record('ComplainEntity', { nickname: text, content: text, createTime: text })
-export type ComplainEntity = ValueOf<typeof ComplainEntity>
-
-export const LawyerLetterEntity = record('LawyerLetterEntity', { orderSn: text, money: double, createTime: text, goodsName: text })
-export type LawyerLetterEntity = ValueOf<typeof LawyerLetterEntity>

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
 import { factsOf } from '../people'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { Area } from '../World'
 import { loginControls } from './loginControls'
 import { logins } from './logins'

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse } from '../answers'
-import { areaTree } from '../areaTree'
+import { answer, bodyOf, refuse } from '../shared/answers'
+import { areaTree } from '../shared/areaTree'
 import type { World } from '../World'
 
 /** What every text message says. */

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse } from '../answers'
 import { factsOf, type User } from '../people'
+import { answer, bodyOf, refuse } from '../shared/answers'
 import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'

@@ -1,5 +1,5 @@
 import { type FilePiece, newID } from '../../app/platform/chat/protocol'
-import { bytesOf } from '../base64'
+import { bytesOf } from '../shared/base64'
 
 /** The files of messages, each under an address at which it can be read back. */
 export class Files {

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { sendFile } from '../sendFile'
+import { sendFile } from '../shared/sendFile'
 import type { ChatService } from './service'
 
 /** Where the back end serves the files of messages. */

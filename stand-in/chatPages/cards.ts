@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
 import { payOrders } from '../chat/seed/cards'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { Area } from '../World'
 
 /** What the cards in chats ask for. */

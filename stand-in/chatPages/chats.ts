@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
 import type { Group } from '../people'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { Area, World } from '../World'
 
 /** What the back end knows of a service group beside its members. */

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
 import { groupPicture } from '../chat/seed/accounts'
 import type { Group, User } from '../people'
-import { hoursAgo } from '../times'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { hoursAgo } from '../shared/times'
 import type { Area } from '../World'
 
 const kindsByPath: Record<string, Group['kind'][]> = {

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
 import { staff, staffTag } from '../chat/seed/accounts'
 import type { Group } from '../people'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { Area } from '../World'
 
 const roles = { Owner: 1, Admin: 2, Member: 3 }

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { GroupAddOpt } from '../../app/platform/chat/protocol'
-import { answer, bodyOf, refuse, userOf } from '../answers'
 import { groupPicture, staff } from '../chat/seed/accounts'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { Area } from '../World'
 import { createOrganisation, type Entry, peopleIn } from './organisation'
 

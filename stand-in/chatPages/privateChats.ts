@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
 import { groupPicture } from '../chat/seed/accounts'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
 import type { Area } from '../World'
 
 /** How members of a group find each other, and what one shows the other. */

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Message } from '../../app/platform/chat/protocol'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 
 /** A message as the back end keeps it. */
 export interface StoredRecord {

@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { hoursAgo, timeText } from '../times'
+import { hoursAgo, timeText } from '../shared/times'
 import { type Lesson, lessonsOf } from './chapters'
 import type { Course } from './courses'
 

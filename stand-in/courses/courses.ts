@@ -1,4 +1,4 @@
-import { svgAddress } from '../drawings'
+import { svgAddress } from '../shared/drawings'
 import type { Category } from './categories'
 
 export interface Course {

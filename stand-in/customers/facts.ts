@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { entryOf } from '../entryOf'
-import { timeText } from '../times'
+import { entryOf } from '../shared/entryOf'
+import { timeText } from '../shared/times'
 import { businessDivisions, clientTypes, evidences, intentionLevels } from './options'
 
 /** What a customer has bought. */

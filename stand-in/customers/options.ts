@@ -1,4 +1,4 @@
-import type { Entry } from '../dictionaryRows'
+import type { Entry } from '../shared/dictionaryRows'
 
 export const intentionLevels: Entry[] = [
   ['A', 'A重点客户'],

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import type { Area } from '../World'
 import { customerRow } from './customerRow'
 

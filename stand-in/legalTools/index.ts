@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer } from '../answers'
+import { answer } from '../shared/answers'
 import type { Area } from '../World'
 import { pageHtml } from '../webPages/pageHtml'
 import { calculate, calculators } from './calculators'

@@ -1,4 +1,4 @@
-import { type IconName, signIcon } from '../icons'
+import { type IconName, signIcon } from '../shared/icons'
 import { calculators } from './calculators'
 
 type Tool = [name: string, icon: IconName, address: string]

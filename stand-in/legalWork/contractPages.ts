@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { svgFile } from '../drawings'
-import { sendFile } from '../sendFile'
+import { svgFile } from '../shared/drawings'
+import { sendFile } from '../shared/sendFile'
 import type { Area, World } from '../World'
 
 const folder = '/stand-in-files/contracts'

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, refuse } from '../answers'
 import { vipTypes } from '../customers/options'
-import { svgAddress } from '../drawings'
 import type { Customer } from '../people'
-import { timeText } from '../times'
+import { answer, refuse } from '../shared/answers'
+import { svgAddress } from '../shared/drawings'
+import { timeText } from '../shared/times'
 import type { Area, World } from '../World'
 import { signedContracts } from './contractPages'
 

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
-import { hoursAgo, timeText } from '../times'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { hoursAgo, timeText } from '../shared/times'
 import type { Area } from '../World'
 
 interface Note {

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
-import { hoursAgo, timeText } from '../times'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { hoursAgo, timeText } from '../shared/times'
 import type { Area, World } from '../World'
 
 const scores = ['scoreFw', 'scoreXy', 'scoreZy'] as const

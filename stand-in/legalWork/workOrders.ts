@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse } from '../answers'
+import { answer, bodyOf, pageWithCounts, refuse } from '../shared/answers'
+import { hoursAgo, timeText } from '../shared/times'
 import { fileAddress } from '../storage'
-import { hoursAgo, timeText } from '../times'
 import type { Area, World } from '../World'
 
 interface WorkOrder {

@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 import type { World } from '../World'
 import { billTypes } from './kinds'
 import { createMembers, type Member } from './members'

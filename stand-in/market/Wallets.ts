@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 
 interface Income {
   createTime: string

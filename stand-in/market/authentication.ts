@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
-import { later } from '../times'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { later } from '../shared/times'
 import { decidesAfterMs, type Market } from './Market'
 
 /** Who somebody is, and that they are a lawyer. */

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, refuse, userOf } from '../answers'
+import { answer, refuse, userOf } from '../shared/answers'
 import { hiredFor, type Market, typeOf } from './Market'
 
 const illegalTypes = ['服务态度差', '不按约定时间办理', '私下加价', '要求平台外交易', '资料造假', '泄露当事人信息']

@@ -1,5 +1,5 @@
-import { areaTree } from '../areaTree'
-import { hoursAgo, later } from '../times'
+import { areaTree } from '../shared/areaTree'
+import { hoursAgo, later } from '../shared/times'
 import { decidesAfterMs, type Market, mostQuotes, type Order, statuses } from './Market'
 import type { Member } from './members'
 import { offerOf } from './others'

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, refuse } from '../answers'
+import { answer, refuse } from '../shared/answers'
 
 /** What an order can be about. The type decides what its form asks for. */
 export const billTypes = [

@@ -1,5 +1,5 @@
-import { portrait } from '../drawings'
 import { type People, personName, type User } from '../people'
+import { portrait } from '../shared/drawings'
 
 /** Somebody in the marketplace: a user, or a lawyer from elsewhere who acts by themselves. */
 export interface Member {

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
-import { later } from '../times'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { later } from '../shared/times'
 import { decidesAfterMs, hiredFor, type Market, type Order, openQuotes, quoteBy, statuses, statusFor } from './Market'
 import { offerSoon } from './others'
 import { faultIn, orderFrom } from './publishing'

@@ -1,4 +1,4 @@
-import { later } from '../times'
+import { later } from '../shared/times'
 import { type Market, mostQuotes, type Order, openQuotes, type Quote, statuses } from './Market'
 
 /** Lawyers from elsewhere answer an order of a user's after so many seconds. */

@@ -1,5 +1,5 @@
-import { areaTree } from '../areaTree'
-import { timeText } from '../times'
+import { areaTree } from '../shared/areaTree'
+import { timeText } from '../shared/times'
 import { billTypes, kindsOf, tagsOf } from './kinds'
 import type { Member } from './members'
 

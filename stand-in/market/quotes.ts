@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { isFull, type Market, openQuotes, quoteBy, statuses } from './Market'
 import { hireSoon } from './others'
 import { applicantDetail, applicantRow } from './views'

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
-import { sendFile } from '../sendFile'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { sendFile } from '../shared/sendFile'
+import { later } from '../shared/times'
 import { fileAddress } from '../storage'
-import { later } from '../times'
 import { paymentApps } from '../vendors/Payments'
 import { decidesAfterMs, type Market } from './Market'
 

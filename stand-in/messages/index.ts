@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
 import { groupPicture } from '../chat/seed/accounts'
-import { lineIcon } from '../icons'
-import { hoursAgo } from '../times'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { lineIcon } from '../shared/icons'
+import { hoursAgo } from '../shared/times'
 import type { Area } from '../World'
 import { messageModules } from './modules'
 

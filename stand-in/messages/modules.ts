@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import type { IconName } from '../icons'
 import { postedNotices } from '../notices/posted'
+import type { IconName } from '../shared/icons'
 import { fileAddress } from '../storage'
 import type { World } from '../World'
 

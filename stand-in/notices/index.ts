@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
-import { signIcon } from '../icons'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { signIcon } from '../shared/icons'
 import type { Visit } from '../visits/Visit'
 import { isSeenBy } from '../visits/views'
 import type { Area } from '../World'

@@ -1,5 +1,5 @@
+import { hoursAgo } from '../shared/times'
 import { fileAddress } from '../storage'
-import { hoursAgo } from '../times'
 import type { World } from '../World'
 
 export interface Notice {

@@ -1,6 +1,6 @@
 import QRCode from 'qrcode'
-import { bytesInline } from '../base64'
-import { checksum } from '../checksum'
+import { bytesInline } from '../shared/base64'
+import { checksum } from '../shared/checksum'
 import adviser from './posters/adviser.png?inline'
 import contract from './posters/contract.png?inline'
 import debt from './posters/debt.png?inline'

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
-import { sendFile } from '../sendFile'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { sendFile } from '../shared/sendFile'
 import type { Area, World } from '../World'
 import { type Entry, firstEntries } from './libraryEntries'
 import { contentOf } from './libraryFiles'

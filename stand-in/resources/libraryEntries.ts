@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 
 /** A folder or a file of the library. */
 export interface Entry {

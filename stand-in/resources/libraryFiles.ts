@@ -1,8 +1,8 @@
-import { bytesInline } from '../base64'
 import audio from '../samples/audio.m4a?inline'
 import video from '../samples/video.mp4?inline'
+import { bytesInline } from '../shared/base64'
+import { zip } from '../shared/zip'
 import { exampleFiles } from '../storage/exampleFiles'
-import { zip } from '../zip'
 import { drawPoster } from './drawPoster'
 
 const megabyte = new Blob([new Uint8Array(2 ** 20)])

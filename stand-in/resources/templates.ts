@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
 import type { Area, World } from '../World'
 import { type Drawing, drawPoster } from './drawPoster'
 

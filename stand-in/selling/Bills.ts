@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { People, User } from '../people'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 import { type Account, accountsWith } from './accounts'
 
 /** A sale that was handed in. */

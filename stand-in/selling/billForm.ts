@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
 import type { World } from '../World'
 import { accountsWith, accountWithId } from './accounts'
 import { Bills } from './Bills'

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer } from '../answers'
+import { answer } from '../shared/answers'
 import { operationsIn } from '../statistics/operations'
 import { type Period, periodOf } from '../statistics/periods'
 import type { World } from '../World'

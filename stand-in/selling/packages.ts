@@ -1,5 +1,5 @@
 import { businessDivisions } from '../customers/options'
-import type { Entry } from '../dictionaryRows'
+import type { Entry } from '../shared/dictionaryRows'
 
 /** Sold by the platform's own staff, whose superiors share in each sale. */
 export const directLine = '8'

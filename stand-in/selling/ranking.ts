@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, pageWithCounts, refuse } from '../answers'
+import { answer, pageWithCounts, refuse } from '../shared/answers'
 import { periodOf } from '../statistics/periods'
 import type { Seller } from '../statistics/sellers'
 import type { World } from '../World'

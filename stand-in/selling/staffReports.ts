@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { World } from '../World'
 
 interface Report {

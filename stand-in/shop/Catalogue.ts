@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 import { dimensions, offShelf, scarce, shelves, soldOut } from './goodsRows'
 
 export interface Category {

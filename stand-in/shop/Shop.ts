@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { later, timeText } from '../times'
+import { later, timeText } from '../shared/times'
 import type { World } from '../World'
 import { Catalogue, type Goods, type Sku, stockOf } from './Catalogue'
 import { type Coupon, couponStatuses, firstCoupons, statusOf } from './coupons'

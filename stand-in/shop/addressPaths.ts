@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { addressRow } from './rows'
 import type { Address, Shop } from './Shop'
 

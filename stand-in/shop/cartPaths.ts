@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { goodsRow, lineRow } from './rows'
 import { type Account, type Line, type Shop, stockLeft } from './Shop'
 

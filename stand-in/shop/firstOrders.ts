@@ -1,4 +1,4 @@
-import { hoursAgo } from '../times'
+import { hoursAgo } from '../shared/times'
 import { type Order, orderStatuses, type Shop } from './Shop'
 
 const { unpaid, cancelled, shipped, done } = orderStatuses

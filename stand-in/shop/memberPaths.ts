@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, refuse, userOf } from '../answers'
+import { answer, refuse, userOf } from '../shared/answers'
 import { goodsRow, lineRow } from './rows'
 import { orderStatuses, type Shop } from './Shop'
 

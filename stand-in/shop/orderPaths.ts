@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { orderRow } from './rows'
 import { type Line, type Order, orderStatuses, type Shop } from './Shop'
 

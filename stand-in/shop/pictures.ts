@@ -1,4 +1,4 @@
-import { svgFile } from '../drawings'
+import { svgFile } from '../shared/drawings'
 
 /** What kinds of goods look like, drawn in a field of 200 by 200. `C` stands for the colour. */
 const shapes: Record<string, string> = {

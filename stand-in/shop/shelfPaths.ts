@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
-import { sendFile } from '../sendFile'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { sendFile } from '../shared/sendFile'
 import { couponOf, offers, statusOf } from './coupons'
 import { bannerPicture, categoryPicture, goodsPicture } from './pictures'
 import { goodsDetail, goodsRow, picturePath } from './rows'

@@ -1,5 +1,5 @@
-import { entryOf } from '../entryOf'
 import { type People, personName } from '../people'
+import { entryOf } from '../shared/entryOf'
 
 export interface Region {
   regionId: number

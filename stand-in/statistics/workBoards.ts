@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, bodyOf } from '../answers'
+import { answer, bodyOf } from '../shared/answers'
 import type { Business } from './Business'
 import { barChart } from './barChart'
 import type { CaseWork } from './CaseWork'

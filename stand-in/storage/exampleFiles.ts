@@ -1,7 +1,7 @@
-import { bytesInline } from '../base64'
-import { paperPhoto, svgFile } from '../drawings'
 import audio from '../samples/audio.m4a?inline'
 import video from '../samples/video.mp4?inline'
+import { bytesInline } from '../shared/base64'
+import { paperPhoto, svgFile } from '../shared/drawings'
 import { backdrop } from '../studio/backdrop'
 
 const fromDataUrl = (url: string, type: string) => new Blob([bytesInline(url)], { type })

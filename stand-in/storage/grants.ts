@@ -1,5 +1,5 @@
 import { util } from '../../app/platform/util'
-import { bytesOf } from '../base64'
+import { bytesOf } from '../shared/base64'
 
 /** Temporary rights to write, by their token. */
 const secrets = new Map<string, string>()

@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 import type { World } from '../World'
 import { makeFilm } from './film/makeFilm'
 import { StudioAccount } from './StudioAccount'

@@ -1,4 +1,4 @@
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 import { type Service, type ServiceType, serviceTypeNames } from './services'
 
 interface PointsChange {

@@ -1,4 +1,4 @@
-import { type IconName, signIcon } from '../icons'
+import { type IconName, signIcon } from '../shared/icons'
 import type { Service } from './services'
 
 type Values = Record<string, string | null>

@@ -1,4 +1,4 @@
-import { svgFile } from '../drawings'
+import { svgFile } from '../shared/drawings'
 import woman from './samples/woman.webp?inline'
 
 /** Behind the head of the studio's first page, which goes over into black. */

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../answers'
 import { personName, type User } from '../people'
-import { timeText } from '../times'
+import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { timeText } from '../shared/times'
 import type { Studio } from './Studio'
 
 interface CardCode {

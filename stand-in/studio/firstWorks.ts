@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { User } from '../people'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 import type { Studio } from './Studio'
 import { type Service, serviceWith, videoServiceOf } from './services'
 

@@ -1,5 +1,5 @@
-import { svgAddress } from '../drawings'
-import { type IconName, signIcon } from '../icons'
+import { svgAddress } from '../shared/drawings'
+import { type IconName, signIcon } from '../shared/icons'
 import type { ServiceType } from './services'
 
 export const pointsForYuan = 10

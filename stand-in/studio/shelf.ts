@@ -1,5 +1,5 @@
-import { pageWithCounts } from '../answers'
 import type { User } from '../people'
+import { pageWithCounts } from '../shared/answers'
 import type { Service } from './services'
 
 export const noPoints = '点数不足，请先充值'

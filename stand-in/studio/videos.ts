@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
-import { sendFile } from '../sendFile'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { sendFile } from '../shared/sendFile'
 import { type Studio, stateOf, type Video } from './Studio'
 import { serviceWith, videoServiceOf } from './services'
 import { gone, noPoints, ownWith, pageOfWorks } from './shelf'

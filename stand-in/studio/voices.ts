@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { readSound } from './film/readSound'
 import type { Studio } from './Studio'
 import { serviceWith } from './services'

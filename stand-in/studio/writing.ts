@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { wait } from '../../app/platform/wait'
 import { readJson } from '../../app/records/json'
-import { answer, bodyOf, refuse, userOf } from '../answers'
+import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { assistantDetails, assistantRow, assistants, serviceOf } from './assistants'
 import type { Studio } from './Studio'
 import { noPoints } from './shelf'

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { streamSSE } from 'hono/streaming'
-import { answer, bodyOf } from '../answers'
+import { answer, bodyOf } from '../shared/answers'
 import type { Area } from '../World'
 
 /** Where the simulated payment apps report, and the line on which a phone hears of pushes. */

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Customer, People, User } from '../people'
-import { timeText } from '../times'
+import { timeText } from '../shared/times'
 
 /** How far a visit is, as the lists group and name it. */
 export const stages = {

@@ -1,5 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
+/** The lawyers' marketplace, where a "bill" is a case that somebody has published. */
 export const marketRoutes: RouteTable = {
   '/billIndex': async () => (await import('./BillIndexPage')).BillIndexPage,
   '/collaboratingCentre': async () => (await import('./centre/CollaboratingCentrePage')).CollaboratingCentrePage,

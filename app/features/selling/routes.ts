@@ -1,5 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
+/** What salespeople sell, where a "bill" is a sale that was handed in. */
 export const sellingRoutes: RouteTable = {
   '/billList': async () => (await import('./bills/BillListPage')).BillListPage,
   '/dealerMap': async () => (await import('./board/DealerMapPage')).DealerMapPage,

@@ -1,7 +1,7 @@
 import { pushNamed } from '../../core/pages/navigator'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
-import { SaffSeatImEntity } from '../../records/deliveryOrders'
 import { list } from '../../records/mapping'
+import { SaffSeatImEntity } from '../../records/soldBills'
 import { CustomButton } from '../buttons/CustomButton'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'

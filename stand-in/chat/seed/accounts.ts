@@ -1,6 +1,6 @@
 import { systemAccount, type User } from '../../../app/platform/chat/protocol'
-import { portrait } from '../../drawings'
 import type { Group, People, User as StaffMember } from '../../people'
+import { portrait } from '../../shared/drawings'
 
 /** How the platform marks its staff, and what they do, in the chat service and in the lists of members. */
 export const staff = '7'

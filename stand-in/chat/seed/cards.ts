@@ -1,5 +1,5 @@
 import { type Content, ElemType } from '../../../app/platform/chat/protocol'
-import { paperPhoto, portrait, svgAddress } from '../../drawings'
+import { paperPhoto, portrait, svgAddress } from '../../shared/drawings'
 import { exampleFiles } from '../../storage/exampleFiles'
 import type { Files } from '../Files'
 import type { Line } from './Line'

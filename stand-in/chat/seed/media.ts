@@ -1,5 +1,5 @@
 import { type Content, ElemType, ImageType } from '../../../app/platform/chat/protocol'
-import { paperPhoto, paperSize } from '../../drawings'
+import { paperPhoto, paperSize } from '../../shared/drawings'
 import type { Files } from '../Files'
 
 /** A sheet of paper with these lines on it, as a message. */

@@ -1,4 +1,4 @@
-import { type ArchivedFile, zip } from '../../zip'
+import { type ArchivedFile, zip } from '../../shared/zip'
 
 /** One name without a folder, and none twice: "合同.pdf", "合同(2).pdf". */
 function distinctNames(names: string[]) {

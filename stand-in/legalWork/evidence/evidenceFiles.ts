@@ -1,7 +1,7 @@
 import { evidenceTypes } from '../../../app/records/evidence'
+import type { ArchivedFile } from '../../shared/zip'
 import { fileAddress } from '../../storage'
 import type { World } from '../../World'
-import type { ArchivedFile } from '../../zip'
 import type { Evidence } from './EvidenceLibrary'
 
 /** Where a piece of evidence can be read; the text itself, where it is one. */

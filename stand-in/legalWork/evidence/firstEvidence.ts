@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { evidenceTypes } from '../../../app/records/evidence'
 import type { People } from '../../people'
-import { timeText } from '../../times'
+import { timeText } from '../../shared/times'
 import { categoryTypes } from './categoryTypes'
 import { type Category, type Debtor, type Evidence, EvidenceLibrary } from './EvidenceLibrary'
 

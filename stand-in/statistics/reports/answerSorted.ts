@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import { answer, pageOf, refuse } from '../../answers'
+import { answer, pageOf, refuse } from '../../shared/answers'
 import { sorted } from '../sorted'
 
 /** Answers with one page of the rows, sorted as the request wants them, and with what else the report tells. */

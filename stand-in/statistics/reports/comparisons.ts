@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf } from '../../answers'
+import { answer, bodyOf } from '../../shared/answers'
 import type { Business } from '../Business'
 import { ofTenantType } from '../ofTenantType'
 import { periodOf } from '../periods'

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { bodyOf } from '../../answers'
+import { bodyOf } from '../../shared/answers'
 import type { Business } from '../Business'
 import { ofTenantType } from '../ofTenantType'
 import { periodAsked } from '../periods'

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse } from '../../answers'
+import { answer, bodyOf, pageOf, refuse } from '../../shared/answers'
 import type { Business } from '../Business'
 import { ofTenantType } from '../ofTenantType'
 import { sorted } from '../sorted'

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import ArrowIcon from '~icons/ph/caret-right'
 import { timeText } from '../../../core/timeText'
-import type { EnlistLawyerListEntity } from '../../../records/billOrders'
 import { decimalText } from '../../../records/mapping'
+import type { EnlistLawyerListEntity } from '../../../records/marketOrders'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './ApplicantRow.module.css'
 

@@ -1,7 +1,7 @@
 import { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
-import { EnlistLawyerListEntity } from '../../../records/billOrders'
 import { list } from '../../../records/mapping'
+import { EnlistLawyerListEntity } from '../../../records/marketOrders'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 /** The lawyers who offer to take an order. Is opened with the order's id. */

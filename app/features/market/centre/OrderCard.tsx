@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { BillListRecords } from '../../../records/bills'
+import type { BillListRecords } from '../../../records/marketBills'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './OrderCard.module.css'
 

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { multipart } from '../../../core/requests/multipart'
-import { FeedbackDataEntity } from '../../../records/billOrders'
+import { FeedbackDataEntity } from '../../../records/marketOrders'
 import { Form } from '../../../ui/forms/Form'
 import type { OrderId } from '../shared/changeOrder'
 import { evidence, explanation, reasons } from './disputeFields'

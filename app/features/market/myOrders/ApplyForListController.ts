@@ -2,7 +2,7 @@ import { observable, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { TabbedLists } from '../../../core/lists/TabbedLists'
 import { pushNamed } from '../../../core/pages/navigator'
-import { ApplyBillListEntity, type ApplyBillListRecords } from '../../../records/bills'
+import { ApplyBillListEntity, type ApplyBillListRecords } from '../../../records/marketBills'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { BillIndexController, ownOrders } from '../BillIndexController'
 

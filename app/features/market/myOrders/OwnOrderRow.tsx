@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import OrderIcon from '~icons/ph/file-text-duotone'
 import { timeText } from '../../../core/timeText'
-import type { ApplyBillListRecords } from '../../../records/bills'
+import type { ApplyBillListRecords } from '../../../records/marketBills'
 import { StateTag } from '../../../ui/states/StateTag'
 import { orderState } from '../shared/orderState'
 import styles from './OwnOrderRow.module.css'

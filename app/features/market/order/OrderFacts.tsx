@@ -1,5 +1,5 @@
-import type { OrderDetailBillEntity } from '../../../records/billOrders'
 import { decimalText } from '../../../records/mapping'
+import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { buildRowLabel, buildRowLabel2 } from '../../../ui/forms/buildRowTextField'
 import { orderState } from '../shared/orderState'
 import styles from './OrderFacts.module.css'

@@ -1,5 +1,5 @@
 import ArrowIcon from '~icons/ph/caret-right'
-import type { OrderDetailBillEntity } from '../../../records/billOrders'
+import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { FigureRow, PersonCard } from '../shared/PersonCard'
 import styles from './Participants.module.css'

@@ -1,4 +1,4 @@
-import type { OrderDetailBillEntity } from '../../../records/billOrders'
+import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import styles from './ProgressBar.module.css'
 
 /** How far an order has come. One that is given up shows none, one that is to be refunded says so. */

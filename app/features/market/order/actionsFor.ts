@@ -1,4 +1,4 @@
-import type { OrderDetailBillEntity } from '../../../records/billOrders'
+import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 
 type Order = Pick<OrderDetailBillEntity, 'isSelf' | 'hasRecruited' | 'orderStatus'>
 export type OrderAction = 'offer' | 'takeBackOffer' | 'revoke' | 'keep' | 'complete' | 'refund' | 'complain'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { BillKindEntity, BillTagEntity, type BillTypeEntity } from '../../../records/bills'
 import { list } from '../../../records/mapping'
+import { BillKindEntity, BillTagEntity, type BillTypeEntity } from '../../../records/marketBills'
 import { Offered } from '../../../ui/choices/Offered'
 import { Form } from '../../../ui/forms/Form'
 import { showChoices } from '../shared/showChoices'

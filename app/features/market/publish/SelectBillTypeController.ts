@@ -1,8 +1,8 @@
 import { observableShallow } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
-import { BillTypeEntity } from '../../../records/bills'
 import { list } from '../../../records/mapping'
+import { BillTypeEntity } from '../../../records/marketBills'
 
 /** What kind of order the user publishes. */
 export class SelectBillTypeController extends BaseController {

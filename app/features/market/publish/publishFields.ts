@@ -1,4 +1,4 @@
-import type { BillTypeEntity } from '../../../records/bills'
+import type { BillTypeEntity } from '../../../records/marketBills'
 import { regionText } from '../../../ui/address/showAddressSelector'
 import { amount, choice, longText, region, text } from '../../../ui/forms/fields'
 import { judgedByBackEnd } from '../shared/judgedByBackEnd'

@@ -1,4 +1,4 @@
-import type { EnlistLawyerDetailEntity } from '../../../records/billOrders'
+import type { EnlistLawyerDetailEntity } from '../../../records/marketOrders'
 import { buildRowLabel } from '../../../ui/forms/buildRowTextField'
 import styles from './LawyerDetails.module.css'
 import { FigureRow, PersonCard } from './PersonCard'

@@ -1,5 +1,5 @@
 import { type BaseController, quietly } from '../../../core/BaseController'
-import { OrderDetailBillEntity } from '../../../records/billOrders'
+import { OrderDetailBillEntity } from '../../../records/marketOrders'
 
 export type OrderId = OrderDetailBillEntity['id']
 type Options = Parameters<BaseController['getRequest']>[2]

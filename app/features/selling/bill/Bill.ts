@@ -1,13 +1,13 @@
 import { runInAction } from 'mobx'
 import type { BillDictEntity } from '../../../records/configuration'
+import type { EvidenceLibTypeEntity } from '../../../records/evidence'
+import type { SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
 import type {
   BillUserInfo2Entity,
   BillUserInfo2VipRecordList,
   SalePersonnelAgentList,
   SalePersonnelOutboundList,
-} from '../../../records/deliveryOrders'
-import type { EvidenceLibTypeEntity } from '../../../records/evidence'
-import type { SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
+} from '../../../records/soldBills'
 import type { SentFile } from '../../../services/uploads/SentFile'
 
 /** A new membership, or more than the one that the customer has. */

@@ -1,7 +1,7 @@
 import { type BaseController, quietly } from '../../../core/BaseController'
-import { BillUserInfo2Entity } from '../../../records/deliveryOrders'
 import { list, type Kind as RecordKind } from '../../../records/mapping'
 import { CalculateMoneyEntity, GiveEntity, SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
+import { BillUserInfo2Entity } from '../../../records/soldBills'
 import { accountOf, type Bill, isDirect, type Kind, mobileLength, renew, takeAccounts } from './Bill'
 import { isAmount } from './fees'
 import { LookUp } from './LookUp'

@@ -1,6 +1,6 @@
 import { BaseController } from '../../../core/BaseController'
 import { TabbedLists } from '../../../core/lists/TabbedLists'
-import { BillLodingEntity } from '../../../records/deliveryOrders'
+import { BillLodingEntity } from '../../../records/soldBills'
 
 /** How far a bill's review is, in the order of the tabs. */
 export const billStates = [

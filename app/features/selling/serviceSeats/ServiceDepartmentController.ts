@@ -4,7 +4,7 @@ import { ImLoginAccount } from '../../../core/events'
 import { pushNamed, removeRouteUntil } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import type { Conversation } from '../../../platform/chat'
-import type { SaffSeatImEntity } from '../../../records/deliveryOrders'
+import type { SaffSeatImEntity } from '../../../records/soldBills'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
 
 /** The seats, in their order. */

@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
-import { readJson, writeJson } from '../app/records/json'
-import type { User } from './people'
-import type { World } from './World'
+import { readJson, writeJson } from '../../app/records/json'
+import type { User } from '../people'
+import type { World } from '../World'
 
 /** A request's JSON body; empty for a request without one. */
 export async function bodyOf(context: Context): Promise<Record<string, any>> {

@@ -62,6 +62,3 @@ export const BillTagEntity = record('BillTagEntity', {
   tagKey: text, // the tag’s text
 })
 export type BillTagEntity = ValueOf<typeof BillTagEntity>
-
-export const SelectTypeEntity = record('SelectTypeEntity', { id, name: text, levelId: text })
-export type SelectTypeEntity = ValueOf<typeof SelectTypeEntity>

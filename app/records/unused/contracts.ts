@@ -1,4 +1,4 @@
-import { boolean, double, id, integer, list, record, text, type ValueOf } from './mapping'
+import { boolean, double, id, integer, list, record, text, type ValueOf } from '../mapping'
 
 const contract = {
   id,

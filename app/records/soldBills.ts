@@ -1,4 +1,4 @@
-import { boolean, double, id, integer, list, money, record, text, type ValueOf } from './mapping'
+import { boolean, double, id, integer, list, record, text, type ValueOf } from './mapping'
 
 export const BillUserInfo2Company = record('BillUserInfo2Company', {
   address: text,
@@ -81,72 +81,6 @@ export const BillUserInfo2Entity = record('BillUserInfo2Entity', {
   vipValidDateStr: text,
 })
 export type BillUserInfo2Entity = ValueOf<typeof BillUserInfo2Entity>
-
-export const BillUserInfoCompany = record('BillUserInfoCompany', {
-  address: text,
-  agentMobile: text,
-  agentNickname: text,
-  aid: id,
-  avatar: text,
-  businessScope: text,
-  cityCode: text,
-  cityName: text,
-  companyName: text,
-  createTime: text,
-  creditCode: text,
-  demandRemark: text,
-  id,
-  industryId: id,
-  industryName: text,
-  legalPerson: text,
-  nickname: text,
-  principal: text,
-  principalMobile: text,
-  provinceCode: text,
-  provinceName: text,
-  regTime: text,
-  remark: text,
-  resource: text,
-  scaleId: id,
-  scaleName: text,
-  status: text,
-  uid: id,
-  updateBy: text,
-  updateTime: text,
-})
-export type BillUserInfoCompany = ValueOf<typeof BillUserInfoCompany>
-
-export const BillUserInfoEntity = record('BillUserInfoEntity', {
-  agentId: id,
-  agentMobile: text,
-  agentNickname: text,
-  autherizedStatus: text,
-  avatar: text,
-  billLadingMoney: money,
-  company: BillUserInfoCompany,
-  demandRemark: text,
-  id,
-  isAdminAcc: text,
-  isAllowCall: text,
-  isBillLading: text,
-  mobile: text,
-  nickname: text,
-  outboundId: id,
-  outboundMobile: text,
-  outboundNickname: text,
-  practicalMoney: money,
-  residueVipDay: integer,
-  tagType: text,
-  upgradeSvipPrice: money,
-  upgradeZvipPrice: money,
-  userId: text,
-  userType: text,
-  vipType: text,
-  vipTypeStr: text,
-  vipValidDate: text,
-  vipValidDateStr: text,
-})
-export type BillUserInfoEntity = ValueOf<typeof BillUserInfoEntity>
 
 export const SalePersonnelOutboundList = record('SalePersonnelOutboundList', { nickName: text, phonenumber: text, userId: id })
 export type SalePersonnelOutboundList = ValueOf<typeof SalePersonnelOutboundList>

@@ -1,0 +1,33 @@
+import { double, id, record, text, type ValueOf } from '../mapping'
+
+export const ExternalTaskEntity = record('ExternalTaskEntity', {
+  id,
+  suId: id,
+  allowDistBtn: text,
+  allowFinishBtn: text,
+  allowSignBtn: text,
+  agentNickname: text,
+  scId: id,
+  clientName: text,
+  userType: text,
+  outboundSuid: id,
+  outboundNickname: text,
+  status: text,
+  statusStr: text,
+  createTime: text,
+  startTime: text,
+  followPer: text,
+  intentionLevel: text,
+  intentionLevelStr: text,
+  rejectRemark: text,
+  bidPeice: double,
+  isSignUser: text,
+  remark: text,
+  userIssue: text,
+  provinceCode: text,
+  provinceName: text,
+  cityCode: text,
+  cityName: text,
+  address: text,
+})
+export type ExternalTaskEntity = ValueOf<typeof ExternalTaskEntity>
