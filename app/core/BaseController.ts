@@ -1,6 +1,8 @@
 import { observable } from 'mobx'
 import { app } from '../platform/app'
 import { any, type Kind } from '../records/mapping'
+import { presentLogin } from './account/presentLogin'
+import { SingleAnswer } from './answers/SingleAnswer'
 import type { RowOf } from './lists/answers'
 import { byFilter } from './lists/byFilter'
 import { PagedList } from './lists/PagedList'
@@ -15,7 +17,8 @@ import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 export type PageState = 'LOADING' | 'SUCCESS' | 'EMPTY' | 'ERROR'
 type Method = RequestOptions<unknown>['method']
 
-interface PageRequestOptions<T> extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq' | 'once' | 'meaning' | 'home'> {
+interface PageRequestOptions<T>
+  extends Omit<RequestOptions<T>, 'method' | 'queryParams' | 'ossReq' | 'once' | 'meaning' | 'home' | 'login'> {
   /** The loading indicator shows until the answer has come; so it does unless this is false. */
   showLoadAnimation?: boolean
 }
@@ -45,12 +48,25 @@ interface ListOptions<Answer> {
   rows?: (answer: Answer) => RowOf<Answer>[] | null
 }
 
+interface AnswerOptions<Answer, Question> {
+  /** "post" when left out. */
+  method?: 'get' | 'post'
+  /** What is asked; null while there is nothing to ask. */
+  by?: () => Question | null
+  /** What else is to be done with each answer. */
+  take?: (answer: Answer) => unknown
+  /** It is read when somebody asks for it, and not with the page. */
+  isReadLater?: boolean
+}
+
 /** What every page's controller stands on: requests that tell the user how they ended, and a beginning and an end. */
 export class BaseController<Args = unknown> implements Controller {
   @observable accessor state: PageState = 'LOADING'
-  errMsg: string | null = null
   private isOpen = false
+  private readonly openings: (() => void)[] = []
   private readonly endings: (() => void)[] = []
+  /** The page belongs to the login that it was opened under. */
+  private readonly login = presentLogin()
 
   constructor(protected readonly route: Route) {}
 
@@ -88,6 +104,7 @@ export class BaseController<Args = unknown> implements Controller {
     if (this.isOpen) return
     this.isOpen = true
     this.onInit()
+    for (const opening of this.openings) opening()
   }
 
   close() {
@@ -132,11 +149,14 @@ export class BaseController<Args = unknown> implements Controller {
     const { params, ...rest } = options
     const sent = method === 'get' ? { ...rest, queryParams: params as Record<string, unknown> } : options
     if (!hasHappened) return this.request(kind, path, { ...sent, method, once: true })
-    const tellFailure = options.onFail ?? refuse
-    const response = await this.request(kind, path, { ...sent, method, once: true, onFail: () => {} })
+    let tellFailure = () => {}
+    const onFail = (text: string, code: number) => {
+      tellFailure = () => void (options.onFail ?? refuse)(text, code)
+    }
+    const response = await this.request(kind, path, { ...sent, method, once: true, onFail })
     if (response.succeeded) return response
     if (response.isLost && (await hasHappened())) return new BaseResponse<T>({ code: 200 })
-    tellFailure(this.errMsg ?? '', response.code ?? -1)
+    tellFailure()
     return response
   }
 
@@ -147,6 +167,27 @@ export class BaseController<Args = unknown> implements Controller {
     toasts.withdrawComplaints()
     showTextToast(doneText ?? (msg || '操作成功'))
     return true
+  }
+
+  /** One answer. It is read with the page, and once more when the line is back after it has failed. */
+  answerOf<Answer, Question extends object>(
+    kind: Kind<Answer>,
+    path: string | (() => string),
+    { method = 'post', by, take, isReadLater = false }: AnswerOptions<Answer, Question> = {},
+  ) {
+    const ask = (question: Question, manner: Manner) => {
+      const options = { params: by && question, ...manner }
+      const address = typeof path === 'string' ? path : path()
+      return method === 'get' ? this.getRequest(kind, address, options) : this.postRequest(kind, address, options)
+    }
+    return this.withPage(new SingleAnswer<Answer, Question, Manner>({ by, ask, take }), isReadLater)
+  }
+
+  /** The same for an answer that is asked for in a way of its own. */
+  withPage<Read extends SingleAnswer<any, any, Manner>>(answer: Read, isReadLater = false): Read {
+    if (!isReadLater) this.openings.push(() => void answer.read())
+    this.untilClosed(app.onOnline((isOnline) => isOnline && answer.status === 'failed' && void answer.read(quietly)))
+    return answer
   }
 
   /** A list that comes page by page. */
@@ -167,23 +208,32 @@ export class BaseController<Args = unknown> implements Controller {
     return method === 'get' ? this.getRequest(kind, path, options) : this.postRequest(kind, path, options)
   }
 
-  /** Never rejects. A failure is a toast, unless `onFail` takes it. */
-  private request<T>(kind: Kind<T>, path: string, { showLoadAnimation = true, ...options }: PageRequestOptions<T> & RequestOptions<T>) {
+  /**
+   * Never rejects. A failure is a toast, unless `onFail` takes it. Whoever waits for an answer goes no further once the login of
+   * the page has ended.
+   */
+  private async request<T>(
+    kind: Kind<T>,
+    path: string,
+    { showLoadAnimation = true, ...options }: PageRequestOptions<T> & RequestOptions<T>,
+  ) {
+    const { login } = this
     const answer: Promise<BaseResponse<T>> = QLYNetwork.request(kind, path, {
       home: true,
+      login,
       ...options,
       onSuccess: (response, data) => {
         this.changeState(data === null ? 'EMPTY' : 'SUCCESS')
         options.onSuccess?.(response, data)
       },
       onFail: (text, code) => {
-        this.errMsg = text
         this.changeState('ERROR')
         if (options.onFail) options.onFail(text, code)
         else refuse(text)
       },
     })
-    return showLoadAnimation ? this.waitFor(answer) : answer
+    const response = await (showLoadAnimation ? this.waitFor(answer) : answer)
+    return login.aborted ? new Promise<never>(() => {}) : response
   }
 
   /** What has once been shown stays, whatever a later request ends in. */

@@ -4,19 +4,19 @@ import { OssEntity } from '../records/files'
 import { any, type Kind, list, text } from '../records/mapping'
 import { PermissionListEntity } from '../records/permissions'
 import { LoginHistoryEntity, NewTokenEntity } from '../records/user'
+import { presentLogin } from './account/presentLogin'
 import { StorageManager } from './account/StorageManager'
 import { pushNamed } from './pages/navigator'
 import { showTextToast } from './pages/toast'
 import { waitFor } from './pages/waitFor'
-import { BaseResponse } from './requests/BaseResponse'
+import type { BaseResponse } from './requests/BaseResponse'
 import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
-/** An answer, or the toast that there is none. One that comes after another user has logged in is not for them. */
+/** An answer, or the toast that there is none. */
 async function ask<T>(kind: Kind<T>, path: string, options: RequestOptions<T> = {}): Promise<BaseResponse<T>> {
-  const { token } = StorageManager.userLoginEntity ?? {}
+  const login = presentLogin()
   const response = await QLYNetwork.request(kind, path, { method: 'post', ...options })
-  if (token !== StorageManager.userLoginEntity?.token) return new BaseResponse()
-  if (!response.succeeded) showTextToast('请求失败')
+  if (!response.succeeded && !login.aborted) showTextToast('请求失败')
   return response
 }
 

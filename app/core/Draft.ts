@@ -2,6 +2,7 @@ import { observable, reaction } from 'mobx'
 import { app } from '../platform/app'
 import { readJson, writeJson } from '../records/json'
 import { accountStore } from './account/accountStore'
+import { presentLogin } from './account/presentLogin'
 import type { BaseController } from './BaseController'
 
 const pauseMs = 300
@@ -65,6 +66,7 @@ export class Draft<Form extends object> {
   private async submit(text: string, path: string, params: object, doneText?: string) {
     const hasArrived = this.controller.submit(path, { params }, doneText)
     underWay.set(this.key, { text, hasArrived })
+    presentLogin().addEventListener('abort', () => underWay.delete(this.key))
     if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
     underWay.delete(this.key)
     return hasArrived

@@ -6,6 +6,7 @@ import { readJson, writeJson } from '../../records/json'
 import type { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
 import { accountStore, keepFor } from './accountStore'
+import { endLogin } from './presentLogin'
 
 function textOf(key: string) {
   return store.get(key) as string | null
@@ -111,6 +112,7 @@ class Session {
 
   /** Also after a change to the stored user: it is written as it now stands. */
   async setUserDetails(user: UserLoginEntity | null) {
+    if (this.isLoggedIn && user?.userId !== this.userLoginEntity!.userId) endLogin()
     if (user) keepFor(user.userId)
     this.userLoginEntity = user
     if (user?.customUuid) void this.setCustomUuid(user.customUuid)
@@ -140,6 +142,7 @@ class Session {
     this.imUnReadCount = 0
     this.serviceUnReadCountChildIm = [0, 0, 0, 0, 0, 0]
     this.currentTabIndex = 0
+    endLogin()
   }
 
   /** Only after the privacy agreement: reads what identifies this phone. */

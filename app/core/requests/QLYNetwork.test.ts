@@ -91,7 +91,7 @@ test('names the user to its own hosts only', async () => {
   expect(outside!.get('customUuid')).toBeNull()
 })
 
-test('tells that the login was lost, unless the answer belongs to an earlier login', async () => {
+test('tells that the login was lost, and nobody hears of what an earlier login has asked for', async () => {
   await startBackEnd()
   const lost = vi.fn()
   const stop = LoginInvalid.on(lost)
@@ -101,8 +101,8 @@ test('tells that the login was lost, unless the answer belongs to an earlier log
 
   answerInstead({ path, body: envelope(null, -2), delayMs: 50 })
   const late = ask()
-  await StorageManager.updateUser({ token: 'a newer one' })
-  expect((await late).failed).toEqual(['请登录', -2])
+  StorageManager.clearUserDetails()
+  expect((await late).failed).toBeUndefined()
   expect(lost).toHaveBeenCalledOnce()
   stop()
 })

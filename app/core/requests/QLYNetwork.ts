@@ -2,6 +2,7 @@ import { HttpFailure, http } from '../../platform/http'
 import { wait } from '../../platform/wait'
 import { readForRecords, writeJson } from '../../records/json'
 import { type Kind, plain } from '../../records/mapping'
+import { presentLogin } from '../account/presentLogin'
 import { StorageManager } from '../account/StorageManager'
 import { CheckVersionUpdate, LoginInvalid } from '../events'
 import { loading } from '../pages/loading'
@@ -30,6 +31,8 @@ export interface RequestOptions<T> {
   /** An upload to outside storage: only its status counts. */
   ossReq?: boolean
   signal?: AbortSignal
+  /** Whose work it is: that of the present login when left out. Once that has ended, it is neither sent nor answered. */
+  login?: AbortSignal
 }
 
 const noCode = -1
@@ -40,23 +43,26 @@ const retryAfterMs = 1000
 
 /**
  * Sends every request to the back end. It never rejects: each one ends in a response. One of the two callbacks hears of it
- * too, except of a cancelled request, an upload to outside storage and an answer without the common envelope.
+ * too, except of a cancelled request, an upload to outside storage and an answer without the common envelope. Nobody hears
+ * of a request whose login has ended.
  */
 async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T> = {}): Promise<BaseResponse<T>> {
-  const { onSuccess, onFail, ossReq } = options
+  const { onSuccess, onFail, ossReq, login = presentLogin() } = options
+  if (login.aborted) return new BaseResponse<T>()
   const fail = (response: BaseResponse<T>, text: string) => {
     onFail?.(text, response.code ?? noCode)
     return response
   }
 
-  const { token } = StorageManager.userLoginEntity ?? {}
   let text: string
   try {
     text = await transfer(path, { ...options, headers: appHeaders() })
   } catch (failure) {
+    if (login.aborted) return new BaseResponse<T>()
     const response = new BaseResponse<T>({ msg: failureText(failure as HttpFailure), isLost: mayHaveArrived(failure as HttpFailure) })
     return (failure as HttpFailure).kind === 'cancelled' ? response : fail(response, response.msg!)
   }
+  if (login.aborted) return new BaseResponse<T>()
   if (ossReq) return new BaseResponse<T>({ ossSuccess: true })
 
   let response: BaseResponse<T>
@@ -65,9 +71,8 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
   } catch {
     return fail(new BaseResponse<T>({ msg: '数据解析异常' }), '数据解析异常')
   }
-  // A late answer to an earlier login says nothing of the present one.
   const isLoginLost = loginLostCodes.includes(response.code ?? 0)
-  if (isLoginLost && token === StorageManager.userLoginEntity?.token) LoginInvalid.fire('invalid')
+  if (isLoginLost) LoginInvalid.fire('invalid')
   if (response.body !== null) return response
   const isTaken = response.succeeded || (answersWithDataOnly(path) && (response.code === null || response.result !== null))
   if (isTaken) onSuccess?.(response, response.result)

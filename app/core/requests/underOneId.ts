@@ -1,6 +1,7 @@
 import { util } from '../../platform/util'
 import { writeJson } from '../../records/json'
 import { accountStore } from '../account/accountStore'
+import { presentLogin } from '../account/presentLogin'
 
 /** What is sent once more later than this is meant anew: another remark in the same words, say. */
 const sendsAgainWithinMs = 10 * 60_000
@@ -40,7 +41,9 @@ export async function underOneId(request: unknown[], send: (id: string) => Promi
   const earlier = sent.get(hash)
   const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
   keep(sent.set(hash, { id, time: Date.now(), meaning }))
+  const login = presentLogin()
   const answer = await send(id)
+  if (login.aborted) return answer // nobody takes it
   const left = unanswered()
   left.delete(hash)
   keep(left)

@@ -7,18 +7,9 @@ import { AiToolsEntity, type AiToolsToolBoxList } from '../../records/aiTools'
 import { list } from '../../records/mapping'
 
 export class AiToolsController extends BaseController {
-  @observable accessor categories: AiToolsEntity[] = []
+  readonly categories = this.answerOf(list(AiToolsEntity), '/publicApi/toolboxApp/getToolbox', { method: 'get' })
   /** The place of the chosen category. */
   @observable accessor selected = 0
-
-  override onInit() {
-    this.readPage(this.getAiToolbox)
-  }
-
-  readonly getAiToolbox = async () => {
-    const { result } = await this.getRequest(list(AiToolsEntity), '/publicApi/toolboxApp/getToolbox')
-    if (result) this.categories = result
-  }
 
   openTool = ({ linkUrl }: AiToolsToolBoxList) => {
     if (!isWebAddress(linkUrl)) return showTextToast(`跳转链接错误:(${linkUrl})`)

@@ -19,7 +19,8 @@ const offsetOf = (categories: AiToolsEntity[], place: number) =>
 /** The categories at the left lead to their tools at the right. */
 export const AiToolsPage = observer(function AiToolsPage() {
   const controller = useController(AiToolsController)
-  const { categories, selected, state, getAiToolbox, openTool } = controller
+  const { selected, openTool } = controller
+  const categories = controller.categories.value ?? []
   const tools = useRef<HTMLDivElement>(null)
   const choose = (place: number) => {
     if (place === selected) return
@@ -29,7 +30,7 @@ export const AiToolsPage = observer(function AiToolsPage() {
   return (
     <BasePage title="法律工具">
       {categories.length === 0 ? (
-        <UntilRead state={state} read={getAiToolbox} />
+        <UntilRead answer={controller.categories} />
       ) : (
         <div className={styles.page}>
           <nav className={styles.categories}>

@@ -70,9 +70,8 @@ test('a changed name shows at once; going back without a change asks for nothing
   await button('保存').click()
   await expect.element(button('林总 总监')).toBeVisible()
   expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: people.users[2]!.avatar, nickName: '林总' }])
-  expect(StorageManager.userLoginEntity?.nickname).toBe('林建国')
-  answer()
-  await expect.poll(() => StorageManager.userLoginEntity?.nickname).toBe('林总')
+  await answer()
+  await expect.element(button('林总 总监')).toBeVisible()
 })
 
 test.each([

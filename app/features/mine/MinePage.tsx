@@ -31,7 +31,7 @@ export const MinePage = observer(function MinePage() {
   const controller = useController(MineController)
   return (
     <BlueTopPage title="我的" onRefresh={controller.onRefresh} className={styles.cards}>
-      <UserCard user={controller.user} onTap={controller.openAccount} />
+      <UserCard user={StorageManager.userLoginEntity} onTap={controller.openAccount} />
       <EntryCard title="工具" Icon={ToolsIcon} entries={visibleTools()} />
       <EntryCard title="办公" Icon={OfficeIcon} entries={visibleOffice()} />
       <RowCard>

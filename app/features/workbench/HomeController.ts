@@ -1,4 +1,5 @@
 import { observableShallow } from 'mobx'
+import { readUser } from '../../core/account/readUser'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController, inBackground, quietly } from '../../core/BaseController'
 import { JsBackRefreshData } from '../../core/events'
@@ -6,7 +7,6 @@ import { domains } from '../../core/requests/domains'
 import { app } from '../../platform/app'
 import { CourseRows } from '../../records/courses'
 import { any, list } from '../../records/mapping'
-import { UserLoginEntity } from '../../records/user'
 import { Home1Entity, HomeHotGoodGoods } from '../../records/workbench'
 import { ScopedFigures } from './ScopedFigures'
 import { amountsOf } from './turnover/amounts'
@@ -33,7 +33,7 @@ export class HomeController extends BaseController {
     void this.clientData.read(inBackground)
     void this.turnover.read()
     void this.getLatestCourse()
-    void this.getUserInfo()
+    if (StorageManager.isLoggedIn) void readUser(this, inBackground)
     void this.loadShopData()
   }
 
@@ -58,15 +58,5 @@ export class HomeController extends BaseController {
   private async loadShopData() {
     const { result } = await this.getRequest(list(HomeHotGoodGoods), '/appapi/mallGoods/searchHot', inBackground)
     this.hotGoodsList = result ?? this.hotGoodsList ?? []
-  }
-
-  /** What the back end may have changed about the user since the login. */
-  private async getUserInfo() {
-    const user = StorageManager.userLoginEntity
-    if (!user?.token) return
-    const { result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', inBackground)
-    if (!result || user !== StorageManager.userLoginEntity) return
-    const { vipType, isRealname, userType } = result
-    await StorageManager.updateUser({ vipType, isRealname, userType })
   }
 }

@@ -1,4 +1,4 @@
-import { observableRef } from 'mobx'
+import type { SingleAnswer } from '../../core/answers/SingleAnswer'
 import { type BaseController, type Manner, quietly } from '../../core/BaseController'
 import { watchPlace } from '../../core/pages/navigator'
 import { BillDictEntity } from '../../records/configuration'
@@ -12,25 +12,22 @@ interface OfferedOptions {
 
 /** What the back end offers to choose from. It is read ahead, and once more at the tap where it has not come. */
 export class Offered<Answer> {
-  @observableRef accessor answer: Answer | null = null
-  private readonly read: (options?: Manner) => Promise<{ result: Answer | null }>
+  private readonly source: SingleAnswer<Answer, object, Manner>
 
   constructor(controller: BaseController<any>, kind: Kind<Answer>, path: string, { method = 'get', params }: OfferedOptions = {}) {
-    this.read = (options) =>
-      method === 'get'
-        ? controller.getRequest(kind, path, { params, ...options })
-        : controller.postRequest(kind, path, { params, ...options })
+    this.source = controller.answerOf(kind, path, { method, by: params && (() => params), isReadLater: true })
   }
 
-  readAhead = async () => {
-    const { result } = await this.read(quietly)
-    if (result !== null) this.answer = result
+  get answer() {
+    return this.source.value
   }
+
+  readAhead = () => this.source.read(quietly)
 
   /** What is offered; nothing when it can't be had, or when the user has gone elsewhere meanwhile. */
   async get(): Promise<Answer | undefined> {
     const isHere = watchPlace()
-    if (isNothing(this.answer)) this.answer = (await this.read()).result
+    if (isNothing(this.answer)) await this.source.read()
     return isNothing(this.answer) || !isHere() ? undefined : this.answer!
   }
 

@@ -12,23 +12,16 @@ interface CustomerDetailsArgs {
 }
 
 export class CustomerDetailsController extends BaseController<CustomerDetailsArgs | undefined> {
-  @observable accessor customer: ImUserDetail2Entity | null = null
+  readonly customer = this.answerOf(ImUserDetail2Entity, '/appapi/chatGroup/getUserDetails', {
+    method: 'get',
+    by: () => ({ userId: this.args?.userID, groupId: this.args?.groupID }),
+  })
   /** At most one section is unfolded. */
   @observable accessor openItem: ItemType | null = 'customerInfo'
-
-  override onInit() {
-    this.readPage(this.getImUserDetails)
-  }
-
-  getImUserDetails = async () => {
-    const params = { userId: this.args?.userID, groupId: this.args?.groupID }
-    const { result } = await this.getRequest(ImUserDetail2Entity, '/appapi/chatGroup/getUserDetails', { params })
-    if (result) this.customer = result
-  }
 
   fold = (item: ItemType) => {
     this.openItem = this.openItem === item ? null : item
   }
 
-  openOrders = () => void pushNamed('/orderDetail', { args: this.customer })
+  openOrders = () => void pushNamed('/orderDetail', { args: this.customer.value })
 }

@@ -13,13 +13,14 @@ import { FoldingSection } from './FoldingSection'
 
 /** What the platform knows of whom the user chats with. */
 export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
-  const { customer, state, openItem, fold, getImUserDetails, openOrders } = useController(CustomerDetailsController)
+  const { customer: answer, openItem, fold, openOrders } = useController(CustomerDetailsController)
+  const customer = answer.value
   const folding = { openItem, onFold: fold }
   const orders = <TitleTextButton text="会员明细" disabled={!customer} onTap={openOrders} />
   return (
     <BasePage title="用户详情" right={orders}>
-      {!customer && state !== 'EMPTY' ? (
-        <UntilRead state={state} read={getImUserDetails} />
+      {!answer.isLoaded ? (
+        <UntilRead answer={answer} />
       ) : (
         <div className={styles.content}>
           <CustomerCard customer={customer} />

@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
+import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { LoginSuccess } from '../../../core/events'
 import { refuse } from '../../../core/pages/toast'
 import { face } from '../../../platform/face'
 import { IdCardEntity } from '../../../records/authentication'
-import { UserLoginEntity } from '../../../records/user'
 
 /** The user shows that they are who they say. Nothing of it stays on the phone. */
 export class RealAuthController extends BaseController {
@@ -40,8 +40,5 @@ export class RealAuthController extends BaseController {
     return true
   }
 
-  private isRealname = async () => {
-    const { result } = await this.postRequest(UserLoginEntity, '/appapi/appUser/details', quietly)
-    return result?.isRealname === true
-  }
+  private isRealname = async () => (await readUser(this, quietly)).result?.isRealname === true
 }

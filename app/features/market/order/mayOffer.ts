@@ -1,8 +1,8 @@
+import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import type { BaseController } from '../../../core/BaseController'
 import { pushNamed, watchPlace } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
-import { UserLoginEntity } from '../../../records/user'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 const lawyer = '2'
@@ -13,10 +13,9 @@ export async function mayOffer(controller: BaseController<any>): Promise<boolean
   if (!StorageManager.isRecruited) return refuse(StorageManager.recruitedHint || '请到QuilloryAPP中应征哦')
   if (!StorageManager.isLoggedIn) return false
   const isStillHere = watchPlace()
-  const { result: user } = await controller.postRequest(UserLoginEntity, '/appapi/appUser/details')
+  const { result: user } = await readUser(controller)
   if (!user || !isStillHere()) return false
   const { isRealname, userType, autherizedStatus } = user
-  void StorageManager.updateUser({ isRealname, userType })
 
   if (!isRealname) {
     void pushNamed('/realAuth')

@@ -4,6 +4,7 @@ import ArrowIcon from '~icons/ph/caret-right'
 import IdentityIcon from '~icons/ph/identification-card-duotone'
 import QuestionsIcon from '~icons/ph/question-duotone'
 import BadgeIcon from '~icons/ph/seal-check-fill'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { domains } from '../../../core/requests/domains'
@@ -25,7 +26,8 @@ export function authenticationText({ autherizedStatus, autherizedUserType }: Par
 
 /** The user, their money and what they have to know. */
 export const BillMinePage = observer(function BillMinePage() {
-  const { user, balance, leave, refresh, openWallet, authenticate } = useController(BillMineController)
+  const user = StorageManager.userLoginEntity
+  const { balance, leave, refresh, openWallet, authenticate } = useController(BillMineController)
   return (
     <BasePage barBackground="#dbe8ff">
       <PullRefreshWidget onRefresh={refresh}>

@@ -9,7 +9,8 @@ import { AnnouncementDetailController } from './AnnouncementDetailController'
 import styles from './AnnouncementDetailPage.module.css'
 
 export const AnnouncementDetailPage = observer(function AnnouncementDetailPage() {
-  const { notice, state, getNoticeDetail } = useController(AnnouncementDetailController)
+  const { notice: answer } = useController(AnnouncementDetailController)
+  const notice = answer.value
   return (
     <BasePage title="公告详情" background="var(--ground-paper)">
       {notice && (
@@ -21,7 +22,7 @@ export const AnnouncementDetailPage = observer(function AnnouncementDetailPage()
           <NoticeAttachments files={notice.attachmentReqDTOList} />
         </article>
       )}
-      {!notice && <UntilRead state={state} read={getNoticeDetail} />}
+      {!notice && <UntilRead answer={answer} />}
     </BasePage>
   )
 })

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController } from '../../../core/BaseController'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { multipart } from '../../../core/requests/multipart'
@@ -43,8 +44,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
     const { succeeded } = await this.change(any, '/appapi/appUser/update', { params: { avatar, nickName: name } })
     if (!succeeded) return false
     showTextToast('修改成功')
-    // The page below shows the same user, and reads them anew only now.
-    Object.assign(this.args ?? {}, { avatar, nickname: name })
+    void StorageManager.updateUser({ avatar, nickname: name })
     return true
   }
 }

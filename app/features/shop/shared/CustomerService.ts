@@ -7,7 +7,7 @@ import { Offered } from '../../../ui/choices/Offered'
 /** The shop's customer service, to write to. */
 export class CustomerService {
   private readonly account: Offered<ServiceEntity>
-  readonly readAhead: () => Promise<void>
+  readonly readAhead: () => Promise<unknown>
 
   constructor(controller: BaseController<any>) {
     this.account = new Offered(controller, ServiceEntity, '/appapi/mallIm/getCustomerIm')

@@ -1,0 +1,57 @@
+import { observable } from 'mobx'
+import { expect, test } from 'vitest'
+import { BaseResponse } from '../requests/BaseResponse'
+import { SingleAnswer } from './SingleAnswer'
+
+/** An answer by a month that can be changed, and the requests for it, each answered when the test says so. */
+function figures() {
+  const filter = observable({ month: 1 as number | null })
+  const asked: { month: number; answer(result: string | null, code?: number): void }[] = []
+  const read = new SingleAnswer<string, { month: number }>({
+    by: () => (filter.month === null ? null : { month: filter.month }),
+    ask: ({ month }) =>
+      new Promise((resolve) => {
+        asked.push({ month, answer: (result, code = 200) => resolve(new BaseResponse({ code, result, msg: '服务繁忙' })) })
+      }),
+  })
+  return { filter, asked, read }
+}
+
+test('a late answer to an earlier question is dropped, and whoever asked for it waits for the newer one', async () => {
+  const { filter, asked, read } = figures()
+  const first = read.read()
+  filter.month = 2
+  const second = read.read()
+  asked[1]!.answer('February')
+  asked[0]!.answer('January')
+  expect(await Promise.all([first, second])).toEqual([true, true])
+  expect(read).toMatchObject({ value: 'February', askedBy: { month: 2 }, isOutdated: false, status: 'idle' })
+})
+
+test('what is shown stays when the next answer fails, and is known to be outdated', async () => {
+  const { filter, asked, read } = figures()
+  const first = read.read()
+  asked[0]!.answer('January')
+  await first
+  filter.month = 2
+  const second = read.read()
+  asked[1]!.answer(null, 500)
+  expect(await second).toBe(false)
+  expect(read).toMatchObject({ value: 'January', isOutdated: true, status: 'failed', failure: '服务繁忙' })
+})
+
+test('an answer without data says that there is nothing; without a question nothing is asked', async () => {
+  const { filter, asked, read } = figures()
+  const first = read.read()
+  asked[0]!.answer('January')
+  await first
+  const second = read.read()
+  asked[1]!.answer(null)
+  expect(await second).toBe(true)
+  expect(read).toMatchObject({ value: null, isLoaded: true })
+
+  filter.month = null
+  expect(await read.read()).toBe(true)
+  expect(read).toMatchObject({ isLoaded: false, status: 'idle' })
+  expect(asked).toHaveLength(2)
+})
