@@ -1,5 +1,16 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, statSync } from 'node:fs'
+import { existsSync, readFileSync, statSync } from 'node:fs'
+
+refuseOldNode()
+
+function refuseOldNode() {
+  const needed = JSON.parse(readFileSync('package.json', 'utf8')).engines.node.replace('>=', '')
+  const [major, minor] = needed.split('.').map(Number)
+  const [ownMajor, ownMinor] = process.versions.node.split('.').map(Number)
+  if (ownMajor > major || (ownMajor === major && ownMinor >= minor)) return
+  console.error(`This is Node ${process.versions.node}. The app needs ${needed} or newer: https://nodejs.org`)
+  process.exit(1)
+}
 
 /** Installs the project's packages when they are missing or older than the list of them. */
 export function installPackages() {

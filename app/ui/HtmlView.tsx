@@ -2,7 +2,12 @@ import { useEffect, useLayoutEffect, useState } from 'react'
 import styles from './HtmlView.module.css'
 
 const style =
-  'body{display:flow-root;margin:0;font:14px/1.7 system-ui,sans-serif;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
+  'body{display:flow-root;margin:0;font-size:14px;line-height:1.7;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
+
+/** Around a cleaned text, as if it stood on the page: in the app's language and font. */
+const documentOf = (text: string) =>
+  `<!doctype html><html lang="${document.documentElement.lang}"><base target="_blank"><style>${style}
+body{font-family:${getComputedStyle(document.body).fontFamily}}</style>${text}`
 
 interface HtmlViewProps {
   /** HTML from the back end: it is cleaned, and no script of it runs. */
@@ -13,27 +18,27 @@ interface HtmlViewProps {
 
 /** Shows a formatted text at its own height. */
 export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
-  const [document, setDocument] = useState('')
+  const [source, setSource] = useState('')
   const [body, setBody] = useState<HTMLElement | null>(null)
   const height = useHeight(body)
   useEffect(() => {
     let isCurrent = true
     void import('dompurify').then(({ default: DOMPurify }) => {
-      if (isCurrent) setDocument(`<!doctype html><base target="_blank"><style>${style}</style>${DOMPurify.sanitize(html)}`)
+      if (isCurrent) setSource(documentOf(DOMPurify.sanitize(html)))
     })
     return () => {
       isCurrent = false
     }
   }, [html])
 
-  if (!document) return null
+  if (!source) return null
   return (
     <div style={{ height }}>
       <iframe
         className={styles.frame}
         title={label}
         sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
-        srcDoc={document}
+        srcDoc={source}
         onLoad={({ currentTarget: { contentDocument } }) => {
           contentDocument!.addEventListener('click', scrollToPlace)
           setBody(contentDocument!.body)
