@@ -17,6 +17,7 @@ const conversation = {
 const customer = { id: 1001, name: '王伟', mobile: '13900000001', userType: '企业', intentionLevel: 'A重点客户' }
 const visit = { id: 8001, clientName: '王伟', mobile: '13900000001', userType: '企业' }
 const pen = { id: 1, idGoods: 126, idSku: 12601, name: '金属钢笔', descript: '德国笔尖，配墨水一瓶', price: 23800, count: 3 }
+const picture = '/publicApi/shopPictures/goods/126/1.svg'
 const shopOrder = {
   orderSn: 'S2026102200',
   consignee: '林建国',
@@ -27,10 +28,10 @@ const shopOrder = {
   areaCode: '310115',
   addressDetail: '世纪大道100号环球金融中心28楼',
 }
-const lawyer = { userId: 'u1004', nickName: '苏文清', userType: '7', tagType: '2' }
+const lawyer = { userId: 'u1004', nickname: '苏文清', nickName: '苏文清', userType: '7', tagType: '3' }
 
-/** What those pages are opened with that show nothing, or less, without it. */
-export const argumentsOf = {
+/** What those pages are opened with that show nothing, or less, without it. The app has this address. */
+export const argumentsAt = (address) => ({
   '/accountInfo': { nickname: '林建国', roleName: '总监', createTime: '2025-03-01 10:00:00' },
   '/announcementDetail': 301,
   '/billFeedBack': 8001,
@@ -41,7 +42,7 @@ export const argumentsOf = {
   '/chatRecordSearch': { selectedConversation: conversation, groupName: conversation.showName },
   '/comment': lawyer,
   '/complaint': lawyer,
-  '/confirmOrder': { product: pen, price: { totalPrice: 71400, totalExpressFee: 800, realPrice: 72200 } },
+  '/confirmOrder': { product: { ...pen, pic: address + picture }, price: { totalPrice: 71400, totalExpressFee: 800, realPrice: 72200 } },
   '/consultGroupChat': { selectedConversation: conversation },
   '/consultGroupManage': { selectedConversation: conversation },
   '/contractPreview': { contractId: 88 },
@@ -70,8 +71,11 @@ export const argumentsOf = {
       { enable: true, name: '支付宝', value: 2 },
     ],
   },
+  '/imContractDetail': { grouping: '法律顾问合同', files: [{ resources: address + picture }] },
   '/imUserDetail': lawyer,
+  '/messageDetail': conversation,
   '/notepad': 'g2001',
+  '/notice': conversation,
   '/operateDetailStatistics': new Date().toISOString().slice(0, 7),
   '/orderDetail': { accountNo: 885001 },
   '/pay': { orderNo: 'S2026102200', price: 2289 },
@@ -83,13 +87,15 @@ export const argumentsOf = {
   '/productList': { id: 1, name: '法律图书' },
   '/rejectCustomer': { data: visit, isReject: true },
   '/report': '服务群',
+  '/selectCoupon': { goodsId: 126, skuId: 12601, cartIds: null, count: 3 },
   '/selectService': '1',
   '/shippingEditAddress': 40123,
   '/shopOrderDetail': { orderSn: 'S2026102200' },
   '/specialDetail': { topicId: '1' },
+  '/systemMessageSetDetail': { moduleName: '客户', bizList: [{ bizName: '新客户', bizValue: 32, enablePush: 1 }] },
   '/templateDetails': { id: 6101, resourceName: '合同审核', osId: 6101, storagePath: 'posters/contract/blue.png' },
   '/titleGenerate': 1,
-  '/webView': { url: '/webPages/helper', title: '网页' },
+  '/webView': { url: `${address}/article/customer_service`, title: '网页' },
   '/wordOrderDetail': 3003,
   '/wordOrderSearch': 'g2001',
-}
+})

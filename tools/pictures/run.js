@@ -8,11 +8,12 @@ installPackages()
 installChromium()
 const { openPhone } = await import('./phone.js')
 const { laySheets } = await import('./sheets.js')
-const { argumentsOf } = await import('./arguments.js')
+const { argumentsAt } = await import('./arguments.js')
 
 const folder = 'pictures/pages'
 const words = process.argv.slice(2)
 const { page, close } = await openPhone()
+const argumentsOf = argumentsAt(new URL(page.url()).origin)
 rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
 

@@ -15,8 +15,10 @@ export function NoDataWidget({ text = '暂无数据', reason, onTap }: NoDataWid
   const content = (
     <>
       <NoTalk />
-      {reason && <span className={styles.reason}>{reason}</span>}
-      {text}
+      <span className={styles.words}>
+        {reason && <span className={styles.reason}>{reason}</span>}
+        {text}
+      </span>
     </>
   )
   if (!onTap) return <div className={styles.empty}>{content}</div>
