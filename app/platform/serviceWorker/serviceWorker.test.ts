@@ -63,13 +63,27 @@ async function share(...shared: File[]): Promise<Response> {
   return frame.contentWindow!.fetch('/shared-in', { method: 'POST', body })
 }
 
+/** The installed app has a window of its own. */
+function runInstalled() {
+  const matching = vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList)
+  onTestFinished(() => matching.mockRestore())
+}
+
 const contract = (text: string) => new File([text], '合同.docx')
 const textsOf = (paths: string[]) => Promise.all(paths.map(async (path) => (await files.read(path)).text()))
+
+test('a file that comes to a tab of the browser was sent by another site, and is dropped', async () => {
+  await share(contract('零'))
+  expect(await sharedIn.initialFiles()).toEqual([])
+  runInstalled()
+  expect(await sharedIn.initialFiles()).toEqual([])
+})
 
 test('files shared to the closed app wait for its start', async () => {
   const answer = await share(contract('一'), new File(['x'], '照片.png', { type: 'image/png' }), contract('二'))
   expect(answer.redirected).toBe(true)
 
+  runInstalled()
   const paths = await sharedIn.initialFiles()
   expect(paths).toEqual([expect.stringMatching(/\/合同.*\.docx$/), expect.stringMatching(/\/合同.*\.docx$/)])
   expect(await textsOf(paths)).toEqual(['一', '二'])
@@ -78,7 +92,7 @@ test('files shared to the closed app wait for its start', async () => {
 })
 
 test('the open app stays open, and takes what was shared together as one', async () => {
-  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList)
+  runInstalled()
   const onFiles = vi.fn()
   onTestFinished(sharedIn.onFiles(onFiles))
   expect((await share(contract('三'), contract('四'))).status).toBe(204)

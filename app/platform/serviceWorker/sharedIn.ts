@@ -19,7 +19,11 @@ async function receive(request: Request): Promise<Response> {
   return (await seen) ? new Response(null, { status: 204 }) : Response.redirect(worker.registration.scope, 303)
 }
 
+/** The phone opens a window with what it shares. From a frame it is another site's page, perhaps one that the app itself shows. */
+const isFromFrame = ({ destination }: Request) => destination.endsWith('frame')
+
 worker.addEventListener('fetch', (event) => {
   const { method, url } = event.request
-  if (method === 'POST' && new URL(url).pathname === shareTarget.action) event.respondWith(receive(event.request))
+  const isShared = method === 'POST' && new URL(url).pathname === shareTarget.action
+  if (isShared && !isFromFrame(event.request)) event.respondWith(receive(event.request))
 })

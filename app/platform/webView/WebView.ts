@@ -51,9 +51,9 @@ export class WebView {
   goBack = async () => this.steps.goBack()
   currentUrl = async () => this.page?.url ?? this.address
 
-  /** Calls a function of the page. A page that has another origin by now does not get the text. */
+  /** Calls a function that the page has named for it. A page that has another origin by now does not get the text. */
   async call(functionName: string, text: string, origin = this.page?.origin) {
-    if (/^[\p{ID_Start}$_][\p{ID_Continue}$]*$/u.test(functionName) && origin) this.tell({ call: functionName, text }, origin)
+    if (origin) this.tell({ call: functionName, text }, origin)
   }
 
   /** The browser keeps its cache by itself. */

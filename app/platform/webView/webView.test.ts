@@ -37,6 +37,7 @@ test("the platform's own page knows the token, uses the channels and gets its an
 
   const answer = JSON.stringify({ fileName: `it's "a" \\ b\u2028.pdf` })
   await view.call('alert(1);show', 'glued into script')
+  await view.call('eval', 'heard.postMessage("run")')
   await view.call('show', 'for another page', 'https://elsewhere.example')
   await view.call('show', answer)
   await expect.poll(() => heard).toHaveBeenCalledTimes(3)

@@ -12,7 +12,7 @@ export class ReadyMessage {
   /** What each chat was sent, by conversation. It may have arrived though nobody said so: the same one goes out again. */
   private readonly sent = new Map<string, string>()
 
-  constructor(private readonly created: Created) {}
+  constructor(readonly created: Created) {}
 
   /** Answers whether it is there. */
   async sendTo(conversation: Conversation): Promise<boolean> {

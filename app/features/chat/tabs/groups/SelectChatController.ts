@@ -1,9 +1,11 @@
 import { observable } from 'mobx'
+import { getAbstractMessage } from '../../../../chat-kit/models/messageTexts'
 import { BaseController } from '../../../../core/BaseController'
 import { showTextToast } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
 import type { Conversation, Created } from '../../../../platform/chat'
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
+import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { groupConversation } from '../../shared/groupConversation'
 import { groupList } from './groupList'
 import { ReadyMessage } from './ReadyMessage'
@@ -23,10 +25,16 @@ export class SelectChatController extends BaseController<Created | Created[] | u
 
   choose = async (group: AllGroupChatRecords) => {
     const conversation = groupConversation(group)
-    if (!conversation) return
+    if (!conversation || !(await this.isMeant(conversation))) return
     const isSent = await this.hold(waitFor(this.sendTo(conversation)))
     showTextToast(isSent ? '发送成功' : '发送失败')
     if (isSent) this.complete()
+  }
+
+  /** A web site can share a file into the app too, and have the page come up under a user's finger. */
+  private isMeant({ showName }: Conversation): Promise<boolean> {
+    const texts = this.messages.map(({ created }) => getAbstractMessage(created.messageInfo))
+    return showSelectDialogNew(texts.join('\n'), { title: `发送给${showName}`, sureText: '发送' })
   }
 
   /** In their order. One that fails holds up none. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo, toldTexts } from '../../../../../test/app'
+import { button } from '../../../../../test/button'
 import { openChatPage } from '../../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 import { chat } from '../../../../platform/chat'
@@ -37,21 +38,26 @@ test('lists all groups by kind, by the name that was searched for', async () => 
   expect(navigator.topPage).toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g9' } } })
 })
 
-test('shared messages go to the chosen group once, and to another one when that fails', async () => {
+test('shared messages go to the chosen group once, when the user agrees, and to another one when that fails', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => {}, '何晓敏')
   const [one, other] = world.people.groups.filter(({ kind }) => kind === 'service')
   const created = [await chat.createText('一份文件'), await chat.createText('又一份文件')].map(({ data }) => data)
   void pushNamed('/selectChat', { args: created })
   const group = ({ name }: { name: string }) => page.getByRole('button', { name })
+  const choose = async ({ name }: { name: string }, answer: string) => {
+    await group({ name }).click()
+    await expect.element(page.getByRole('dialog', { name: `发送给${name}` })).toHaveTextContent('一份文件 又一份文件')
+    await button(answer).click()
+  }
   const textsIn = (groupID: string) =>
     world.chat.search(self, '一份文件').filter(({ conversationID }) => conversationID === `group_${groupID}`)
 
-  await expect.element(group(one!)).toBeVisible()
+  await choose(one!, '取消')
   world.chat.dismissGroup(one!.groupId)
-  await group(one!).click()
+  await choose(one!, '发送')
   await expect.poll(toldTexts).toContain('发送失败')
   expect(navigator.topPage!.name).toBe('/selectChat')
-  await group(other!).click()
+  await choose(other!, '发送')
   await expect.poll(() => navigator.topPage!.name).toBe('/searchCustomers')
   expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}, {}] }])
 })
