@@ -38,10 +38,10 @@ function followAgreement() {
   })
 }
 
-/** Pictures and files that the user has picked or looked at. */
-async function clearTemporaryFiles() {
-  const { tidy } = await import('./platform/files/tidy')
-  await tidy(Date.now())
+/** All that the user has picked, looked at or downloaded. */
+async function clearFiles() {
+  const { clearDisk } = await import('./platform/files/tidy')
+  await clearDisk()
 }
 
 /** One chat session serves the whole app: it follows who is logged in. */
@@ -93,7 +93,7 @@ export async function start(draw: () => void) {
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)
   if (hasAgreed) void afterAgreement()
-  AccountEnd.on(() => void guarded(clearTemporaryFiles))
+  AccountEnd.on(() => void guarded(clearFiles))
   void guarded(startChatSession)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()

@@ -1,4 +1,15 @@
-import { type AppFrame, ChatCode, type Knock, type Link, newID, type ServiceCalls, type Transport } from '../../app/platform/chat/protocol'
+import {
+  type AppFrame,
+  ChatCode,
+  frameIn,
+  type Knock,
+  type Link,
+  newID,
+  type Packet,
+  packetOf,
+  type ServiceCalls,
+  type Transport,
+} from '../../app/platform/chat/protocol'
 import { Session } from './Session'
 import type { Account, ChatState } from './state'
 import { tellStatus } from './users'
@@ -10,7 +21,7 @@ interface Signature {
 
 /** What comes in on one connection. */
 export interface Visit {
-  received(frame: string): void
+  received(packet: Packet): void
   closed(): void
 }
 
@@ -36,7 +47,7 @@ export class Entrance {
     let isForFiles = false
 
     const refuse = (code: number, desc: string) => {
-      link.send(JSON.stringify({ refused: { code, desc } }))
+      link.send(packetOf({ refused: { code, desc } }))
       link.close()
     }
     const isWelcome = (userID: string) => {
@@ -77,8 +88,8 @@ export class Entrance {
     }
 
     return {
-      received: (text) => {
-        const frame: AppFrame = JSON.parse(text)
+      received: (packet) => {
+        const frame = frameIn<AppFrame>(packet)
         if ('knock' in frame) knock(frame.knock)
         else if (!session?.isOn(link))
           link.close() // a newer connection has taken over what this one still brings
@@ -102,10 +113,10 @@ export class Entrance {
       closed()
     }
     const visit = this.enter({
-      send: (frame) => later(() => isOpen && received(frame)),
+      send: (packet) => later(() => isOpen && received(packet)),
       close: () => later(end),
     })
     later(opened)
-    return { send: (frame) => later(() => isOpen && visit.received(frame)), close: () => later(end) }
+    return { send: (packet) => later(() => isOpen && visit.received(packet)), close: () => later(end) }
   }
 }

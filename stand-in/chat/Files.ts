@@ -1,5 +1,4 @@
 import { type FilePiece, newID } from '../../app/platform/chat/protocol'
-import { bytesOf } from '../shared/base64'
 
 /** The files of messages, each under an address at which it can be read back. */
 export class Files {
@@ -21,15 +20,14 @@ export class Files {
   }
 
   /** A piece that does not continue the file is not taken; the answer says where to go on. */
-  put({ uuid, name, type, size, at, bytes }: FilePiece): { size: number; url: string } {
+  put = ({ uuid, name, type, size, at }: FilePiece, bytes: Uint8Array<ArrayBuffer>): { size: number; url: string } => {
     const known = this.addresses.get(uuid)
     if (known) return { size, url: known }
     const file = this.arriving.get(uuid) ?? { pieces: [], size: 0 }
     this.arriving.set(uuid, file)
     if (at === file.size) {
-      const piece = bytesOf(bytes)
-      file.pieces.push(piece)
-      file.size += piece.length
+      file.pieces.push(bytes)
+      file.size += bytes.length
     }
     if (file.size < size) return { size: file.size, url: '' }
     this.arriving.delete(uuid)

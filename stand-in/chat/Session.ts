@@ -8,6 +8,7 @@ import {
   failure,
   type Link,
   newID,
+  packetOf,
   type ServiceCalls,
   type ServiceFrame,
   success,
@@ -94,6 +95,6 @@ export class Session {
   }
 
   private send(frame: ServiceFrame) {
-    this.link?.send(JSON.stringify(frame))
+    this.link?.send(packetOf(frame))
   }
 }

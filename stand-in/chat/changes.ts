@@ -73,7 +73,7 @@ export function changeCalls(state: ChatState, me: Account): Calls {
       const isSender = message.sender === own
       const { elemType } = message.content
       const isRewritten = isSender && ((elemType === ElemType.text && textElem) || (elemType === ElemType.custom && customElem))
-      if (isRewritten) message.content = takeContent(state.files, { elemType, textElem, customElem })
+      if (isRewritten) message.content = takeContent({ elemType, textElem, customElem })
       message.cloudCustomData = takeData(mergeReactions(message.cloudCustomData, cloudCustomData, own, isSender))
       tellEveryone(state, message, (account) => account.session?.tell('messages', 'modified', messageOf(state, account, message)))
       return { code: ChatCode.success, message: messageOf(state, me, message) }

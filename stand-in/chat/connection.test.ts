@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ChatCode, MessageStatus } from '../../app/platform/chat'
+import { ChatCode, frameIn, MessageStatus } from '../../app/platform/chat'
 import type { ChatService } from './service'
 import { enter, okay, startService, textsWith } from './testClients'
 
@@ -54,7 +54,7 @@ test('a break on either side loses nothing and repeats nothing', async () => {
 test('what a given up connection still brings is not carried out', async () => {
   const answers: any[] = []
   const connect = (session?: string) => {
-    const visit = service.enter({ send: (frame) => answers.push(JSON.parse(frame)), close() {} })
+    const visit = service.enter({ send: (packet) => answers.push(frameIn(packet)), close() {} })
     visit.received(JSON.stringify({ knock: { userID: sales, userSig: service.signatureFor(sales), session, seen: 0 } }))
     return visit
   }

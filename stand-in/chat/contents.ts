@@ -1,4 +1,4 @@
-import { ChatCode, ChatRefusal, type Content, ElemType } from '../../app/platform/chat/protocol'
+import { ChatCode, ChatRefusal, type Content, coverOf, ElemType } from '../../app/platform/chat/protocol'
 import { isObject } from '../../app/records/mapping'
 import type { Files } from './Files'
 
@@ -35,39 +35,50 @@ const longestText = 10_000
 /** A message may quote the longest text, as JSON within JSON. */
 const longestData = 5 * longestText
 
-/** Names and the like show on many phones, each of which would fail on anything else. */
-export function refuseUnlessTexts(...values: unknown[]) {
-  if (!values.every((value) => value === undefined || fits(value, ''))) throw new ChatRefusal(ChatCode.wrongValues, '文字内容有误或过长')
+const refusal = () => new ChatRefusal(ChatCode.wrongValues, '内容有误或过长')
+
+/** Takes what the model names, and nothing else: each value of the model stands for all of its type. */
+function take(value: unknown, model: unknown): unknown {
+  if (Array.isArray(model) && Array.isArray(value)) return value.map((item) => take(item, model[0]))
+  if (isObject(model) && isObject(value))
+    return Object.fromEntries(Object.entries(model).map(([name, part]) => [name, take(value[name], part)]))
+  const isUnknownNumber = value === null && typeof model === 'number' // the length of some videos
+  const isAlike = typeof value === typeof model && typeof value !== 'object'
+  if (isUnknownNumber || (isAlike && String(value).length <= longestText)) return value
+  throw refusal()
 }
 
-function fits(value: unknown, model: unknown): boolean {
-  if (Array.isArray(model)) return Array.isArray(value) && value.every((item) => fits(item, model[0]))
-  if (isObject(model)) return isObject(value) && Object.entries(model).every(([name, part]) => fits(value[name], part))
-  if (typeof value === 'string') return typeof model === 'string' && value.length <= longestText
-  const isUnknownNumber = value === null && typeof model === 'number' // the length of some videos
-  return typeof value === typeof model || isUnknownNumber
+/** Names and the like show on many phones, each of which would fail on anything else. What is not given is not looked at. */
+export function refuseUnlessLike(model: string | number | boolean, ...values: unknown[]) {
+  for (const value of values) if (value !== undefined) take(value, model)
 }
 
 /** What a message carries beside its content. */
 export function takeData(data: unknown): string {
-  if (typeof data !== 'string' || data.length > longestData) throw new ChatRefusal(ChatCode.wrongValues, '消息数据有误或过长')
+  if (typeof data !== 'string' || data.length > longestData) throw refusal()
   return data
 }
 
 /** Phones keep a file under its id: one that came from elsewhere would take the place of another's. */
 function holdsOnly(files: Files, { imageElem, soundElem, videoElem, fileElem }: Content): boolean {
+  const { UUID = '', snapshotUrl } = videoElem ?? {}
   return (
     (imageElem?.imageList ?? []).every(({ uuid, url }) => files.isAt(uuid, url)) &&
     (!soundElem || files.isAt(soundElem.UUID, soundElem.url)) &&
-    (!videoElem || files.isAt(videoElem.UUID, videoElem.videoUrl)) &&
+    (!videoElem || files.isAt(UUID, videoElem.videoUrl)) &&
+    (!snapshotUrl || files.isAt(coverOf(UUID), snapshotUrl)) &&
     (!fileElem || files.isAt(fileElem.UUID, fileElem.url))
   )
 }
 
-/** Takes from a user the one element that the message's kind has. Whatever else would come from the service itself. */
-export function takeContent(files: Files, sent: Content): Content {
+/**
+ * Takes from a user the one element that the message's kind has. Whatever else would come from the service itself. Without
+ * `files`, to which those of the message must belong, the back end answers for them.
+ */
+export function takeContent(sent: Content, files?: Files): Content {
   const model = Object.hasOwn(models, sent.elemType) && models[sent.elemType]
-  if (!model || !fits(sent, model) || !holdsOnly(files, sent)) throw new ChatRefusal(ChatCode.wrongValues, '消息内容有误或过长')
-  const [name] = Object.keys(model) as [keyof typeof model]
-  return { elemType: sent.elemType, [name]: sent[name] }
+  if (!model) throw refusal()
+  const content = take(sent, { elemType: 0, ...model }) as Content
+  if ((files && !holdsOnly(files, content)) || JSON.stringify(content).length > longestData) throw refusal()
+  return content
 }

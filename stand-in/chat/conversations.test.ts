@@ -1,14 +1,19 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import {
   AtType,
   ChatCode,
+  ChatRefusal,
   type Content,
+  createChat,
   ElemType,
   everyone,
   type HistoryQuery,
   type Message,
   MessageStatus,
+  type OutgoingMessage,
+  packetOf,
   type Receipt,
+  type Transport,
 } from '../../app/platform/chat'
 import type { ChatService } from './service'
 import { type Client, enter, okay, sending, startService, textsOf } from './testClients'
@@ -124,6 +129,7 @@ test.each<[string, object]>([
   ['a text that is none', { elemType: ElemType.text, textElem: { text: ['早'] } }],
   ['a text of a hundred pages', { elemType: ElemType.text, textElem: { text: '早'.repeat(100_000) } }],
   ['a kind that nobody knows', { elemType: 'constructor' }],
+  ['a list without end', { elemType: ElemType.merged, mergerElem: { title: '', abstractList: Array(100_000).fill('早') } }],
   [
     'a file from elsewhere',
     { elemType: ElemType.file, fileElem: { path: '', fileName: 'a', fileSize: 1, UUID: 'x', url: 'https://a.cn/x', localUrl: '' } },
@@ -131,6 +137,38 @@ test.each<[string, object]>([
 ])('users cannot send %s', (_what, content) => {
   const send = () => service.as(sales).deliver({ ...sending('m1'), receiver: lawyer, content: content as Content })
   expect(send).toThrow(expect.objectContaining({ code: ChatCode.wrongValues }))
+})
+
+test.each([
+  ['an id that is no text', { id: ['m1'] }],
+  ['a push that is no text', { offlinePushInfo: { desc: {} } }],
+  ['more than anybody reads at once', { merged: Array(100_000).fill('m0') }],
+])('users cannot send a message with %s', (_what, more) => {
+  const message = { ...sending('m1'), receiver: lawyer, content: { elemType: ElemType.text, textElem: { text: '早' } } }
+  expect(() => service.as(sales).deliver({ ...message, ...more } as OutgoingMessage)).toThrow(ChatRefusal)
+})
+
+test('a message without a bottom spoils neither its chat nor the list, whoever lets it pass', async () => {
+  const deep = `"more":${'['.repeat(100_000)}${']'.repeat(100_000)}`
+  let sent = ''
+  const visit = service.enter({ send: (packet) => (sent += packet), close() {} })
+  visit.received(packetOf({ knock: { userID: agent, userSig: service.signatureFor(agent) } }))
+  const text = { ...sending('m1'), receiver: sales, content: { elemType: ElemType.text, textElem: { text: '早' } } }
+  const call = packetOf({ id: 1, call: 'deliver', values: [text], seen: 0, settled: 1 }) as string
+  visit.received(call.replace('"text":', `${deep},"text":`))
+  expect(sent).toContain('"id":1,"code":0')
+  await expect.poll(() => one.received).toEqual(['早'])
+  expect(service.as(sales).findMessages(['m1'])[0]!.textElem).toEqual({ text: '早' })
+
+  const careless: Transport = ({ received, ...on }) =>
+    service.connect({ ...on, received: (packet) => received((packet as string).replaceAll('"text":"早"', `"text":"早",${deep}`)) })
+  const chat = createChat(careless)
+  onTestFinished(async () => void (await chat.logout()))
+  await okay(chat.login(sales, service.signatureFor(sales)))
+  expect((await okay(chat.getConversationList('0', 20))).list.length).toBeGreaterThan(2)
+  await okay(chat.getHistoryMessageList({ userID: agent, count: 20, direction: 'older', source: 'cloud' }))
+  const kept = await okay(chat.getHistoryMessageList({ userID: agent, count: 20, direction: 'older', source: 'local' }))
+  expect(textsOf(kept.messageList)).toContain('早')
 })
 
 test('the list is paged, pinned, drafted and emptied', async () => {
@@ -223,7 +261,8 @@ test('typing marks reach only those who are there, and stay nowhere', async () =
 test('a merged message holds what it was made of, also inside another one', async () => {
   const [first, second] = [await okay(one.say('甲', { receiver: lawyer })), await okay(one.say('乙', { receiver: lawyer }))]
   const merge = async (msgIDs: string[], receiver: string) => {
-    const { id } = await okay(one.chat.createMerger(msgIDs, '聊天记录', ['陈雨晴: 甲'], '该版本不支持此消息'))
+    const lines = ['陈雨晴: 甲', ...Array(500).fill('很长'.repeat(5000))]
+    const { id } = await okay(one.chat.createMerger(msgIDs, '聊天记录', lines, '该版本不支持此消息'))
     return okay(one.chat.sendMessage(sending(id, { receiver })))
   }
   const inner = await merge([first.msgID, second.msgID], agent)

@@ -4,10 +4,11 @@ import {
   type MergedPart,
   type Message,
   messageWith,
+  type OfflinePushInfo,
   type OutgoingMessage,
   Role,
 } from '../../app/platform/chat/protocol'
-import { takeContent, takeData } from './contents'
+import { refuseUnlessLike, takeContent, takeData } from './contents'
 import { post, store } from './posting'
 import { type Account, type ChatState, membersOf, type StoredGroup, type StoredMessage, type Thread } from './state'
 import { memberOf, messageFor, messageOf } from './views'
@@ -36,17 +37,22 @@ function quoted(state: ChatState, me: Account, msgID: string): StoredMessage {
   return message
 }
 
+const mostMerged = 1000
+
 /** The messages that a merged one holds, as they are now. Those that had not reached the service come whole. */
-const collect = (state: ChatState, me: Account, parts: MergedPart[]): StoredMessage[] =>
-  parts.map((part) => {
+function collect(state: ChatState, me: Account, parts: MergedPart[]): StoredMessage[] {
+  if (parts.length > mostMerged) throw new ChatRefusal(ChatCode.wrongValues, '合并的消息过多')
+  return parts.map((part) => {
     if (typeof part === 'string') return { ...quoted(state, me, part) }
+    refuseUnlessLike(0, part.timestamp)
     const original = part.forwardOf ? quoted(state, me, part.forwardOf) : null
     const merged = original?.merged ?? collect(state, me, part.merged ?? [])
     const sender = me.user.userID
     const thread: Thread = { group: null, pair: [sender, sender], messages: [] }
-    const content = original?.content ?? takeContent(state.files, part.content)
+    const content = original?.content ?? takeContent(part.content, state.files)
     return store(state, { thread, sender, content, merged, at: part.timestamp * 1000 })
   })
+}
 
 /** Typing marks and the like: for those who are there, kept nowhere. */
 function pass(state: ChatState, me: Account, thread: Thread, { id, content, cloudCustomData }: OutgoingMessage): Message {
@@ -67,12 +73,14 @@ export function deliver(state: ChatState, me: Account, message: OutgoingMessage)
   const sender = me.user.userID
   const known = state.messages.get(message.id)
   if (known?.sender === sender) return messageOf(state, me, known)
+  const { desc, ext, androidSound, androidOPPOChannelID } = message.offlinePushInfo ?? ({} as Partial<OfflinePushInfo>)
+  refuseUnlessLike('', message.id, desc, ext, androidSound, androidOPPOChannelID)
   const hasOneAddress = Boolean(message.receiver) !== Boolean(message.groupID)
   if (known || !message.id || !hasOneAddress) throw new ChatRefusal(ChatCode.wrongValues, '消息参数有误')
 
   const thread = threadFor(state, me, message)
   const original = message.forwardOf ? quoted(state, me, message.forwardOf) : null
-  const content = original?.content ?? takeContent(state.files, message.content)
+  const content = original?.content ?? takeContent(message.content, state.files)
   const cloudCustomData = takeData(message.cloudCustomData ?? '')
   if ([...state.refusedWords].some((word) => content.textElem?.text.includes(word)))
     throw new ChatRefusal(ChatCode.textRefused, '消息包含敏感内容，发送失败')

@@ -1,9 +1,11 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { ChatCode, type DownloadProgress, ElemType, type Message } from '../../app/platform/chat'
+import { ChatCode, type Content, type DownloadProgress, ElemType, type Message } from '../../app/platform/chat'
+import type { Disk } from '../../app/platform/chat/phone/disk'
+import { wait } from '../../app/platform/wait'
 import { createPeople } from '../people'
 import { chatFiles, chatFilesPath } from './filesArea'
 import { type ChatService, createChatService } from './service'
-import { enter, memoryDisk, okay, sending, startService } from './testClients'
+import { type Client, enter, memoryDisk, okay, sending, startService } from './testClients'
 
 const [sales, lawyer] = ['u1001', 'u1004']
 let service: ChatService
@@ -11,6 +13,8 @@ let service: ChatService
 beforeEach(async () => {
   service = await startService()
 })
+
+const letters = (text: string) => new TextEncoder().encode(text)
 
 async function picture(width: number, height: number) {
   const canvas = new OffscreenCanvas(width, height)
@@ -55,10 +59,44 @@ test('pictures, sounds, videos and files arrive whole', async () => {
     [2, 720, 360],
   ])
   expect(fileElem).toMatchObject({ fileName: '合同 1.pdf', fileSize: 60_000, path: '' })
+  const otherCover = { elemType: ElemType.video, videoElem: { ...videoElem!, snapshotUrl: soundElem!.url } }
+  expect(() => service.as(lawyer).deliver({ ...sending('m1'), receiver: sales, content: otherCover })).toThrow('内容有误')
+
   expect(percents.slice(0, percents.indexOf(100) + 1).length).toBeGreaterThan(2)
   expect(percents.slice(0, percents.indexOf(100)).every((percent, index) => !index || percent >= percents[index - 1]!)).toBe(true)
 
   expect(await one.chat.createImage('/temp/none.png')).toEqual({ code: ChatCode.noFile, desc: 'filePath is not found', data: null })
+})
+
+/** What has left the app for the service, files alone. */
+const piecesFrom = ({ line }: Client) => line.sent.filter((packet) => typeof packet !== 'string')
+
+test('a large file fills the line with its own bytes, and gets through when the line breaks', async () => {
+  const bytes = new Uint8Array(1_200_000).map((_, index) => index % 251)
+  const one = await enter(service, sales, memoryDisk({ '/temp/a.zip': new Blob([bytes]) }))
+  const percents: number[] = []
+  one.chat.onMessages({ sendProgress: (_message, percent) => percents.push(percent) })
+  const send = async () =>
+    okay(one.chat.sendMessage(sending((await okay(one.chat.createFile('/temp/a.zip', ''))).id, { receiver: lawyer })))
+
+  one.line.heldText = '"url":""'
+  const sent = send()
+  await expect.poll(() => piecesFrom(one)).toHaveLength(2) // before either is answered
+  one.line.letGo()
+  await sent
+  expect(piecesFrom(one).reduce((sum, { length }) => sum + length, 0)).toBeLessThan(1_202_000)
+
+  percents.length = 0
+  one.line.bytesPerMs = 2000
+  const again = send()
+  await expect.poll(() => percents.at(-1)).toBeGreaterThan(10)
+  one.line.isDeaf = true // pieces still reach the service, but their answers are lost
+  await wait(100)
+  one.line.cut()
+  one.line.restore()
+  const { fileElem } = await again
+  expect(new Uint8Array(await (await fetch(fileElem!.url)).arrayBuffer())).toEqual(bytes)
+  expect(percents).toEqual(percents.toSorted((a, b) => a - b))
 })
 
 test('what is written together arrives in its order, whatever its size', async () => {
@@ -103,6 +141,14 @@ test('a file is downloaded once and then known, also after a restart', async () 
   expect((await okay(again.chat.findMessages([letter!.msgID])))[0]!.fileElem!.localUrl).toBe(path)
   await again.chat.forgetAccounts()
   expect(stored).toEqual({})
+
+  const slowDisk: Disk = async () => ({
+    ...(await memoryDisk(stored)()),
+    toFile: (_url, _path, transfer) => new Promise((resolve) => (transfer!.signal!.onabort = () => resolve('cancelled'))),
+  })
+  const last = await enter(service, sales, slowDisk)
+  await okay(last.chat.downloadMessage(letter!.msgID, ElemType.file, 0, false))
+  await last.chat.forgetAccounts() // waits for no file
 })
 
 test('what was sent from here is not fetched, and a deleted conversation takes its files along', async () => {
@@ -118,9 +164,54 @@ test('what was sent from here is not fetched, and a deleted conversation takes i
   await expect.poll(() => Object.keys(stored)).toEqual(['/temp/b.pdf'])
 })
 
+test('no message opens, forwards or replaces a file of this phone by naming it', async () => {
+  const mine = '/temp/结算.pdf'
+  const disk = memoryDisk({ [mine]: new Blob(['结算']) })
+  const [one, other] = [await enter(service, sales, disk), service.as(lawyer)]
+  const heard: unknown[] = []
+  one.chat.onMessages({ new: (message) => heard.push(message), modified: (message) => heard.push(message) })
+  one.chat.onConversations({ changed: (list) => heard.push(list) })
+
+  const { url } = other.putFile({ uuid: 'f1', name: '合同.pdf', type: '', size: 6, at: 0 }, letters('abcdef'))
+  const stored = { path: mine, UUID: 'f1', url: mine, localUrl: mine }
+  const video = { UUID: 'f1', videoPath: mine, videoUrl: mine, localVideoUrl: mine }
+  const contents = [
+    { elemType: ElemType.file, fileElem: { ...stored, fileName: '合同.pdf', url } },
+    { elemType: ElemType.sound, soundElem: stored },
+    { elemType: ElemType.image, imageElem: { path: mine, imageList: [{ uuid: 'f1', url: mine, localUrl: mine }] } },
+    { elemType: ElemType.video, videoElem: { ...video, snapshotPath: mine, snapshotUrl: mine, localSnapshotUrl: mine } },
+  ] as Content[]
+  const sent = contents.map((content) => service.post({ from: lawyer, userID: sales }, content))
+  const msgIDs = sent.map(({ msgID }) => msgID)
+  const content = { elemType: ElemType.merged, mergerElem: { title: '聊天记录', abstractList: [] } }
+  const record = other.deliver({ ...sending('m1'), receiver: sales, content, merged: msgIDs })
+  other.modifyMessage(sent[0]!)
+  await expect.poll(() => heard.length).toBeGreaterThan(contents.length + 1)
+
+  const page = { userID: lawyer, count: 20, direction: 'older' } as const
+  const found = await okay(one.chat.findMessages(msgIDs))
+  const told = [
+    heard,
+    found,
+    await okay(one.chat.getHistoryMessageList({ ...page, source: 'cloud' })),
+    await okay(one.chat.getHistoryMessageList({ ...page, source: 'local' })),
+    await okay(one.chat.downloadMergerMessage(record.msgID)),
+    await okay(one.chat.searchLocalMessages({ conversationID: `c2c_${lawyer}`, keywords: ['合同'], pageIndex: 0, pageSize: 5 })),
+    await okay(one.chat.getConversationList('0', 20)),
+    await okay(one.chat.modifyMessage(found[0]!)),
+  ]
+  for (const answer of told) expect(JSON.stringify(answer)).not.toContain(mine)
+
+  const { id } = await okay(one.chat.createForward(msgIDs[0]!))
+  const forwarded = await okay(one.chat.sendMessage(sending(id, { receiver: 'u1002' })))
+  expect(await (await fetch(forwarded.fileElem!.url)).text()).toBe('abcdef')
+  expect(piecesFrom(one)).toEqual([])
+  expect((await okay(one.chat.findMessages([msgIDs[0]!])))[0]!.fileElem!.localUrl).toBe('')
+})
+
 test('the back end serves files, in parts too, and never as a page of its own', async () => {
   const served = createChatService(createPeople(6), { filesAt: `https://app.example${chatFilesPath}` })
-  const { url } = served.as(sales).putFile({ uuid: 'f1', name: '页 面.html', type: 'text/html', size: 6, at: 0, bytes: btoa('abcdef') })
+  const { url } = served.as(sales).putFile({ uuid: 'f1', name: '页 面.html', type: 'text/html', size: 6, at: 0 }, letters('abcdef'))
   const area = chatFiles(served)
   const whole = await area.request(url)
   expect(await whole.text()).toBe('abcdef')

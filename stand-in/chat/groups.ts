@@ -8,7 +8,7 @@ import {
   GroupTip,
   Role,
 } from '../../app/platform/chat/protocol'
-import { refuseUnlessTexts } from './contents'
+import { refuseUnlessLike } from './contents'
 import { postTip, sessionsIn } from './groupTips'
 import { tellConversations } from './posting'
 import type { Account, ChatState, StoredGroup, StoredMember, Thread } from './state'
@@ -43,7 +43,7 @@ export interface NewGroup {
 }
 
 export function createGroup(state: ChatState, { memberIDs, groupType = 'Work', groupAddOpt = 1, ...about }: NewGroup): StoredGroup {
-  refuseUnlessTexts(about.groupName, about.faceUrl)
+  refuseUnlessLike('', about.groupName, about.faceUrl)
   const thread: Thread = { group: null, pair: null, messages: [] }
   const empty = { notification: '', isAllMuted: false, members: new Map(), applications: [], thread }
   const group: StoredGroup = { ...about, groupType, groupAddOpt, ...empty }
@@ -61,7 +61,9 @@ export function join(state: ChatState, group: StoredGroup, userID: string, role:
 /** Applies a group's new values and tells its members. */
 export function changeGroup(state: ChatState, group: StoredGroup, operator: string, values: Partial<StoredGroup>) {
   const { groupName, notification, groupAddOpt, isAllMuted, faceUrl } = values
-  refuseUnlessTexts(groupName, notification, faceUrl)
+  refuseUnlessLike('', groupName, notification, faceUrl)
+  refuseUnlessLike(0, groupAddOpt)
+  refuseUnlessLike(false, isAllMuted)
   Object.assign(group, values)
   const changes: GroupChange[] = []
   if (groupName !== undefined) changes.push(change(GroupChangeType.name, groupName))

@@ -1,5 +1,5 @@
 import { type GroupCalls, GroupTip, type Member, Role } from '../../app/platform/chat/protocol'
-import { refuseUnlessTexts } from './contents'
+import { refuseUnlessLike } from './contents'
 import { join, memberIn, passOwnership, refuseUnless } from './groups'
 import { membersNamed, postTip, sessionsIn } from './groupTips'
 import type { Account, ChatState, StoredGroup } from './state'
@@ -84,13 +84,14 @@ export function memberCalls(state: ChatState, me: Account): Calls {
       const { group, self } = groupWithMe(groupID)
       const member = memberIn(group, userID)
       refuseUnless(userID === own || (self.role >= Role.administrator && self.role > member.role))
-      refuseUnlessTexts(nameCard)
+      refuseUnlessLike('', nameCard)
       member.nameCard = nameCard
     },
     muteGroupMember(groupID, userID, seconds) {
       const { group, self } = groupWithMe(groupID)
       const member = memberIn(group, userID)
       refuseUnless(self.role >= Role.administrator && self.role > member.role)
+      refuseUnlessLike(0, seconds)
       member.muteUntil = seconds ? Math.floor(Date.now() / 1000) + seconds : 0
       postTip(state, group, own, GroupTip.memberChanged, [userID], { memberChanges: [{ userID, muteTime: seconds }] })
     },

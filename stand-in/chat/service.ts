@@ -2,6 +2,7 @@ import { type Content, ElemType, type OfflinePushInfo, type ServiceCalls, type U
 import type { People } from '../people'
 import { applicationCalls, apply } from './applications'
 import { changeCalls } from './changes'
+import { takeContent, takeData } from './contents'
 import { conversationCalls } from './conversations'
 import { deliver, threadFor } from './deliver'
 import { Entrance } from './Entrance'
@@ -42,7 +43,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     ...receiptCalls(state, me),
     ...pushCalls(me),
     deliver: (message) => deliver(state, me, message),
-    putFile: (piece) => state.files.put(piece),
+    putFile: state.files.put,
   })
   const entrance = new Entrance(state, callsOf)
 
@@ -85,11 +86,11 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     /** Sends what a user has handed to the back end; throws a `ChatRefusal` where that one may not speak. */
     postFor(address: Address, content: Content) {
       threadFor(state, state.account(address.from), { receiver: address.userID, groupID: address.groupID })
-      return postAs(address, content)
+      return postAs(address, takeContent(content))
     },
     postText: (address: Address, text: string) => postAs(address, { elemType: ElemType.text, textElem: { text } }),
     postCustom: (address: Address, data: object) =>
-      postAs(address, { elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } }),
+      postAs(address, { elemType: ElemType.custom, customElem: { data: takeData(JSON.stringify(data)) } }),
 
     /** The messages that hold a text, newest first, by conversation. */
     search(userID: string, text: string) {

@@ -4,10 +4,10 @@ import type { ChatService } from './service'
 /** Lets apps in other pages and on other devices reach the service. */
 export function serveChat(service: ChatService, sockets: WebSocketServer) {
   sockets.on('connection', (socket) => {
-    const visit = service.enter({ send: (frame) => socket.send(frame), close: () => socket.close() })
-    socket.on('message', (data) => {
+    const visit = service.enter({ send: (packet) => socket.send(packet), close: () => socket.close() })
+    socket.on('message', (data, isBinary) => {
       try {
-        visit.received(String(data))
+        visit.received(isBinary ? new Uint8Array(data as Buffer) : String(data))
       } catch (error) {
         console.error(error)
         socket.close()

@@ -2,7 +2,7 @@ import { expect, onTestFinished } from 'vitest'
 import { type Chat, type ChatAnswer, createChat, type Message } from '../../app/platform/chat'
 import type { Disk } from '../../app/platform/chat/phone/disk'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
-import type { Link, LinkHandlers, Sending, Transport } from '../../app/platform/chat/protocol'
+import type { Link, LinkHandlers, Packet, Sending, Transport } from '../../app/platform/chat/protocol'
 import { wait } from '../../app/platform/wait'
 import { createPeople } from '../people'
 import { type ChatService, createChatService } from './service'
@@ -23,7 +23,7 @@ class Line {
   /** Frames with this text wait until the line lets go. */
   heldText = ''
   /** What the app has sent. */
-  readonly sent: string[] = []
+  readonly sent: Packet[] = []
   private readonly links = new Set<Link>()
   private readonly dead = new WeakSet<Link>()
   private held: (() => void)[] = []
@@ -35,17 +35,17 @@ class Line {
       setTimeout(handlers.closed)
       return { send() {}, close() {} }
     }
-    const link = this.service.connect({ ...handlers, received: (frame) => this.receive(link, () => handlers.received(frame), frame) })
+    const link = this.service.connect({ ...handlers, received: (packet) => this.receive(link, () => handlers.received(packet), packet) })
     let queue = Promise.resolve()
     this.links.add(link)
     return {
       close: link.close,
-      send: (frame) => {
-        this.sent.push(frame)
+      send: (packet) => {
+        this.sent.push(packet)
         if (this.dead.has(link)) return
-        if (this.bytesPerMs === Number.POSITIVE_INFINITY) return link.send(frame)
-        queue = queue.then(() => wait(frame.length / this.bytesPerMs))
-        void queue.then(() => link.send(frame))
+        if (this.bytesPerMs === Number.POSITIVE_INFINITY) return link.send(packet)
+        queue = queue.then(() => wait(packet.length / this.bytesPerMs))
+        void queue.then(() => link.send(packet))
       },
     }
   }
@@ -72,9 +72,9 @@ class Line {
     this.held = []
   }
 
-  private receive(link: Link, pass: () => void, frame: string) {
+  private receive(link: Link, pass: () => void, packet: Packet) {
     if (this.isDeaf || this.dead.has(link)) return
-    if (this.heldText && frame.includes(this.heldText)) this.held.push(pass)
+    if (this.heldText && String(packet).includes(this.heldText)) this.held.push(pass)
     else pass()
   }
 }

@@ -85,6 +85,19 @@ test('messages are taken back and deleted without a line, and the service hears 
   expect(other.received).not.toContain('不说了')
 })
 
+test('what was deleted without a line does not come back, though the app was closed in between', async () => {
+  const one = await enter(service, sales)
+  await okay(one.say('留着', toLawyer))
+  const { msgID } = await okay(one.say('没用了', toLawyer))
+  one.line.cut()
+  await okay(one.chat.deleteMessages([msgID]))
+  const again = await restart(one)
+  const gone = new Promise((resolve) => again.chat.onMessages({ deleted: resolve }))
+  again.line.restore()
+  await gone
+  expect(await shownBy(again)).toEqual(['留着'])
+})
+
 test('what the service refuses to take back stays, and the user hears why', async () => {
   const one = await enter(service, sales)
   const { msgID } = service.postText({ from: lawyer, userID: sales }, '别人说的')

@@ -7,7 +7,7 @@ import {
   type User,
   type UserCalls,
 } from '../../app/platform/chat/protocol'
-import { refuseUnlessTexts } from './contents'
+import { refuseUnlessLike } from './contents'
 import { tellConversations } from './posting'
 import type { Account, ChatState } from './state'
 import { friendOf } from './views'
@@ -28,7 +28,7 @@ export function tellStatus(state: ChatState, { user: { userID } }: Account) {
 }
 
 export function changeUser(state: ChatState, user: User) {
-  refuseUnlessTexts(user.nickName, user.faceUrl)
+  refuseUnlessLike('', user.nickName, user.faceUrl)
   const account = state.account(user.userID)
   account.user = user
   account.session?.tell('session', 'selfInfoUpdated', user)

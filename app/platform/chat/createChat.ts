@@ -111,7 +111,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     if (heldID === userID) return opening
     release()
     heldID = userID
-    opening = LocalAccount.open(userID, connection).then(async (opened) => {
+    opening = LocalAccount.open(userID, connection, fileCopies.fill).then(async (opened) => {
       await fileCopies.open(opened.notebook)
       if (heldID !== userID) return
       account = opened
@@ -234,7 +234,11 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     getHistoryMessageList: reading.getHistoryMessageList,
     findMessages: reading.findMessages,
     searchLocalMessages: reading.searchLocalMessages,
-    modifyMessage: ask('modifyMessage'),
+    modifyMessage: (message: Message) =>
+      answered(async () => {
+        const { code, message: changed } = dataOrThrow(await connection.call('modifyMessage', [message]))
+        return { code, message: seen(changed) }
+      }),
     revokeMessage: changing.revokeMessage,
     deleteMessages: changing.deleteMessages,
     deleteMessageFromLocalStorage: changing.deleteMessageFromLocalStorage,

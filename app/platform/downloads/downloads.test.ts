@@ -149,6 +149,5 @@ test('the queue runs three at a time and fetches an address once for all who wan
   expect(toFile.map(({ progress }) => progress)).toEqual(Array(5).fill(1))
   expect(ranges).toHaveLength(5)
   expect(await bytesAt(`${folder}/5 again`)).toEqual(content)
-  expect(downloads.add('https://files.example/a/5', `${folder}/5`)).not.toBe(again)
-  downloads.cancelWaiting()
+  expect(downloads.add('https://files.example/a/5', `${folder}/5`, AbortSignal.abort())).not.toBe(again)
 })

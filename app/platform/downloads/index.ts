@@ -14,6 +14,7 @@ export interface BackgroundDownload {
   /** A copy goes to the phone's own download folder too. */
   toPublic?: boolean
   timeoutMs?: number
+  signal?: AbortSignal
 }
 
 const statusRunning = 2
@@ -23,7 +24,7 @@ export const statusCancelled = 5
 
 export const updates = new Signal<{ id: string; status: number; percent: number }>()
 
-async function download(id: string, { url, dir, name, headers, toPublic, timeoutMs = 15_000 }: BackgroundDownload) {
+async function download(id: string, { url, dir, name, headers, toPublic, timeoutMs = 15_000, signal }: BackgroundDownload) {
   const path = `${dir}/${name}`
   let percent = 0
   const onProgress = (received: number, total: number) => {
@@ -31,7 +32,7 @@ async function download(id: string, { url, dir, name, headers, toPublic, timeout
     if (now > percent && now < 100) updates.fire({ id, status: statusRunning, percent: now })
     percent = now
   }
-  const outcome = await downloads.toFile(url, path, { headers, timeoutMs, onProgress })
+  const outcome = await downloads.toFile(url, path, { headers, timeoutMs, signal, onProgress })
   if (outcome === 'done' && toPublic) handOver.save(await files.read(path), name)
   updates.fire({ id, status: { done: statusComplete, failed: statusFailed, cancelled: statusCancelled }[outcome], percent })
 }
@@ -49,5 +50,4 @@ export const downloads = {
 
   add: queue.add,
   find: queue.find,
-  cancelWaiting: queue.cancelWaiting,
 }

@@ -13,23 +13,27 @@ export class Task {
   private readonly changed = new Signal<Task>()
   onChange = this.changed.on
 
-  constructor(private readonly url: string) {}
+  constructor(
+    private readonly url: string,
+    private readonly signal?: AbortSignal,
+  ) {}
 
   get isRunning() {
-    return this.status === 'queued' || this.status === 'downloading'
+    return (this.status === 'queued' || this.status === 'downloading') && !this.signal?.aborted
   }
 
   async run() {
+    if (this.signal?.aborted) return this.change('canceled')
     this.change('downloading')
     const [path] = this.paths
     const outcome = await toFile(this.url, path!, {
+      signal: this.signal,
       onProgress: (received, total) => this.change('downloading', total > 0 ? Math.min(received / total, 1) : 0),
     })
+    if (outcome === 'cancelled') return this.change('canceled')
     const isHere = outcome === 'done' && (await this.copyFrom(path!))
     this.change(isHere ? 'completed' : 'failed', isHere ? 1 : this.progress)
   }
-
-  cancel = () => this.change('canceled')
 
   /** Puts the file wherever else it is wanted. */
   private async copyFrom(path: string): Promise<boolean> {
@@ -68,9 +72,10 @@ async function startNext() {
 export const queue = {
   find: (url: string) => tasks.get(url) ?? null,
 
-  add(url: string, path: string): Task {
+  /** `signal` ends it, also while it waits. */
+  add(url: string, path: string, signal?: AbortSignal): Task {
     const known = tasks.get(url)
-    const task = known?.isRunning ? known : new Task(url)
+    const task = known?.isRunning ? known : new Task(url, signal)
     task.paths.add(path)
     if (task !== known) {
       tasks.set(url, task)
@@ -78,10 +83,5 @@ export const queue = {
       queueMicrotask(startNext) // so that whoever adds it sees it begin
     }
     return task
-  },
-
-  /** Nothing that has not begun is wanted any more. */
-  cancelWaiting() {
-    for (const task of waiting.splice(0)) task.cancel()
   },
 }

@@ -113,6 +113,7 @@ export async function toFile(url: string, path: string, transfer: Transfer = {})
     await parentOf(path, true)
     draft = await FileDraft.open(encodeURIComponent(`${path} ${url.split('?')[0]}`))
     const total = await receiveAll(url, draft, transfer)
+    signal?.throwIfAborted()
     await draft.finish(path)
     onProgress?.(draft.size, total < 0 ? total : draft.size)
     return 'done'

@@ -20,11 +20,16 @@ async function removeOld(folder: FileSystemDirectoryHandle, before: number): Pro
   return isLighter
 }
 
-/** Temporary files and broken-off drafts stay for a week. */
-export async function tidy(before = Date.now() - week) {
+async function removeOlder(path: string, before: number) {
   await removeOld(await draftsFolder(), before)
-  await removeOld(await folderAt(temporary, true), before)
+  await removeOld(await folderAt(path, true), before)
 }
+
+/** Temporary files and broken-off drafts stay for a week. */
+export const tidy = (before = Date.now() - week) => removeOlder(temporary, before)
+
+/** Nothing stays that is here now. */
+export const clearDisk = () => removeOlder('/', Date.now())
 
 /** Once a run, when the app has settled. Asks too that the browser never clears the disk by itself. */
 export function tidySoon() {

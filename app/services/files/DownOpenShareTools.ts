@@ -1,4 +1,5 @@
 import { ObservableMap } from 'mobx'
+import { presentLogin } from '../../core/account/presentLogin'
 import { CommonRequest } from '../../core/CommonRequest'
 import { navigator } from '../../core/pages/navigator'
 import { showTextToast } from '../../core/pages/toast'
@@ -50,11 +51,12 @@ export const DownOpenShareTools = {
 
 async function carryOut(url: string, options: DownloadOptions) {
   if (url.startsWith('/sdcard/')) return showFileBar({ title: '已经下载', path: url })
+  const signal = presentLogin()
   const address = url && (await reachableAddress(url))
   if (!address) return showTextToast('文件链接有误！')
   navigator.note = null
   if (!(await (await fileScreens()).askForStorage())) return
-  await (options.isBigFile ? fetchBigFile(address, options) : fetchFile(address, options))
+  await (options.isBigFile ? fetchBigFile : fetchFile)(address, options, signal)
 }
 
 async function reachableAddress(url: string): Promise<string> {
@@ -62,7 +64,7 @@ async function reachableAddress(url: string): Promise<string> {
   return isPrivateFile(address) ? waitFor(CommonRequest.getChatPrivateDownloadUrl(address)) : address
 }
 
-async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions) {
+async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
   const ending = endingOf(url) || 'zip'
   const isKept = operationType !== 'open' || archives.includes(ending)
   const name = `${datedName(fileName)}.${ending === 'mov' ? 'MOV' : ending}`
@@ -70,13 +72,13 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
   const opener = navigator.topPage
-  const isHere = await waitFor(transfer({ url, dir, name, headers, toPublic: isKept }), '')
+  const isHere = await waitFor(transfer({ url, dir, name, headers, toPublic: isKept, signal }), '')
   if (!isKept && navigator.topPage !== opener) return // nobody waits for it any more
   const cantOpen = isKept || ending === 'mov'
   if (isHere) await present({ path: `${dir}/${name}`, name, url }, operationType === 'open' && cantOpen ? 'down' : operationType)
 }
 
-async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions) {
+async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
   const ownName = fileName ? safeName(fileName) : `${datedName(fileName)}.${endingOf(url) || 'zip'}`
   const path = await BigFiles.placeFor(url, downloadFolder, ownName)
   const name = path.split('/').at(-1)!
@@ -90,7 +92,9 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   bigFileDownloads.set(path, { msgID, percent: 0 })
   const toPublic = operationType !== 'open' || archives.includes(endingOf(url))
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
-  const isHere = await transfer({ url, dir: downloadFolder, name, toPublic }, onProgress).finally(() => bigFileDownloads.delete(path))
+  const isHere = await transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() =>
+    bigFileDownloads.delete(path),
+  )
   if (!isHere) return BigFiles.forget(path)
   await present({ path, name, url }, operationType === 'share' ? 'share' : 'down')
 }
@@ -106,7 +110,7 @@ async function transfer(task: BackgroundDownload, onProgress?: (percent: number)
   })
   const status = await promise
   stopListening()
-  if (status !== statusComplete) showTextToast(status === statusCancelled ? '下载已取消' : '下载失败')
+  if (status !== statusComplete && !task.signal?.aborted) showTextToast(status === statusCancelled ? '下载已取消' : '下载失败')
   return status === statusComplete
 }
 

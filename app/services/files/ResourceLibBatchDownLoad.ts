@@ -32,7 +32,6 @@ class ResourceLibraryDownloads {
     AccountEnd.on(() => {
       this.underWay = []
       this.cutOff = []
-      downloads.cancelWaiting() // the next user's files need not wait behind them
     })
   }
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answerLater, exampleFile, startBackEnd, toldTexts } from '../../../test/app'
 import { forgetAccount } from '../../core/account/accountStore'
+import { StorageManager } from '../../core/account/StorageManager'
 import { files } from '../../platform/files'
 import { FileInfoEntity } from '../../records/files'
 import { ResourceLibBatchDownLoad } from './ResourceLibBatchDownLoad'
@@ -58,11 +59,11 @@ test('the next user need not wait behind the files of the one before', async () 
   const all = Array.from({ length: 8 }, (_, id) => FileInfoEntity.create({ id, catalogue: `${id}.txt`, storageUrl: `${there}?${id}` }))
   const answer = answerLater({ path: decodeURI(new URL(there).pathname), times: 3 })
   await ResourceLibBatchDownLoad.batchDownLoad(all, done)
+  StorageManager.clearUserDetails()
   forgetAccount()
   const { downloadManager } = ResourceLibBatchDownLoad
   const states = () => all.map(({ storageUrl }) => downloadManager.find(storageUrl!)!.status)
-  await expect.poll(states).toEqual([...Array(3).fill('downloading'), ...Array(5).fill('canceled')])
+  await expect.poll(states).toEqual(Array(8).fill('canceled'))
   answer()
-  await expect.poll(states).not.toContain('downloading')
   expect([done.mock.calls, toldTexts()]).toEqual([[], []])
 })

@@ -1,18 +1,19 @@
+import { presentLogin } from '../../core/account/presentLogin'
 import { showTextToast } from '../../core/pages/toast'
 import { waitFor } from '../../core/pages/waitFor'
 import { downloads } from '../../platform/downloads'
 
 /** Fetches an address into a file while the user waits, and tells whether it is there. */
 export async function download(url: string, path: string): Promise<boolean> {
-  const isHere = (await waitFor(downloads.toFile(url, path))) === 'done'
-  if (!isHere) showTextToast('请求失败')
-  return isHere
+  const outcome = await waitFor(downloads.toFile(url, path, { signal: presentLogin() }))
+  if (outcome === 'failed') showTextToast('请求失败')
+  return outcome === 'done'
 }
 
 /** The same in the background, three at a time with all others of this run. */
 export function downloadInTurn(url: string, path: string): Promise<boolean> {
   return new Promise((resolve) => {
-    const stopListening = downloads.add(url, path).onChange(({ isRunning, status }) => {
+    const stopListening = downloads.add(url, path, presentLogin()).onChange(({ isRunning, status }) => {
       if (isRunning) return
       stopListening()
       if (status === 'failed') showTextToast('下载失败')

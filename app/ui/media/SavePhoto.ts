@@ -1,3 +1,4 @@
+import { presentLogin } from '../../core/account/presentLogin'
 import { showTextToast } from '../../core/pages/toast'
 import { waitFor } from '../../core/pages/waitFor'
 import { downloads } from '../../platform/downloads'
@@ -17,7 +18,7 @@ const isOnWeb = (address: string) => /^https?:/.test(address)
 async function putVideo(address: string) {
   if (!isOnWeb(address)) return gallery.saveFile(address)
   const path = `${await files.tempDir()}/video_${util.microTime()}.${endingOf(address) || 'mp4'}`
-  return (await downloads.toFile(address, path)) === 'done' ? gallery.saveFile(path) : { isSuccess: false }
+  return (await downloads.toFile(address, path, { signal: presentLogin() })) === 'done' ? gallery.saveFile(path) : { isSuccess: false }
 }
 
 async function putImage(address: string) {

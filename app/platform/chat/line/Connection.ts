@@ -1,5 +1,5 @@
 import { type ChatAnswer, ChatCode, failure, notLoggedIn, success } from '../protocol/answer'
-import type { AppFrame, Call, EventFrame, ServiceFrame } from '../protocol/frames'
+import { type AppFrame, type Call, type EventFrame, frameIn, packetOf, type ServiceFrame } from '../protocol/frames'
 import type { User } from '../protocol/records'
 import type { ServiceCalls } from '../protocol/serviceCalls'
 import type { Link, Transport } from '../protocol/transport'
@@ -169,8 +169,8 @@ export class Connection {
         const session = this.session ? { session: this.session.id, seen: this.session.seen } : {}
         this.send({ knock: { ...this.account!, ...session, purpose: this.purpose } })
       },
-      received: (text) => {
-        if (this.link === link) this.receive(JSON.parse(text))
+      received: (packet) => {
+        if (this.link === link) this.receive(frameIn(packet))
       },
       closed: () => {
         if (this.link === link) this.lose()
@@ -261,7 +261,7 @@ export class Connection {
   }
 
   private send(frame: AppFrame) {
-    this.link!.send(JSON.stringify(frame))
+    this.link!.send(packetOf(frame))
   }
 
   /** A phone's connection may be dead without having closed. When nothing is heard for long, it has to answer a question. */

@@ -1,12 +1,13 @@
-import { ChatCode, ChatRefusal, dataOrThrow, isReached } from '../protocol/answer'
+import { type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached } from '../protocol/answer'
 import { newID } from '../protocol/newID'
-import type { FilePiece } from '../protocol/serviceCalls'
+import type { ServiceCalls } from '../protocol/serviceCalls'
 import type { Transport } from '../protocol/transport'
 import { Connection } from './Connection'
 
 export interface Upload {
   file: Blob
   name: string
+  uuid?: string
 }
 
 export interface StoredFile {
@@ -14,27 +15,29 @@ export interface StoredFile {
   url: string
 }
 
+type Stored = ReturnType<ServiceCalls['putFile']>
+
 const firstPiece = 64 * 1024
 /** A network that suddenly gets slow must still carry one before the connection counts as dead. */
 const largestPiece = 256 * 1024
 const pieceMs = 1_000
-const patienceMs = 60_000
+/** While the service answers to one piece, the line carries the next. */
+const piecesAtOnce = 2
 const isLeft = () => new ChatRefusal(ChatCode.notLoggedIn, '账号已切换')
 
-function base64Of(piece: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '')
-    reader.onerror = () => reject(new ChatRefusal(ChatCode.noFile, '文件无法读取'))
-    reader.readAsDataURL(piece)
-  })
+async function bytesOf(piece: Blob): Promise<Uint8Array<ArrayBuffer>> {
+  try {
+    return new Uint8Array(await piece.arrayBuffer())
+  } catch {
+    throw new ChatRefusal(ChatCode.noFile, '文件无法读取')
+  }
 }
 
 const nothing = () => {}
 
 /**
  * Hands files to the service piece by piece, over a connection of their own, so that messages pass them and a break
- * costs one piece. Pieces grow as far as the network carries one in about a second. Without a line they wait.
+ * costs little. Pieces grow as far as the network carries one in about a second. Without a line they wait.
  */
 export class Uploads {
   private readonly connection: Connection
@@ -82,33 +85,46 @@ export class Uploads {
     const stored = new Map<Blob, StoredFile>()
     const total = [...new Set(uploads.map(({ file }) => file))].reduce((sum, { size }) => sum + size, 0)
     let before = 0
-    let length = firstPiece
-    for (const { file, name } of uploads) {
+    for (const upload of uploads) {
+      const { file } = upload
       if (stored.has(file)) continue
-      const uuid = newID()
-      let there = { size: 0, url: '' }
-      while (!there.url) {
-        const startedAt = Date.now()
-        const bytes = await base64Of(file.slice(there.size, there.size + length))
-        const piece = { uuid, name, type: file.type, size: file.size, at: there.size, bytes }
-        there = await this.put(piece)
-        onPercent(Math.floor((100 * (before + there.size)) / (total || 1)))
-        length = Date.now() - startedAt < pieceMs ? Math.min(length * 2, largestPiece) : Math.max(length / 2, firstPiece)
-      }
+      stored.set(file, await this.put(upload, (size) => onPercent(Math.floor((100 * (before + size)) / (total || 1)))))
       before += file.size
-      stored.set(file, { uuid, url: there.url })
     }
     return uploads.map(({ file }) => stored.get(file)!)
   }
 
-  private async put(piece: FilePiece): Promise<{ size: number; url: string }> {
-    const { term } = this
-    while (true) {
-      const answer = await this.connection.call('putFile', [piece], { patienceMs })
+  private async put({ file, name, uuid = newID() }: Upload, report: (size: number) => void): Promise<StoredFile> {
+    const { connection, term } = this
+    const underWay: { end: number; answer: Promise<ChatAnswer<Stored>> }[] = []
+    let there: Stored = { size: 0, url: '' }
+    let at = 0
+    let length = firstPiece
+    while (!there.url) {
+      await connection.there.opened
       if (term !== this.term) throw isLeft()
-      if (isReached(answer)) return dataOrThrow(answer)
-      await this.connection.there.opened
+      const startedAt = Date.now()
+      while (underWay.length < piecesAtOnce && (at < file.size || !underWay.length)) {
+        const bytes = await bytesOf(file.slice(at, at + length))
+        const piece = { uuid, name, type: file.type, size: file.size, at }
+        at += bytes.length
+        underWay.push({ end: at, answer: connection.call('putFile', [piece, bytes], { endsWithLink: true }) })
+      }
+      const { end, answer } = underWay.shift()!
+      const said = await answer
       if (term !== this.term) throw isLeft()
+      if (isReached(said)) {
+        there = dataOrThrow(said)
+        report(there.size)
+        length = Date.now() - startedAt < pieceMs ? Math.min(length * 2, largestPiece) : Math.max(length / 2, firstPiece)
+      }
+      if (there.size < end) {
+        // The line has broken, or the service has begun anew: on from what it has.
+        underWay.length = 0
+        at = there.size
+        length = firstPiece
+      }
     }
+    return { uuid, url: there.url }
   }
 }

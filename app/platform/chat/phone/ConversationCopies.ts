@@ -82,16 +82,8 @@ export class ConversationCopies {
     return structuredClone(msgIDs.flatMap((msgID) => known.get(msgID) ?? []))
   }
 
-  /** Changes a message wherever it is, also in a conversation that nobody has opened in this run. */
-  async changeMessage(msgID: string, change: (message: Message) => void) {
-    for (const conversationID of new Set([...this.threads.keys(), ...this.all.keys()])) {
-      const thread = await this.thread(conversationID)
-      const known = thread.find(msgID)
-      if (!known) continue
-      change(known.message)
-      return this.keepThread(conversationID, thread)
-    }
-  }
+  changeMessage = (msgID: string, change: (message: Message) => void) =>
+    this.changeThreadOf(msgID, (thread) => change(thread.find(msgID)!.message))
 
   /** Others lose its content at once. */
   revoke(msgID: string) {
@@ -102,11 +94,8 @@ export class ConversationCopies {
     })
   }
 
-  removeMessages(msgIDs: string[]) {
-    for (const conversationID of this.threads.keys())
-      void this.changeThread(conversationID, (thread) => {
-        for (const msgID of msgIDs) thread.remove(msgID)
-      })
+  async removeMessages(msgIDs: string[]) {
+    for (const msgID of msgIDs) await this.changeThreadOf(msgID, (thread) => thread.remove(msgID))
   }
 
   clear(conversationID: string) {
@@ -148,6 +137,17 @@ export class ConversationCopies {
     const thread = await this.thread(conversationID)
     change(thread)
     this.keepThread(conversationID, thread)
+  }
+
+  /** The message may be in a conversation that nobody has opened in this run. */
+  private async changeThreadOf(msgID: string, change: (thread: ThreadCopy) => void) {
+    for await (const conversationID of this.conversationIDs())
+      if ((await this.thread(conversationID)).find(msgID)) return this.changeThread(conversationID, change)
+  }
+
+  private async *conversationIDs() {
+    yield* this.threads.keys()
+    yield* await this.notebook.namesIn('messages')
   }
 
   private keepThread = (conversationID: string, thread: ThreadCopy) => this.keep(`messages/${conversationID}`, () => thread.list)

@@ -1,9 +1,9 @@
 import { ChatCode } from '../protocol/answer'
 import type { DownloadProgress } from '../protocol/events'
-import { type Content, conversationIDOf, type Message } from '../protocol/message'
+import { type Content, conversationIDOf, coverOf, type Message } from '../protocol/message'
 import type { Disk } from './disk'
 import type { Notebook } from './Notebook'
-import { coverOf, type Source } from './sourceOf'
+import type { Source } from './sourceOf'
 
 /** The paths of a conversation's files, by their uuids. */
 interface Shelf {
@@ -12,6 +12,8 @@ interface Shelf {
 }
 
 const asName = (text: string) => text.replace(/[/\\]/g, '_').replace(/^\.*$/, '_')
+/** With a slash before it, it would be a path on this phone. */
+const asAddress = (url: string) => (/^\//.test(url) ? '' : url)
 
 /**
  * The messages' files that lie on this phone: those that were downloaded, each in a folder of its own under its own name, and
@@ -22,6 +24,7 @@ export class FileCopies {
   private readonly shelves = new Map<string, Shelf>()
   private readonly running = new Map<string, Promise<string>>()
   private notebook: Notebook | null = null
+  private forgetting = new AbortController()
 
   constructor(
     private readonly disk: Disk,
@@ -51,8 +54,11 @@ export class FileCopies {
     await Promise.all(gone.map(this.erase))
   }
 
-  /** Removes all that was ever downloaded. */
+  /** Removes all that was ever downloaded. What is still coming goes no further. */
   async removeAll() {
+    this.forgetting.abort()
+    this.forgetting = new AbortController()
+    await Promise.allSettled(this.running.values())
     this.paths.clear()
     this.shelves.clear()
     const disk = await this.disk()
@@ -60,22 +66,30 @@ export class FileCopies {
     await Promise.all(folders.map(async (folder) => Promise.all((await disk.list(folder)).map(this.erase))))
   }
 
-  /** Names the local copies in a message. */
+  /** Names the local copies in a message. The service, and whoever wrote to it, names nothing on this phone. */
   fill = (message: Message): Message => {
     const { imageElem, soundElem, videoElem, fileElem } = message
     const pathOf = (uuid: string) => this.paths.get(uuid) ?? ''
-    for (const picture of imageElem?.imageList ?? []) picture.localUrl = pathOf(picture.uuid)
-    if (soundElem) soundElem.localUrl = pathOf(soundElem.UUID)
-    if (fileElem) fileElem.localUrl = pathOf(fileElem.UUID)
-    if (videoElem) {
-      videoElem.localVideoUrl = pathOf(videoElem.UUID)
-      videoElem.localSnapshotUrl = pathOf(coverOf(videoElem.UUID))
-    }
+    if (imageElem) imageElem.path = ''
+    for (const picture of imageElem?.imageList ?? [])
+      Object.assign(picture, { url: asAddress(picture.url), localUrl: pathOf(picture.uuid) })
+    for (const elem of [soundElem, fileElem])
+      if (elem) Object.assign(elem, { path: '', url: asAddress(elem.url), localUrl: pathOf(elem.UUID) })
+    if (videoElem)
+      Object.assign(videoElem, {
+        videoPath: '',
+        videoUrl: asAddress(videoElem.videoUrl),
+        localVideoUrl: pathOf(videoElem.UUID),
+        snapshotPath: '',
+        snapshotUrl: asAddress(videoElem.snapshotUrl),
+        localSnapshotUrl: pathOf(coverOf(videoElem.UUID)),
+      })
     return message
   }
 
   /** The service has taken a message: the files that it was made from are known as its copies. */
   keepOwn(sent: Message, { imageElem, soundElem, videoElem, fileElem }: Content): Message {
+    this.fill(sent)
     const keep = (uuid: string, path: string) => path && this.keep(uuid, path, conversationIDOf(sent))
     if (sent.imageElem && imageElem) {
       sent.imageElem.path = imageElem.path
@@ -95,7 +109,7 @@ export class FileCopies {
       keep(sent.videoElem.UUID, videoPath)
       keep(coverOf(sent.videoElem.UUID), snapshotPath)
     }
-    return this.fill(sent)
+    return sent
   }
 
   async download(source: Source, about: Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>) {
@@ -144,9 +158,10 @@ export class FileCopies {
 
   private async fetch({ uuid, url, name, conversationID }: Source, onProgress: (current: number, total: number) => void): Promise<string> {
     const { notebook } = this
+    const { signal } = this.forgetting
     const disk = await this.disk()
     const path = `${await disk.tempDir()}/chat-${asName(uuid)}/${asName(name)}`
-    if ((await disk.toFile(url, path, { onProgress })) !== 'done') throw new Error('下载失败')
+    if ((await disk.toFile(url, path, { onProgress, signal })) !== 'done') throw new Error('下载失败')
     if (notebook === this.notebook) this.keep(uuid, path, conversationID)
     return path
   }

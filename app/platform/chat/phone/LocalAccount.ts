@@ -1,5 +1,6 @@
 import type { Connection } from '../line/Connection'
 import { type Conversation, pinnedKey } from '../protocol/conversation'
+import type { Message } from '../protocol/message'
 import type { User } from '../protocol/records'
 import { ConversationCopies } from './ConversationCopies'
 import { Notebook } from './Notebook'
@@ -15,9 +16,11 @@ export class LocalAccount {
     readonly unsent: Unsent,
     readonly changes: PendingChanges,
     public self: User,
+    private readonly fill: (message: Message) => Message,
   ) {}
 
-  static async open(userID: string, connection: Connection): Promise<LocalAccount> {
+  /** `fill` names the files that are on this phone. */
+  static async open(userID: string, connection: Connection, fill: (message: Message) => Message): Promise<LocalAccount> {
     const notebook = new Notebook(userID)
     const [conversations, unsent, changes, self] = await Promise.all([
       notebook.get<Conversation[]>('conversations'),
@@ -32,6 +35,7 @@ export class LocalAccount {
       new Unsent(unsent, (msgID, message) => notebook.set(`unsent/${msgID}`, message)),
       new PendingChanges(changes, connection, (name, change) => notebook.set(`changes/${name}`, change)),
       self ?? { userID, nickName: '', faceUrl: '', customInfo: {} },
+      fill,
     )
   }
 
@@ -55,7 +59,7 @@ export class LocalAccount {
     return {
       ...conversation,
       ...draft,
-      lastMessage: isLast ? { ...unsent.message } : lastMessage,
+      lastMessage: isLast ? { ...unsent.message } : lastMessage && this.fill(lastMessage),
       orderKey: Math.max(conversation.orderKey, newest + (isPinned ? pinnedKey : 0)),
     }
   }

@@ -13,6 +13,12 @@ export class Notebook {
 
   readAll = <T>(folder: string) => phoneStore.read<T>(this.userID, `${folder}/`, `${folder}/\uffff`)
 
+  /** The names in a folder, without that of the folder. */
+  async namesIn(folder: string): Promise<string[]> {
+    const keys = await phoneStore.keys()
+    return keys.flatMap(([userID, name]) => (userID === this.userID && name.startsWith(`${folder}/`) ? name.slice(folder.length + 1) : []))
+  }
+
   /** Without a value the record is removed. */
   set(name: string, value?: unknown) {
     if (!this.isClosed) phoneStore.set(this.userID, name, value)

@@ -25,34 +25,15 @@ class PhoneStore {
   private writing: Promise<void> | undefined
 
   /** The records with names from one to another. */
-  async read<T>(userID: string, from: string, to: string): Promise<T[]> {
-    if (!globalThis.indexedDB) return []
-    await this.writing
-    try {
-      const { database, key } = await this.open()
-      const range = IDBKeyRange.bound([userID, from], [userID, to])
-      const sealed = await settled(database.transaction('records').objectStore('records').getAll(range))
-      const records = await Promise.all(sealed.map((record) => unseal<{ value: T }>(record, key).catch(() => null)))
-      return records.flatMap((record) => (record ? [record.value] : []))
-    } catch (error) {
-      reportStorageError(error)
-      return []
-    }
-  }
+  read = <T>(userID: string, from: string, to: string): Promise<T[]> =>
+    this.ask(async (records, key) => {
+      const sealed = await settled(records.getAll(IDBKeyRange.bound([userID, from], [userID, to])))
+      const found = await Promise.all(sealed.map((record) => unseal<{ value: T }>(record, key).catch(() => null)))
+      return found.flatMap((record) => (record ? [record.value] : []))
+    })
 
-  /** The accounts that have left something here. */
-  async userIDs(): Promise<string[]> {
-    if (!globalThis.indexedDB) return []
-    await this.writing
-    try {
-      const { database } = await this.open()
-      const keys = (await settled(database.transaction('records').objectStore('records').getAllKeys())) as Key[]
-      return [...new Set(keys.map(([userID]) => userID))]
-    } catch (error) {
-      reportStorageError(error)
-      return []
-    }
-  }
+  /** The names of all records. */
+  keys = (): Promise<Key[]> => this.ask(async (records) => (await settled(records.getAllKeys())) as Key[])
 
   /** Written soon, as it then is. Without a value it is removed. */
   set(userID: string, name: string, value: unknown) {
@@ -70,6 +51,18 @@ class PhoneStore {
     await this.writing
     const { database } = await this.open()
     await settled(database.transaction('records', 'readwrite').objectStore('records').clear())
+  }
+
+  private async ask<T>(question: (records: IDBObjectStore, key?: CryptoKey) => Promise<T[]>): Promise<T[]> {
+    if (!globalThis.indexedDB) return []
+    await this.writing
+    try {
+      const { database, key } = await this.open()
+      return await question(database.transaction('records').objectStore('records'), key)
+    } catch (error) {
+      reportStorageError(error)
+      return []
+    }
   }
 
   /** Anew after a failure, and when the browser has cut the database. */

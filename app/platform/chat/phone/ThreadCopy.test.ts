@@ -39,8 +39,8 @@ test('a copy tells an unbroken stretch, and mends its gaps', () => {
   expect(known(thread, older(21, 1))).toEqual([[17], false])
   expect(known(thread, { ...older(17), direction: 'newer' })).toEqual([range(21, 33), true])
 
-  take(25, 20, older()) // the newest have gone
-  expect(known(thread, older(undefined, 2))).toEqual([[25, 24], false])
+  thread.addPage({ messageList: [25, 23, 22].map(message), isFinished: false }, older()) // the newest have gone, and 24
+  expect(known(thread)).toEqual([[25, 23, 22, 21, ...range(17, 1)], true])
   for (const seq of range(26, 200)) thread.add(message(seq))
   expect(known(thread, older(undefined, 500))).toEqual([range(200, 101), false])
 })

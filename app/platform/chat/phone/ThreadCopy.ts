@@ -24,8 +24,12 @@ export class ThreadCopy {
     const isOlder = direction === 'older'
     const page = isOlder ? messageList.toReversed() : messageList
     // A page from the end tells too that nothing stands behind it.
-    const end = this.list.findIndex(({ seq }) => seq > Number(page.at(-1)?.seq ?? 0))
-    if (isOlder && !lastMsgID && lastMsgSeq < 0 && end >= 0) this.list.splice(end)
+    const isFromEnd = isOlder && !lastMsgID && lastMsgSeq < 0
+    const from = isOlder && isFinished ? 0 : Number(page[0]?.seq ?? 0)
+    const to = isFromEnd ? Number.POSITIVE_INFINITY : Number(page.at(-1)?.seq ?? 0)
+    const isThere = new Set(page.map(({ msgID }) => msgID))
+    const gone = this.list.filter(({ message, seq }) => seq >= from && seq <= to && !isThere.has(message.msgID))
+    for (const { message } of gone) this.remove(message.msgID)
     for (const message of page) this.insert(message)
     for (const { msgID } of page.slice(1)) this.join(msgID)
     const first = page[0]?.msgID ?? ''

@@ -11,6 +11,7 @@ async function countOf(userID: string): Promise<number> {
 
 /** What the accounts on this phone have written or taken back, and the service has yet to hear. */
 export async function countUnsent(): Promise<number> {
-  const counts = await Promise.all((await phoneStore.userIDs()).map(countOf))
+  const userIDs = new Set((await phoneStore.keys()).map(([userID]) => userID))
+  const counts = await Promise.all([...userIDs].map(countOf))
   return counts.reduce((sum, count) => sum + count, 0)
 }

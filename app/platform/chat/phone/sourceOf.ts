@@ -1,4 +1,4 @@
-import { conversationIDOf, type Message } from '../protocol/message'
+import { conversationIDOf, coverOf, type Message } from '../protocol/message'
 import { ElemType, type ImageType } from '../protocol/values'
 
 export interface Source {
@@ -7,8 +7,6 @@ export interface Source {
   name: string
   conversationID: string
 }
-
-export const coverOf = (uuid: string) => `${uuid}s`
 
 /** The file of a message that is asked for. */
 export function sourceOf(message: Message, elemType: ElemType, imageType: ImageType, isSnapshot: boolean): Source | null {

@@ -2,7 +2,7 @@
 export * from './answer'
 export * from './conversation'
 export type * from './events'
-export type * from './frames'
+export * from './frames'
 export { holdsOneOf } from './holdsOneOf'
 export * from './message'
 export { newID } from './newID'

@@ -49,6 +49,9 @@ export interface VideoElem {
   localSnapshotUrl: string
 }
 
+/** The id of the cover that belongs to a video. */
+export const coverOf = (videoID: string) => `${videoID}s`
+
 export interface FileElem {
   path: string
   fileName: string

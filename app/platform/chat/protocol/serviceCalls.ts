@@ -134,21 +134,20 @@ export interface MessageSearch {
   pageSize: number
 }
 
-/** The next bytes of a file, in base64. */
+/** Where the next bytes of a file belong. */
 export interface FilePiece {
   uuid: string
   name: string
   type: string
   size: number
   at: number
-  bytes: string
 }
 
 export interface MessageCalls {
   /** A message that comes a second time is recognised by its id. */
   deliver(message: OutgoingMessage): Message
   /** How much of the file is there; its address when it is whole. */
-  putFile(piece: FilePiece): { size: number; url: string }
+  putFile(piece: FilePiece, bytes: Uint8Array<ArrayBuffer>): { size: number; url: string }
   getHistoryMessageList(query: HistoryQuery): HistoryPage
   findMessages(msgIDs: string[]): Message[]
   searchLocalMessages(search: MessageSearch): { count: number; messages: Message[] }

@@ -1,13 +1,15 @@
-/** A connection to the chat service that carries texts, in order, until it closes. */
+import type { Packet } from './frames'
+
+/** A connection to the chat service that carries packets, in order, until it closes. */
 export interface Link {
-  send(frame: string): void
+  send(packet: Packet): void
   close(): void
 }
 
 /** None is called before the transport has given its link. */
 export interface LinkHandlers {
   opened(): void
-  received(frame: string): void
+  received(packet: Packet): void
   closed(): void
 }
 

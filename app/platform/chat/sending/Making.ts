@@ -26,6 +26,9 @@ interface Sources {
   unsent(msgID: string): Made | undefined
 }
 
+/** Every list of chats carries the abstract of its last messages, of which a card shows the beginning. */
+const [mostLines, longestLine] = [100, 100]
+
 export class Making {
   private readonly made = new Map<string, Made>()
 
@@ -93,7 +96,8 @@ export class Making {
       const { message, merged, forwardOf } = unsent
       return { content: contentOf(message), timestamp: message.timestamp, merged, forwardOf }
     })
-    return this.keep({ elemType: ElemType.merged, mergerElem: { title, abstractList: [...abstractList] } }, { merged })
+    const lines = abstractList.slice(0, mostLines).map((line) => line.slice(0, longestLine))
+    return this.keep({ elemType: ElemType.merged, mergerElem: { title, abstractList: lines } }, { merged })
   }
 
   private keep(content: Content, more: Omit<Made, 'message'> = {}): Created {

@@ -2,7 +2,8 @@ import { nameOf } from '../../files/disk'
 import type { StoredFile, Upload } from '../line/Uploads'
 import type { Disk } from '../phone/disk'
 import { ChatCode, ChatRefusal } from '../protocol/answer'
-import type { Content } from '../protocol/message'
+import { type Content, coverOf } from '../protocol/message'
+import { newID } from '../protocol/newID'
 import { pictureSize, versionsOf } from './pictures'
 
 type Uploader = (uploads: Upload[]) => Promise<StoredFile[]>
@@ -42,9 +43,10 @@ export class OwnFiles {
     const { videoPath, snapshotPath } = videoElem
     const found = await this.open(videoPath)
     const file = found.type ? found : found.slice(0, found.size, `video/${videoPath.split('.').at(-1)!.toLowerCase()}`)
-    const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: nameOf(snapshotPath) }] : []
-    const [video, snapshot] = await upload([{ file, name: nameOf(videoPath) }, ...cover])
-    const addresses = { UUID: video!.uuid, videoUrl: video!.url, snapshotUrl: snapshot?.url ?? '' }
+    const UUID = newID()
+    const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: nameOf(snapshotPath), uuid: coverOf(UUID) }] : []
+    const [video, snapshot] = await upload([{ file, name: nameOf(videoPath), uuid: UUID }, ...cover])
+    const addresses = { UUID, videoUrl: video!.url, snapshotUrl: snapshot?.url ?? '' }
     return { ...content, videoElem: { ...videoElem, ...addresses, videoPath: '', snapshotPath: '' } }
   }
 }

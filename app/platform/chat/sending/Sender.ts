@@ -146,7 +146,7 @@ export class Sender {
     const isDropped = unsent.isDropped(sent.msgID)
     const known = unsent.remove(sent.msgID)
     if (isDropped) void changes.make({ call: 'revokeMessage', values: [sent.msgID], at: Date.now() })
-    if (isDropped || !known) return success(sent)
+    if (isDropped || !known) return success(this.parts.fileCopies.fill(sent))
     // What the user has noted on it goes with it.
     const { localCustomData, localCustomInt } = known.message
     if (localCustomData) void changes.make({ call: 'setLocalCustomData', values: [sent.msgID, localCustomData], at: Date.now() })

@@ -4,7 +4,7 @@ import { conversationIDOf } from '../protocol/message'
 
 /** Pictures, videos and files that were chosen within this time belong together, and keep their order whatever their size. */
 const togetherMs = 10_000
-/** So long a text waits for the upload of what was written before it. */
+/** So long a message waits for the upload of what was written before it. */
 const patienceMs = 3_000
 
 export interface Turn {
@@ -33,8 +33,8 @@ export class Turns {
       end = resolve
     })
     const comes = async () => {
-      if (isFile) await (isTogether && lastFile.ended)
-      else await (last && Promise.race([last.ended, wait(patienceMs)]))
+      if (isFile && isTogether) await lastFile.ended
+      await (last && Promise.race([last.ended, wait(patienceMs)]))
     }
     const turn = { isFile, writtenAt: order, comes, end, ended }
     this.last.set(conversationID, turn)
