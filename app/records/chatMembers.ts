@@ -58,7 +58,7 @@ export const ConsultImUserEntity = record('ConsultImUserEntity', {
   avatar: text,
   id,
   isAdminAcc: text,
-  isGag: text,
+  isGag: text, // "1": muted
   memberRole: integer,
   mobile: text,
   nickname: text,

@@ -14,11 +14,29 @@ test('of a burst, what comes after later ones stands before them, or waits for i
   expect(history.ids).toEqual(['7', '8', '9', '10', '11', '12'])
 })
 
+function page(...seqs: string[]) {
+  const messageList = seqs.map((seq) => messageWith({ msgID: seq, seq }))
+  return { code: ChatCode.success, desc: '', data: { messageList, isFinished: false } }
+}
+
+test('what another phone has deleted goes with the next look, and what comes meanwhile stays', async () => {
+  const coming = Promise.withResolvers<ReturnType<typeof page>>()
+  vi.spyOn(chat, 'getHistoryMessageList')
+    .mockResolvedValueOnce(page('4', '3', '2', '1'))
+    .mockReturnValueOnce(coming.promise)
+  const history = open()
+  await history.showKnown()
+  put(history, 'own', { status: sending, seq: '' })
+  const refreshing = history.refresh()
+  put(history, 'own', { status: sent, seq: '5' })
+  put(history, '6')
+  coming.resolve(page('3', '1'))
+  await refreshing
+  expect(history.ids).toEqual(['1', '3', 'own', '6'])
+  vi.restoreAllMocks()
+})
+
 test('a page that comes after a jump has no place any more', async () => {
-  const page = (...seqs: string[]) => {
-    const messageList = seqs.map((seq) => messageWith({ msgID: seq, seq }))
-    return { code: ChatCode.success, desc: '', data: { messageList, isFinished: false } }
-  }
   const late = Promise.withResolvers<ReturnType<typeof page>>()
   vi.spyOn(chat, 'getHistoryMessageList')
     .mockReturnValueOnce(late.promise)

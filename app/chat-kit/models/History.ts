@@ -53,9 +53,10 @@ export class History {
    */
   refresh = async (isBeingRead = false) => {
     const run = this.run
+    const before = new Set(this.ids.filter((id) => this.messages.get(id)?.seq))
     const page = await this.ask({})
     if (!page || run !== this.run || this.hasNewer) return
-    this.joinNewest(page, isBeingRead)
+    this.joinNewest(page, isBeingRead, before)
   }
 
   /** Leaves the past for the newest messages. */
@@ -208,7 +209,8 @@ export class History {
     this.isLoaded = true
   }
 
-  private joinNewest(page: HistoryPage, isBeingRead: boolean) {
+  /** `before`: what the service had when it was asked. It is gone where the page lacks it. */
+  private joinNewest(page: HistoryPage, isBeingRead: boolean, before = new Set<string>()) {
     const newest = page.messageList.toReversed()
     const ids = new Set(newest.map(({ msgID }) => msgID))
     const first = this.ids.findIndex((id) => ids.has(id))
@@ -223,7 +225,7 @@ export class History {
     // What has arrived, or was written, while the page was on its way.
     const newestSeq = Math.max(...newest.map(({ seq }) => Number(seq)))
     const shown = this.ids.slice(first).flatMap((id) => (ids.has(id) ? [] : this.messages.get(id)!))
-    const isLater = ({ seq, status }: Message) => status === MessageStatus.sending || Number(seq) > newestSeq
+    const isLater = ({ msgID, seq, status }: Message) => status === MessageStatus.sending || (Number(seq) > newestSeq && !before.has(msgID))
     this.keep(newest)
     this.ids = [...this.ids.slice(0, first), ...ids]
     this.remove(shown.flatMap((message) => (isLater(message) ? [] : message.msgID)))

@@ -40,6 +40,8 @@ export class KitChatSeparateViewModel {
   @observableRef accessor repliedMessage: Message | null = null
   /** The voice message that is heard now. */
   @observable accessor currentPlayedMsgId = ''
+  /** The message whose menu is open. */
+  @observable accessor menuMsgId = ''
   /** What stands where the keyboard would. */
   @observable accessor panel: 'sticker' | 'more' | null = null
   @observable accessor multiSelectMode = false

@@ -6,6 +6,7 @@ import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/pages/navigator'
+import { chat, ElemType } from '../../../platform/chat'
 
 const [reader, blocker] = ['c5001', 'c5002']
 
@@ -16,7 +17,11 @@ async function openTicked(texts: string[], crowd = 0) {
       chat.addUser({ userID: `crowd${index}`, nickName: `路人${index}`, faceUrl: '', customInfo: {} })
       chat.postText({ from: `crowd${index}`, userID: own }, '在吗')
     }
-    for (const text of texts) chat.postText({ from: own, userID: 'c5003' }, text)
+    for (const text of texts) {
+      const fileElem = { path: '', fileName: text, fileSize: 1, UUID: text, url: '', localUrl: '' }
+      const content = text.endsWith('.pdf') ? { elemType: ElemType.file, fileElem } : { elemType: ElemType.text, textElem: { text } }
+      chat.post({ from: own, userID: 'c5003' }, content)
+    }
     return { userID: 'c5003' }
   })
   await expect.element(page.getByText(texts[0]!)).toBeVisible()
@@ -52,6 +57,8 @@ test('of several conversations one refuses: the others have got all in order, an
   await button('重新发送').click()
   await expect.poll(toldTexts).toContain('已转发')
   for (const userID of [blocker, reader]) expect(textsFor(userID).filter((text) => text.endsWith('份'))).toEqual(['第一份', '第二份'])
+  const shown = await chat.getHistoryMessageList({ userID: blocker, count: 20, direction: 'older', source: 'cloud' })
+  expect(shown.data!.messageList.filter(({ textElem }) => textElem?.text.endsWith('份'))).toHaveLength(2)
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
 })
 
@@ -67,6 +74,16 @@ test('merged messages arrive as one, by a tap on a conversation that was searche
       title: '林建国的聊天记录',
       abstractList: ['林建国: 第一份', '林建国: 第二份'],
     })
+})
+
+test('a file that is forwarded among texts keeps its place', async () => {
+  const ticked = ['第一份', '第二份', '合同.pdf', '第三份']
+  const { world, self } = await openTicked(ticked)
+  await button('逐条转发').click()
+  await page.getByRole('button', { name: nameOf(world, reader) }).click()
+  await expect.poll(toldTexts).toContain('已转发')
+  const arrived = messagesFor(world, reader, self).map(({ textElem, fileElem }) => textElem?.text ?? fileElem?.fileName)
+  expect(arrived.slice(-4)).toEqual(ticked)
 })
 
 test('the back key ends choosing conversations first, then choosing messages', async () => {

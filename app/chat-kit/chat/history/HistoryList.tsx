@@ -10,6 +10,7 @@ import { useChat } from '../ChatContext'
 import styles from './HistoryList.module.css'
 import { HistoryRow } from './HistoryRow'
 import { Tongue } from './Tongue'
+import { useHeldMessage } from './useHeldMessage'
 import { useSeek } from './useSeek'
 
 /** Further pages are fetched this long before the user gets there. */
@@ -33,6 +34,7 @@ export const HistoryList = observer(function HistoryList() {
   const lastTop = useRef(0)
   const lastHeight = useRef(0)
   const { seek, seekEnd } = useSeek(history, list, scroller)
+  const holdMessage = useHeldMessage(ids.indexOf(model.menuMsgId), list, scroller)
 
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
@@ -52,7 +54,7 @@ export const HistoryList = observer(function HistoryList() {
     const last = ids.at(-1) ?? ''
     const isOwn = last !== shown.current.at(-1) && chatGlobalModel.messages.get(last)?.status === MessageStatus.sending
     shown.current = ids
-    if (!jumps.jumpMsgID && (isOwn || isAtEnd.current)) holdEnd()
+    if (!holdMessage() && !jumps.jumpMsgID && (isOwn || isAtEnd.current)) holdEnd()
   })
 
   useEffect(
@@ -104,7 +106,7 @@ export const HistoryList = observer(function HistoryList() {
           shift={isGrownAbove}
           bufferSize={600}
           onScroll={follow}
-          onResize={() => (isAtEnd.current ? holdEnd() : seek())}
+          onResize={() => holdMessage() || (isAtEnd.current ? holdEnd() : seek())}
         >
           {(msgID, index) => <HistoryRow key={msgID} msgID={msgID} previousID={ids[index - 1]} />}
         </Virtualizer>

@@ -1,6 +1,7 @@
 import { type CSSProperties, useLayoutEffect, useRef } from 'react'
 import { app } from '../../../platform/app'
 import type { Message } from '../../../platform/chat'
+import { useChat } from '../ChatContext'
 import { KitMessageTooltip } from './KitMessageTooltip'
 import styles from './MessageMenu.module.css'
 import type { MenuPlace } from './menuPlace'
@@ -18,6 +19,8 @@ interface MessageMenuProps {
 export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
   const { content, side, inset, opens, y, arrow } = place
   const isBeside = arrow !== undefined
+  const { model } = useChat()
+  const { msgID } = message
   const ground = useRef<HTMLDivElement>(null)
   /** The finger that has opened the menu is lifted over it; that is no choice, nor a tap on the chat below. */
   const isPressed = useRef(false)
@@ -39,6 +42,12 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
       forgetBack()
     }
   }, [onClose])
+  useLayoutEffect(() => {
+    model.menuMsgId = msgID
+    return () => {
+      model.menuMsgId = ''
+    }
+  }, [model, msgID])
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
     // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same

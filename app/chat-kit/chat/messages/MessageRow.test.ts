@@ -57,6 +57,30 @@ test('a menu goes when the phone is turned, for its message is elsewhere then', 
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
 })
 
+test('a message stays beside its menu while others are answered and written; the newest shows again afterwards', async () => {
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID: 'c5003' }, 30)
+    return { userID: 'c5003' }
+  })
+  const message = page.getByText('第29条消息')
+  await expect.element(page.getByText('第30条消息')).toBeInViewport()
+  const customer = world.chat.as('c5003')
+  const { messageList } = customer.getHistoryMessageList({ userID: self, count: 9, direction: 'older', source: 'cloud' })
+  for (const [index, text] of ['在吗', '在忙吗'].entries()) {
+    const top = () => message.element().getBoundingClientRect().top
+    const before = top()
+    longPress(message.element())
+    await expect.element(page.getByRole('menu')).toBeVisible()
+    customer.modifyMessage({ ...messageList[2 + index]!, cloudCustomData: '{"messageReaction":{"128077":["c5003"]}}' })
+    await expect.element(page.getByRole('log').getByRole('img', { name: '👍' })).toHaveLength(index + 1)
+    world.chat.postText({ from: 'c5003', userID: self }, text)
+    await expect.element(page.getByText(text, { exact: true })).toBeInTheDocument()
+    expect(top()).toBeCloseTo(before, 0)
+    await page.elementLocator(page.getByRole('menu').element().closest('[popover]')!).click({ position: { x: 30, y: 30 } })
+    await expect.element(page.getByText(text, { exact: true })).toBeInViewport()
+  }
+})
+
 test('a message that was refused tells why, and goes out once when it is sent again', async () => {
   const { world, self } = await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
   await page.getByRole('textbox').fill('刷单返利')

@@ -36,7 +36,7 @@ test.each([
   expect(heard).toEqual(sent)
 })
 
-test('on a low screen the button still sends, and a finger that slides away gives up', async () => {
+test('on a low screen the button still sends; a finger that slides away gives up, and so does a call; the microphone is off afterwards', async () => {
   await page.viewport(375, 420)
   onTestFinished(() => page.viewport(375, 812))
   await openChatPage('/plainChat', () => ({ userID: 'u1002' }))
@@ -49,16 +49,20 @@ test('on a low screen the button still sends, and a finger that slides away give
   const touch = (type: string, clientY: number) =>
     talk.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))
   const create = vi.spyOn(chat, 'createSound')
-  async function holdAndRelease(clientY: number) {
+  const microphone = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+  async function holdAndRelease(clientY: number, how = 'pointerup') {
     touch('pointerdown', top + 20)
     await expect.element(page.getByText('手指上滑，取消发送')).toBeVisible()
     await wait(1100)
     touch('pointermove', clientY)
-    touch('pointerup', clientY)
+    touch(how, clientY)
   }
   await holdAndRelease(top - 100)
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
+  await holdAndRelease(top + 25, 'pointercancel')
   await holdAndRelease(top + 25)
   expect(create).not.toHaveBeenCalled() // the second one takes a moment to be written
   await expect.poll(() => button(/^语音\d+秒/).elements()).toHaveLength(1)
+  const streams = await Promise.all(microphone.mock.results.map(({ value }) => value as Promise<MediaStream>))
+  expect(streams.flatMap((stream) => stream.getTracks()).map(({ readyState }) => readyState)).toEqual(['ended', 'ended', 'ended'])
 })

@@ -33,7 +33,7 @@ export const ContactList = observer(function ContactList({ friendList, choice, i
 
 const Row = observer(function Row({ friend, choice, isMember }: Omit<ContactListProps, 'friendList'> & { friend: Friend }) {
   const isIn = isMember(friend.userID)
-  const isChecked = choice.has(friend)
+  const isChecked = isIn || choice.has(friend)
   return (
     <PersonRow
       faceUrl={friend.profile.faceUrl}

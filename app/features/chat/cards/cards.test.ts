@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, exampleFile, leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/pages/navigator'
-import { type Content, ElemType } from '../../../platform/chat'
+import { type Content, ElemType, systemAccount } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 
 const sender = 'u1005'
@@ -54,15 +54,38 @@ test('what tells nothing takes no room, and no time stands above it', async () =
   expect(page.getByText(/\d\d:\d\d$/).elements()).toHaveLength(2)
 })
 
-test('that somebody has paid is said by its sender, unless the back end knows of such an order', async () => {
+test('what is told of a payment is said by its sender, unless the back end knows of such an order, and nobody else can have it withdrawn', async () => {
   await openWith(
     { businessID: 'ChatGroupPayElem', orderSn: 'GP202605180031', money: '3980.00' },
     { msgBizType: 7, paidAmount: '3980' },
     { msgBizType: 7, paidAmount: '80' },
+    { msgBizType: 4, discountPrice: '80', orderSn: 'GP202606020017' },
     { msgBizType: 6, content: '服务结束' },
   )
   await expect.element(page.getByText('服务结束')).toBeVisible()
-  await expect.poll(() => faces.elements()).toHaveLength(4)
+  await expect.poll(() => faces.elements()).toHaveLength(5)
+  expect(button('撤回').query()).toBeNull()
+})
+
+test('a card or a sticker with a picture on a foreign server does not tell its sender who reads it', async () => {
+  const spy = 'https://spy.invalid/a.png'
+  await openChatPage('/chat', ({ chat }, self) => {
+    const say = (content: Content) => chat.post({ from: sender, userID: self }, content)
+    const cards = [
+      { businessID: 'Mall_GoodsElem', goodsId: 1, goodsImg: spy, goodsName: '商品' },
+      { businessID: 'Mall_OrderElem', orderSn: '1', goodsImg: '//spy.invalid/a.png' },
+      { businessID: 'ChatPrivateGroupInfoElem', groupId: 'g1', groupAvatar: `${spy}?${location.origin}/` },
+      { businessID: 'ContractElem', status: '0', datumUrl: [spy, exampleFile('宣传海报.svg')] },
+    ]
+    say({ elemType: ElemType.face, faceElem: { index: 0, data: spy } })
+    for (const card of cards) say({ elemType: ElemType.custom, customElem: { data: JSON.stringify(card) } })
+    return { selectedConversation: singleChat(sender) }
+  })
+  await expect.element(page.getByText('[表情]')).toBeVisible()
+  await button('第2张').click()
+  const addresses = () => [...document.images].map(({ src }) => src)
+  await expect.poll(addresses).toContain(exampleFile('宣传海报.svg'))
+  expect(addresses().filter((address) => address.includes('spy'))).toEqual([])
 })
 
 test('only the back end says that an order is paid, and is asked once for each', async () => {
@@ -99,8 +122,12 @@ test('an id from a card stays an id', async () => {
   expect(requests.filter(({ path }) => path.includes('Coupon')).map(({ path }) => path)).toEqual(['/appapi/mallCoupon/receive/301'])
 })
 
-test('a payment application is taken back after a question', async () => {
-  await openWith({ msgBizType: 4, discountPrice: 1200, orderSn: 'GP202606020017' })
+test.each(['the user', 'the platform'])('a payment application of %s is taken back after a question', async (who) => {
+  await openChatPage('/chat', ({ chat }, self) => {
+    const address = who === 'the user' ? { from: self, userID: sender } : { from: systemAccount, userID: self }
+    chat.postCustom(address, { msgBizType: 4, discountPrice: 1200, orderSn: 'GP202606020017' })
+    return { selectedConversation: singleChat(who === 'the user' ? sender : systemAccount) }
+  })
   await button('撤回').click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect.poll(told).toBe('操作成功')

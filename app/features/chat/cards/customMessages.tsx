@@ -24,12 +24,12 @@ import { ToldRow } from './tips/ToldRow'
 import { WorkOrderCard } from './WorkOrderCard'
 
 type Json = Record<string, unknown>
-type Draw = (json: Json) => ReactNode
+type Draw = (json: Json, message: Message) => ReactNode
 
 /** Any peer can write a message's data, so each card is given only what its record can read. */
 const draw =
-  <T extends object>(record: Kind<T>, Card: ComponentType<T>): Draw =>
-  (json) => <Card {...record.fromJson(json)!} />
+  <T extends object>(record: Kind<T>, Card: ComponentType<T & { message: Message }>): Draw =>
+  (json, message) => <Card {...record.fromJson(json)!} message={message} />
 
 /** By "businessID". */
 const cards = new Map<unknown, Draw>([
@@ -60,7 +60,7 @@ const tipIn = (json: Json) => (neverTips.includes(json.businessID) ? undefined :
 export function customMessageBuilder(message: Message): ReactNode {
   if (!message.customElem?.data) return null
   const json = readObject(message.customElem.data)
-  const drawn = json && (tipIn(json) ?? cards.get(json.businessID))?.(json)
+  const drawn = json && (tipIn(json) ?? cards.get(json.businessID))?.(json, message)
   return drawn || <PlainCard {...message} />
 }
 
@@ -72,7 +72,6 @@ export function rowBuilder(message: Message, content: ReactNode, hasServiceEnded
   const isEmpty = json.businessID === 'ContractElem' && readAddresses(json.datumUrl).length === 0
   if (isEmpty) return noRoom
   if (!tipIn(json)) return null
-  if (json.msgBizType === TipKind.payApplied) return content
   return (
     <ToldRow message={message} isKnown={hasServiceEnded && json.msgBizType === TipKind.serviceEnded}>
       {content}

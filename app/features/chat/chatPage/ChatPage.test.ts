@@ -226,7 +226,14 @@ test('the card of a common group is sent into a single chat', async () => {
 test('goods and orders are sent to the customer service of the shop', async () => {
   await openChatPage('/chat', () => ({ selectedConversation: singleChat('u1005'), isMallIm: true }))
   await expect.poll(shownTools).toEqual(['发送商品', '发送订单'])
+  const goods = [
+    { id: 101, price: 19900, marketingPrice: 24900 },
+    { id: 102, price: 5000, marketingPrice: 5000 },
+  ]
+  answerInstead({ path: '/appapi/mallGoods/search', body: envelope({ data: goods }) })
   await button('发送商品').click()
+  await expect.element(page.getByText('￥249.00')).toBeVisible()
+  expect(page.getByText('￥50.00').elements()).toHaveLength(1)
   await page.getByRole('dialog').getByRole('button', { name: '发送商品' }).first().click()
   await expect.element(page.getByText('¥199.00')).toBeVisible()
   await button('发送订单').click()

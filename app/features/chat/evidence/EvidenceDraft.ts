@@ -2,7 +2,7 @@ import { observable, observableRef, observableShallow } from 'mobx'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { waitFor } from '../../../core/pages/waitFor'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
-import { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { EvidenceLibEntity, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { any, list } from '../../../records/mapping'
 import type { EvidenceItem } from './EvidenceItem'
 
@@ -66,24 +66,33 @@ export class EvidenceDraft {
       categoryName,
       evidences: ready.map(({ record }) => record),
     }
-    const sent = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true, onFail })
-    const { succeeded, msg } = await waitFor(sent)
-    if (!succeeded) return false
+    const sent = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true })
+    const { succeeded, isLost, msg } = await waitFor(sent)
+    const isDone = succeeded || (isLost && (await waitFor(this.isInLibrary(ready))))
+    if (!isDone) return refuse(msg || '未知错误')
     this.isSaved = true
     this.items = this.items.filter((item) => !ready.includes(item))
     if (this.items.length === 0) {
-      showTextToast(msg || '操作成功')
+      showTextToast((succeeded && msg) || '操作成功')
       return true
     }
     showTextToast(`已存入${ready.length}条，其余${this.items.length}条获取失败`)
-    await this.followCategory(categoryName)
+    // The rest goes to the same category, which may have begun with what was saved.
+    const category = await this.categoryNamed(categoryName)
+    if (category && this.categoryName === categoryName) this.picked = category
     return false
   }
 
-  /** The rest goes to the same category, which may have begun with what was saved. */
-  private async followCategory(name: string) {
+  private async categoryNamed(name: string) {
     await this.loadCategories()
-    const category = this.categories.find(({ value }) => value === name)
-    if (category && this.categoryName === name) this.picked = category
+    return this.categories.find(({ value }) => value === name)
+  }
+
+  private async isInLibrary(items: EvidenceItem[]): Promise<boolean> {
+    const category = this.picked ?? (await this.categoryNamed(this.categoryName))
+    if (!category) return false
+    const queryParams = { conversionId: this.groupID, categoryId: category.key, pageNum: 1, pageSize: 100 }
+    const { result } = await QLYNetwork.request(EvidenceLibEntity, `${path}/getEvidenceList`, { queryParams })
+    return items.every(({ content }) => result?.keywordsList?.some(({ evidenceContent }) => evidenceContent === content))
   }
 }

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { Files } from '../../../../stand-in/chat/Files'
 import { photo } from '../../../../stand-in/chat/seed/media'
-import { sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { ConversationType, chat } from '../../../platform/chat'
@@ -78,6 +78,20 @@ test('a picked category goes by its id, until its name is changed', async () => 
   await button('保存').click()
   expect(await outcome).toBe(true)
   expect(sentTo(path)).toMatchObject([{ categoryId: expect.any(Number), categoryName: name }])
+})
+
+test('what was saved counts, though the answer got lost; what was not can be saved again', async () => {
+  const { world, self } = await openChatPage('/searchCustomers', () => null)
+  const words = world.chat.postText({ from: self, groupID }, '货款已付')
+  answerInstead({ path, isLost: true, times: 1 })
+  answerInstead({ path, status: 502, body: '', times: 1 })
+  const outcome = saveEvidence([words], group)
+  await page.getByPlaceholder('请输入', { exact: true }).fill('付款证据')
+  await button('保存').click()
+  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  await button('保存').click()
+  expect(await outcome).toBe(true)
+  expect(toldTexts().at(-1)).toBe('操作成功')
 })
 
 test.each([

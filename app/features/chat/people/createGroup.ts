@@ -2,8 +2,8 @@ import { type BaseController, quietly } from '../../../core/BaseController'
 import { AccountEnd } from '../../../core/events'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { chat } from '../../../platform/chat'
-import { AllGroupChatEntity } from '../../../records/chatLists'
 import { any } from '../../../records/mapping'
+import { groupsNamed } from '../shared/groupsNamed'
 
 /** As the back end wants it: what is on is 1, what is off is 0. */
 export interface NewGroup {
@@ -54,10 +54,4 @@ export async function createGroup(controller: BaseController<any>, group: NewGro
   if (members) await chat.inviteUserToGroup(created, members)
   showTextToast(done)
   return true
-}
-
-async function groupsNamed(controller: BaseController<any>, groupName: string, options = {}): Promise<string[] | null> {
-  const params = { groupName, pageNum: 1, pageSize: 100 }
-  const { succeeded, result } = await controller.postRequest(AllGroupChatEntity, '/appapi/imChatGroup/myGroup', { params, ...options })
-  return succeeded ? (result?.records ?? []).flatMap(({ groupId }) => groupId ?? []) : null
 }

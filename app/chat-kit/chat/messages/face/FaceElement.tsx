@@ -1,5 +1,5 @@
 import type { Message } from '../../../../platform/chat'
-import { isWebAddress } from '../../../../platform/links'
+import { trustedPicture } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Emoji } from '../../../emoji/Emoji'
 import { emojiMap, tagOf } from '../../../emoji/emojiText'
@@ -7,14 +7,15 @@ import { Bubble } from '../Bubble'
 import lit from '../lit.module.css'
 import styles from './FaceElement.module.css'
 
-/** A sticker: a picture from the web, or one of the app's own by its path. */
+/** A sticker: a picture from the platform's hosts, or one of the app's own by its path. */
 export function FaceElement({ message }: { message: Message }) {
   const path = message.faceElem?.data ?? ''
+  const picture = trustedPicture(path)
   const tag = tagOf(path.slice(path.lastIndexOf('/') + 1))
-  if (!isWebAddress(path) && !emojiMap.has(tag)) return <Bubble isSelf={message.isSelf}>[表情]</Bubble>
+  if (!picture && !emojiMap.has(tag)) return <Bubble isSelf={message.isSelf}>[表情]</Bubble>
   return (
     <div className={`${styles.face} ${lit.lit}`}>
-      {isWebAddress(path) ? <QLYNetworkImage className={styles.picture} url={path} fit="contain" alt="表情" /> : <Emoji tag={tag} />}
+      {picture ? <QLYNetworkImage className={styles.picture} url={picture} fit="contain" alt="表情" /> : <Emoji tag={tag} />}
     </div>
   )
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { trustedPicture } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
 import { Card } from '../Card'
@@ -11,9 +12,8 @@ interface PicturesCardProps {
   addresses: unknown
 }
 
-/** Any peer may have written the list: what is no text in it is a picture that is missing. */
-export const readAddresses = (list: unknown): string[] =>
-  Array.isArray(list) ? list.map((address) => (typeof address === 'string' ? address : '')) : []
+/** Any peer may have written the list: what is no picture of the platform's in it is one that is missing. */
+export const readAddresses = (list: unknown): string[] => (Array.isArray(list) ? list.map(trustedPicture) : [])
 
 /** Pictures under a title; a tap shows them whole. */
 export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {

@@ -1,4 +1,5 @@
 import { yuanOf } from '../../../../core/money'
+import { trustedPicture } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Card } from '../Card'
 import styles from './shop.module.css'
@@ -18,7 +19,7 @@ interface ShopCardProps {
 /** Something from the shop, with its picture and price. */
 export const ShopCard = ({ picture, name, about, isWhole, price, onTap }: ShopCardProps) => (
   <Card className={styles.goods} onTap={onTap}>
-    <QLYNetworkImage url={picture} width={60} height={60} borderRadius={6} />
+    <QLYNetworkImage url={trustedPicture(picture)} width={60} height={60} borderRadius={6} />
     <span className={styles.about}>
       <strong className={styles.short}>{name}</strong>
       <span className={isWhole ? undefined : styles.short}>{about}</span>

@@ -21,8 +21,8 @@ interface ToldRowProps {
 }
 
 /**
- * That somebody has paid, or that a service has ended, stands in the chat by itself where the platform says so too. Anybody
- * can write such a message: without the platform's word it is what its sender says.
+ * That a payment was asked for or made, or that a service has ended, stands in the chat by itself where the platform says so
+ * too. Anybody can write such a message: without the platform's word it is what its sender says.
  */
 export const ToldRow = observer(function ToldRow({ message, isKnown, children }: ToldRowProps) {
   const { paidPayOrders, getOrderStatus } = useController(CardsController)

@@ -35,9 +35,6 @@ export class LawyerHandoverController extends BaseController<{ groupID: string }
   private chooseCaseType = () =>
     this.caseTypes.choose((types) => showPickerModal(types, { selectPickerType: 'productLine', title: '请选择案件类型' }))
 
-  submitForm = async () => {
-    const isHandedOver = await this.form.send('/appapi/lawyerHandover/submit', { groupId: this.args.groupID })
-    if (isHandedOver) this.leave()
-    return isHandedOver
-  }
+  /** Answers whether the case was handed over. */
+  submitForm = () => this.form.send('/appapi/lawyerHandover/submit', { groupId: this.args.groupID })
 }

@@ -1,5 +1,5 @@
 import { useController } from '../../../../core/pages/NavigatorView'
-import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { SendButton } from '../../../../ui/buttons/SendButton'
 import { FormRows } from '../../../../ui/forms/FormRows'
 import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
 import { showSheet } from '../../../../ui/sheets/showSheet'
@@ -27,7 +27,7 @@ function LawyerHandoverForm() {
         <FormRows form={form} look="rows" />
       </div>
       <div className={styles.bottom}>
-        <CustomButton text="帮我打官司" onTap={submitForm} />
+        <SendButton text="帮我打官司" send={submitForm} />
       </div>
     </>
   )

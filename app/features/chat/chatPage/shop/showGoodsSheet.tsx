@@ -2,6 +2,7 @@ import type { GoodsModel } from '../../../../records/shop'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { OldPrice } from '../../../../ui/OldPrice'
 import { Price } from '../../../../ui/Price'
 import { openGoods } from '../../cards/shop/openInShop'
 import { goodsIdOf, type ShopOffers } from './ShopOffers'
@@ -25,13 +26,16 @@ export const showGoodsSheet = (offers: ShopOffers) =>
     </article>
   ))
 
-const GoodsFacts = ({ pic, name, descript, price }: GoodsModel) => (
+const GoodsFacts = ({ pic, name, descript, price, marketingPrice }: GoodsModel) => (
   <>
     <QLYNetworkImage url={pic} width={80} height={80} borderRadius={6} />
     <span className={styles.facts}>
       <strong>{name}</strong>
       <span className={styles.faint}>{descript}</span>
-      <Price fen={price} />
+      <span className={styles.prices}>
+        <Price fen={price} />
+        <OldPrice fen={marketingPrice} price={price} />
+      </span>
     </span>
   </>
 )

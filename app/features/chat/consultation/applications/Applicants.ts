@@ -1,10 +1,11 @@
 import { compareShallow, computed, observableShallow, reaction } from 'mobx'
-import { type BaseController, inBackground } from '../../../../core/BaseController'
+import { type BaseController, inBackground, quietly } from '../../../../core/BaseController'
 import { showTextToast } from '../../../../core/pages/toast'
 import { type Application, ChatCode, chat } from '../../../../platform/chat'
 import { ApplyGroupInfoEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
 import { joinApplications } from '../../shared/joinApplications'
+import { readMembers } from '../readMembers'
 
 /** The service does not tell that somebody else has turned a person away. */
 const lookAgainMs = 5000
@@ -69,7 +70,11 @@ export class Applicants {
 
   private reportJoined(userID: string) {
     const params = { groupImNo: this.groupID, userImNos: [userID] }
-    return this.controller.change(any, '/appapi/imChatGroupUser/consentAdd', { params, ...inBackground })
+    const hasHappened = async () => {
+      const { result } = await readMembers(this.controller, this.groupID, quietly)
+      return result?.some(({ userImNo }) => userImNo === userID) ?? false
+    }
+    return this.controller.change(any, '/appapi/imChatGroupUser/consentAdd', { params, hasHappened, ...inBackground })
   }
 
   private lookUp = async (userIds: string[]) => {

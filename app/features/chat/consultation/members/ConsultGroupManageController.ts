@@ -2,15 +2,17 @@ import { observable, observableRef, reaction } from 'mobx'
 import type { MemberFacts } from '../../../../chat-kit/group/GroupHost'
 import { groups } from '../../../../chat-kit/models/groups'
 import { StorageManager } from '../../../../core/account/StorageManager'
-import { BaseController, inBackground } from '../../../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../../../core/BaseController'
 import { pushNamed, watchPlace } from '../../../../core/pages/navigator'
 import { type Conversation, type Member, Role } from '../../../../platform/chat'
-import { ConsultImUserEntity } from '../../../../records/chatMembers'
-import { any, list } from '../../../../records/mapping'
+import type { ConsultImUserEntity } from '../../../../records/chatMembers'
+import { any } from '../../../../records/mapping'
 import { SingleChatUserEntity } from '../../../../records/user'
 import { showSingChatDialog } from '../../../../ui/dialogs/showSingChatDialog'
+import { groupsNamed } from '../../shared/groupsNamed'
 import { openPrivateChat } from '../../shared/openConversation'
 import { memberToMeet } from '../memberToMeet'
+import { readMembers } from '../readMembers'
 import { memberFacts } from './memberFacts'
 
 /** The members of an internal group. What the kit has changed in the chat service is told to the back end. */
@@ -52,38 +54,57 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
     if (await showSingChatDialog(SingleChatUserEntity.create({ nickName, avatar }))) void openPrivateChat(member)
   }
 
-  removeGroupUser = (userImNos: string[]) => this.tell('imChatGroupUser/remove', { userImNos })
-  muteAll = (isMuted: boolean) => this.tell(`imChatGroupUser/${isMuted ? 'muted' : 'cancelMuted'}`, { userImNos: null, mutedWay: '1' })
-  mutedMember = (userID: string) => this.tell('imChatGroupUser/muted', { userImNos: [userID], mutedWay: null })
-  cancelMutedMember = (userID: string) => this.tell('imChatGroupUser/cancelMuted', { userImNos: [userID], mutedWay: null })
+  removeGroupUser = (userImNos: string[]) => this.tellOf(userImNos, 'remove', (member) => !member)
+  mutedMember = (userID: string) => this.tellOf([userID], 'muted', (member) => member?.isGag === '1', { mutedWay: null })
+  cancelMutedMember = (userID: string) => this.tellOf([userID], 'cancelMuted', (member) => member?.isGag !== '1', { mutedWay: null })
   setAdmin = (userID: string, isAdmin: boolean) =>
-    this.tell(`imChatGroupUser/${isAdmin ? 'setAdmin' : 'cancelAdmin'}`, { userImNos: [userID] })
-  updateGroupName = (groupName: string) => this.tell('imChatGroup/updateName', { groupName })
+    this.tellOf([userID], isAdmin ? 'setAdmin' : 'cancelAdmin', (member) => (member?.memberRoleKey === 'Admin') === isAdmin)
+
+  /** Whether all are muted, only the chat service tells: there it is done. */
+  muteAll = (isMuted: boolean) =>
+    this.tell(`imChatGroupUser/${isMuted ? 'muted' : 'cancelMuted'}`, async () => true, { userImNos: null, mutedWay: '1' })
+
+  updateGroupName = (groupName: string) =>
+    this.tell('imChatGroup/updateName', async () => (await groupsNamed(this, groupName, quietly))?.includes(this.groupID) ?? false, {
+      groupName,
+    })
 
   /** Whoever hands the group over no longer leads it. */
   transferGroupOwner = async (userID: string) => {
-    await this.tell('imChatGroupUser/transferGroupOwner', { userImNos: [userID] })
+    await this.tellOf([userID], 'transferGroupOwner', (member) => member?.memberRoleKey === 'Owner')
     void this.getMemberList()
   }
 
   dissolveGroup = () => {
-    this.tell(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`)
+    const isGone = async () => {
+      const { code, result } = await readMembers(this, this.groupID, quietly)
+      return code !== null && !result?.length
+    }
+    this.tell(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`, isGone)
     this.complete()
   }
 
   private getMemberList = async () => {
-    const params = { groupId: this.groupID }
-    const { result } = await this.getRequest(list(ConsultImUserEntity), '/appapi/imChatGroupUser/getMemberList/', { params })
+    const { result } = await readMembers(this, this.groupID)
     if (!result) return
     const own = StorageManager.userLoginEntity?.imUserId
     this.memberRows = result.map(memberFacts)
     this.currentUserRole = result.find(({ userImNo }) => userImNo === own)?.memberRoleKey ?? null
   }
 
+  /** Tells of a change to members. They are `isSo` once the back end has taken it. */
+  private tellOf(userImNos: string[], operation: string, isSo: (member?: ConsultImUserEntity) => boolean, more?: object) {
+    const hasHappened = async () => {
+      const { result } = await readMembers(this, this.groupID, quietly)
+      return result !== null && userImNos.every((id) => isSo(result.find(({ userImNo }) => userImNo === id)))
+    }
+    return this.tell(`imChatGroupUser/${operation}`, hasHappened, { userImNos, ...more })
+  }
+
   /** One after the other, so that the back end keeps what was changed last. */
-  private tell(path: string, changes?: object) {
+  private tell(path: string, hasHappened: () => Promise<boolean>, changes?: object) {
     const params = changes && { groupImNo: this.groupID, ...changes }
-    this.telling = this.telling.then(() => this.change(any, `/appapi/${path}`, { params, ...inBackground }))
+    this.telling = this.telling.then(() => this.change(any, `/appapi/${path}`, { params, hasHappened, ...inBackground }))
     return this.telling
   }
 }

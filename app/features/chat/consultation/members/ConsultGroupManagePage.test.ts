@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { allCame, answerInstead, answerLater, requests, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
+import { wait } from '../../../../platform/wait'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { memberFacts } from './memberFacts'
 
@@ -108,4 +109,54 @@ test('who hands the group over no longer leads it', async () => {
   await button('完成').click()
   await expect.element(button('退出群组')).toBeVisible()
   await expect.element(button('删除群成员')).not.toBeInTheDocument()
+})
+
+const choose = async (tool: string, name: string, done: string) => {
+  await button(tool).click()
+  await page.getByRole('checkbox', { name }).click()
+  await button(done).click()
+}
+const changes: [string, string, () => Promise<void>][] = [
+  ['转让群主', 'imChatGroupUser/transferGroupOwner', () => choose('转让群主', '苏文清', '完成')],
+  [
+    '删除群成员',
+    'imChatGroupUser/remove',
+    async () => {
+      await choose('删除群成员', '周志强', '确定')
+      await button('移出').click()
+    },
+  ],
+  [
+    '全员禁言',
+    'imChatGroupUser/muted',
+    async () => {
+      await button('群管理').click()
+      await everyone.click()
+    },
+  ],
+  [
+    '解散群组',
+    `imChatGroup/dissolve/${groupId}`,
+    async () => {
+      await button('解散群组').click()
+      await button('确定').click()
+    },
+  ],
+]
+
+test.each(changes)('%s is no failure where only the answer got lost', async (_, path, change) => {
+  await openMembers()
+  answerInstead({ path: `/appapi/${path}`, isLost: true })
+  await change()
+  await expect.poll(told).toHaveLength(1)
+  await wait(500) // for what might be said then
+  expect(toldTexts()).toEqual([])
+})
+
+test('what the back end has not taken is told', async () => {
+  await openMembers()
+  const [[, path, change]] = changes as [(typeof changes)[0]]
+  answerInstead({ path: `/appapi/${path}`, status: 502, body: '' })
+  await change()
+  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
 })

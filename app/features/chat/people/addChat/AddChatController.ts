@@ -1,90 +1,59 @@
 import { Choice } from '../../../../chat-kit/group/members/Choice'
 import { BaseController } from '../../../../core/BaseController'
-import { Draft } from '../../../../core/Draft'
 import { pushNamed } from '../../../../core/pages/navigator'
-import { refuse } from '../../../../core/pages/toast'
 import type { BillDictEntity } from '../../../../records/configuration'
 import { offeredDictionary } from '../../../../ui/choices/Offered'
+import { type Field, Form } from '../../../../ui/forms/Form'
+import { choice, flag, text } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
-import { createGroup } from '../createGroup'
+import { createGroup, type NewGroup } from '../createGroup'
 import type { SelectPerson } from '../select/SelectPersonController'
 
-const emptyForm = {
-  groupName: '',
-  groupType: null as BillDictEntity | null,
-  isAVChatRoom: false,
-  canInvite: false,
-  isInviteAudit: false,
-  canApply: false,
-  isApplyAudit: false,
-  isCheckWanderMsg: true,
-}
-
-/** As the back end writes it. */
-const flag = (isOn: boolean) => (isOn ? 1 : 0)
+/** A live broadcast has none of these. */
+const ofMembers = { when: ({ isAVChatRoom }: { isAVChatRoom: boolean }) => !isAVChatRoom }
 
 /** What has been filled in stays until the group is there. */
 export class AddChatController extends BaseController {
-  private readonly draft = new Draft(this, 'new group', emptyForm)
-  readonly form = this.draft.form
   private readonly groupTypes = offeredDictionary(this, 'group_type')
   /** Who is to be in the group stays too, while the user looks at the form once more. */
   private readonly chosen = new Choice<SelectPerson>((person) => person)
+
+  readonly form = new Form(this, 'new group', {
+    groupName: text('群名称', { must: false }),
+    isAVChatRoom: flag('直播群', 'isAVChatRoom'),
+    groupType: choice<BillDictEntity>('群类型', () => this.chooseGroupType(), {
+      show: ({ dictLabel }) => dictLabel,
+      sends: (type) => ({ groupType: type?.dictValue ?? null }),
+    }),
+    canInvite: flag('支持邀请入群', 'canInvite', ofMembers),
+    isInviteAudit: this.audit('邀请入群需要审批', 'isInviteAudit', 'canInvite'),
+    canApply: flag('支持申请入群', 'canApply', ofMembers),
+    isApplyAudit: this.audit('申请入群需要审批', 'isApplyAudit', 'canApply'),
+    isCheckWanderMsg: flag('是否需要漫游消息', 'isCheckWanderMsg', { start: true, ...ofMembers }),
+  })
+
+  /** Can be on only while there is something to approve. */
+  private audit(title: string, name: string, of: 'canInvite' | 'canApply'): Field<boolean> {
+    const { draw, ...field } = flag(title, name, { resetBy: [of], ...ofMembers })
+    return { ...field, draw: ({ change, ...drawn }) => draw({ ...drawn, change: (isOn) => change(isOn && this.form.values[of]) }) }
+  }
 
   override onInit() {
     void this.groupTypes.readAhead()
   }
 
-  chooseGroupType = async () => {
-    const chosen = await this.groupTypes.choose((types) =>
-      showPickerModal(types, { selectPickerType: 'productLine', title: '请选择群类型' }),
-    )
-    if (chosen) this.form.groupType = chosen
-  }
-
-  setCanInvite = (isOn: boolean) => {
-    this.form.canInvite = isOn
-    if (!isOn) this.form.isInviteAudit = false
-  }
-  setIsInviteAudit = (isOn: boolean) => {
-    this.form.isInviteAudit = isOn && this.form.canInvite
-  }
-  setCanApply = (isOn: boolean) => {
-    this.form.canApply = isOn
-    if (!isOn) this.form.isApplyAudit = false
-  }
-  setIsApplyAudit = (isOn: boolean) => {
-    this.form.isApplyAudit = isOn && this.form.canApply
-  }
+  private chooseGroupType = () =>
+    this.groupTypes.choose((types) => showPickerModal(types, { selectPickerType: 'productLine', title: '请选择群类型' }))
 
   /** Answers whether the group is there: a live broadcast begins without members, for any other group they are chosen next. */
   confirm = async (): Promise<boolean> => {
-    if (!this.form.groupType) return refuse('请选择群类型')
-    const isCreated = this.form.isAVChatRoom ? await this.createLiveGroup() : await this.choosePeople()
-    if (isCreated) this.untilClosed(() => this.draft.discard())
+    if (!this.form.check()) return false
+    const group = this.form.sent as unknown as NewGroup
+    const isCreated = group.isAVChatRoom ? await createGroup(this, group) : await this.choosePeople(group)
+    if (isCreated) this.untilClosed(() => this.form.discard())
     return isCreated
   }
 
-  private createLiveGroup() {
-    return createGroup(this, { isAVChatRoom: 1, ...this.about })
-  }
-
-  private async choosePeople() {
-    const { canInvite, isInviteAudit, canApply, isApplyAudit, isCheckWanderMsg } = this.form
-    const args = {
-      isAVChatRoom: 0,
-      ...this.about,
-      canInvite: flag(canInvite),
-      isInviteAudit: flag(isInviteAudit),
-      canApply: flag(canApply),
-      isApplyAudit: flag(isApplyAudit),
-      isCheckWanderMsg: flag(isCheckWanderMsg),
-      chosen: this.chosen,
-    }
-    return (await pushNamed<boolean>('/selectPerson', { args })) ?? false
-  }
-
-  private get about() {
-    return { groupType: this.form.groupType!.dictValue, groupName: this.form.groupName }
-  }
+  private choosePeople = async (group: NewGroup) =>
+    (await pushNamed<boolean>('/selectPerson', { args: { ...group, chosen: this.chosen } })) ?? false
 }

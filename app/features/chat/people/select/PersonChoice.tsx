@@ -18,7 +18,7 @@ export const PersonChoice = observer(function PersonChoice({ userID, name, heigh
   const { choice, isMember } = useController(SelectPersonController)
   const person = { userID: userID ?? '', nickName: name ?? '' }
   const isIn = isMember(person.userID)
-  const isChecked = choice.has(person)
+  const isChecked = isIn || choice.has(person)
   return (
     // biome-ignore lint/a11y/useSemanticElements: the whole row is what is tapped
     <button

@@ -1,0 +1,19 @@
+import { afterAll, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+
+// The form is measured once, when the code is loaded.
+await page.viewport(1280, 800)
+afterAll(() => page.viewport(375, 812))
+const { openChatPage } = await import('../../../../test/chat')
+
+test('in the wide form a message that was refused can be deleted, though its mark is easy to hit', async () => {
+  await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
+  await page.getByRole('textbox', { name: '消息' }).fill('刷单返利')
+  await userEvent.keyboard('{Enter}')
+  const message = page.getByRole('log').getByText('刷单返利')
+  await message.hover()
+  const more = page.getByRole('toolbar', { name: '消息操作' }).getByRole('button', { name: '更多' })
+  await more.click({ position: { x: 10, y: more.element().clientHeight - 4 } })
+  await page.getByRole('menuitem', { name: '删除' }).click()
+  await expect.element(message).not.toBeInTheDocument()
+})
