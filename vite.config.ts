@@ -5,20 +5,29 @@ import Icons from 'unplugin-icons/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { shareTarget } from './app/platform/serviceWorker/shareTarget.ts'
+import type { World } from './stand-in/World'
 
-/** `npm run dev`: the stand-in back end answers on the same address as the pages. */
+/** `npm run dev`: the stand-in back end answers on the same address as the pages, and begins anew with each change to it. */
 function standIn(): Plugin {
   return {
     name: 'stand-in',
     apply: 'serve',
     async configureServer(server) {
-      const { createStandIn } = (await server.ssrLoadModule('/stand-in/server.ts')) as typeof import('./stand-in/server')
-      const { fetch, listenForChat } = createStandIn(`http://localhost:${server.config.server.port}`)
-      if (server.httpServer) listenForChat(server.httpServer as import('node:http').Server)
-      server.watcher.on('change', (file) => file.includes('/stand-in/') && void server.restart())
-      const answer = getRequestListener(fetch)
+      const begin = async (earlier?: World) => {
+        const { createStandIn } = (await server.ssrLoadModule('/stand-in/server.ts')) as typeof import('./stand-in/server')
+        return createStandIn(`http://localhost:${server.config.server.port}`, earlier)
+      }
+      let standIn = await begin()
+      server.watcher.on('change', async (file) => {
+        if (!file.includes('/stand-in/')) return
+        server.environments.ssr.moduleGraph.invalidateAll()
+        standIn = await begin(standIn.world)
+        server.ws.send({ type: 'full-reload' })
+      })
+      server.httpServer?.on('upgrade', (request, line, head) => standIn.takeChat(request, line, head))
+      const answer = getRequestListener((request) => standIn.fetch(request))
       server.middlewares.use((request, response, next) => {
-        if (/^\/(appapi|publicApi|chat\/files|stand-in-files|article|agent|h5|invite_download)\b/.test(request.url ?? ''))
+        if (/^\/(appapi|publicApi|chat\/files|stand-in-files|article|agent|h5|echarts|invite_download)\b/.test(request.url ?? ''))
           void answer(request, response)
         else next()
       })

@@ -16,7 +16,7 @@ export interface Substitute {
   delayMs?: number
   /** Nothing is answered before this is settled. */
   until?: Promise<unknown>
-  /** The path does its work, and its answer gets lost. */
+  /** The path does its work, and its answer gets lost; where there is a body, that comes in its place. */
   isLost?: boolean
   /** How often; always when left out. */
   times?: number

@@ -14,15 +14,12 @@ export function createBackEnd(world: World) {
     const substitute = world.substitutes.find(({ path }) => context.req.path === path)
     if (!substitute) return next()
     if (substitute.times !== undefined && --substitute.times <= 0) world.substitutes.splice(world.substitutes.indexOf(substitute), 1)
-    await substitute.until
-    if (substitute.delayMs) await wait(substitute.delayMs)
-    if (substitute.isLost) {
-      await next()
-      context.res = context.text('', 504)
-      return
-    }
-    if (substitute.status === undefined && substitute.body === undefined) return next()
-    return context.body(substitute.body ?? '', (substitute.status ?? 200) as 200, { 'Content-Type': 'application/json;charset=UTF-8' })
+    const { until, delayMs, isLost, body, status = body === undefined && isLost ? 504 : 200 } = substitute
+    await until
+    if (delayMs) await wait(delayMs)
+    if (isLost) await next()
+    else if (substitute.status === undefined && body === undefined) return next()
+    context.res = context.body(body ?? '', status as 200, { 'Content-Type': 'application/json;charset=UTF-8' })
   })
   app.use(answeringOnce())
   app.use('/appapi/*', async (context, next) => {

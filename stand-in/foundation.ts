@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, userOf } from './shared/answers'
 import type { Area, Substitute, World } from './World'
-import { permissionOf } from './workbench/permissions'
+import { permissionsOf } from './workbench/permissions'
 
 const newestVersion = {
   versionsCode: 100,
@@ -29,7 +29,7 @@ export const foundation: Area = (world) =>
       }),
     )
     .post('/appapi/appUser/getPermissionList', (context) => {
-      const list = userOf(world, context).permissions.map((key) => permissionOf(key, world.origins))
+      const list = permissionsOf(userOf(world, context), world.origins[0]!)
       return answer(context, { usableList: list, visibleList: list })
     })
     .post('/appapi/device/onlineMsg', (context) => answer(context))

@@ -1,4 +1,3 @@
-import type { Server } from 'node:http'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
@@ -8,7 +7,7 @@ import { createStandIn } from './server'
 
 /** Serves the built app and the stand-in back end at one address. */
 export function start(port: number, { folder = developmentBuild, quiet = false } = {}) {
-  const { world, fetch, listenForChat } = createStandIn(`http://localhost:${port}`)
+  const { world, fetch, takeChat } = createStandIn(`http://localhost:${port}`)
   const site = new Hono()
   site.use('*', compress(), serveStatic({ root: folder, precompressed: true }))
   site.all('*', ({ req }) => fetch(req.raw))
@@ -18,6 +17,6 @@ export function start(port: number, { folder = developmentBuild, quiet = false }
     for (const { mobile, password, nickname, roleName } of world.people.users)
       console.log(`  ${mobile}  ${password}  ${nickname}（${roleName}）`)
   })
-  listenForChat(server as Server)
+  server.on('upgrade', takeChat)
   return { server, world }
 }

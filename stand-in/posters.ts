@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import QRCode from 'qrcode'
+import { codePath } from './shared/codes'
 import { svgFile } from './shared/drawings'
 import { sendFile } from './shared/sendFile'
 import type { Area } from './World'
@@ -7,13 +7,6 @@ import type { Area } from './World'
 const apps: Record<string, { name: string; line: string; colours: [string, string] }> = {
   'sale_download.jpg': { name: 'Quillory协作端', line: '客户、案件、团队，一个应用就够', colours: ['#2f7bf0', '#0b3f9e'] },
   'user_download.jpg': { name: 'Quillory', line: '法律问题，随时问律师', colours: ['#1f9e8a', '#0c5a63'] },
-}
-
-/** One path for all dark squares, each one unit wide. */
-export function codePath(address: string) {
-  const { size, data } = QRCode.create(address, { errorCorrectionLevel: 'M' }).modules
-  const squares = [...data].flatMap((isDark, index) => (isDark ? `M${index % size} ${Math.floor(index / size)}h1v1h-1z` : []))
-  return { size, path: squares.join('') }
 }
 
 function poster({ name, line, colours: [top, bottom] }: (typeof apps)[string], address: string) {

@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse } from '../shared/answers'
-import { hoursAgo, timeText } from '../shared/times'
+import { groupPicture } from '../chat/seed/accounts'
+import type { Group } from '../people'
+import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { hoursAgo } from '../shared/times'
 import { fileAddress } from '../storage'
 import type { Area, World } from '../World'
 
@@ -18,6 +20,9 @@ interface WorkOrder {
   fileList: { originalName: string; resources: string }[]
 }
 
+const promisedWithinHours = 48
+const soonMs = 12 * 3_600_000
+
 const services = ['合同审核', '律师函', '合同代写', '法律意见书', '债务催收方案']
 
 /** The first two are called the same. */
@@ -31,10 +36,10 @@ const deliveredBy = (service: string) => [
 function createWorkOrders(world: World): WorkOrder[] {
   const [long, short] = world.people.groups.filter(({ kind }) => kind === 'consultation')
   const served = world.people.groups.filter(({ kind }) => kind === 'service')
-  const ofGroup = (groupId: string, count: number, firstId: number) =>
+  const ofGroup = (groupId: string, count: number, firstId: number, newestHours = 5) =>
     Array.from({ length: count }, (_, index): WorkOrder => {
-      const hours = 5 + index * 31
-      const isDelivered = index % 5 > 1
+      const hours = newestHours + index * 31
+      const isDelivered = index > 1
       const service = services[index % services.length]!
       const files = deliveredBy(service).slice(0, 1 + ((index + 1) % 4))
       return {
@@ -44,7 +49,7 @@ function createWorkOrders(world: World): WorkOrder[] {
         serverTypeStr: service,
         status: isDelivered ? '2' : '1',
         createTime: hoursAgo(hours),
-        predictFinishTime: timeText(dayjs().add(48 - (hours % 48), 'hour')),
+        predictFinishTime: hoursAgo(hours - promisedWithinHours),
         finishTime: isDelivered ? hoursAgo(hours - 4) : null,
         fileList: isDelivered ? files.map(([name, key]) => ({ originalName: name!, resources: fileAddress(world, key!) })) : [],
       }
@@ -52,12 +57,23 @@ function createWorkOrders(world: World): WorkOrder[] {
   return [
     ...ofGroup(long!.groupId, 36, 3001),
     ...ofGroup(short!.groupId, 3, 3101),
-    ...served.flatMap(({ groupId }, index) => ofGroup(groupId, 4, 3201 + index * 10)),
+    ...served.flatMap(({ groupId }, index) => ofGroup(groupId, 4, 3201 + index * 10, 5 + (index % 3) * 8)),
   ]
 }
 
 const nameOf = ({ fileList }: WorkOrder) => fileList.map(({ originalName }) => originalName).join('、')
 const statusStr = ({ status }: WorkOrder) => (status === '1' ? '制作中' : '已交付')
+
+/** How many of a group's are late, and how many soon will be. */
+function latenessOf(group: Group, all: WorkOrder[]) {
+  const left = all
+    .filter(({ groupId, status }) => groupId === group.groupId && status === '1')
+    .map(({ predictFinishTime }) => dayjs(predictFinishTime).diff())
+  return {
+    timeoutSoonCount: left.filter((ms) => ms > 0 && ms < soonMs).length,
+    timeoutCount: left.filter((ms) => ms <= 0).length,
+  }
+}
 
 /** The pieces of work that a group has ordered. */
 export const workOrders: Area = (world) => {
@@ -81,6 +97,23 @@ export const workOrders: Area = (world) => {
           return { ...row, fileName: nameOf(workOrder) || null, statusStr: statusStr(workOrder) }
         }),
       )
+    })
+    .get('/appapi/serviceLog/serviceMindLogList', (context) => {
+      const { imUserId } = userOf(world, context)
+      const reminders = world.people.groups
+        .filter(({ memberIds }) => memberIds.includes(imUserId))
+        .map((group, index) => ({
+          id: 8001 + index,
+          gid: 2001 + index,
+          groupId: group.groupId,
+          groupName: group.name,
+          avatar: groupPicture(group.name, group.kind),
+          isExpired: false,
+          status: 0,
+          ...latenessOf(group, all),
+        }))
+        .filter(({ timeoutSoonCount, timeoutCount }) => timeoutSoonCount + timeoutCount > 0)
+      return answer(context, pageOf(reminders, context.req.query()))
     })
     .post('/appapi/serviceLog/details/:id', (context) => {
       const workOrder = workOrderWith(context.req.param('id'))

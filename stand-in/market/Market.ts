@@ -46,8 +46,6 @@ export interface Order {
 
 /** An order takes no more lawyers than these. */
 export const mostQuotes = 8
-/** The platform decides quickly here; what it decides takes days elsewhere. */
-export const decidesAfterMs = 120_000
 /** Of what was paid; the rest is the platform's. */
 const lawyersShare = 0.8
 

@@ -1,10 +1,11 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { later } from '../shared/times'
-import { decidesAfterMs, type Market } from './Market'
+import { decidesAfterMs, later } from '../shared/times'
+import type { Market } from './Market'
 
 /** Who somebody is, and that they are a lawyer. */
-export function authenticationPaths({ world, memberOf, members }: Market) {
+export function authenticationPaths(market: Market) {
+  const { world, members } = market
   /** Face checks by their number, with whom they are about. */
   const checks = new Map<string, string>()
   const licences = new Set<string>()
@@ -59,7 +60,7 @@ export function authenticationPaths({ world, memberOf, members }: Market) {
       later(decidesAfterMs, () => {
         Object.assign(user, { autherizedStatus: '2', autherizedUserType: '2', userType: '2' })
         const { lawOffice, certificateNumber, seniority } = Object.fromEntries(form) as Record<string, string>
-        Object.assign(memberOf(user), { lawOffice, certificateNumber, seniority: Number(seniority) || 0 })
+        Object.assign(market.memberOf(user), { lawOffice, certificateNumber, seniority: Number(seniority) || 0 })
         world.pushes.send(user, { title: '律师认证已通过', content: '您现在可以在律师协作中接单了', payload: { type: 'notice' } })
       })
       return answer(context, null, { msg: '提交成功，请等待审核' })

@@ -1,6 +1,6 @@
 import { areaTree } from '../shared/areaTree'
-import { hoursAgo, later } from '../shared/times'
-import { decidesAfterMs, type Market, mostQuotes, type Order, statuses } from './Market'
+import { decidesAfterMs, hoursAgo, later } from '../shared/times'
+import { type Market, mostQuotes, type Order, statuses } from './Market'
 import type { Member } from './members'
 import { offerOf } from './others'
 

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { sendFile } from '../shared/sendFile'
-import { later } from '../shared/times'
+import { decidesAfterMs, later } from '../shared/times'
 import { fileAddress } from '../storage'
 import { paymentApps } from '../vendors/Payments'
-import { decidesAfterMs, type Market } from './Market'
+import type { Market } from './Market'
 
 const limits = { serviceChargeRatio: 0.06, withdrawMinAmount: 10, withdrawMaxAmount: 5000 }
 const codeFolder = 'payment-codes'

@@ -1,5 +1,4 @@
 import { type Context, Hono } from 'hono'
-import { groupPicture } from '../chat/seed/accounts'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
 import { lineIcon } from '../shared/icons'
 import { hoursAgo } from '../shared/times'
@@ -72,23 +71,5 @@ export const messages: Area = (world) => {
         createTime: hoursAgo(2 + index * 7),
       }))
       return answer(context, pageOf(notifications, context.req.query()))
-    })
-    .get('/appapi/serviceLog/serviceMindLogList', (context) => {
-      const { imUserId } = userOf(world, context)
-      const reminders = world.people.groups
-        .filter(({ kind, memberIds }) => kind === 'service' && memberIds.includes(imUserId))
-        .slice(0, 2)
-        .map(({ groupId, name, kind }, index) => ({
-          id: 8001 + index,
-          gid: 2001 + index,
-          groupId,
-          groupName: name,
-          avatar: groupPicture(name, kind),
-          isExpired: false,
-          status: 0,
-          timeoutSoonCount: 2 - index,
-          timeoutCount: 1 + index,
-        }))
-      return answer(context, pageOf(reminders, context.req.query()))
     })
 }

@@ -53,16 +53,18 @@ export class Bills {
   }
 
   add(submittedBy: User, account: Account, form: Record<string, any>) {
-    this.all.unshift({
+    const bill = {
       id: 90_001 + this.all.length,
       account,
       submittedBy,
-      status: '1',
+      status: '1' as const,
       remark: form.followPer ? `随访人员：${form.followPer}` : '',
       createTime: timeText(),
       auditTime: null,
       form,
-    })
+    }
+    this.all.unshift(bill)
+    return bill
   }
 
   of(user: User, status: unknown) {

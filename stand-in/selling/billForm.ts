@@ -1,6 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { decidesAfterMs, later } from '../shared/times'
 import type { World } from '../World'
+import { acceptBill } from './acceptBill'
 import { accountsWith, accountWithId } from './accounts'
 import { Bills } from './Bills'
 import { upgradeFee } from './fees'
@@ -28,7 +30,8 @@ export function billForm(world: World) {
   }
 
   const keep = (context: Context, form: Record<string, any>) => {
-    bills.add(userOf(world, context), accountWithId(people, form.uid)!, form)
+    const bill = bills.add(userOf(world, context), accountWithId(people, form.uid)!, form)
+    later(decidesAfterMs, () => acceptBill(world, bill))
     return answer(context, null, { msg: '提单成功' })
   }
 

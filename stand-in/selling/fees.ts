@@ -3,6 +3,10 @@ import type { Package } from './packages'
 
 const cents = (amount: number) => Math.round(amount * 100) / 100
 
+/** What a new membership costs in fees. */
+export const openingFee = ({ platformFee, maxGuidePrice, platformRatio }: Package, amount: number) =>
+  platformFee !== null && amount <= maxGuidePrice! ? platformFee : cents(amount * platformRatio)
+
 /** What an upgrade costs in fees: those of the new package, less what is left of the old one's. Below 0 it is not possible. */
 export function upgradeFee({ platformRatio }: Package, amount: number, held: Account['vipRecordList'][number]) {
   const left = cents((held.billLadingMoney * held.residueVipDay) / 365)

@@ -29,6 +29,8 @@ export const orderStatuses = { unpaid: 1, paid: 2, shipped: 3, done: 4, cancelle
 export interface Order {
   id: number
   orderSn: string
+  /** Of the payments that were begun for it. */
+  paymentNos: string[]
   /** Nobody for an order of a customer, which the staff see whom they write to. */
   user: User | null
   status: number
@@ -158,6 +160,7 @@ export class Shop {
       ...place,
       id: this.nextId(),
       orderSn: `S${createTime.replace(/\D/g, '')}${String(this.orders.length).padStart(3, '0')}`,
+      paymentNos: [],
       user,
       status: orderStatuses.unpaid,
       lines: lines.map((line) => ({ ...line, price: priceOf(line) })),

@@ -43,14 +43,15 @@ export function orderPaths(shop: Shop) {
     return answer(context, { orderNo, createTime, name: lines[0]!.goods.name, price: price.realPrice, paymentTypeResVoList: paymentTypes })
   }
 
-  /** Customer service sees all orders, and staff those of the customers who write to them. */
-  const orderFor = (context: Context, orderSn: unknown) => {
+  /** By its own number or a payment's. Customer service sees all orders, and staff those of the customers who write to them. */
+  const orderFor = (context: Context, number: string) => {
     const user = userOf(world, context)
-    return orders.find((order) => order.orderSn === orderSn && (user === shop.service || [user, null].includes(order.user)))
+    const order = orders.find(({ orderSn, paymentNos }) => [orderSn, ...paymentNos].includes(number))
+    return order && (user === shop.service || [user, null].includes(order.user)) ? order : undefined
   }
 
   /** Lets the buyer change an order that stands where it has to; else says why not. */
-  function change(context: Context, orderSn: unknown, when: number, act: (order: Order) => void) {
+  function change(context: Context, orderSn: string, when: number, act: (order: Order) => void) {
     const order = orderFor(context, orderSn)
     if (!order) return refuse(context, '订单不存在')
     if (order.user !== userOf(world, context)) return refuse(context, '只有下单人可以操作')
@@ -97,8 +98,9 @@ export function orderPaths(shop: Shop) {
       if (order.status !== orderStatuses.unpaid)
         return refuse(context, order.status === orderStatuses.cancelled ? '订单已取消' : '订单已支付')
       if (!paymentTypes.some(({ value }) => value === paymentType)) return refuse(context, '请选择支付方式')
-      const payment = world.payments.request(paymentType, order.price.realPrice / 100, () => shop.pay(order))
-      return answer(context, { orderNo, ...(typeof payment === 'string' ? { orderStr: payment } : payment) })
+      const payment = world.payments.start(paymentType, order.price.realPrice / 100, () => shop.pay(order))
+      order.paymentNos.push(payment.orderNo)
+      return answer(context, payment)
     })
     .post('/appapi/mallUser/order/cancel/:orderSn', (context) =>
       change(context, context.req.param('orderSn'), orderStatuses.unpaid, (order) => shop.cancel(order)),

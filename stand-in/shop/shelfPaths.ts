@@ -10,7 +10,7 @@ import { topics } from './topics'
 const banners = [
   { id: 1, title: '开学季法律图书', line: '满50元减10元，编辑推荐书单', redirectType: '2', redirectValue: '1' },
   { id: 2, title: '企业用工合同套装', line: '12份合同，律师审定', redirectType: '1', redirectValue: '101' },
-  { id: 3, title: '企业采购指南', line: '对公转账、发票和合同怎么办', redirectType: '3', redirectValue: '/article/it_solutions' },
+  { id: 3, title: '企业采购指南', line: '对公转账、发票和合同怎么办', redirectType: '3', redirectValue: '/h5/company_purchases' },
 ]
 
 /** What there is to see: banners, categories, goods, topics and coupons to take. */

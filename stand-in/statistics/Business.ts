@@ -1,4 +1,4 @@
-import type { People } from '../people'
+import type { People, User } from '../people'
 import { createOrders, type Order } from './orders'
 import { isWithin, type Period } from './periods'
 import { createSellers, type Seller } from './sellers'
@@ -26,6 +26,16 @@ export class Business {
   private get orders() {
     this.allOrders ??= createOrders([...this.sellers.dealers, ...this.sellers.departments])
     return this.allOrders
+  }
+
+  /** Where a user sells: as the dealer that they are, else in the first department. */
+  sellerOf({ nickname }: User): Seller {
+    const { dealers, departments } = this.sellers
+    return dealers.find(({ principalName }) => principalName === nickname) ?? departments[0]!
+  }
+
+  add(order: Order) {
+    this.orders.set(order.day, [...(this.orders.get(order.day) ?? []), order])
   }
 
   ordersIn(period: Period): Order[] {

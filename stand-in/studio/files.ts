@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { codePath } from '../posters'
 import { answer } from '../shared/answers'
 import { bytesInline } from '../shared/base64'
+import { codeDrawing } from '../shared/codes'
 import { svgFile } from '../shared/drawings'
 import { sendFile } from '../shared/sendFile'
 import type { World } from '../World'
@@ -31,18 +31,11 @@ const article = {
 <p><b>三、点数</b><br>生成失败的作品，点数自动退回。</p>`,
 }
 
-function customerServiceCode(address: string) {
-  const { size, path } = codePath(address)
-  return svgFile(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="376" height="376" viewBox="-2 -2 ${size + 4} ${size + 4}"><path fill="white" d="M-2-2h99v99H-2z"/><path d="${path}" shape-rendering="crispEdges"/></svg>`,
-  )
-}
-
 /** What the studio brings along: a filmed man and woman, their voices, and what users agree to. */
 export const files = ({ origins }: World) =>
   new Hono()
     .get('/publicApi/studioFiles/customerService.svg', (context) =>
-      sendFile(context, customerServiceCode(`${origins[0]}/article/customer_service`)),
+      sendFile(context, svgFile(codeDrawing(`${origins[0]}/h5/customer_service`))),
     )
     .get('/publicApi/studioFiles/:name', (context) => {
       const [content, type] = samples[context.req.param('name')] ?? []

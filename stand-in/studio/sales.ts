@@ -9,6 +9,8 @@ import type { StudioAccount } from './StudioAccount'
 
 interface Order {
   orderNo: string
+  /** Of the payments that were begun for it. */
+  paymentNos: string[]
   userId: string
   price: number
   isPaid: boolean
@@ -30,12 +32,11 @@ export function sales(studio: Studio) {
     const user = userOf(world, context)
     const createTime = timeText()
     const orderNo = `HM${createTime.replace(/\D/g, '')}${String(orders.length + 1).padStart(3, '0')}`
-    orders.push({ orderNo, userId: user.userId, price, isPaid: false, deliver: () => bring(studio.accountOf(user)) })
+    orders.push({ orderNo, paymentNos: [], userId: user.userId, price, isPaid: false, deliver: () => bring(studio.accountOf(user)) })
     return answer(context, { orderNo, name, price, createTime, paymentTypeResVoList })
   }
 
-  const ownOrder = (context: Context, orderNo: unknown) =>
-    orders.find((one) => one.orderNo === orderNo && one.userId === userOf(world, context).userId)
+  const ownOrders = (context: Context) => orders.filter(({ userId }) => userId === userOf(world, context).userId)
 
   return new Hono()
     .post('/appapi/humanPointsGoods/getData', (context) => answer(context, { rechargeRatio: pointsForYuan, goodsList: pointsGoods }))
@@ -70,17 +71,18 @@ export function sales(studio: Studio) {
     })
     .post('/appapi/userOrder/initiateOrderPay', async (context) => {
       const { orderNo, paymentType } = await bodyOf(context)
-      const found = ownOrder(context, orderNo)
+      const found = ownOrders(context).find((one) => one.orderNo === orderNo)
       if (!found) return refuse(context, '订单不存在')
       if (found.isPaid) return refuse(context, '订单已支付')
-      const payment = world.payments.request(paymentType, found.price, () => {
+      const payment = world.payments.start(paymentType, found.price, () => {
         if (!found.isPaid) found.deliver()
         found.isPaid = true
       })
-      return answer(context, { orderNo, ...(typeof payment === 'string' ? { orderStr: payment } : payment) })
+      found.paymentNos.push(payment.orderNo)
+      return answer(context, payment)
     })
-    .post('/appapi/humanUserOrder/paymentResult/:orderNo', (context) => {
-      const found = ownOrder(context, context.req.param('orderNo'))
+    .post('/appapi/humanUserOrder/paymentResult/:paymentNo', (context) => {
+      const found = ownOrders(context).find(({ paymentNos }) => paymentNos.includes(context.req.param('paymentNo')))
       return found ? answer(context, found.isPaid) : refuse(context, '订单不存在')
     })
 }

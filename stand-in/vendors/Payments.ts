@@ -1,9 +1,12 @@
+import { timeText } from '../shared/times'
+
 /** As the app names the two: "paymentType", "payType" and the like. */
 export const paymentApps = { wechat: 1, alipay: 2 }
 
 /** What WeChat and Alipay know of: payments that were asked for, and tell the back end of once the money has come. */
 export class Payments {
   private readonly awaited = new Map<string, () => void>()
+  private count = 0
 
   /** What the app hands over to the payment app: a record for WeChat, a text for Alipay. `onPaid` runs once. */
   request(paymentApp: number, yuan: number, onPaid: () => void) {
@@ -19,6 +22,13 @@ export class Payments {
       timeStamp: String(Math.floor(Date.now() / 1000)),
       sign: 'stand-in',
     }
+  }
+
+  /** The same in one record, with the number under which the back end is asked how this payment has ended. */
+  start(paymentApp: number, yuan: number, onPaid: () => void) {
+    const handedOver = this.request(paymentApp, yuan, onPaid)
+    const orderNo = `P${timeText().replace(/\D/g, '')}${String(++this.count).padStart(3, '0')}`
+    return { orderNo, ...(typeof handedOver === 'string' ? { orderStr: handedOver } : handedOver) }
   }
 
   settle({ prepayId, orderStr }: { prepayId?: string; orderStr?: string }) {

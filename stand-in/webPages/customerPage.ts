@@ -59,8 +59,16 @@ function run(id: string) {
     ask('openFileFromFlutter', { fileUrl, fileName: '法律服务合同' })
   }
   element('done').onclick = () => ask('backFlutter', {})
-  window.addEventListener('useragentchange', () => void show())
+  const sayLost = () => {
+    element('facts').textContent = '网络异常，请返回后重试'
+  }
+  window.addEventListener('useragentchange', () => void show().catch(sayLost))
 }
 
 export const customerPage = (id: string) =>
-  pageHtml({ title: '用户详情', body, script: `(${run})(${JSON.stringify(id.replace(/\D/g, ''))})` })
+  pageHtml({
+    title: '用户详情',
+    body,
+    script: `(${run})(${JSON.stringify(id.replace(/\D/g, ''))})`,
+    functions: ['showUploaded', 'showLicence'],
+  })

@@ -4,6 +4,7 @@ import type { Area } from '../World'
 import { articles } from './articles'
 import { customerPage } from './customerPage'
 import { pageHtml } from './pageHtml'
+import { paymentCodePage } from './paymentCodePage'
 
 const paragraphs = (text: string) =>
   text
@@ -13,7 +14,7 @@ const paragraphs = (text: string) =>
     .join('')
 
 /** The platform's own web pages, as the app shows them. */
-export const webPages: Area = ({ people, sessions }) =>
+export const webPages: Area = ({ people, sessions, origins }) =>
   new Hono()
     .get('/:kind{article|h5}/:name', (context) => {
       const article = articles[context.req.param('name')]
@@ -26,6 +27,10 @@ export const webPages: Area = ({ people, sessions }) =>
           body: `<article>${paragraphs(article.text)}</article>`,
         }),
       )
+    })
+    .get('/h5/payment_code/:userId', (context) => {
+      const user = people.users.find(({ userId }) => userId === context.req.param('userId'))
+      return user ? context.html(paymentCodePage(user, origins[0]!)) : context.notFound()
     })
     .get('/invite_download', (context) =>
       context.html(

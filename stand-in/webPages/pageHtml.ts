@@ -34,10 +34,15 @@ interface Page {
   bare?: boolean
   body: string
   script?: string
+  /** Those of the script's functions that the app may call. */
+  functions?: string[]
 }
 
+/** The app may have named the user before the page was whole. */
+const nameUserAgain = `;if (Object.hasOwn(navigator, 'userAgent')) dispatchEvent(new Event('useragentchange'))`
+
 /** A page that knows the app: it has the channels, and gets the user's token as its user agent. The app takes the taps on the arrow. */
-export function pageHtml({ title, light, bare, body, script = '' }: Page) {
+export function pageHtml({ title, light, bare, body, script = '', functions = [] }: Page) {
   const head = bare ? '' : `<header class="${light ? 'light' : ''}">${backArrow}${title}</header>`
-  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><script>(${connectPage})(${JSON.stringify(channels)})</script><body>${head}${body}<script>${script}</script></body></html>`
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><script>(${connectPage})({app:location.origin,...${JSON.stringify({ channels, functions })}})</script><body>${head}${body}<script>${script}${nameUserAgain}</script></body></html>`
 }

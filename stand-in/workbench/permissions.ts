@@ -11,13 +11,13 @@ const names: Record<string, string> = {
   marketing_template: '营销模版',
   acceptOrders: 'IT解决方案',
 }
-/** Pages outside the app. */
-const pages: Record<string, string> = { acceptOrders: '/article/it_solutions', paymentCode: '/article/payment_code' }
+/** Pages outside the app, each for one user. */
+const pages: Record<string, (userId: string) => string> = {
+  acceptOrders: () => '/h5/it_solutions',
+  paymentCode: (userId) => `/h5/payment_code/${userId}`,
+}
 
 export const everyEntry = Object.keys(names)
 
-export const permissionOf = (key: string, [origin]: string[]) => ({
-  key,
-  name: names[key] ?? key,
-  url: pages[key] ? origin + pages[key] : '',
-})
+export const permissionsOf = ({ permissions, userId }: { permissions: string[]; userId: string }, origin: string) =>
+  permissions.map((key) => ({ key, name: names[key] ?? key, url: pages[key] ? origin + pages[key](userId) : '' }))

@@ -9,6 +9,8 @@ import { type Place, places } from './places'
 interface AwaitedPayment {
   place: Place['name']
   order: string
+  /** The payment's own number, where it has one: by it the back end is asked. */
+  number: string | null
   /** What the payment app has said of it; null while that is silent. */
   saidPaid: boolean | null
   /** When the back end was first asked. */
@@ -51,18 +53,18 @@ class AwaitedPayments {
 
   find = (place: Place['name'], order: string) => this.list.find((one) => one.place === place && one.order === order)
 
-  add(place: Place['name'], order: string) {
-    this.list.push({ place, order, saidPaid: null, askedSince: null })
+  add({ place, order, number }: Pick<AwaitedPayment, 'place' | 'order' | 'number'>): AwaitedPayment {
+    this.list.push({ place, order, number, saidPaid: null, askedSince: null })
     this.keep()
+    return this.list.at(-1)!
   }
 
   /** What the payment app has said. It does not decide, but tells how long a "no" of the back end may be a "not yet". */
-  hear(place: Place['name'], order: string, saidPaid: boolean) {
-    const payment = this.find(place, order)
-    if (!payment) return
+  hear(payment: AwaitedPayment, saidPaid: boolean) {
+    if (!this.list.includes(payment)) return
     payment.saidPaid = saidPaid
     this.keep()
-    void this.ask(payment)
+    this.askAll()
   }
 
   askAll() {
@@ -78,7 +80,7 @@ class AwaitedPayments {
   private async ask(payment: AwaitedPayment) {
     if (this.asking.has(payment)) return
     this.asking.add(payment)
-    const isPaid = await places.find(({ name }) => name === payment.place)!.isPaid(payment.order)
+    const isPaid = await places.find(({ name }) => name === payment.place)!.isPaid(payment.number ?? payment.order)
     this.asking.delete(payment)
     if (!this.list.includes(payment)) return
     payment.askedSince ??= Date.now()

@@ -1,10 +1,13 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { answerInstead, envelope, openApp, requests, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, toldTexts } from '../../../test/app'
+import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController } from '../../core/BaseController'
-import { navigator } from '../../core/pages/navigator'
+import { navigator, pushNamed } from '../../core/pages/navigator'
 import { BaseResponse } from '../../core/requests/BaseResponse'
 import { alipay } from '../../platform/alipay'
+import { wechat } from '../../platform/wechat'
 import { PayOrderEntity } from '../../records/orders'
+import { UserLoginEntity } from '../../records/user'
 import { awaitedPayments } from './AwaitedPayments'
 import { Payment, paymentApps } from './Payment'
 import { marketPayments } from './places'
@@ -12,7 +15,7 @@ import { marketPayments } from './places'
 const path = '/appapi/lawMarketOrder/getPaymentResult'
 const order = '42'
 const say = (isPaid: boolean, times?: number) => answerInstead({ path, body: envelope(isPaid), times })
-const asked = () => requests.filter((request) => request.path === path).length
+const asked = () => queriesTo(path).length
 
 beforeEach(async () => {
   await openApp('/searchCustomers')
@@ -20,30 +23,37 @@ beforeEach(async () => {
   onTestFinished(() => void vi.useRealTimers())
 })
 
+function paymentOf(order: string) {
+  const onPaid = vi.fn()
+  return { onPaid, payment: new Payment(new BaseController(navigator.topPage!), marketPayments, { order: () => order, onPaid }) }
+}
+
 /** Pays with Alipay, which says this of it. */
 function pay(resultStatus: string) {
   vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo: '' })
-  const onPaid = vi.fn()
-  const payment = new Payment(new BaseController(navigator.routes[0]!), marketPayments, { onPaid })
-  const request = vi.fn(async () => new BaseResponse({ code: 200, result: PayOrderEntity.create({ orderStr: 'alipay' }) }))
-  const again = () => payment.pay(order, paymentApps.alipay, request)
+  const request = vi.fn(async () => new BaseResponse({ code: 200, result: PayOrderEntity.create({ orderStr: 'alipay', orderNo: 'P7' }) }))
+  const { payment, onPaid } = paymentOf(order)
+  const again = () => payment.pay(paymentApps.alipay, request)
   return { payment, onPaid, request, again, handedOver: again() }
 }
 
 test('a payment that the back end knows a little later is neither failed nor paid twice', async () => {
   say(true)
   say(false, 2)
+  const { onPaid: onOtherPaid } = paymentOf('43')
   const { payment, onPaid, request, again, handedOver } = pay('9000')
   await handedOver
   await expect.poll(asked).toBe(1)
-  expect(payment.isAwaited(order)).toBe(true)
+  expect(payment.isAwaited).toBe(true)
   await again()
   expect([request.mock.calls.length, toldTexts()]).toEqual([1, ['支付结果确认中，请稍候']])
   await vi.advanceTimersByTimeAsync(4000)
   await vi.advanceTimersByTimeAsync(4000)
-  await expect.poll(() => onPaid.mock.calls).toEqual([[order]])
+  await expect.poll(() => onPaid.mock.calls.length).toBe(1)
+  expect(onOtherPaid).not.toHaveBeenCalled()
   expect(toldTexts()).toContain('支付成功')
-  expect([payment.isAwaited(order), asked()]).toEqual([false, 3])
+  expect(payment.isAwaited).toBe(false)
+  expect(queriesTo(path)).toEqual([{ id: 'P7' }, { id: 'P7' }, { id: 'P7' }])
 })
 
 test('a cancelled payment has failed once the back end says so, and can be made again', async () => {
@@ -51,10 +61,10 @@ test('a cancelled payment has failed once the back end says so, and can be made 
   const { payment, onPaid, request, again, handedOver } = pay('6001')
   await handedOver
   await expect.poll(asked).toBe(1)
-  expect(payment.isAwaited(order)).toBe(true)
+  expect(payment.isAwaited).toBe(true)
   say(false)
   await vi.advanceTimersByTimeAsync(4000)
-  await expect.poll(() => payment.isAwaited(order)).toBe(false)
+  await expect.poll(() => payment.isAwaited).toBe(false)
   expect(toldTexts()).toContain('支付失败')
   await again()
   expect([request.mock.calls.length, onPaid.mock.calls]).toEqual([2, []])
@@ -63,11 +73,49 @@ test('a cancelled payment has failed once the back end says so, and can be made 
 test('a payment that nobody has said anything of is asked about when the user is back, and after a short while was none', async () => {
   vi.spyOn(alipay, 'pay').mockReturnValue(new Promise(() => {}))
   say(false)
-  awaitedPayments.add('market', order)
+  awaitedPayments.add({ place: 'market', order, number: null })
   awaitedPayments.askAll()
   await expect.poll(asked).toBe(1)
   await vi.advanceTimersByTimeAsync(4000)
   expect(awaitedPayments.find('market', order)).toBeDefined()
   for (let step = 0; step < 5; step++) await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => awaitedPayments.find('market', order)).toBeUndefined()
+})
+
+test('a way to pay that the app does not know is named as such, and opens no payment app', async () => {
+  const opened = [vi.spyOn(alipay, 'pay'), vi.spyOn(wechat, 'pay')]
+  say(false)
+  await paymentOf(order).payment.pay(3, async () => new BaseResponse({ code: 200, result: PayOrderEntity.create({ orderStr: 'a' }) }))
+  await expect.poll(toldTexts).toEqual(['暂不支持该支付方式', '支付失败'])
+  for (const open of opened) expect(open).not.toHaveBeenCalled()
+})
+
+const logInNext = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: '7', token: 'next' }))
+
+test('what was handed over under one account is not asked for under the next', async () => {
+  const { promise, resolve } = Promise.withResolvers<{ resultStatus: string; memo: string }>()
+  vi.spyOn(alipay, 'pay').mockReturnValue(promise)
+  await paymentOf(order).payment.pay(paymentApps.alipay, async () => new BaseResponse({ code: 200, dataString: 'alipay' }))
+  expect(awaitedPayments.find('market', order)).toBeDefined()
+  await logInNext()
+  resolve({ resultStatus: '9000', memo: '' })
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(asked()).toBe(0)
+})
+
+test.each([
+  ['has left', () => navigator.back()],
+  ['has been followed by somebody else', logInNext],
+])('a payment opens no payment app once its user %s', async (_, leave) => {
+  void pushNamed('/report', { args: 7 })
+  const open = vi.spyOn(alipay, 'pay')
+  const { payment } = paymentOf(order)
+  const controller = new BaseController(navigator.topPage!)
+  const payPath = '/appapi/lawMarketOrder/payOrder'
+  const answer = answerLater({ path: payPath, body: envelope('alipay') })
+  void payment.pay(paymentApps.alipay, () => controller.change(PayOrderEntity, payPath))
+  await leave()
+  await answer()
+  expect(open).not.toHaveBeenCalled()
+  expect(awaitedPayments.find('market', order)).toBeUndefined()
 })

@@ -1,5 +1,6 @@
 import type { BaseController } from '../../core/BaseController'
-import { refuse, showTextToast } from '../../core/pages/toast'
+import { watchPlace } from '../../core/pages/navigator'
+import { refuse } from '../../core/pages/toast'
 import type { BaseResponse } from '../../core/requests/BaseResponse'
 import type { PayOrderEntity } from '../../records/orders'
 import type { PayEntity } from '../../records/pending'
@@ -12,8 +13,10 @@ import type { Place } from './places'
 export const paymentApps = { wechat: 1, alipay: 2 }
 
 interface PaymentOptions {
-  /** The back end says that this order is paid. */
-  onPaid: (order: string) => void
+  /** What is paid for on this page. */
+  order: () => string
+  /** The back end says that it is paid. */
+  onPaid: () => void
 }
 
 /** The way of a payment on one page: data from the back end, over to the payment app, and on once the back end has said yes. */
@@ -21,25 +24,34 @@ export class Payment {
   constructor(
     controller: BaseController<any>,
     private readonly place: Place,
-    { onPaid }: PaymentOptions,
+    private readonly options: PaymentOptions,
   ) {
-    controller.untilClosed(PaymentSettled.on((settled) => settled.isPaid && settled.place === place.name && onPaid(settled.order)))
+    const isOurs = (settled: { place: string; order: string }) => settled.place === place.name && settled.order === options.order()
+    controller.untilClosed(PaymentSettled.on((settled) => settled.isPaid && isOurs(settled) && options.onPaid()))
   }
 
   /** It was handed over, and the back end has not decided yet: no second payment is offered. */
-  isAwaited = (order: string) => awaitedPayments.find(this.place.name, order) !== undefined
-
-  /** `request` gets what the payment app wants to know. */
-  async pay(order: string, paymentApp: number, request: () => Promise<BaseResponse<PayOrderEntity | PayEntity>>): Promise<void> {
-    if (this.isAwaited(order)) return void refuse('支付结果确认中，请稍候')
-    const { succeeded, result, dataString } = await request()
-    if (!succeeded) return
-    const forAlipay = dataString ?? (result && 'orderStr' in result ? result.orderStr : null)
-    if (paymentApp === paymentApps.alipay ? !forAlipay : !result) return showTextToast('支付失败')
-    const { name } = this.place
-    awaitedPayments.add(name, order)
-    // The user may be long in the payment app, or never come back to this page.
-    const paying = paymentApp === paymentApps.alipay ? AliTools.pay(forAlipay) : WechatTools.wechatPay(result as PayEntity)
-    void paying.then((saidPaid) => awaitedPayments.hear(name, order, saidPaid))
+  get isAwaited() {
+    return awaitedPayments.find(this.place.name, this.options.order()) !== undefined
   }
+
+  /** `request` gets what the payment app wants to know. Whoever leaves meanwhile does not pay. */
+  async pay(paymentApp: number, request: () => Promise<BaseResponse<PayOrderEntity | PayEntity>>): Promise<void> {
+    if (this.isAwaited) return void refuse('支付结果确认中，请稍候')
+    const order = this.options.order()
+    const isStillHere = watchPlace()
+    const { succeeded, result, dataString } = await request()
+    if (!succeeded || !isStillHere()) return
+    const { orderNo: number, orderStr } = result && 'orderNo' in result ? result : { orderNo: null, orderStr: dataString }
+    if (paymentApp === paymentApps.alipay ? !orderStr : !result) return void refuse('支付失败')
+    const payment = awaitedPayments.add({ place: this.place.name, order, number })
+    // The user may be long in the payment app, or never come back to this page.
+    void handOver(paymentApp, orderStr, result).then((saidPaid) => awaitedPayments.hear(payment, saidPaid))
+  }
+}
+
+/** Answers whether the payment app says that it is paid. */
+async function handOver(paymentApp: number, forAlipay: string | null, forWechat: PayEntity | null): Promise<boolean> {
+  if (paymentApp === paymentApps.alipay) return AliTools.pay(forAlipay)
+  return paymentApp === paymentApps.wechat ? WechatTools.wechatPay(forWechat) : refuse('暂不支持该支付方式')
 }

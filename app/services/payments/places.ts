@@ -4,8 +4,8 @@ import { any } from '../../records/mapping'
 /** A part of the app that takes money. */
 export interface Place {
   name: 'market' | 'shop' | 'studio'
-  /** Whether the back end says that an order is paid; null when it could not tell. */
-  isPaid(order: string): Promise<boolean | null>
+  /** Whether the back end says that it is paid, by the payment's number or else the order's; null when it could not tell. */
+  isPaid(number: string): Promise<boolean | null>
 }
 
 const orderPaid = 2

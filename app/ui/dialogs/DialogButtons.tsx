@@ -10,6 +10,7 @@ interface DialogButton {
   onTap: () => unknown
   /** The one that the dialog suggests. */
   primary?: boolean
+  disabled?: boolean
 }
 
 interface DialogButtonsProps {
@@ -31,8 +32,8 @@ export function DialogButtons({ buttons, round }: DialogButtonsProps) {
   if (round) {
     return (
       <div className={styles.roundButtons}>
-        {buttons.map(({ text, onTap, primary }) => (
-          <CustomButton key={text} text={text} onTap={holding(onTap)} kind={primary ? 'primary' : 'secondary'} />
+        {buttons.map(({ text, onTap, primary, disabled }) => (
+          <CustomButton key={text} text={text} onTap={holding(onTap)} kind={primary ? 'primary' : 'secondary'} disabled={disabled} />
         ))}
       </div>
     )

@@ -1,8 +1,11 @@
 import type { TextValue } from '../fields/bind'
 import { showInputDialog } from './showInputDialog'
 
-/** Asks for the price of a collaboration. It closes, and answers true, once `pay` has answered true. */
-export function showBillMoneyDialog(amount: TextValue, pay: () => unknown): Promise<boolean> {
+/**
+ * Asks for the price of a collaboration. It closes, and answers true, once `pay` has answered true. While a payment
+ * `isAwaited`, no other can be made.
+ */
+export function showBillMoneyDialog(amount: TextValue, pay: () => unknown, isAwaited = () => false): Promise<boolean> {
   return showInputDialog(amount, {
     title: '支付协作费用',
     hintText: '请输入价钱（元）',
@@ -11,6 +14,7 @@ export function showBillMoneyDialog(amount: TextValue, pay: () => unknown): Prom
     style: { fontSize: 24, fontWeight: 500 },
     cancelText: '再等等',
     sureText: '确认支付',
+    waitingText: () => (isAwaited() ? '结果确认中' : undefined),
     onSure: pay,
   })
 }

@@ -13,6 +13,8 @@ interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'ti
   note?: string
   cancelText: string
   sureText: string
+  /** What the confirming button says while there is nothing to confirm yet. */
+  waitingText?: () => string | undefined
   /** The dialog suggests to cancel. */
   isDangerous?: boolean
   /** On light grey in place of a line. */
@@ -24,11 +26,12 @@ interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'ti
 
 /** Asks for one line of text, which is the caller's and outlives the dialog. Answers whether it was confirmed. */
 export async function showInputDialog(text: TextValue, options: InputDialogOptions): Promise<boolean> {
-  const { title, note, cancelText, sureText, isDangerous, isBoxed, closing = 'free', onSure, ...field } = options
+  const { title, note, cancelText, sureText, waitingText, isDangerous, isBoxed, closing = 'free', onSure, ...field } = options
   const { closed } = showDialog<boolean>(
     (close) => {
       const cancel = { text: cancelText, onTap: () => close(false) }
-      const sure = { text: sureText, onTap: async () => (await onSure()) === true && close(true) }
+      const waiting = waitingText?.()
+      const sure = { text: waiting ?? sureText, disabled: Boolean(waiting), onTap: async () => (await onSure()) === true && close(true) }
       const [first, suggested] = isDangerous ? [sure, cancel] : [cancel, sure]
       return (
         <>

@@ -19,7 +19,10 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
   /** Stays while the page lives. */
   @observable accessor payAmount = ''
 
-  private readonly payment = new Payment(this, marketPayments, { onPaid: (order) => order === this.order && this.showOrder() })
+  readonly payment = new Payment(this, marketPayments, {
+    order: () => String(this.lawyer?.lawMarketOrderId),
+    onPaid: () => this.showOrder(),
+  })
 
   override onInit() {
     this.readPage(() => this.read())
@@ -31,15 +34,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
     this.lawyer = result ?? this.lawyer
   }
 
-  private get order() {
-    return String(this.lawyer?.lawMarketOrderId)
-  }
-
-  get isPaying() {
-    return this.payment.isAwaited(this.order)
-  }
-
-  hire = () => showBillMoneyDialog(bind<EnlistLawyerController>(this, 'payAmount'), this.pay)
+  hire = () => showBillMoneyDialog(bind<EnlistLawyerController>(this, 'payAmount'), this.pay, () => this.payment.isAwaited)
 
   /** The dialog stays open until the back end has the money: whoever comes back without having paid can try again. */
   private pay = async () => {
@@ -48,7 +43,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
     const paymentType = await choosePaymentApp()
     if (!paymentType) return
     const params = { id: lawyer!.id, payAmount, paymentType }
-    await this.payment.pay(this.order, paymentType, () => this.change(PayEntity, '/appapi/lawMarketOrder/payOrder', { params }))
+    await this.payment.pay(paymentType, () => this.change(PayEntity, '/appapi/lawMarketOrder/payOrder', { params }))
   }
 
   completeOrder = async () => {

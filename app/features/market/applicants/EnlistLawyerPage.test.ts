@@ -49,6 +49,7 @@ test('while the back end can’t tell whether it is paid, no second payment is o
   answerInstead({ path: resultPath, status: 500 })
   await button('确认选聘，付款到平台').click()
   await pay('500', '支付成功')
+  await expect.element(button('结果确认中')).toBeDisabled()
   await button('再等等').click()
   await expect.element(button('支付结果确认中')).toBeDisabled()
   answerInstead({ path: resultPath, body: envelope(true) })

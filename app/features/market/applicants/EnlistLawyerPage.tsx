@@ -19,11 +19,14 @@ export const EnlistLawyerPage = observer(function EnlistLawyerPage() {
   )
 })
 
-function actionsOf({ lawyer, isPaying, hire, completeOrder, refund }: EnlistLawyerController) {
-  if (lawyer?.recruitedStatus === 0) {
-    return <PayButton text="确认选聘，付款到平台" isAwaited={isPaying} onTap={hire} />
+/** Where a lawyer's offer stands, as the back end counts it. */
+const offers = { open: 0, accepted: 3 }
+
+function actionsOf({ lawyer, payment, hire, completeOrder, refund }: EnlistLawyerController) {
+  if (lawyer?.recruitedStatus === offers.open) {
+    return <PayButton text="确认选聘，付款到平台" isAwaited={payment.isAwaited} onTap={hire} />
   }
-  if (lawyer?.recruitedStatus !== 3) return null
+  if (lawyer?.recruitedStatus !== offers.accepted) return null
   return (
     <ActionButtons>
       <CustomButton text="确认完成" onTap={completeOrder} />

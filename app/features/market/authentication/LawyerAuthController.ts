@@ -1,8 +1,8 @@
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, type ChangeOptions } from '../../../core/BaseController'
+import { BaseController } from '../../../core/BaseController'
 import { LoginSuccess } from '../../../core/events'
 import { removeRouteUntil } from '../../../core/pages/navigator'
-import { showTextToast } from '../../../core/pages/toast'
+import { refuse } from '../../../core/pages/toast'
 import { multipart } from '../../../core/requests/multipart'
 import { files } from '../../../platform/files'
 import type { Picked } from '../../../platform/pickers'
@@ -17,7 +17,7 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
     this,
     'lawyer',
     lawyerFields((photo) => this.takeLicence(photo)),
-    { pack: multipart },
+    { pack: multipart, onFail: (text) => refuse(text === '所选城市无效' ? '所选城市无效，请手动选择所在地' : text) },
   )
 
   override onInit() {
@@ -50,15 +50,13 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
 
   skip = () => removeRouteUntil('/')
 
-  override submit(path: string, options: ChangeOptions<unknown>, doneText?: string) {
-    const onFail = (text: string) => showTextToast(text === '所选城市无效' ? '所选城市无效，请手动选择所在地' : text)
-    return super.submit(path, { ...options, onFail }, doneText)
-  }
-
+  /** Answers whether the application has arrived. */
   send = async () => {
-    if (!(await this.form.send('/appapi/user/submitAuditAttorney'))) return
-    await StorageManager.changeAuthStatus()
-    LoginSuccess.fire('refreshUserInfo')
-    this.leave()
+    const hasArrived = await this.form.send('/appapi/user/submitAuditAttorney')
+    if (hasArrived) {
+      await StorageManager.changeAuthStatus()
+      LoginSuccess.fire('refreshUserInfo')
+    }
+    return hasArrived
   }
 }

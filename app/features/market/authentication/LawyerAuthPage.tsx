@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { SendButton } from '../../../ui/buttons/SendButton'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { LawyerAuthController } from './LawyerAuthController'
@@ -15,17 +15,13 @@ export const LawyerAuthPage = observer(function LawyerAuthPage() {
       title="律师认证"
       back={canSkip && <span>跳过</span>}
       onBack={canSkip ? skip : undefined}
-      bottom={<CustomButton text="确认" onTap={send} />}
+      bottom={<SendButton text="确认" send={send} />}
     >
       <RowCards>
         {/* It comes first, since it fills in much of what follows. */}
         <FormRows form={form} only={['licence']} />
         <RowCard>
-          <div>
-            {afterLicence.map((name) => (
-              <FormRows key={name} form={form} look="rows" only={[name]} />
-            ))}
-          </div>
+          <FormRows form={form} look="rows" only={afterLicence} />
         </RowCard>
       </RowCards>
     </BasePage>

@@ -1,4 +1,3 @@
-import { observable } from 'mobx'
 import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
@@ -6,17 +5,25 @@ import { LoginSuccess } from '../../../core/events'
 import { refuse } from '../../../core/pages/toast'
 import { face } from '../../../platform/face'
 import { IdCardEntity } from '../../../records/authentication'
+import { Form } from '../../../ui/forms/Form'
+import { text } from '../../../ui/forms/fields'
 
-/** The user shows that they are who they say. Nothing of it stays on the phone. */
+const missing = '信息填写有误'
+
+/** The user shows that they are who they say. */
 export class RealAuthController extends BaseController {
-  @observable accessor name = ''
-  @observable accessor idCard = ''
+  readonly form = new Form(
+    this,
+    'realAuth',
+    { name: text('姓名', { missing }), idcard: text('身份证', { hint: '请输入本人身份证号', missing }) },
+    { isSecret: true },
+  )
 
+  /** Answers whether it is known now. */
   authenticate = async () => {
-    const { name, idCard: idcard } = this
-    if (!name || !idcard) return refuse('信息填写有误')
-    const { result: check } = await this.change(IdCardEntity, '/appapi/realname/genFaceAuthParam', { params: { name, idcard } })
-    if (!check || this.isClosed) return
+    if (!this.form.check()) return false
+    const { result: check } = await this.change(IdCardEntity, '/appapi/realname/genFaceAuthParam', { params: this.form.sent })
+    if (!check || this.isClosed) return false
     const [faceId, orderNo, nonce, sign, userId, appId] = [
       check.faceId,
       check.orderNo,
@@ -27,7 +34,7 @@ export class RealAuthController extends BaseController {
     ].map((text) => text ?? '') as [string, string, string, string, string, string]
     const { success } = await face.start({ faceId, orderNo, nonce, sign, userId, appId })
     if (success !== '1') return refuse('认证失败')
-    if (await this.confirm(orderNo)) this.complete()
+    return this.confirm(orderNo)
   }
 
   /** The back end has the last word. */

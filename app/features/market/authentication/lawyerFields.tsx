@@ -15,12 +15,12 @@ export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => (
     missing: '请上传律师执业证',
     empty: null,
     sends: () => ({}),
-    draw: ({ value, change, isFaulty }) => {
+    draw: ({ value, change }) => {
       const take = (photo: Picked) => {
         change(photo)
         return takeLicence(photo)
       }
-      return <LicencePhoto photo={value} isFaulty={isFaulty} onPicked={take} />
+      return <LicencePhoto photo={value} onPicked={take} />
     },
   }),
   certificateNumber: text('执业证号', { ...right, missing: '请填写执业证号' }),

@@ -1,7 +1,7 @@
 import CameraIcon from '~icons/ph/camera-plus'
 import type { Picked } from '../../../platform/pickers'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { buildCardRow } from '../../../ui/forms/RowCard'
+import { buildRowWidget } from '../../../ui/forms/buildRowTextField'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import styles from './photos.module.css'
@@ -18,8 +18,8 @@ const picking = (onPicked: PhotoProps['onPicked']) => async () => {
   if (photo) await onPicked(photo)
 }
 
-export const LicencePhoto = ({ photo, isFaulty, onPicked }: PhotoProps & { isFaulty: boolean }) => (
-  <TapButton className={styles.licence} data-faulty={isFaulty || undefined} onTap={picking(onPicked)}>
+export const LicencePhoto = ({ photo, onPicked }: PhotoProps) => (
+  <TapButton className={styles.licence} onTap={picking(onPicked)}>
     {photo ? <QLYNetworkImage url={photo.path} width="100%" height={150} fit="contain" alt="律师执业证书" /> : <SampleLicence />}
     <span>
       <CameraIcon />
@@ -28,11 +28,5 @@ export const LicencePhoto = ({ photo, isFaulty, onPicked }: PhotoProps & { isFau
   </TapButton>
 )
 
-export const HeadPhoto = ({ photo, onPicked }: PhotoProps) => (
-  <div className={styles.head}>
-    {buildCardRow('头像', {
-      subWidget: <QLYNetworkImage url={photo?.path} width={40} height={40} borderRadius={8} isHeadImg />,
-      onTap: picking(onPicked),
-    })}
-  </div>
-)
+export const HeadPhoto = ({ photo, onPicked }: PhotoProps) =>
+  buildRowWidget('头像', <QLYNetworkImage url={photo?.path} width={40} height={40} borderRadius={8} isHeadImg />, picking(onPicked))

@@ -1,6 +1,7 @@
 import { observable, observableRef, observableShallow } from 'mobx'
 import { BaseController, inBackground } from '../../../core/BaseController'
 import { CommonRequest } from '../../../core/CommonRequest'
+import { JsBackRefreshData } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
@@ -36,6 +37,7 @@ export class CollaboratingCentreController extends BaseController {
   override onInit() {
     this.search()
     void this.getFilterBillType()
+    this.untilClosed(JsBackRefreshData.on(this.orders.refreshInPlace))
   }
 
   private search() {

@@ -1,7 +1,8 @@
-import { BaseController, type ChangeOptions } from '../../../core/BaseController'
+import { BaseController } from '../../../core/BaseController'
 import { multipart } from '../../../core/requests/multipart'
 import { Form } from '../../../ui/forms/Form'
 import { type OrderId, orderTells } from '../shared/changeOrder'
+import { isBeingRefunded } from '../shared/orderState'
 import { evidence, explanation, reasons } from './disputeFields'
 
 const refundReasons = ['更换律师', '律师变更价格', '未完成订单'].map((label) => ({ label, value: label }))
@@ -16,13 +17,11 @@ export class BillRefundController extends BaseController<OrderId> {
       reason: explanation('申请说明', { hint: '请输入说明您的退款理由（至少15个字）', missing: '请填写退款理由' }),
       evidenceFiles: evidence('evidenceFiles', '（与律师达成共识的证明材料）'),
     },
-    { pack: ({ instructions, ...rest }) => multipart({ id: this.args, instructions: String(instructions), ...rest }) },
+    {
+      pack: ({ instructions, ...rest }) => multipart({ id: this.args, instructions: String(instructions), ...rest }),
+      hasHappened: orderTells(this, this.args, isBeingRefunded),
+    },
   )
-
-  override submit(path: string, options: ChangeOptions<unknown>, doneText?: string) {
-    const hasHappened = orderTells(this, this.args, ({ refundStatus }) => refundStatus === 1)
-    return super.submit(path, { ...options, hasHappened }, doneText)
-  }
 
   send = () => this.form.send('/appapi/lawMarketOrder/refund')
 }

@@ -3,8 +3,6 @@ import { buildTitle } from '../../../ui/forms/buildTitle'
 import { field, photos } from '../../../ui/forms/fields'
 import styles from './disputeFields.module.css'
 
-const usualLength = 120
-
 export interface Reason {
   label: string | null
   value: string | null
@@ -45,7 +43,7 @@ export const explanation = (title: string, { hint, missing }: { hint: string; mi
     empty: '',
     draw: ({ value, change, isFaulty }) => (
       <>
-        {buildTitle(title, { hasStar: false })}
+        {buildTitle(title)}
         <div className={styles.explanation}>
           {buildMaxLineTextField({
             hintText: hint,
@@ -55,9 +53,7 @@ export const explanation = (title: string, { hint, missing }: { hint: string; mi
             onChange: change,
             'aria-invalid': isFaulty || undefined,
           })}
-          <span>
-            {[...value].length}/{usualLength}
-          </span>
+          <span>{[...value].length}字</span>
         </div>
       </>
     ),

@@ -1,23 +1,25 @@
 import { observable, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
+import { JsBackRefreshData } from '../../../core/events'
 import { TabbedLists } from '../../../core/lists/TabbedLists'
 import { pushNamed } from '../../../core/pages/navigator'
 import { ApplyBillListEntity, type ApplyBillListRecords } from '../../../records/marketBills'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { BillIndexController, ownOrders } from '../BillIndexController'
+import { statuses } from '../shared/orderState'
 
 export const halves = ['我的发单', '我的接单']
 
 const filters: [label: string, orderStatus: number | null][] = [
   ['全部', null],
-  ['应征中', 0],
-  ['进行中', 1],
-  ['已完成', 2],
-  ['撤销中', 3],
-  ['已撤销', 4],
+  ['应征中', statuses.open],
+  ['进行中', statuses.underWay],
+  ['已完成', statuses.done],
+  ['撤销中', statuses.beingRevoked],
+  ['已撤销', statuses.revoked],
 ]
 /** What the user publishes does not fail, it is revoked. */
-export const filtersOf = (half: number) => (half === 0 ? filters : [...filters, ['已失败', 5] as const])
+export const filtersOf = (half: number) => (half === 0 ? filters : [...filters, ['已失败', statuses.failed] as const])
 
 /** The orders that the user has published, and those that they have offered to take. */
 export class ApplyForListController extends BaseController {
@@ -41,6 +43,7 @@ export class ApplyForListController extends BaseController {
     const isShown = () => tabs?.currentIndex === ownOrders
     this.untilClosed(reaction(isShown, () => isShown() && this.refresh())) // the other tabs add to them and change them
     this.untilClosed(LawMarketOrderPush.on(this.refresh))
+    this.untilClosed(JsBackRefreshData.on(this.refresh))
   }
 
   private refresh = () => void this.orders.refreshInPlace()

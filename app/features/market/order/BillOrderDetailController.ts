@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { JsBackRefreshData } from '../../../core/events'
 import { pushNamed, watchPlace } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
@@ -10,6 +11,7 @@ import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { changeOrder, type OrderId, readOrder } from '../shared/changeOrder'
 import { confirmCompletion } from '../shared/confirmCompletion'
+import { statuses } from '../shared/orderState'
 import { showChoices } from '../shared/showChoices'
 import { actionsFor, type OrderAction } from './actionsFor'
 import { mayOffer } from './mayOffer'
@@ -27,6 +29,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   override onInit() {
     this.readPage(() => this.read())
     this.untilClosed(LawMarketOrderPush.on(({ orderId }) => void this.read(orderId, inBackground)))
+    this.untilClosed(JsBackRefreshData.on(() => void this.read(this.order?.id, inBackground)))
   }
 
   read = async (id: OrderId | string = this.args, options = {}) => {
@@ -104,7 +107,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     const isDone = await changeOrder(this, id, {
       path: '/appapi/lawMarketOrder/cancel',
       params: { id, cancelReason },
-      isDone: ({ orderStatus }) => orderStatus === 3,
+      isDone: ({ orderStatus }) => orderStatus === statuses.beingRevoked,
     })
     if (isDone) void this.refresh()
     return isDone
@@ -118,7 +121,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
 
   private async keep(id: OrderId) {
     if (!(await showSelectDialogNew('是否取消撤单', { title: '确定撤单' }))) return
-    const isDone = ({ orderStatus }: OrderDetailBillEntity) => orderStatus === 0
+    const isDone = ({ orderStatus }: OrderDetailBillEntity) => orderStatus === statuses.open
     if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', isDone })) await this.refresh()
   }
 

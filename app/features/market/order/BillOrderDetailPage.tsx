@@ -6,6 +6,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { ActionButtons } from '../shared/ActionButtons'
 import { LawyerDetails } from '../shared/LawyerDetails'
+import { statuses } from '../shared/orderState'
 import { SafetyNotice } from '../shared/SafetyNotice'
 import type { OrderAction } from './actionsFor'
 import { BillOrderDetailController } from './BillOrderDetailController'
@@ -27,7 +28,7 @@ const names: Record<OrderAction, string> = {
 export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
   const controller = useController(BillOrderDetailController)
   const { order, actions, state } = controller
-  const isBeingRevoked = order?.orderStatus === 3
+  const isBeingRevoked = order?.orderStatus === statuses.beingRevoked
   const buttons = actions.map((action, index) => (
     <CustomButton key={action} text={names[action]} kind={index ? 'outline' : 'primary'} onTap={() => controller.do(action)} />
   ))
@@ -45,7 +46,7 @@ export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
 /** Once a lawyer is hired, they are what the publisher wants to see. */
 const Sections = observer(function Sections({ controller }: { controller: BillOrderDetailController }) {
   const order = controller.order!
-  const isHired = order.isSelf && (order.orderStatus === 1 || order.orderStatus === 2)
+  const isHired = order.isSelf && (order.orderStatus === statuses.underWay || order.orderStatus === statuses.done)
   return (
     <div className={styles.sections}>
       <ProgressBar order={order} />

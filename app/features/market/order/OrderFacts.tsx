@@ -1,7 +1,7 @@
 import { decimalText } from '../../../records/mapping'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { buildRowLabel, buildRowLabel2 } from '../../../ui/forms/buildRowTextField'
-import { orderState } from '../shared/orderState'
+import { orderState, statuses } from '../shared/orderState'
 import styles from './OrderFacts.module.css'
 
 type Order = OrderDetailBillEntity
@@ -35,12 +35,13 @@ const rowsByType: Record<string, Row[]> = {
 const ownOffer: Row[] = [
   ['价格', ({ price }) => `${decimalText(price ?? 0)}元`],
   ['快递费用', ({ isExpressFee }) => included(isExpressFee)],
-  ['复用费用', ({ isAdministrativeCharge }) => included(isAdministrativeCharge)],
+  ['复印费用', ({ isAdministrativeCharge }) => included(isAdministrativeCharge)],
   ['交通费用', ({ isCarFare }) => included(isCarFare)],
   ['报价说明', ({ priceDescription }) => priceDescription],
 ]
 
-const statusText = ({ orderStatus, isFull }: Order) => (orderStatus === 0 && isFull ? '应征中（满）' : orderState(orderStatus).name)
+const statusText = ({ orderStatus, isFull }: Order) =>
+  orderStatus === statuses.open && isFull ? '应征中（满）' : orderState(orderStatus).name
 
 /** What an order is about and what it costs, with the user's own offer to take it. */
 export function OrderFacts({ order }: { order: Order }) {
@@ -55,7 +56,7 @@ export function OrderFacts({ order }: { order: Order }) {
         {rows && buildRowLabel2(order.caseDetails)}
       </section>
       {order.hasRecruited && <section>{ownOffer.map(draw)}</section>}
-      {order.hasRecruited && order.orderStatus === 0 && <p className={styles.tip}>您已应征，请耐心等待发单人联系</p>}
+      {order.hasRecruited && order.orderStatus === statuses.open && <p className={styles.tip}>您已应征，请耐心等待发单人联系</p>}
     </>
   )
 }

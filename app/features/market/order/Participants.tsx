@@ -1,6 +1,7 @@
 import ArrowIcon from '~icons/ph/caret-right'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { isClosed, statuses } from '../shared/orderState'
 import { FigureRow, PersonCard } from '../shared/PersonCard'
 import styles from './Participants.module.css'
 
@@ -13,7 +14,7 @@ interface ParticipantsProps {
 export function Participants({ order, onOpenApplicants }: ParticipantsProps) {
   if (!order.isSelf) return <Publisher order={order} />
   const applicants = order.orderRecruitedList ?? []
-  if (applicants.length === 0 || [2, 3, 4].includes(order.orderStatus ?? -1)) return null
+  if (applicants.length === 0 || isClosed(order.orderStatus)) return null
   return (
     <button type="button" className={styles.strip} onClick={onOpenApplicants}>
       <span className={styles.faces}>
@@ -39,7 +40,7 @@ export function Participants({ order, onOpenApplicants }: ParticipantsProps) {
 /** A lawyer may call once they have come to terms. */
 function Publisher({ order }: { order: OrderDetailBillEntity }) {
   const { avatar, nickname, mobile, hasRecruited, orderStatus } = order
-  const mayCall = hasRecruited && orderStatus !== 0
+  const mayCall = hasRecruited && orderStatus !== statuses.open
   return (
     <PersonCard avatar={avatar} name={nickname} mobile={mayCall ? mobile : undefined}>
       <FigureRow

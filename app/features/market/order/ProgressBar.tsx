@@ -1,15 +1,16 @@
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
+import { isBeingRefunded, statuses } from '../shared/orderState'
 import styles from './ProgressBar.module.css'
 
 /** How far an order has come. One that is given up shows none, one that is to be refunded says so. */
 export function ProgressBar({ order }: { order: OrderDetailBillEntity }) {
-  const { orderStatus: status, refundStatus } = order
-  if (status === 3 || status === 4) return null
-  if (refundStatus === 1) return <p className={styles.refund}>退款申请审核中</p>
+  const { orderStatus: status } = order
+  if (status === statuses.beingRevoked || status === statuses.revoked) return null
+  if (isBeingRefunded(order)) return <p className={styles.refund}>退款申请审核中</p>
   const steps: [name: string, isDone: boolean][] = [
     ['等待应征', true],
-    ['联系对方', status !== 0],
-    ['输入价格', status === 1],
+    ['联系对方', status !== statuses.open],
+    ['输入价格', status === statuses.underWay],
     ['确认完成', false],
   ]
   return (

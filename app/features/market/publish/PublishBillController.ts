@@ -28,7 +28,7 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
     this,
     `publish ${this.type?.id ?? ''}`,
     publishFields(this.type, { kind: () => this.chooseKind(), tags: (tagKind) => this.chooseTags(tagKind) }),
-    { pack: (sent) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...sent }) },
+    { isJudgedByBackEnd: true, pack: (sent) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...sent }) },
   )
   /** What is written in the sheets, also where it was not taken over. */
   private readonly written = observable(writtenIn(this.form.values))
@@ -88,5 +88,5 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
     })
   }
 
-  publish = () => this.form.send('/appapi/lawMarketOrder/add')
+  publish = () => this.form.send('/appapi/lawMarketOrder/add', {}, '发布成功')
 }

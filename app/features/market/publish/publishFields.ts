@@ -1,7 +1,6 @@
 import type { BillTypeEntity } from '../../../records/marketBills'
 import { regionText } from '../../../ui/address/showAddressSelector'
 import { amount, choice, longText, region, text } from '../../../ui/forms/fields'
-import { judgedByBackEnd } from '../shared/judgedByBackEnd'
 
 /** What an order is about: one of the back end's kinds, or one in the user's own words, which has no id. */
 export interface ChosenKind {
@@ -52,7 +51,7 @@ export const emptyOrder = {
 export function publishFields(type: BillTypeEntity | undefined, choices: PublishChoices) {
   const { place, kind, rows } = rowsByType[String(type?.id)] ?? agency
   const when = (name: string) => () => rows.includes(name)
-  const fields = {
+  return {
     place: region(place, {
       sends: (chosen) => ({
         provinceCode: chosen?.province.areaCode ?? null,
@@ -84,5 +83,4 @@ export function publishFields(type: BillTypeEntity | undefined, choices: Publish
     contactsMobile: text('手机号', { hint: '请填写手机号', keyboardType: 'phone', allowed: /\d/ }),
     caseDetails: longText('案件详情', { hint: '请输入详情', lines: 4 }),
   }
-  return judgedByBackEnd(fields)
 }

@@ -1,6 +1,7 @@
 import type { BaseController } from '../../../core/BaseController'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { changeOrder, type OrderId } from './changeOrder'
+import { statuses } from './orderState'
 
 /** Releases the money to the lawyer, once the user is sure. Answers whether that is done. */
 export async function confirmCompletion(controller: BaseController<any>, id: OrderId): Promise<boolean> {
@@ -9,6 +10,10 @@ export async function confirmCompletion(controller: BaseController<any>, id: Ord
     titleColor: 'var(--red)',
   })
   return (
-    isSure && changeOrder(controller, id, { path: '/appapi/lawMarketOrder/completedOrder', isDone: ({ orderStatus }) => orderStatus === 2 })
+    isSure &&
+    changeOrder(controller, id, {
+      path: '/appapi/lawMarketOrder/completedOrder',
+      isDone: ({ orderStatus }) => orderStatus === statuses.done,
+    })
   )
 }

@@ -1,0 +1,19 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { customerPage } from './customerPage'
+
+test('a page that arrives in pieces shows its customer, though the app has named the user before', async () => {
+  const frame = document.body.appendChild(document.createElement('iframe'))
+  onTestFinished(() => frame.remove())
+  const { contentWindow: window, contentDocument: page } = frame
+  const html = customerPage('5001')
+  const half = html.indexOf('<section')
+  page!.open()
+  page!.write(html.slice(0, half))
+  window!.postMessage({ userAgent: 'token' })
+  await expect.poll(() => window!.navigator.userAgent).toBe('token')
+
+  window!.fetch = async (_, options) => Response.json({ name: `王伟 ${new Headers(options?.headers).get('token')}` })
+  page!.write(html.slice(half))
+  page!.close()
+  await expect.poll(() => page!.body.textContent).toContain('王伟 token')
+})
