@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { app } from '../platform/app'
 import { any, type Kind } from '../records/mapping'
 import { presentLogin } from './account/presentLogin'
+import { type Choosing, ChosenAnswer } from './answers/ChosenAnswer'
 import { SingleAnswer } from './answers/SingleAnswer'
 import type { RowOf } from './lists/answers'
 import { byFilter } from './lists/byFilter'
@@ -48,15 +49,18 @@ interface ListOptions<Answer> {
   rows?: (answer: Answer) => RowOf<Answer>[] | null
 }
 
-interface AnswerOptions<Answer, Question> {
+interface AskOptions extends Manner {
   /** "post" when left out. */
   method?: 'get' | 'post'
-  /** What is asked; null while there is nothing to ask. */
+  /** It is read when somebody asks for it, and not with the page. */
+  isReadLater?: boolean
+}
+
+interface AnswerOptions<Answer, Question> extends AskOptions {
+  /** What is asked; null where there is nothing to ask, and so nothing. */
   by?: () => Question | null
   /** What else is to be done with each answer. */
   take?: (answer: Answer) => unknown
-  /** It is read when somebody asks for it, and not with the page. */
-  isReadLater?: boolean
 }
 
 /** What every page's controller stands on: requests that tell the user how they ended, and a beginning and an end. */
@@ -172,21 +176,28 @@ export class BaseController<Args = unknown> implements Controller {
   /** One answer. It is read with the page, and once more when the line is back after it has failed. */
   answerOf<Answer, Question extends object>(
     kind: Kind<Answer>,
-    path: string | (() => string),
-    { method = 'post', by, take, isReadLater = false }: AnswerOptions<Answer, Question> = {},
+    path: string,
+    { by, take, isReadLater, ...options }: AnswerOptions<Answer, Question> = {},
   ) {
-    const ask = (question: Question, manner: Manner) => {
-      const options = { params: by && question, ...manner }
-      const address = typeof path === 'string' ? path : path()
-      return method === 'get' ? this.getRequest(kind, address, options) : this.postRequest(kind, address, options)
-    }
+    const ask = this.reading<Answer, Question>(kind, path, options)
     return this.withPage(new SingleAnswer<Answer, Question, Manner>({ by, ask, take }), isReadLater)
   }
+  /** One answer to what the user chooses. */
+  chosenAnswerOf<Answer, Choice, Question extends object>(
+    kind: Kind<Answer>,
+    path: string,
+    { start, complete, by, isReadLater, ...options }: AskOptions & Choosing<Choice, Question, Manner>,
+  ) {
+    const ask = this.reading<Answer, Question>(kind, path, options)
+    return this.withPage(new ChosenAnswer<Answer, Choice, Question, Manner>({ start, complete, by }, ask), isReadLater)
+  }
 
-  /** The same for an answer that is asked for in a way of its own. */
+  /** The same for one that is asked for in a way of its own. */
   withPage<Read extends SingleAnswer<any, any, Manner>>(answer: Read, isReadLater = false): Read {
     if (!isReadLater) this.openings.push(() => void answer.read())
-    this.untilClosed(app.onOnline((isOnline) => isOnline && answer.status === 'failed' && void answer.read(quietly)))
+    // What was under way without a line may still be about to fail.
+    const readWhatFailed = async () => (await answer.settled()) || (await answer.read(quietly))
+    this.untilClosed(app.onOnline((isOnline) => isOnline && void readWhatFailed()))
     return answer
   }
 
@@ -198,14 +209,20 @@ export class BaseController<Args = unknown> implements Controller {
   }
   /** A list that comes at once. */
   allOf<Answer>(kind: Kind<Answer>, path: string, options: ListOptions<Answer> = {}) {
-    const { by = () => ({}), rows } = options
-    const read = () => this.readList(kind, path, by(), options)
+    const { by, rows } = options
+    const read = () => this.readList(kind, path, by?.(), options)
     return new PagedList<RowOf<Answer>, Answer>(Number.POSITIVE_INFINITY, read, { rows, hasMore: () => false })
   }
 
-  private readList<Answer>(kind: Kind<Answer>, path: string, params: object, { method = 'post' }: ListOptions<Answer>) {
-    const options = { params, ...quietly }
-    return method === 'get' ? this.getRequest(kind, path, options) : this.postRequest(kind, path, options)
+  private readList<Answer>(kind: Kind<Answer>, path: string, params: object | undefined, { method }: ListOptions<Answer>) {
+    return this.reading(kind, path, { method, ...quietly })(params)
+  }
+
+  private reading<Answer, Question>(kind: Kind<Answer>, path: string, { method = 'post', ...usual }: AskOptions) {
+    return (params: Question, manner: Manner = {}): Promise<BaseResponse<Answer>> => {
+      const options = { params, ...usual, ...manner }
+      return method === 'get' ? this.getRequest(kind, path, options) : this.postRequest(kind, path, options)
+    }
   }
 
   /**

@@ -1,5 +1,4 @@
 import { CommonConfigEntity } from '../records/configuration'
-import { AiServiceEntity, HumanArticleDetailEntity } from '../records/digitalHuman'
 import { OssEntity } from '../records/files'
 import { any, type Kind, list, text } from '../records/mapping'
 import { PermissionListEntity } from '../records/permissions'
@@ -63,17 +62,6 @@ export const CommonRequest = {
 
   async getOssDataHuman(resourceType: number): Promise<OssEntity | null> {
     return (await waitFor(ask(OssEntity, '/appapi/humanCommon/ossAuthorization', { params: { resourceType } }))).result
-  },
-
-  async getHumanArticleDetails(): Promise<HumanArticleDetailEntity | null> {
-    return (await waitFor(ask(HumanArticleDetailEntity, '/publicApi/article/getDetailsByCode//human_use_protocol'))).result
-  },
-
-  /** Null when there is no answer. */
-  async getPlatformService(kind: string): Promise<AiServiceEntity[] | null> {
-    const path = `/appapi/platformService/getList//${encodeURIComponent(kind)}`
-    const { succeeded, result } = await waitFor(ask(list(AiServiceEntity), path))
-    return succeeded ? (result ?? []) : null
   },
 
   async getLoginHistory(): Promise<LoginHistoryEntity[] | null> {

@@ -52,6 +52,6 @@ test('an answer without data says that there is nothing; without a question noth
 
   filter.month = null
   expect(await read.read()).toBe(true)
-  expect(read).toMatchObject({ isLoaded: false, status: 'idle' })
+  expect(read).toMatchObject({ value: null, isOutdated: false, status: 'idle' })
   expect(asked).toHaveLength(2)
 })

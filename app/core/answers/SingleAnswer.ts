@@ -2,8 +2,8 @@ import { observable, observableRef } from 'mobx'
 import { writeJson } from '../../records/json'
 import type { BaseResponse } from '../requests/BaseResponse'
 
-interface Reading<Answer, Question, Manner> {
-  /** Where the answer hangs on something. Null while there is nothing to ask. */
+export interface Reading<Answer, Question, Manner> {
+  /** Where the answer hangs on something. Null where there is nothing to ask, and so nothing. */
   by?: () => Question | null
   ask: (question: Question, manner: Manner) => Promise<BaseResponse<Answer>>
   /** What else is to be done with an answer, the later ones too. */
@@ -14,7 +14,7 @@ interface Reading<Answer, Question, Manner> {
  * What the back end answers to one question. Each answer belongs to the request that asked: one that a newer question has
  * overtaken is dropped. What has been shown stays until the next answer has come, also when that fails.
  */
-export class SingleAnswer<Answer, Question = unknown, Manner = object> {
+export class SingleAnswer<Answer, Question = any, Manner = any> {
   /** Null before the first answer, and where there is nothing. */
   @observableRef accessor value: Answer | null = null
   /** What goes on now, or how it ended. */
@@ -25,57 +25,72 @@ export class SingleAnswer<Answer, Question = unknown, Manner = object> {
   @observable accessor isLoaded = false
   /** What the value is the answer to. */
   @observableRef accessor askedBy: Question | null = null
-  private run = 0
-  private latest: Promise<void> = Promise.resolve()
+  protected run = 0
+  /** Resolves once nothing is being read any more. */
+  private ending: PromiseWithResolvers<void> | null = null
 
   constructor(private readonly reading: Reading<Answer, Question, Manner>) {}
 
   private get question(): Question | null {
-    return this.reading.by ? this.reading.by() : ({} as Question)
+    return this.reading.by ? this.reading.by() : (undefined as Question)
   }
 
   /** What is shown does not, or not yet, answer what is asked now. */
   get isOutdated(): boolean {
-    return this.isLoaded && writeJson(this.askedBy) !== writeJson(this.question)
+    return !this.isLoaded || writeJson(this.askedBy) !== writeJson(this.question)
+  }
+
+  /** Its place is kept free: the first answer may still come. */
+  get isComing(): boolean {
+    return !this.isLoaded && this.status !== 'failed'
   }
 
   /** Answers false when it failed. One that is overtaken by the next ends with that. */
   read = (manner: Manner = {} as Manner): Promise<boolean> => {
-    this.latest = this.readNow(++this.run, manner)
+    const run = ++this.run
+    this.ending ??= Promise.withResolvers()
+    void this.readNow(run, manner).finally(() => run === this.run && this.end())
     return this.settled()
+  }
+
+  private end() {
+    this.ending?.resolve()
+    this.ending = null
+  }
+
+  /** The value, asked for now where it is not there. Null when it can't be had. */
+  get = async (manner?: Manner): Promise<Answer | null> => {
+    if (this.value === null) await this.read(manner)
+    return this.value
   }
 
   /** Waits for what is being read, and answers whether the last try has brought an answer. */
   settled = async (): Promise<boolean> => {
-    let awaited: Promise<void>
-    do {
-      awaited = this.latest
-      await awaited
-    } while (awaited !== this.latest)
+    await this.ending?.promise
     return this.status !== 'failed'
   }
 
-  /** Forgets the answer; one still on its way is dropped. */
-  clear() {
-    this.run++
-    this.value = null
-    this.askedBy = null
-    this.isLoaded = false
-    this.status = 'idle'
-  }
-
-  private async readNow(run: number, manner: Manner) {
+  protected async readNow(run: number, manner: Manner) {
     const { question } = this
-    if (question === null) return this.clear()
+    if (question === null) return this.keep(null, null)
     this.status = 'reading'
     const { succeeded, result, msg } = await this.reading.ask(question, manner)
     if (run !== this.run) return
-    this.status = succeeded ? 'idle' : 'failed'
-    this.failure = succeeded ? null : msg
-    if (!succeeded) return
-    this.value = result
+    if (!succeeded) return this.fail(msg)
+    this.keep(question, result)
+    if (result !== null) this.reading.take?.(result)
+  }
+
+  protected keep(question: Question | null, value: Answer | null) {
+    this.value = value
     this.askedBy = question
     this.isLoaded = true
-    if (result !== null) this.reading.take?.(result)
+    this.failure = null
+    this.status = 'idle'
+  }
+
+  protected fail(why: string | null) {
+    this.status = 'failed'
+    this.failure = why
   }
 }

@@ -20,13 +20,21 @@ export class BaseResponse<T> {
   isLost = false
   /** The storage took the upload. */
   ossSuccess = false
+  /** The data counts, whatever the code says. */
+  hasDataOnly = false
 
   constructor(values: Partial<BaseResponse<T>> = {}) {
     Object.assign(this, values)
   }
 
   get succeeded() {
-    return this.code === successCode
+    return this.code === successCode || (this.hasDataOnly && (this.code === null || this.result !== null))
+  }
+
+  /** The same answer, with something else made of its data. */
+  map<Made>(make: (result: T | null) => Made): BaseResponse<Made> {
+    const { succeeded, code, msg, result } = this
+    return new BaseResponse<Made>({ code, msg, result: succeeded ? make(result) : null })
   }
 
   /** Raises an error when the answer is none of the back end's. */

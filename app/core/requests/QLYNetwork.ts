@@ -74,8 +74,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
   const isLoginLost = loginLostCodes.includes(response.code ?? 0)
   if (isLoginLost) LoginInvalid.fire('invalid')
   if (response.body !== null) return response
-  const isTaken = response.succeeded || (answersWithDataOnly(path) && (response.code === null || response.result !== null))
-  if (isTaken) onSuccess?.(response, response.result)
+  if (response.succeeded) onSuccess?.(response, response.result)
   else fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
   return response
 }
@@ -91,7 +90,7 @@ function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOpt
   if (answersWithoutEnvelope(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: plain(json) })
   if (answersWithDataOnly(path)) {
     const result = plain(data) as T
-    return new BaseResponse<T>({ code, msg, result: isRefusal(code, result) ? null : result })
+    return new BaseResponse<T>({ code, msg, result: isRefusal(code, result) ? null : result, hasDataOnly: true })
   }
   return BaseResponse.fromJson(kind, json)
 }

@@ -1,19 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import type { SingleAnswer } from '../../core/answers/SingleAnswer'
 import type { BillDictEntity } from '../../records/configuration'
 import styles from './TypeChoices.module.css'
 
+export type OfferedTypes = Pick<SingleAnswer<BillDictEntity[]>, 'value' | 'isComing'>
+
 interface TypeChoicesProps {
   label: string
-  /** Null keeps a row free for them. */
-  types: BillDictEntity[] | null
+  offered: OfferedTypes
   /** The value of the chosen type. */
   chosen: string | null
   onChoose: (value: string | null) => void
 }
 
-/** One of a few, four to a row. */
-export function TypeChoices({ label, types, chosen, onChoose }: TypeChoicesProps) {
-  if (!types) return <div className={styles.waiting} />
-  if (types.length === 0) return null
+/** One of a few, four to a row. A row stays free until they have come. */
+export const TypeChoices = observer(function TypeChoices({ label, offered, chosen, onChoose }: TypeChoicesProps) {
+  const { value: types, isComing } = offered
+  if (!types?.length) return isComing && <div className={styles.waiting} />
   return (
     <div className={styles.choices} role="radiogroup" aria-label={label}>
       {types.map((type) => (
@@ -30,4 +33,4 @@ export function TypeChoices({ label, types, chosen, onChoose }: TypeChoicesProps
       ))}
     </div>
   )
-}
+})

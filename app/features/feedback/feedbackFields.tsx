@@ -1,4 +1,3 @@
-import type { BillDictEntity } from '../../records/configuration'
 import type { Attachments } from '../../services/uploads/Attachments'
 import type { SentFile } from '../../services/uploads/SentFile'
 import { storeAs } from '../../services/uploads/storeAs'
@@ -6,15 +5,15 @@ import { buildTitle } from '../../ui/forms/buildTitle'
 import { field } from '../../ui/forms/fields'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { UploadedPhotos } from '../../ui/media/UploadedPhotos'
-import { TypeChoices } from './TypeChoices'
+import { type OfferedTypes, TypeChoices } from './TypeChoices'
 import { Videos } from './Videos'
 
 const mostScreenshots = 8
 const store = storeAs('36')
 const keysOf = (files: SentFile[]) => files.map(({ url }) => url)
 
-/** One of the types that the back end offers; null until they have come. */
-export const type = (title: string, offered: () => BillDictEntity[] | null) =>
+/** One of the types that the back end offers. */
+export const type = (title: string, offered: OfferedTypes) =>
   field<string | null>({
     title,
     empty: null,
@@ -22,7 +21,7 @@ export const type = (title: string, offered: () => BillDictEntity[] | null) =>
     draw: ({ value, change }) => (
       <>
         {buildTitle(title, { hasStar: false })}
-        <TypeChoices label={title} types={offered()} chosen={value} onChoose={change} />
+        <TypeChoices label={title} offered={offered} chosen={value} onChoose={change} />
       </>
     ),
   })

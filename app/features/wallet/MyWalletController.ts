@@ -1,4 +1,3 @@
-import { observable } from 'mobx'
 import { BaseController, quietly } from '../../core/BaseController'
 import { TabbedLists } from '../../core/lists/TabbedLists'
 import { pushNamed } from '../../core/pages/navigator'
@@ -7,7 +6,7 @@ import { WalletRecordEntity, WithdrawalRecordsEntity, WithdrawInfoEntity } from 
 
 /** What has come in and gone out. Is opened with the balance as text. */
 export class MyWalletController extends BaseController<string | undefined> {
-  @observable accessor balance = this.args ?? '0'
+  private readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', { isReadLater: true })
 
   readonly incomes = this.pagesOf(WalletRecordEntity, '/appapi/userWallet/list')
   readonly withdrawals = this.pagesOf(WithdrawalRecordsEntity, '/appapi/userWithdraw/list')
@@ -17,14 +16,14 @@ export class MyWalletController extends BaseController<string | undefined> {
     void this.records.search()
   }
 
-  refresh = () => {
-    void this.readBalance()
-    return this.records.shown.reload()
+  get balance() {
+    const { balance } = this.info.value ?? {}
+    return balance == null ? (this.args ?? '0') : decimalText(balance)
   }
 
-  private async readBalance() {
-    const { result } = await this.postRequest(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', quietly)
-    if (result?.balance != null) this.balance = decimalText(result.balance)
+  refresh = () => {
+    void this.info.read(quietly)
+    return this.records.shown.reload()
   }
 
   withdraw = async () => {

@@ -16,26 +16,20 @@ export class WithdrawalAccountController extends BaseController<number | undefin
   @observableRef accessor alipayCode: Picked | null = null
   @observableRef accessor wechatCode: Picked | null = null
   /** Nothing can be written or saved before it is there: what is bound would be lost. */
-  @observableRef accessor info: WithdrawInfoEntity | null = null
-
-  override onInit() {
-    this.readPage(this.read)
-  }
-
-  read = async () => {
-    const { result } = await this.postRequest(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo')
-    if (!result || this.info) return
-    this.info = result
-    this.alipayName = result.alipayName ?? ''
-    this.alipayAccount = result.alipayAccount ?? ''
-  }
+  readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', {
+    take: ({ alipayName, alipayAccount }) => {
+      this.alipayName = alipayName ?? ''
+      this.alipayAccount = alipayAccount ?? ''
+    },
+  })
 
   selectTab = (tab: number) => {
     this.tab = tab
   }
 
   get isBound() {
-    return Boolean(this.tab === 0 ? this.info?.alipayName : this.info?.alipayLogon)
+    const { alipayName, alipayLogon } = this.info.value ?? {}
+    return Boolean(this.tab === 0 ? alipayName : alipayLogon)
   }
 
   pickCode = async (name: 'alipayCode' | 'wechatCode') => {

@@ -14,21 +14,22 @@ import styles from './WithdrawalAccountView.module.css'
 
 export const WithdrawalAccountView = observer(function WithdrawalAccountView() {
   const controller = useController(WithdrawalAccountController)
-  const { tab, selectTab, info, state, read, isBound, save } = controller
+  const { tab, selectTab, info, isBound, save } = controller
   return (
     <BasePage
       title={<TabBar tabs={['支付宝', '微信']} index={tab} onChange={selectTab} />}
       barBackground="#ffffff"
       barColor="var(--text)"
-      bottom={info && <SendButton text={isBound ? '修改账户' : '绑定账户'} send={save} />}
+      bottom={info.value && <SendButton text={isBound ? '修改账户' : '绑定账户'} send={save} />}
     >
-      {info ? <Account controller={controller} /> : <UntilRead state={state} read={read} rows={4} />}
+      {info.value ? <Account controller={controller} /> : <UntilRead answer={info} rows={4} />}
     </BasePage>
   )
 })
 
 const Account = observer(function Account({ controller }: { controller: WithdrawalAccountController }) {
-  const { tab, info, alipayCode, wechatCode, pickCode } = controller
+  const { tab, alipayCode, wechatCode, pickCode } = controller
+  const info = controller.info.value
   if (tab === 1) {
     return (
       <RowCards>

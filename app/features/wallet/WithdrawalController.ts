@@ -1,5 +1,5 @@
-import { observable, observableRef } from 'mobx'
-import { BaseController, inBackground, type Manner, quietly } from '../../core/BaseController'
+import { observable } from 'mobx'
+import { BaseController, inBackground, quietly } from '../../core/BaseController'
 import { amountOf } from '../../core/money'
 import { pushNamed } from '../../core/pages/navigator'
 import { refuse } from '../../core/pages/toast'
@@ -16,20 +16,11 @@ const lines = (...texts: string[]) => texts.map((text) => `${text}\n`).join('')
 export class WithdrawalController extends BaseController {
   @observable accessor withdrawType = withdrawTypes.wechat
   @observable accessor amount = ''
-  @observableRef accessor info: WithdrawInfoEntity | null = null
-
-  override onInit() {
-    this.readPage(() => this.getWithdrawInfo())
-  }
-
-  getWithdrawInfo = async (options: Manner = {}) => {
-    const { result } = await this.postRequest(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', options)
-    this.info = result ?? this.info
-    return this.info
-  }
+  readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo')
 
   get balance() {
-    return this.info?.balance == null ? null : decimalText(this.info.balance)
+    const { balance } = this.info.value ?? {}
+    return balance == null ? null : decimalText(balance)
   }
 
   withdrawAll = () => {
@@ -40,13 +31,13 @@ export class WithdrawalController extends BaseController {
   openAccount = async (withdrawType: number) => {
     const tab = withdrawType === withdrawTypes.wechat ? 2 : 1
     const hasSaved = await pushNamed('/withdrawalAccount', { args: tab })
-    if (hasSaved !== undefined) await this.getWithdrawInfo(inBackground)
+    if (hasSaved !== undefined) await this.info.read(inBackground)
   }
 
   withdraw = async () => {
     const { withdrawType, amount: withdrawAmount } = this
-    const info = this.info ?? (await this.getWithdrawInfo())
-    if (!info) return
+    const info = await this.info.get()
+    if (!info) return this.info.isLoaded && refuse('提现信息获取失败，请稍后重试')
     const fault = faultInAmount(withdrawAmount, info)
     if (fault) return refuse(fault)
     if (!(await showSelectDialogNew(questionAbout(withdrawType, withdrawAmount, info), { title: '提现申请提示' }))) return
@@ -57,8 +48,8 @@ export class WithdrawalController extends BaseController {
 
   /** Whether the balance has gone down by this much. */
   private async isTaken(amount: string, { balance: before }: WithdrawInfoEntity) {
-    const info = await this.getWithdrawInfo(quietly)
-    return info !== null && amountOf(before).minus(amountOf(amount)).eq(amountOf(info.balance))
+    const now = (await this.info.read(quietly)) ? this.info.value : null
+    return now !== null && amountOf(before).minus(amountOf(amount)).eq(amountOf(now.balance))
   }
 }
 

@@ -20,7 +20,8 @@ const types = [
 
 export const WithdrawalView = observer(function WithdrawalView() {
   const controller = useController(WithdrawalController)
-  const { balance, info, withdrawType, openAccount } = controller
+  const { balance, withdrawType, openAccount } = controller
+  const info = controller.info.value
   return (
     <BasePage title="提现" bottom={<CustomButton text="立即提现" onTap={controller.withdraw} />}>
       <div className={styles.page}>

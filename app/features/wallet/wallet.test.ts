@@ -30,6 +30,12 @@ test('money goes out as it stood in the question, also when the answer gets lost
   await expect.element(page.getByText('+500.8')).toBeVisible()
 })
 
+test('a withdrawal whose rules the back end does not give says so', async () => {
+  await openApp('/withdrawal', { user: '苏文清', before: () => answerInstead({ path: infoPath, body: envelope(null) }) })
+  await button('立即提现').click()
+  await expect.poll(toldTexts).toEqual(['提现信息获取失败，请稍后重试'])
+})
+
 test('account data that did not load can’t be saved over what is bound', async () => {
   await openApp('/withdrawalAccount', {
     user: '苏文清',

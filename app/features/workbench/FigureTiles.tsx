@@ -1,11 +1,15 @@
+import { observer } from 'mobx-react-lite'
+import type { SingleAnswer } from '../../core/answers/SingleAnswer'
 import type { Home1Entity } from '../../records/workbench'
 import styles from './FigureTiles.module.css'
 
 const waiting: null[] = [null, null, null, null]
 
 /** Pairs of figures, at most two; before the first answer, the room that they will take. */
-export function FigureTiles({ figures }: { figures: Home1Entity[] | null }) {
-  const shown = figures ? figures.slice(0, figures.length > 3 ? 4 : figures.length > 1 ? 2 : 0) : waiting
+export const FigureTiles = observer(function FigureTiles({ figures }: { figures: SingleAnswer<Home1Entity[]> }) {
+  const { value, isLoaded } = figures
+  const count = value?.length ?? 0
+  const shown = isLoaded ? (value ?? []).slice(0, count > 3 ? 4 : count > 1 ? 2 : 0) : waiting
   return (
     <div className={styles.tiles}>
       {shown.map((figure, index) => (
@@ -20,7 +24,7 @@ export function FigureTiles({ figures }: { figures: Home1Entity[] | null }) {
       ))}
     </div>
   )
-}
+})
 
 /** An ornament: the same line beside every figure. */
 const Rise = () => (

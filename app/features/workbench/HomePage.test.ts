@@ -51,7 +51,7 @@ test('shows no more than has its place, and nothing where there is nothing', asy
 
 test('what did not come is there when the network is back', async () => {
   await openApp('/', { before: () => answerInstead({ path: figuresPath, body: envelope(null, 500, '网络异常') }) })
-  await expect.element(page.getByText('网络异常')).toBeVisible()
+  await expect.element(figures.getByText('网络异常，点击重试')).toBeVisible()
   answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户')) })
   online.fire(true)
   await expect.element(figures.getByText('成交客户')).toBeVisible()

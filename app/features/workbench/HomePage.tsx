@@ -14,24 +14,25 @@ import { HotGoods } from './HotGoods'
 import { LatestCourses } from './LatestCourses'
 import { ScopedSection } from './ScopedSection'
 import { ServiceTiles } from './ServiceTiles'
+import { amountsOf } from './turnover/amounts'
 import { TurnoverChart } from './turnover/TurnoverChart'
 
 /** The workbench, the first thing that a salesperson sees. */
 export const HomePage = observer(function HomePage() {
-  const { clientData, turnover, courseList, hotGoodsList, onRefresh, readFiguresAgain } = useController(HomeController)
+  const { clientData, turnover, courses, hotGoods, onRefresh, readFiguresAgain } = useController(HomeController)
   const notices = <TitleButton label="公告" icon={<BellIcon />} onTap={() => void pushNamed('/announcement')} />
   return (
     <BlueTopPage title="Quillory-协作端" right={notices} onRefresh={onRefresh} className={styles.sections}>
       <CustomerEntries onReturn={readFiguresAgain} />
       <ServiceTiles />
       <DigitalHumanBanner />
-      <LatestCourses courses={courseList} />
-      <HotGoods goods={hotGoodsList} />
+      <LatestCourses courses={courses} />
+      <HotGoods goods={hotGoods} />
       <ScopedSection title="数据统计" figures={clientData}>
-        <FigureTiles figures={clientData.figures} />
+        <FigureTiles figures={clientData} />
       </ScopedSection>
       <ScopedSection title="成交金额" figures={turnover}>
-        <TurnoverChart amounts={turnover.figures ?? []} />
+        <TurnoverChart amounts={amountsOf(turnover.value) ?? []} />
       </ScopedSection>
       <AcceptOrdersBanner />
     </BlueTopPage>

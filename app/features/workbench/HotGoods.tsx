@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { mayUse } from '../../core/account/mayUse'
+import type { SingleAnswer } from '../../core/answers/SingleAnswer'
 import { pushNamed } from '../../core/pages/navigator'
 import type { HomeHotGoodGoods } from '../../records/workbench'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
@@ -9,13 +10,13 @@ import styles from './HotGoods.module.css'
 const mostShown = 3
 
 /** One way into the shop, whatever is tapped. Without an answer yet, the room that it will take. */
-export const HotGoods = observer(function HotGoods({ goods }: { goods: HomeHotGoodGoods[] | null }) {
-  if (!mayUse('mall') || goods?.length === 0) return null
+export const HotGoods = observer(function HotGoods({ goods }: { goods: SingleAnswer<HomeHotGoodGoods[]> }) {
+  if (!mayUse('mall') || !(goods.value?.length || goods.isComing)) return null
   return (
     <button type="button" className={styles.card} onClick={() => void pushNamed('/shopIndex')}>
       <CardHead title="商城" />
       <span className={styles.row}>
-        {goods?.slice(0, mostShown).map(({ id, name, pic }) => (
+        {goods.value?.slice(0, mostShown).map(({ id, name, pic }) => (
           <span key={String(id)} className={styles.goods}>
             <QLYNetworkImage url={pic} width="100%" height={112} fit="contain" />
             <span className={styles.name}>{name}</span>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { StorageManager } from '../../core/account/StorageManager'
+import { mayUse } from '../../core/account/mayUse'
+import type { SingleAnswer } from '../../core/answers/SingleAnswer'
 import { pushNamed } from '../../core/pages/navigator'
 import type { CourseRows } from '../../records/courses'
 import { PictureStrip } from '../../ui/cards/PictureStrip'
@@ -9,14 +10,14 @@ import styles from './LatestCourses.module.css'
 const openCourse = ({ id, name }: CourseRows) => void pushNamed('/coursePlayer', { args: { courseId: id, title: name } })
 
 /** Without an answer yet, the room that they will take. */
-export const LatestCourses = observer(function LatestCourses({ courses }: { courses: CourseRows[] | null }) {
-  if (!StorageManager.permissionKeys?.includes('classroom') || courses?.length === 0) return null
+export const LatestCourses = observer(function LatestCourses({ courses }: { courses: SingleAnswer<CourseRows[]> }) {
+  if (!mayUse('classroom') || !(courses.value?.length || courses.isComing)) return null
   return (
     <section className={styles.card}>
       <button type="button" className={styles.all} onClick={() => void pushNamed('/course')}>
         <CardHead title="高手课堂" />
       </button>
-      <PictureStrip items={courses} onOpen={openCourse} />
+      <PictureStrip items={courses.value} onOpen={openCourse} />
     </section>
   )
 })

@@ -1,22 +1,25 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import DownIcon from '~icons/ph/caret-down'
+import type { ChosenAnswer } from '../../core/answers/ChosenAnswer'
 import { TapButton } from '../../ui/buttons/TapButton'
-import { type ScopedFigures, scopeList } from './ScopedFigures'
+import { TryAgainLine } from '../../ui/lists/TryAgainLine'
 import styles from './ScopedSection.module.css'
+import { type Scope, scopeList } from './scopeList'
 
 interface ScopedSectionProps {
   title: string
-  figures: ScopedFigures<any>
+  figures: ChosenAnswer<any, Scope>
   children: ReactNode
 }
 
 /** Figures under a heading, beside which the user chooses whose they are. */
 export const ScopedSection = observer(function ScopedSection({ title, figures, children }: ScopedSectionProps) {
+  const { choice, isOutdated, choose } = figures
   const chooseScope = async () => {
     const { showPickerModal } = await import('../../ui/sheets/showPickerModal')
     const scope = await showPickerModal(scopeList, { selectPickerType: 'intendedCustomers', title: '请选择类型' })
-    if (scope) void figures.choose(scope)
+    if (scope) void choose(scope)
   }
   return (
     <section aria-label={title}>
@@ -24,14 +27,15 @@ export const ScopedSection = observer(function ScopedSection({ title, figures, c
         <h2>{title}</h2>
         <TapButton className={styles.choose} onTap={chooseScope}>
           <span className={styles.chip}>
-            {figures.scope.name}
+            {choice.name}
             <DownIcon />
           </span>
         </TapButton>
       </div>
-      <div className={styles.figures} data-outdated={figures.isOutdated || undefined}>
+      <div className={styles.figures} data-outdated={isOutdated || undefined}>
         {children}
       </div>
+      <TryAgainLine answer={figures} />
     </section>
   )
 })

@@ -17,7 +17,9 @@ const orderStates = states<OrderAction>({
   7: { name: '已退款', tone: 'off', can: ['buyAgain'] },
 })
 
-export const orderState = (status: number | null) => orderStates.of(status)
+const unknown = { name: '全部', tone: 'off', can: ['buyAgain'] } as const
+
+export const orderState = (status: number | null) => orderStates.of(status) ?? unknown
 /** The parcel is on its way, or there. */
 export const isShipped = (status: number | null) => status === 3 || status === finished
 /** Nothing has been paid for it. */

@@ -1,8 +1,8 @@
-import { ObservableSet, observable, observableRef, reaction } from 'mobx'
+import { ObservableSet, observable, observableRef, reaction, when } from 'mobx'
 import { BaseController, inBackground, quietly } from '../../../core/BaseController'
 import { navigator } from '../../../core/pages/navigator'
 import { app } from '../../../platform/app'
-import { ChapterEntity, type ChapterList, type ChapterListLessonList, LessonDetailsEntity } from '../../../records/courses'
+import { ChapterEntity, type ChapterListLessonList, LessonDetailsEntity } from '../../../records/courses'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { showVoicePlayback } from '../../../ui/files/VoicePlayback'
 import { type CourseArgs, CourseLeft } from '../shared/openCourse'
@@ -13,7 +13,12 @@ import { PlayedLesson } from './PlayedLesson'
 const reportMs = 5000
 
 export class CoursePlayerController extends BaseController<CourseArgs> {
-  @observableRef accessor chapters: ChapterList[] | null = null
+  /** It also says how far the user is with each lesson. */
+  readonly course = this.answerOf(ChapterEntity, '/appapi/course/getList', {
+    method: 'get',
+    by: () => ({ courseId: this.args.courseId }),
+    ...inBackground,
+  })
   /** The places of those whose lessons are shown. */
   readonly openChapters = new ObservableSet<number>()
   @observable accessor lessonId: CourseArgs['lessonId'] = null
@@ -33,7 +38,7 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
       ),
     )
     this.route.onBack = () => void this.stepBack()
-    this.readPage(this.getChapterList)
+    this.untilClosed(when(() => this.course.isLoaded, this.begin))
   }
 
   override onClose() {
@@ -46,30 +51,25 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
     if (!(await this.played?.player.leaveFullScreen())) navigator.close(this.route)
   }
 
+  get chapters() {
+    return this.course.value?.list ?? []
+  }
+
   get lesson(): ChapterListLessonList | undefined {
     return this.lessons.find(({ lessonId }) => lessonId === this.lessonId)
   }
 
   private get lessons() {
-    return this.chapters?.flatMap(({ lessonList }) => lessonList ?? []) ?? []
+    return this.chapters.flatMap(({ lessonList }) => lessonList ?? [])
   }
 
-  /** It also says how far the user is with each lesson. */
-  private async readCatalogue(options: typeof inBackground) {
-    const params = { courseId: this.args.courseId }
-    const { result } = await this.getRequest(ChapterEntity, '/appapi/course/getList', { params, ...options })
-    if (result) this.chapters = result.list ?? []
-    return result
-  }
-
-  getChapterList = async () => {
-    const result = await this.readCatalogue(inBackground)
-    if (!result || !this.chapters || this.isClosed) return
+  /** Once the catalogue is there. */
+  private begin = () => {
     const firstVideo = this.lessons.find(({ coursewareType }) => isVideo(coursewareType))
-    this.lessonId = this.args.lessonId ?? result.lastLessonId ?? firstVideo?.lessonId ?? null
+    this.lessonId = this.args.lessonId ?? this.course.value?.lastLessonId ?? firstVideo?.lessonId ?? null
     for (const [place, { expanded, lessonList }] of this.chapters.entries())
       if (expanded || lessonList?.some(({ lessonId }) => lessonId === this.lessonId)) this.openChapters.add(place)
-    if (this.lessonId !== null && isVideo(this.lesson?.coursewareType ?? 4)) await this.play(false)
+    if (this.lessonId !== null && isVideo(this.lesson?.coursewareType ?? 4)) void this.play(false)
   }
 
   toggleChapter = (place: number) => {
@@ -101,12 +101,12 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
   /** Once the lesson rests, the catalogue shows how far the user has come. */
   private async tellPlace(lessonId: number | bigint, place: number) {
     await learningPlaces.tell(lessonId, place)
-    if (!this.isClosed && !this.played?.value?.playing) void this.readCatalogue(quietly)
+    if (!this.isClosed && !this.played?.value?.playing) void this.course.read(quietly)
   }
 
   private async openFile(lesson: ChapterListLessonList) {
     const details = await this.waitFor(this.getDetails(lesson.lessonId))
-    void this.readCatalogue(quietly)
+    void this.course.read(quietly)
     if (!details || !this.isOnTop) return
     void this.played?.player.pause()
     const { coursewareType, coursewareUrl, lessonName: fileName } = details

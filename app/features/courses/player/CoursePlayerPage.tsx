@@ -9,18 +9,15 @@ import { Stage } from './Stage'
 
 /** A course: the lesson that is learnt, over the catalogue of all. */
 export const CoursePlayerPage = observer(function CoursePlayerPage() {
-  const { args, state, chapters, getChapterList } = useController(CoursePlayerController)
+  const { args, course, chapters } = useController(CoursePlayerController)
   return (
     <BasePage title={args.title ?? '播放视频'} top={<Stage />} background="var(--surface)">
       <h2 className={styles.heading}>课程目录</h2>
-      {chapters ? (
-        chapters.map((chapter, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: they stay where they are
-          <Chapter key={place} chapter={chapter} place={place} />
-        ))
-      ) : (
-        <UntilRead state={state} read={getChapterList} rows={5} />
-      )}
+      {chapters.map((chapter, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: they stay where they are
+        <Chapter key={place} chapter={chapter} place={place} />
+      ))}
+      {chapters.length === 0 && <UntilRead answer={course} rows={5} />}
     </BasePage>
   )
 })

@@ -12,7 +12,7 @@ import styles from './Stage.module.css'
 
 /** Where the lesson plays, or what stands in its way. */
 export const Stage = observer(function Stage() {
-  const { chapters, lessonId, lesson, played, hasFailed, play, choose } = useController(CoursePlayerController)
+  const { course, lessonId, lesson, played, hasFailed, play, choose } = useController(CoursePlayerController)
   if (played?.aspect && !played.value?.error) {
     return (
       <div className={styles.stage}>
@@ -39,7 +39,7 @@ export const Stage = observer(function Stage() {
       </div>
     )
   }
-  return <div className={styles.stage}>{lessonId !== null ? <Spinner size={40} /> : chapters && '请从目录中选择课时'}</div>
+  return <div className={styles.stage}>{lessonId !== null ? <Spinner size={40} /> : course.isLoaded && '请从目录中选择课时'}</div>
 })
 
 const Controls = observer(function Controls({ played: { player, value, aspect } }: { played: PlayedLesson }) {

@@ -63,5 +63,5 @@ test('asks again for what did not come, at a tap and once the network is back', 
   await button('会员明细').click()
   await button('获取失败，点击重试').click()
   await expect.element(page.getByText('生效中')).toBeVisible()
-  expect(sentTo(orders)).toHaveLength(2)
+  expect(sentTo(orders)).toEqual([null, null])
 })

@@ -8,21 +8,15 @@ import { DeliveredFiles } from './DeliveredFiles'
 /** Is opened with the work order's id; a card in a chat may lack it. */
 export class WordOrderDetailController extends BaseController {
   readonly id = id.fromJson(this.args)
-  @observable accessor detail: WordOrderDetailEntity | null = null
+  readonly detail = this.answerOf(WordOrderDetailEntity, `/appapi/serviceLog/details/${this.id}`, {
+    isReadLater: this.id === null,
+    take: ({ fileList }) => {
+      this.files = new DeliveredFiles(`工单${this.id}`, fileList ?? [])
+    },
+  })
   @observable accessor files: DeliveredFiles | null = null
   /** Stays until something was sent there. */
   @observable accessor email = ''
-
-  override onInit() {
-    if (this.id !== null) this.readPage(this.getWordOrderDetail)
-  }
-
-  getWordOrderDetail = async () => {
-    const { result } = await this.postRequest(WordOrderDetailEntity, `/appapi/serviceLog/details/${this.id}`)
-    if (!result) return
-    this.detail = result
-    this.files = new DeliveredFiles(`工单${this.id}`, result.fileList ?? [])
-  }
 
   /** Answers whether the files are on their way to the address. */
   sendMail = async (): Promise<boolean> => {

@@ -19,7 +19,7 @@ import styles from './WordOrderDetailPage.module.css'
 /** A work order, and the files that it delivers. */
 export const WordOrderDetailPage = observer(function WordOrderDetailPage() {
   const controller = useController(WordOrderDetailController)
-  const { id, detail, files, state, getWordOrderDetail, sendMail } = controller
+  const { id, detail, files, sendMail } = controller
   const hasFiles = Boolean(files?.all.length)
   const buttons = (
     <>
@@ -30,8 +30,8 @@ export const WordOrderDetailPage = observer(function WordOrderDetailPage() {
   return (
     <BasePage title="工单详情" bottom={hasFiles && buttons}>
       {id === null && <NoDataWidget />}
-      {id !== null && !detail && <UntilRead state={state} read={getWordOrderDetail} />}
-      {detail && <WordOrderFacts detail={detail} />}
+      {id !== null && !detail.value && <UntilRead answer={detail} />}
+      {detail.value && <WordOrderFacts detail={detail.value} />}
       {hasFiles && (
         <section className={styles.section}>
           <SectionTitle title="交付文件" />

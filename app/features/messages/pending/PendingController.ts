@@ -1,5 +1,4 @@
-import { observable } from 'mobx'
-import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
+import { BaseController, inBackground } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { PendingEntity } from '../../../records/pending'
@@ -12,20 +11,9 @@ const targets: Record<number, { route: string; args?: unknown }> = {
 }
 
 export class PendingController extends BaseController {
-  @observable accessor entries: PendingEntity[] = []
+  readonly entries = this.answerOf(list(PendingEntity), '/appapi/notice/noticeBacklogList', { method: 'get' })
 
-  override onInit() {
-    this.readPage(this.getPending)
-  }
-
-  /** Answers whether the entries could be read. */
-  getPending = async (options: Manner = {}): Promise<boolean> => {
-    const { succeeded, result } = await this.getRequest(list(PendingEntity), '/appapi/notice/noticeBacklogList', options)
-    if (result) this.entries = result
-    return succeeded
-  }
-
-  onRefresh = () => this.getPending(inBackground)
+  onRefresh = () => this.entries.read(inBackground)
 
   openEntry = async ({ id }: PendingEntity) => {
     const target = targets[Number(id)]

@@ -11,15 +11,15 @@ import styles from './PendingPage.module.css'
 
 /** What waits for the user, with how much of it is new. */
 export const PendingPage = observer(function PendingPage() {
-  const { entries, state, getPending, onRefresh, openEntry } = useController(PendingController)
+  const { entries, onRefresh, openEntry } = useController(PendingController)
   return (
     <BasePage title="公告">
       <PullRefreshWidget onRefresh={onRefresh}>
-        {entries.map((entry, index) => (
+        {entries.value?.map((entry, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may come without an id
           <Entry key={index} entry={entry} onOpen={openEntry} />
         ))}
-        {entries.length === 0 && <UntilRead state={state} read={getPending} />}
+        {!entries.value?.length && <UntilRead answer={entries} />}
       </PullRefreshWidget>
     </BasePage>
   )

@@ -8,17 +8,18 @@ import { SysNotifyConfigEntity } from '../../../records/messages'
 export class SystemMessageSetController extends BaseController {
   /** The phone shows the app's notifications. */
   @observable accessor isNotified = false
+  /** The page of each writes into it. */
   @observable accessor modules: SysNotifyConfigEntity[] = []
+  readonly config = this.answerOf(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData', {
+    method: 'get',
+    take: (modules) => {
+      this.modules = modules
+    },
+  })
 
   override onInit() {
     void this.getNotice()
-    this.readPage(this.getSysNotifyingList)
     this.untilClosed(QLYAppLifecycleState.on(this.getNotice))
-  }
-
-  readonly getSysNotifyingList = async () => {
-    const { result } = await this.getRequest(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData')
-    if (result) this.modules = result
   }
 
   private readonly getNotice = async () => {

@@ -10,7 +10,7 @@ import styles from './SystemMessageSetPage.module.css'
 
 /** Which messages reach the phone while the app is not in use. */
 export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
-  const { isNotified, modules, state, getSysNotifyingList, openPhoneSettings } = useController(SystemMessageSetController)
+  const { isNotified, modules, config, openPhoneSettings } = useController(SystemMessageSetController)
   const notified = (
     <span className={styles.state}>
       已开启
@@ -33,7 +33,7 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
               {buildCardRow(module.moduleName ?? '', { onTap: () => void pushNamed('/systemMessageSetDetail', { args: module }) })}
             </Fragment>
           ))}
-          {modules.length === 0 && <UntilRead state={state} read={getSysNotifyingList} rows={4} />}
+          {modules.length === 0 && <UntilRead answer={config} rows={4} />}
         </RowCard>
       </RowCards>
     </BasePage>

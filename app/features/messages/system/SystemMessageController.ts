@@ -26,8 +26,8 @@ export class SystemMessageController extends BaseController {
   /** The modules come first, so that whatever reads the messages anew makes up for modules that could not be read. */
   private async readMessages({ pageNum, pageSize }: PageQuery) {
     if (!this.selectedModule) {
-      const { code } = await this.readModules()
-      if (!this.selectedModule) return new BaseResponse<SysNotifyListEntity>({ code })
+      const { code, msg } = await this.readModules()
+      if (!this.selectedModule) return new BaseResponse<SysNotifyListEntity>({ code, msg })
     }
     const notifyModuleType = this.selectedModule.value
     const response = await this.getRequest(SysNotifyListEntity, '/appapi/systemNotify/getNotifyMessageList', {

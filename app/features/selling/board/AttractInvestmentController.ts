@@ -1,6 +1,6 @@
 import { observableRef, reaction } from 'mobx'
-import { BaseController, inBackground, quietly } from '../../../core/BaseController'
-import { app } from '../../../platform/app'
+import type { ChosenAnswer } from '../../../core/answers/ChosenAnswer'
+import { BaseController, inBackground } from '../../../core/BaseController'
 import {
   ChartDataEntity,
   ConversationDataEntity,
@@ -11,7 +11,13 @@ import {
 } from '../../../records/investmentBoard'
 import type { Kind } from '../../../records/mapping'
 import { showMode } from '../shared/showMode'
-import { BoardFigures, type Period } from './BoardFigures'
+
+/** What some figures are of: a year, and a month as 03; null leaves them to the back end. */
+interface Period {
+  year?: string | null
+  month?: string | null
+}
+export type BoardFigures<Answer> = ChosenAnswer<Answer, Period>
 
 /** What the board can show; the title names it. */
 export const boards = [
@@ -42,15 +48,16 @@ export class AttractInvestmentController extends BaseController {
   override onInit() {
     void this.choose(this.board)
     this.untilClosed(reaction(showMode, () => void this.getData()))
-    this.untilClosed(app.onOnline((isOnline) => isOnline && void this.readMissing()))
   }
 
-  private get shownFigures() {
-    return this.figuresOf[this.board.type]
-  }
-
-  private figures<Answer>(kind: Kind<Answer>, name: string, start?: Period) {
-    return new BoardFigures(this, kind, `/appapi/merchantsData/${name}`, start)
+  private figures<Answer>(kind: Kind<Answer>, name: string, start: Period = {}): BoardFigures<Answer> {
+    return this.chosenAnswerOf(kind, `/appapi/merchantsData/${name}`, {
+      method: 'get',
+      start: () => start,
+      by: (period) => ({ showMode: showMode(), ...period }),
+      isReadLater: true,
+      ...inBackground,
+    })
   }
 
   /** The chosen board is read anew each time that it is chosen. */
@@ -59,7 +66,5 @@ export class AttractInvestmentController extends BaseController {
     return this.waitFor(this.getData())
   }
 
-  getData = () => Promise.all(this.shownFigures.map((figures) => figures.load(inBackground)))
-
-  private readMissing = () => Promise.all(this.shownFigures.filter(({ isMissing }) => isMissing).map((figures) => figures.load(quietly)))
+  getData = async () => (await Promise.all(this.figuresOf[this.board.type].map(({ read }) => read()))).every(Boolean)
 }

@@ -1,21 +1,17 @@
-import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { CardFrame } from '../../../ui/cards/CardFrame'
-import type { BoardFigures } from './BoardFigures'
+import type { BoardFigures } from './AttractInvestmentController'
 import { PeriodChips } from './PeriodChips'
 
 interface BoardCardProps {
   title: string
   figures: BoardFigures<any>
-  children?: ReactNode
+  children: ReactNode
 }
 
 /** Some figures under their title, with the time that they are of. */
-export const BoardCard = observer(function BoardCard({ title, figures, children }: BoardCardProps) {
-  const { isOutdated, isMissing, load } = figures
-  return (
-    <CardFrame title={title} chips={<PeriodChips figures={figures} />} isOutdated={isOutdated} onTryAgain={isMissing && (() => load())}>
-      {children}
-    </CardFrame>
-  )
-})
+export const BoardCard = ({ title, figures, children }: BoardCardProps) => (
+  <CardFrame title={title} chips={<PeriodChips figures={figures} />} answer={figures}>
+    {children}
+  </CardFrame>
+)

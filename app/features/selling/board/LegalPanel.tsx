@@ -9,43 +9,44 @@ import { TurnoverLineChart } from './TurnoverLineChart'
 
 export const LegalPanel = observer(function LegalPanel({ controller }: { controller: AttractInvestmentController }) {
   const { legalData, wordOrderData, conversationData } = controller
-  const workOrders = wordOrderData.data
-  if (!workOrders) return wordOrderData.isMissing && <BoardCard title="工单数据" figures={wordOrderData} />
+  if (wordOrderData.isComing) return null
+  const { finishData = null, newData = null } = wordOrderData.value ?? {}
+  const { allCount, userCount, legalCount } = conversationData.value ?? {}
   const labels = { madeCount: '合同定制', auditCount: '合同审核', lawyerLetterCount: '律师函', writCount: '代写文书' }
   const lines = [
-    { name: '完结工单', months: workOrders.finishData },
-    { name: '待办工单', months: workOrders.newData },
+    { name: '完结工单', months: finishData },
+    { name: '待办工单', months: newData },
   ]
   return (
     <>
       <BoardCard title="法务数据" figures={legalData}>
-        <Figures figures={figuresOf(legalData.data, labels)} />
+        <Figures figures={figuresOf(legalData.value, labels)} />
       </BoardCard>
       <BoardCard title="工单数据" figures={wordOrderData}>
-        <TurnoverLineChart lines={lines} />
+        {wordOrderData.isLoaded && <TurnoverLineChart lines={lines} />}
       </BoardCard>
-      {conversationData.data && (
+      {!conversationData.isComing && (
         <BoardCard title="会话数据" figures={conversationData}>
           <div className={styles.conversations}>
             <dl>
               <div>
                 <dt>总会话数</dt>
-                <dd className={styles.total}>{conversationData.data.allCount}</dd>
+                <dd className={styles.total}>{allCount ?? 0}</dd>
               </div>
               <div data-section="user">
                 <dt>客户会话数</dt>
-                <dd>{conversationData.data.userCount}</dd>
+                <dd>{userCount ?? 0}</dd>
               </div>
               <div data-section="legal">
                 <dt>法务会话数</dt>
-                <dd>{conversationData.data.legalCount}</dd>
+                <dd>{legalCount ?? 0}</dd>
               </div>
               <div data-section="other">
                 <dt>其他</dt>
                 <dd />
               </div>
             </dl>
-            <PieChartConversation conversationData={conversationData.data} />
+            <PieChartConversation conversationData={conversationData.value} />
           </div>
         </BoardCard>
       )}

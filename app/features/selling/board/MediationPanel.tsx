@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { ChartDataEntity } from '../../../records/investmentBoard'
 import { Figures } from '../../../ui/cards/Figures'
-import type { AttractInvestmentController } from './AttractInvestmentController'
+import type { AttractInvestmentController, BoardFigures } from './AttractInvestmentController'
 import { BoardCard } from './BoardCard'
-import type { BoardFigures } from './BoardFigures'
 import { figuresOf } from './figuresOf'
 import { TurnoverLineChart } from './TurnoverLineChart'
 
@@ -12,7 +11,7 @@ export const MediationPanel = observer(function MediationPanel({ controller }: {
   return (
     <>
       <BoardCard title="调解数据" figures={controller.mediateData}>
-        <Figures figures={figuresOf(controller.mediateData.data, labels)} />
+        <Figures figures={figuresOf(controller.mediateData.value, labels)} />
       </BoardCard>
       <Cases title="跟进案件" figures={controller.followCase} />
       <Cases title="完结案件" figures={controller.finishCase} />
@@ -21,10 +20,10 @@ export const MediationPanel = observer(function MediationPanel({ controller }: {
 })
 
 const Cases = observer(function Cases({ title, figures }: { title: string; figures: BoardFigures<ChartDataEntity> }) {
-  const { data } = figures
+  const { isLoaded, value } = figures
   return (
     <BoardCard title={title} figures={figures}>
-      {data && <TurnoverLineChart lines={[{ name: title, months: data }]} />}
+      {isLoaded && <TurnoverLineChart lines={[{ name: title, months: value }]} />}
     </BoardCard>
   )
 })

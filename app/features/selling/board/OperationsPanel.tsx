@@ -10,7 +10,7 @@ import styles from './OperationsPanel.module.css'
 
 export const OperationsPanel = observer(function OperationsPanel({ controller }: { controller: AttractInvestmentController }) {
   const { operationData } = controller
-  const { data } = operationData
+  const data = operationData.value
   return (
     <>
       <BoardCard title="用户数据" figures={operationData}>

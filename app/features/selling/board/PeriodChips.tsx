@@ -3,22 +3,23 @@ import { observer } from 'mobx-react-lite'
 import { ChipButton } from '../../../ui/cards/ChipButton'
 import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import type { BoardFigures } from './BoardFigures'
+import type { BoardFigures } from './AttractInvestmentController'
 
 const months = Array.from({ length: 12 }, (_, index) => ({ categoryName: `${index + 1}月`, month: String(index + 1).padStart(2, '0') }))
 
 /** The year and the month of some figures, where they have them. */
 export const PeriodChips = observer(function PeriodChips({ figures }: { figures: BoardFigures<any> }) {
-  const { year, month } = figures.period
+  const { choice, choose } = figures
+  const { year, month } = choice
   const chooseYear = async () => {
     const start = year ? new Date(Number(year), 0, 1) : undefined
     const chosen = await showDatePicker({ precision: 'year', start, ...usualDates })
-    if (chosen) await figures.choose({ year: chosen.slice(0, 4) })
+    if (chosen) await choose({ ...choice, year: chosen.slice(0, 4) })
   }
   const chooseMonth = async () => {
     const index = month ? Number(month) - 1 : dayjs().month()
     const chosen = await showPickerModal(months, { title: '选择月份', index })
-    if (chosen) await figures.choose({ month: chosen.month })
+    if (chosen) await choose({ ...choice, month: chosen.month })
   }
   return (
     <>

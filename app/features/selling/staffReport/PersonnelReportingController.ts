@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
+import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, type Manner, quietly } from '../../../core/BaseController'
 import { refuse } from '../../../core/pages/toast'
 import { checkoutIsNumber } from '../../../core/ToolsUtil'
@@ -14,31 +15,22 @@ export class PersonnelReportingController extends BaseController {
   @observable accessor yearMonth = dayjs().format(monthFormat)
   @observable accessor saleStaffCount = ''
   @observable accessor rearStaffCount = ''
-  /** What the back end has for this month; null until it has come. */
-  @observableRef accessor reportEntity: ReportEntity | null = null
-  @observable accessor hasFailed = false
+  private read = (yearMonth: string, manner: Manner) =>
+    this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...manner })
 
-  override onInit() {
-    this.readPage(this.getReportData)
-  }
+  readonly report = this.withPage(
+    new SingleAnswer({
+      by: () => this.yearMonth,
+      ask: this.read,
+      take: ({ saleStaffCount, rearStaffCount }) => {
+        this.saleStaffCount = saleStaffCount ?? '0'
+        this.rearStaffCount = rearStaffCount ?? '0'
+      },
+    }),
+  )
 
   get canSubmit() {
-    return this.reportEntity?.isEdit === true
-  }
-
-  private read = (yearMonth: string, options?: Manner) =>
-    this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...options })
-
-  getReportData = async () => {
-    const { yearMonth } = this
-    Object.assign(this, { reportEntity: null, saleStaffCount: '', rearStaffCount: '', hasFailed: false })
-    const { result, succeeded } = await this.read(yearMonth)
-    if (yearMonth !== this.yearMonth) return
-    this.hasFailed = !succeeded
-    if (!result) return
-    this.reportEntity = result
-    this.saleStaffCount = result.saleStaffCount ?? '0'
-    this.rearStaffCount = result.rearStaffCount ?? '0'
+    return !this.report.isOutdated && this.report.value?.isEdit === true
   }
 
   chooseMonth = async () => {
@@ -50,9 +42,9 @@ export class PersonnelReportingController extends BaseController {
     if (!chosen) return
     if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')
     const yearMonth = dayjs(chosen).format(monthFormat)
-    if (yearMonth === this.yearMonth && this.reportEntity) return // what the user has typed for it stays
-    this.yearMonth = yearMonth
-    await this.getReportData()
+    if (yearMonth === this.yearMonth && !this.report.isOutdated) return // what the user has typed for it stays
+    Object.assign(this, { yearMonth, saleStaffCount: '', rearStaffCount: '' })
+    await this.report.read()
   }
 
   private get fault(): string | undefined {

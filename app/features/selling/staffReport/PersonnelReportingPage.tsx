@@ -13,11 +13,11 @@ import styles from './PersonnelReportingPage.module.css'
 
 export const PersonnelReportingPage = observer(function PersonnelReportingPage() {
   const controller = useController(PersonnelReportingController)
-  const { yearMonth, chooseMonth, canSubmit, hasFailed } = controller
+  const { yearMonth, chooseMonth, canSubmit, report } = controller
   const count = (key: 'saleStaffCount' | 'rearStaffCount', hintText: string) =>
     buildTextField(hintText, { ...bind(controller, key), keyboardType: 'number', disabled: !canSubmit })
   return (
-    <BasePage title="人员报备" bottom={hasFailed ? <CustomButton text="重新获取" onTap={controller.getReportData} /> : <Submit />}>
+    <BasePage title="人员报备" bottom={report.status === 'failed' ? <CustomButton text="重新获取" onTap={report.read} /> : <Submit />}>
       <RowCards>
         <FieldCard>
           <header className={styles.head}>

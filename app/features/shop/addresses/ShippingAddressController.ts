@@ -1,4 +1,5 @@
 import { BaseController } from '../../../core/BaseController'
+import { JsBackRefreshData } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { ShippingAddressModel } from '../../../records/shop'
@@ -15,6 +16,7 @@ export class ShippingAddressController extends BaseController<ShippingAddressArg
 
   override onInit() {
     void this.addresses.reload()
+    this.untilClosed(JsBackRefreshData.on(this.addresses.refreshInPlace))
   }
 
   select = (address: ShippingAddressModel) => navigator.close(this.route, address)

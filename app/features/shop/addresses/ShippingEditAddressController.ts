@@ -5,15 +5,12 @@ import { type AddressForm, changeAddressForm } from './addressForm'
 
 /** Is opened with the address's id. */
 export class ShippingEditAddressController extends BaseController<ShippingAddressModel['id']> {
+  readonly stored = this.answerOf(AddressModel, `/appapi/mallUser/address/${this.args}`, {
+    method: 'get',
+    take: (address) => {
+      if (!this.isClosed) this.form = changeAddressForm(this, address)
+    },
+  })
   /** Null until the address has been read. */
-  @observableRef accessor address: AddressForm | null = null
-
-  override onInit() {
-    this.readPage(this.read)
-  }
-
-  read = async () => {
-    const { result } = await this.getRequest(AddressModel, `/appapi/mallUser/address/${this.args}`)
-    if (result && !this.isClosed) this.address ??= changeAddressForm(this, result)
-  }
+  @observableRef accessor form: AddressForm | null = null
 }

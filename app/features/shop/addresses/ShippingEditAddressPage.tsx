@@ -8,11 +8,11 @@ import { ShippingEditAddressController } from './ShippingEditAddressController'
 const title = '编辑收货地址'
 
 export const ShippingEditAddressPage = observer(function ShippingEditAddressPage() {
-  const { address, state, read } = useController(ShippingEditAddressController)
-  if (address) return <AddressFormPage title={title} address={address} />
+  const { stored, form } = useController(ShippingEditAddressController)
+  if (form) return <AddressFormPage title={title} address={form} />
   return (
     <BasePage title={title}>
-      <UntilRead state={state} read={read} />
+      <UntilRead answer={stored} />
     </BasePage>
   )
 })

@@ -7,10 +7,10 @@ import { recipientName, recipientPhone, recipientRegion, recipientStreet, region
 
 const path = '/appapi/mallUser/address/save'
 
-const fields = (areaCode?: string | null) => ({
+const fields = () => ({
   name: recipientName(),
   tel: recipientPhone(),
-  region: recipientRegion(areaCode),
+  region: recipientRegion(),
   addressDetail: recipientStreet(),
   isDefault: onOff('设为默认收货地址'),
 })
@@ -24,8 +24,8 @@ export function newAddressForm(controller: BaseController<any>) {
 }
 
 export function changeAddressForm(controller: BaseController<any>, address: AddressModel) {
-  const { id, idUser, isDelete, name, tel, addressDetail, isDefault, areaCode } = address
-  const form = new Form(controller, `shippingEditAddress ${id}`, fields(areaCode), {
+  const { id, idUser, isDelete, name, tel, addressDetail, isDefault } = address
+  const form = new Form(controller, `shippingEditAddress ${id}`, fields(), {
     pack,
     goesOn: goesOnWithChange,
     start: {

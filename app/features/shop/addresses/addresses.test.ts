@@ -18,7 +18,7 @@ test('an address is written, refused in words, corrected, and deleted again', as
   await page.getByRole('spinbutton', { name: '省份' }).getByText('河北省').click()
   await page.getByText('唐山市').click()
   await button('确定').click()
-  await page.getByPlaceholder('街道门派、楼层房间号等信息').fill('新华道1号')
+  await page.getByPlaceholder('街道门牌、楼层房间号等信息').fill('新华道1号')
   refuseOnce(savePath, '超出配送范围')
   await button('保存').click()
   await expect.poll(toldTexts).toContain('超出配送范围')

@@ -10,28 +10,20 @@ export const recipientName = () => text('姓名', { hint: '收货人姓名', mis
 
 export const recipientPhone = () => text('电话', { hint: '收货人手机号', missing: '请填写手机号', keyboardType: 'phone', allowed: /[0-9]/ })
 
-/** `start`: where the wheels stand before anything was chosen. */
-export const recipientRegion = (start?: string | null) => {
-  let chosenCode = start ?? undefined
-  const choose = async () => {
-    const region = await showRegionPicker(chosenCode)
-    chosenCode = region?.areaCode ?? chosenCode
-    return region
-  }
-  return choice<ShopRegion>('地区', choose, {
+export const recipientRegion = () =>
+  choice<ShopRegion>('地区', (chosen) => showRegionPicker(chosen?.areaCode), {
     show: regionText,
     hint: '请选择省/市/区',
     missing: '请选择区域',
     sends: (region) => ({ ...region }),
   })
-}
 
 /** One line that goes on below when it is long. */
 export const recipientStreet = () =>
   field<string>({
     title: '详细地址',
     empty: '',
-    hint: '街道门派、楼层房间号等信息',
+    hint: '街道门牌、楼层房间号等信息',
     missing: '请填写详细地址',
     draw: ({ title, hint, value, change, isFaulty }) =>
       buildRowTextField(title, hint, {

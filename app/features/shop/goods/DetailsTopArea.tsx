@@ -1,9 +1,9 @@
 import { yuanOf } from '../../../core/money'
 import type { GoodsModelDetail } from '../../../records/shop'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
+import { OldPrice } from '../../../ui/OldPrice'
 import { Price } from '../../../ui/Price'
 import { Carousel } from '../shared/Carousel'
-import { OldPrice } from '../shared/OldPrice'
 import styles from './DetailsTopArea.module.css'
 
 /** What goods look like, and what they cost. */
@@ -22,7 +22,7 @@ export const DetailsTopArea = ({ goods, pictures }: { goods: GoodsModelDetail; p
       <p className={styles.about}>{goods.descript}</p>
       <p className={styles.price}>
         <Price fen={goods.price} />
-        <OldPrice fen={goods.marketingPrice} />
+        <OldPrice fen={goods.marketingPrice} price={goods.price} />
       </p>
       <p className={styles.halves}>
         <span>运费：{goods.expressFee && goods.expressFee > 0 ? `¥${yuanOf(goods.expressFee)}` : '免运费'}</span>

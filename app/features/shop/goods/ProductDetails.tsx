@@ -21,7 +21,7 @@ const farDown = 400
 /** Goods of the shop, with what it takes to have them. */
 export const ProductDetails = observer(function ProductDetails() {
   const controller = useController(ProductDetailsController)
-  const { goods, goodsState, load, addCount } = controller
+  const { answer, goods, addCount } = controller
   const scroller = useRef<HTMLDivElement>(null)
   const [isFarDown, setIsFarDown] = useState(false)
   const toTop = () => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })
@@ -30,7 +30,7 @@ export const ProductDetails = observer(function ProductDetails() {
   if (!goods)
     return (
       <BasePage title="详情">
-        <UntilRead state={goodsState} read={load} />
+        <UntilRead answer={answer} />
       </BasePage>
     )
   if (!goods.isOnSale)

@@ -1,8 +1,8 @@
-import { observable, observableRef } from 'mobx'
-import { BaseController, type PageState, quietly } from '../../../core/BaseController'
+import { observable } from 'mobx'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { any } from '../../../records/mapping'
-import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAndSku, type GoodsModelDetail } from '../../../records/shop'
+import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAndSku } from '../../../records/shop'
 import type { ProductDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
 import { confirmOrder } from '../shared/ordering'
@@ -10,9 +10,11 @@ import { RefreshCart } from '../shared/shopEvents'
 import { Specification } from './Specification'
 
 export class ProductDetailsController extends BaseController<ProductDetailArguments> {
-  @observableRef accessor goods: GoodsModelDetail | null = null
-  /** How far the goods are, whatever comes of the rest. */
-  @observable accessor goodsState: PageState = 'LOADING'
+  private readonly goodsId = encodeURIComponent(String(this.args.goodsId))
+  readonly answer = this.answerOf(GoodsModelAndSku, `/appapi/mallGoods/${this.goodsId}`, {
+    method: 'get',
+    take: ({ sku }) => this.specification.update(sku ?? { tree: [], list: [] }),
+  })
   @observable accessor isFavourite = false
   /** How often something was put into the cart from here. */
   @observable accessor addCount = 0
@@ -21,24 +23,18 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
   readonly specification = new Specification()
   readonly service = new CustomerService(this)
   readonly coupons = this.allOf(CouponListEntity, '/appapi/mallCoupon/list', { by: () => ({ pageNum: 1, pageSize: 100 }) })
-  private readonly goodsId = encodeURIComponent(String(this.args.goodsId))
 
   override onInit() {
-    this.readPage(this.load, () => this.goodsState === 'ERROR')
     void this.readLike().then((like) => {
       if (like !== null) this.isFavourite = like
     })
     void this.service.readAhead()
     void this.coupons.reload()
-    this.untilClosed(RefreshCart.on(() => void this.load(quietly)))
+    this.untilClosed(RefreshCart.on(() => void this.answer.read(quietly)))
   }
 
-  load = async (options = {}) => {
-    const { succeeded, result } = await this.getRequest(GoodsModelAndSku, `/appapi/mallGoods/${this.goodsId}`, { ...options })
-    this.goodsState = succeeded ? 'EMPTY' : 'ERROR'
-    if (!result?.goods) return
-    this.goods = result.goods
-    this.specification.update(result.sku ?? { tree: [], list: [] })
+  get goods() {
+    return this.answer.value?.goods ?? null
   }
 
   get pictures(): string[] {

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { list } from '../../../records/mapping'
 import { ShopCategoryEntity } from '../../../records/shop'
 
@@ -8,18 +8,12 @@ const path = '/appapi/mallCategory/list'
 export class ClassifyController extends BaseController {
   @observable accessor selectedId: ShopCategoryEntity['id'] = null
 
-  readonly topCategories = this.allOf(list(ShopCategoryEntity), path, { method: 'get' })
+  readonly topCategories = this.answerOf(list(ShopCategoryEntity), path, {
+    method: 'get',
+    take: ([first]) => first && this.select(first),
+    ...quietly,
+  })
   readonly subCategories = this.allOf(list(ShopCategoryEntity), path, { method: 'get', by: () => ({ parentId: this.selectedId }) })
-
-  override onInit() {
-    this.readPage(this.load, () => this.topCategories.status === 'reloadFailed')
-  }
-
-  load = async () => {
-    await this.topCategories.reload()
-    const [first] = this.topCategories.rows
-    if (first) this.select(first)
-  }
 
   select = ({ id }: ShopCategoryEntity) => {
     if (id !== this.selectedId) this.subCategories.clear()

@@ -3,23 +3,21 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { TryAgain } from '../../../ui/lists/TryAgain'
-import { Waiting } from '../../../ui/lists/Waiting'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { openCategory } from '../shared/openGoods'
 import { ClassifyController } from './ClassifyController'
 import styles from './ClassifyIndex.module.css'
 
 /** The top categories at the left, and what is in the chosen one beside them. */
 export const ClassifyIndex = observer(function ClassifyIndex() {
-  const { topCategories, subCategories, selectedId, select, load } = useController(ClassifyController)
+  const { topCategories, subCategories, selectedId, select } = useController(ClassifyController)
   return (
     <BasePage title="分类">
-      {topCategories.rows.length > 0 ? (
+      {topCategories.value?.length ? (
         <div className={styles.columns}>
           <nav className={styles.top} aria-label="商品分类">
-            {topCategories.rows.map((category) => (
+            {topCategories.value.map((category) => (
               <button
                 key={String(category.id)}
                 type="button"
@@ -43,12 +41,8 @@ export const ClassifyIndex = observer(function ClassifyIndex() {
             </RefreshableList>
           </div>
         </div>
-      ) : topCategories.status === 'reloadFailed' ? (
-        <TryAgain onTap={load} reason={topCategories.failure} />
-      ) : topCategories.isLoaded ? (
-        <NoDataWidget />
       ) : (
-        <Waiting />
+        <UntilRead answer={topCategories} />
       )}
     </BasePage>
   )

@@ -1,4 +1,4 @@
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { showTextToast } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { ShopHomeBannerEntity } from '../../../records/pending'
@@ -6,23 +6,20 @@ import { GoodsModel, ShopCategoryEntity } from '../../../records/shop'
 import { MallRoutes } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
 
-const byGet = { method: 'get' } as const
+const reading = { method: 'get', ...quietly } as const
 
 /** The first tab of the shop. Each of its parts is read by itself, and one that fails stays as it was. */
 export class HomeController extends BaseController {
-  readonly categories = this.allOf(list(ShopCategoryEntity), '/appapi/mallCategory/list', byGet)
-  readonly banners = this.allOf(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', byGet)
-  readonly hotGoods = this.allOf(list(GoodsModel), '/appapi/mallGoods/searchHot', byGet)
-  readonly newGoods = this.allOf(list(GoodsModel), '/appapi/mallGoods/searchNew', byGet)
-
-  private readonly parts = [this.categories, this.banners, this.hotGoods, this.newGoods]
-
-  override onInit() {
-    this.readPage(this.refresh, () => this.parts.some(({ status }) => status === 'reloadFailed'))
-  }
+  readonly categories = this.answerOf(list(ShopCategoryEntity), '/appapi/mallCategory/list', reading)
+  readonly banners = this.answerOf(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', reading)
+  readonly hotGoods = this.answerOf(list(GoodsModel), '/appapi/mallGoods/searchHot', reading)
+  readonly newGoods = this.answerOf(list(GoodsModel), '/appapi/mallGoods/searchNew', reading)
 
   /** Answers whether all of it is new. */
-  refresh = async () => (await Promise.all(this.parts.map(({ reload }) => reload()))).every(Boolean)
+  refresh = async () => {
+    const { categories, banners, hotGoods, newGoods } = this
+    return (await Promise.all([categories.read(), banners.read(), hotGoods.read(), newGoods.read()])).every(Boolean)
+  }
 
   /** Leads to goods, to a topic or to a web page. */
   openBanner = ({ redirectType, redirectValue, title }: ShopHomeBannerEntity) => {

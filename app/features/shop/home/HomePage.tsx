@@ -19,30 +19,30 @@ export const HomePage = observer(function HomePage() {
   return (
     <BasePage title="Quillory商城">
       <PullRefreshWidget onRefresh={refresh}>
-        {banners.rows.length > 0 && (
+        {banners.value?.length ? (
           <Carousel
             label="活动"
             ratio="375 / 215"
-            pictures={banners.rows.map((banner) => ({ ...banner, name: banner.title ?? banner.name }))}
+            pictures={banners.value.map((banner) => ({ ...banner, name: banner.title ?? banner.name }))}
             onTap={openBanner}
           />
-        )}
+        ) : null}
         <Categories />
-        {hotGoods.isLoaded && <Goods title="热门推荐" goods={hotGoods.rows} />}
-        {newGoods.rows.length > 0 && <Goods title="新品推荐" goods={newGoods.rows} />}
+        {hotGoods.isLoaded && <Goods title="热门推荐" goods={hotGoods.value ?? []} />}
+        {newGoods.value?.length ? <Goods title="新品推荐" goods={newGoods.value} /> : null}
         {parts.every(({ isLoaded }) => !isLoaded) &&
-          (parts.some(({ status }) => status === 'reloading') ? <Waiting /> : <TryAgain onTap={refresh} reason={hotGoods.failure} />)}
+          (parts.some(({ isComing }) => isComing) ? <Waiting /> : <TryAgain onTap={refresh} reason={hotGoods.failure} />)}
       </PullRefreshWidget>
     </BasePage>
   )
 })
 
 const Categories = observer(function Categories() {
-  const { categories } = useController(HomeController)
-  if (categories.rows.length === 0) return null
+  const categories = useController(HomeController).categories.value
+  if (!categories?.length) return null
   return (
     <nav className={styles.categories} aria-label="商品分类">
-      {categories.rows.map((category) => (
+      {categories.map((category) => (
         <TapButton key={String(category.id)} className={styles.category} onTap={() => openCategory(category)}>
           <QLYNetworkImage url={category.iconUrl} width={52} height={52} shape="circle" />
           {category.name}

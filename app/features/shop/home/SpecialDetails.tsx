@@ -9,7 +9,8 @@ import { SpecialDetailsController } from './SpecialDetailsController'
 
 /** An article of the shop, with the goods that go with it. */
 export const SpecialDetails = observer(function SpecialDetails() {
-  const { topic, state, load } = useController(SpecialDetailsController)
+  const { topic: answer } = useController(SpecialDetailsController)
+  const topic = answer.value
   return (
     <BasePage title={topic?.title || 'Quillory专题'}>
       {topic ? (
@@ -22,7 +23,7 @@ export const SpecialDetails = observer(function SpecialDetails() {
           {topic.goodList && <ProductList goods={topic.goodList} />}
         </>
       ) : (
-        <UntilRead state={state} read={load} />
+        <UntilRead answer={answer} />
       )}
     </BasePage>
   )

@@ -1,14 +1,22 @@
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
+import { PagedList } from '../../../core/lists/PagedList'
+import type { BaseResponse } from '../../../core/requests/BaseResponse'
 import { list } from '../../../records/mapping'
 import { GoodsModel } from '../../../records/shop'
 
 export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 
 export class LikeController extends BaseController {
-  readonly goods = this.allOf(list(GoodsModel), '/appapi/mallUser/favorite/list', { method: 'get' })
+  readonly goods = new PagedList<GoodsModel>(Number.POSITIVE_INFINITY, () => this.read(), { hasMore: () => false })
 
   override onInit() {
     void this.waitFor(this.goods.reload())
+  }
+
+  /** An answer without data is no news of them. */
+  private async read(): Promise<BaseResponse<GoodsModel[]>> {
+    const answer = await this.getRequest(list(GoodsModel), '/appapi/mallUser/favorite/list', quietly)
+    return answer.map((goods) => goods ?? this.goods.rows)
   }
 
   cancelFavorite = async (goods: GoodsModel) => {

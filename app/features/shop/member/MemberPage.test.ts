@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { leavePagesEmpty, openApp, toldTexts } from '../../../../test/app'
+import { allCame, answerInstead, envelope, leavePagesEmpty, openApp, queriesTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 
@@ -34,4 +34,15 @@ test('a favourite that is taken off the list is gone', async () => {
   await button('取消收藏').first().click()
   await expect.element(page.getByText('档案卷宗袋')).not.toBeInTheDocument()
   expect(toldTexts()).toEqual(['取消收藏成功'])
+})
+
+test('favourites without data stay as they were', async () => {
+  const path = '/appapi/mallUser/favorite/list'
+  await openApp('/myLike')
+  await expect.element(page.getByText('档案卷宗袋')).toBeVisible()
+  answerInstead({ path, body: envelope(null) })
+  await button('取消收藏').last().click()
+  await expect.poll(() => queriesTo(path)).toHaveLength(2)
+  await allCame()
+  await expect.element(page.getByText('档案卷宗袋')).toBeVisible()
 })

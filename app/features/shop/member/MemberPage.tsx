@@ -27,10 +27,11 @@ import styles from './MemberPage.module.css'
 
 /** The user in the shop: their orders, and what else is theirs. */
 export const MemberPage = observer(function MemberPage() {
-  const { user, service, loadUserInfo, openOrders, openService } = useController(MemberController)
+  const { user: answer, service, openOrders, openService } = useController(MemberController)
+  const user = answer.value
   return (
     <BasePage title="我的" right={<TitleButton label="联系客服" icon={<ServiceIcon />} onTap={() => void service.chat()} />}>
-      <PullRefreshWidget onRefresh={loadUserInfo}>
+      <PullRefreshWidget onRefresh={answer.read}>
         <header className={styles.head}>
           <QLYNetworkImage url={user?.avatar} width={60} height={60} shape="circle" isHeadImg className={styles.avatar} />
           <span className={styles.names}>

@@ -15,7 +15,7 @@ class EditOrderController extends BaseController<OrderModel> {
     {
       consignee: recipientName(),
       mobile: recipientPhone(),
-      region: recipientRegion(this.order.areaCode),
+      region: recipientRegion(),
       addressDetail: recipientStreet(),
     },
     {

@@ -27,7 +27,7 @@ interface OrderButtonsProps {
 /** What can be done with an order as it stands. */
 export const OrderButtons = observer(function OrderButtons({ order, actions, isShort }: OrderButtonsProps) {
   const { orderStatus, orderSn } = order
-  const can = orderState(orderStatus)?.can ?? ['buyAgain']
+  const can: readonly OrderAction[] = orderState(orderStatus).can ?? []
   const isAwaited = awaitedPayments.find('shop', orderSn ?? '') !== undefined
   const showMore = async () => {
     const action = await showActionSheet({ cancel: names.cancel }, { label: '更多', isDangerous: true })

@@ -1,7 +1,8 @@
-import { observableRef } from 'mobx'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { SingleAnswer } from '../../../core/answers/SingleAnswer'
+import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
 import { copyContext } from '../../../core/copyContext'
-import type { GoodsListModel, OrderDetailModel } from '../../../records/shop'
+import { JsBackRefreshData } from '../../../core/events'
+import type { GoodsListModel } from '../../../records/shop'
 import { PaymentSettled } from '../../../services/payments/AwaitedPayments'
 import type { OrderDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
@@ -10,22 +11,14 @@ import { OrderActions } from './OrderActions'
 import { readOrder } from './readOrder'
 
 export class OrderDetailController extends BaseController<OrderDetailArguments> {
-  @observableRef accessor order: OrderDetailModel | null = null
+  readonly order = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readOrder(this, this.args.orderSn, manner) }))
   readonly service = new CustomerService(this)
-  readonly actions = new OrderActions(this, () => this.read(inBackground))
-  private reads = 0
+  readonly actions = new OrderActions(this, () => this.order.read(inBackground))
 
   override onInit() {
-    this.readPage(() => this.read())
-    this.untilClosed(PaymentSettled.on(({ order }) => order === this.args.orderSn && void this.read(inBackground)))
-  }
-
-  read = async (options = {}) => {
-    const run = ++this.reads
-    const { result } = await readOrder(this, this.args.orderSn, options)
-    if (!result || run !== this.reads) return
-    if (!this.order) void this.service.readAhead()
-    this.order = result
+    void this.service.readAhead()
+    this.untilClosed(PaymentSettled.on(({ order }) => order === this.args.orderSn && void this.order.read(inBackground)))
+    this.untilClosed(JsBackRefreshData.on(() => void this.order.read(inBackground)))
   }
 
   copy = (text: string | null) => void copyContext(text ?? '')

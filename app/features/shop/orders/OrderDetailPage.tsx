@@ -11,7 +11,8 @@ import { OrderFacts } from './OrderFacts'
 /** All about one order of the shop. */
 export const OrderDetailPage = observer(function OrderDetailPage() {
   const controller = useController(OrderDetailController)
-  const { order, state, read, actions, service } = controller
+  const { order: answer, actions, service } = controller
+  const order = answer.value
   const bottom = order && (
     <>
       <SideButton text="客服" icon={<ServiceIcon />} onTap={service.chat} />
@@ -20,7 +21,7 @@ export const OrderDetailPage = observer(function OrderDetailPage() {
   )
   return (
     <BasePage title="订单详情" bottom={bottom}>
-      {order ? <OrderFacts order={order} controller={controller} /> : <UntilRead state={state} read={read} />}
+      {order ? <OrderFacts order={order} controller={controller} /> : <UntilRead answer={answer} />}
     </BasePage>
   )
 })

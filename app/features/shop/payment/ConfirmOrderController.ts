@@ -63,23 +63,23 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     const coupon = await MallRoutes.pushTo<CouponListRecords>('/selectCoupon', this.wanted)
     if (!coupon) return
     this.isPricing = true
-    const { result } = await askPrice(this, this.args, coupon.id)
+    const price = await askPrice(this, this.args, coupon.id)
     this.isPricing = false
-    if (result) Object.assign(this, { price: result, coupon })
+    if (price) Object.assign(this, { price, coupon })
   }
 
   placeOrder = async () => {
     if (!this.address) return void refuse('收货地址不能为空！')
-    const args = await this.hold(this.order(this.address))
-    if (!args) return
+    const { isPlaced, toPay } = await this.hold(this.order(this.address))
+    if (!isPlaced) return
     this.form.discard()
-    if (this.isClosed) return showTextToast('订单已提交，请到“订单”中付款')
-    void pushNamed('/pay', { args })
+    if (toPay && !this.isClosed) void pushNamed('/pay', { args: toPay })
+    else showTextToast('订单已提交，请到“订单”中付款')
     this.leave()
   }
 
-  /** Gives what is to be paid; null when it was refused. Where the answer gets lost, the order itself tells whether it is there. */
-  private async order(address: ShippingAddressModel): Promise<PayArguments | null> {
+  /** Where the answer gets lost or does not name the order, the user's orders tell whether it is there, and what is to be paid. */
+  private async order(address: ShippingAddressModel): Promise<{ isPlaced: boolean; toPay?: PayArguments }> {
     const { goodsId: idGoods, skuId: idSku, cartIds: idCarts, count } = this.wanted
     const { message } = this.form.values
     const common = { message, idAddress: address.id, couponUserId: this.coupon?.id ?? null }
@@ -91,9 +91,10 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
       if (order?.orderSn) found.push({ orderNo: order.orderSn, price: order.realPrice ?? 0 })
       return found.length > 0
     }
-    const { result, isLost } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, { params, hasHappened })
-    const placed = result?.orderNo ? { orderNo: result.orderNo, price: Math.trunc(result.price ?? 0) } : found[0]
-    if (placed || isLost) RefreshCart.fire('refresh')
-    return placed ?? null
+    const { succeeded, result, isLost } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, { params, hasHappened })
+    if (result?.orderNo) found.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? 0) })
+    else if (succeeded && !found.length) await hasHappened()
+    if (succeeded || isLost) RefreshCart.fire('refresh')
+    return { isPlaced: succeeded, toPay: found[0] }
   }
 }

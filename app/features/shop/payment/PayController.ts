@@ -17,7 +17,8 @@ export class PayController extends BaseController<PayArguments> {
   /** Null until they have been read. */
   @observableRef accessor methods: CreateOrderPaymentTypeResVoList[] | null = null
   @observableRef accessor chosen: CreateOrderPaymentTypeResVoList | null = null
-  private readonly payment = new Payment(this, shopPayments, { onPaid: (orderNo) => orderNo === this.args.orderNo && this.showSuccess() })
+  /** The order may be paid already: no second payment is offered until the back end has said no. */
+  readonly payment = new Payment(this, shopPayments, { order: () => this.args.orderNo, onPaid: () => this.showSuccess() })
 
   override onInit() {
     this.readPage(this.readMethods)
@@ -32,16 +33,11 @@ export class PayController extends BaseController<PayArguments> {
     this.chosen = method
   }
 
-  /** The order may be paid already: no second payment is offered until the back end has said no. */
-  get isAwaited() {
-    return this.payment.isAwaited(this.args.orderNo)
-  }
-
   payShop = async () => {
     const { orderNo } = this.args
     const paymentType = this.chosen?.value
     if (paymentType == null) return void refuse('请选择支付方式')
-    await this.payment.pay(orderNo, paymentType, () =>
+    await this.payment.pay(paymentType, () =>
       this.change(PayOrderEntity, '/appapi/mallUser/order/initiateOrderPay', { params: { orderNo, paymentType } }),
     )
   }

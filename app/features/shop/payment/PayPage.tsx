@@ -9,9 +9,9 @@ import { PaymentMethods } from '../../../ui/payments/PaymentMethods'
 import { PayController } from './PayController'
 
 export const PayPage = observer(function PayPage() {
-  const { args, methods, chosen, choose, isAwaited, payShop, state, readMethods } = useController(PayController)
+  const { args, methods, chosen, choose, payment, payShop, state, readMethods } = useController(PayController)
   return (
-    <BasePage title="收银台" bottom={<PayButton text="立即支付" isAwaited={isAwaited} onTap={payShop} />}>
+    <BasePage title="收银台" bottom={<PayButton text="立即支付" isAwaited={payment.isAwaited} onTap={payShop} />}>
       <RowCards>
         <RowCard>
           {buildCardRow('订单编号', { subWidget: args.orderNo })}

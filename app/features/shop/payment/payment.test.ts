@@ -60,18 +60,32 @@ test('an order is refused in words, and stays as it was filled in', async () => 
   expect(toldTexts()).toContain('收货地址不能为空！')
 })
 
+const savePath = '/appapi/mallUser/order/save'
+
 test('an order whose answer got lost is there, and goes on to its payment', async () => {
   await settleCart()
   await page.getByPlaceholder('请输入备注').fill('急用')
-  const path = '/appapi/mallUser/order/save'
-  answerInstead({ path, status: 500, times: 1 })
+  answerInstead({ path: savePath, status: 500, times: 1 })
   await button('去支付').click()
   await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
-  answerInstead({ path, isLost: true, times: 1 })
+  answerInstead({ path: savePath, isLost: true, times: 1 })
   await page.getByPlaceholder('请输入备注').fill('周末送货')
   await button('去支付').click()
   await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
-  expect(sentTo(path)).toHaveLength(2)
+  expect(sentTo(savePath)).toHaveLength(2)
+})
+
+test.each([
+  ['goes on to its payment', 200, ['/shopIndex', '/pay'], []],
+  ['is left to the list of orders when it can’t be looked up', 500, ['/shopIndex'], ['订单已提交，请到“订单”中付款']],
+])('an order that was placed, and is not named, %s', async (_, status, pages, told) => {
+  await settleCart()
+  answerInstead({ path: savePath, isLost: true, body: envelope(null) })
+  if (status !== 200) answerInstead({ path: '/appapi/mallUser/order/getOrders', status })
+  await button('去支付').click()
+  await expect.poll(() => navigator.openRouteNames).toEqual(pages)
+  expect(toldTexts()).toEqual(told)
+  expect(sentTo(savePath)).toHaveLength(1)
 })
 
 test('goods with a lot to say stay within the page', async () => {
@@ -87,7 +101,8 @@ test('an order whose payment is not decided yet offers no second one', async () 
   await button('继续支付').first().click()
   await page.getByRole('radio', { name: '支付宝' }).click()
   const { orderNo } = navigator.topPage!.args as { orderNo: string }
-  answerInstead({ path: `/appapi/mallUser/order/${orderNo}`, status: 500 })
+  answerInstead({ path: '/appapi/mallUser/order/initiateOrderPay', body: envelope({ orderNo: 'P1', orderStr: 'alipay' }) })
+  for (const number of ['P1', orderNo]) answerInstead({ path: `/appapi/mallUser/order/${number}`, status: 500 })
   await button('立即支付').click()
   await button('支付成功').click()
   await expect.element(button('支付结果确认中')).toBeDisabled()

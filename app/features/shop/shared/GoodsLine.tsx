@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import type { GoodsListModel } from '../../../records/shop'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { OldPrice } from '../../../ui/OldPrice'
 import { Price } from '../../../ui/Price'
 import styles from './goods.module.css'
-import { OldPrice } from './OldPrice'
 
 interface GoodsLineProps {
   goods: Pick<GoodsListModel, 'pic' | 'name' | 'descript' | 'price'> & Partial<GoodsListModel>
@@ -22,7 +22,7 @@ export const GoodsLine = ({ goods, children }: GoodsLineProps) => (
       <span className={styles.ends}>
         <span className={styles.prices}>
           <Price fen={goods.price} />
-          <OldPrice fen={goods.marketingPrice ?? null} />
+          <OldPrice fen={goods.marketingPrice} price={goods.price} />
         </span>
         {children}
       </span>

@@ -2,9 +2,9 @@ import { memo } from 'react'
 import type { GoodsModel } from '../../../records/shop'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { OldPrice } from '../../../ui/OldPrice'
 import { Price } from '../../../ui/Price'
 import styles from './goods.module.css'
-import { OldPrice } from './OldPrice'
 import { openGoods } from './openGoods'
 
 type Shown = Pick<GoodsModel, 'id' | 'name' | 'pic' | 'price' | 'marketingPrice'>
@@ -27,7 +27,7 @@ const Tile = memo(function Tile({ goods: { id, name, pic, price, marketingPrice 
       <span className={styles.tileName}>{name}</span>
       <span className={styles.prices}>
         <Price fen={price} />
-        <OldPrice fen={marketingPrice} />
+        <OldPrice fen={marketingPrice} price={price} />
       </span>
     </TapButton>
   )

@@ -1,5 +1,6 @@
 import type { BaseController } from '../../../core/BaseController'
 import { watchPlace } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
 import { CreateShopOrderEntity, type GoodsListModel } from '../../../records/shop'
 import type { ConfirmOrderArguments, Wanted } from './arguments'
 import { MallRoutes } from './MallRoutes'
@@ -13,14 +14,17 @@ export function wantedOf(ordered: Ordered): Wanted {
   return { goodsId: idGoods, skuId: idSku, cartIds: null, count }
 }
 
-export const askPrice = (controller: BaseController<any>, ordered: Ordered, couponUserId: number | bigint | null = null) =>
-  controller.postRequest(CreateShopOrderEntity, '/appapi/mallUser/order/imputedOrderPrice', {
-    params: { ...wantedOf(ordered), couponUserId },
-  })
+/** What it costs; null when the user has been told why that can't be said. */
+export async function askPrice(controller: BaseController<any>, ordered: Ordered, couponUserId: number | bigint | null = null) {
+  const params = { ...wantedOf(ordered), couponUserId }
+  const { succeeded, result } = await controller.postRequest(CreateShopOrderEntity, '/appapi/mallUser/order/imputedOrderPrice', { params })
+  if (succeeded && !result) refuse('价格计算失败，请稍后重试')
+  return result
+}
 
 /** Has the back end say what it costs, and opens the order confirmation. Answers false when it was refused. */
 export async function confirmOrder(controller: BaseController<any>, ordered: Ordered, isStillHere = watchPlace()): Promise<boolean> {
-  const { result: price } = await askPrice(controller, ordered)
+  const price = await askPrice(controller, ordered)
   if (price && isStillHere()) void MallRoutes.pushTo('/confirmOrder', { ...ordered, price } satisfies ConfirmOrderArguments)
   return price !== null
 }
