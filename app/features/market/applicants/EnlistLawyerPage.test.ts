@@ -2,10 +2,12 @@ import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, openPage, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { swipe } from '../../../../test/touch'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
+const turnAwayPath = '/appapi/lawMarketOrderRecruited/eliminateLaw'
 const resultPath = '/appapi/lawMarketOrder/getPaymentResult'
 
 beforeEach(() => {
@@ -56,11 +58,12 @@ test('while the back end can’t tell whether it is paid, no second payment is o
   await expect.poll(() => navigator.openRouteNames).toEqual(['/applyForList', '/billOrderDetail'])
 })
 
+function applicants(...names: string[]) {
+  const rows = names.map((nickname, id) => ({ id, nickname }))
+  answerInstead({ path: '/appapi/lawMarketOrderRecruited/getList/8', body: envelope(rows) })
+}
+
 test('who offers meanwhile comes in, and who is turned away has left, also when the answer gets lost', async () => {
-  const applicants = (...names: string[]) => {
-    const rows = names.map((nickname, id) => ({ id, nickname }))
-    answerInstead({ path: '/appapi/lawMarketOrderRecruited/getList/8', body: envelope(rows) })
-  }
   await openApp(null)
   applicants('甲', '乙', '丙', '丁')
   await openPage('/enlistLawyerList', 8)
@@ -69,9 +72,20 @@ test('who offers meanwhile comes in, and who is turned away has left, also when 
   LawMarketOrderPush.fire({ orderId: '8' })
   await expect.element(page.getByText('戊')).toBeVisible()
   applicants()
-  answerInstead({ path: '/appapi/lawMarketOrderRecruited/eliminateLaw', status: 504 })
+  answerInstead({ path: turnAwayPath, status: 504 })
   await button('不满意？更换全部律师').click()
   await expect.poll(toldTexts).toEqual(['操作成功'])
+})
+
+test('who is turned away leaves alone', async () => {
+  await openApp(null)
+  applicants('甲', '乙')
+  await openPage('/enlistLawyerList', 8)
+  await expect.element(page.getByText('乙')).toBeVisible()
+  const { y } = page.getByText('乙').element().getBoundingClientRect()
+  await swipe({ x: 300, y }, { x: 120, y })
+  await button('更换律师').nth(1).click()
+  await expect.poll(() => sentTo(turnAwayPath)).toEqual([{ id: 1, lawMarketOrderId: 8 }])
 })
 
 test('a refund is asked for the order, not for the offer', async () => {

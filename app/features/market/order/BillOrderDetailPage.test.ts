@@ -31,6 +31,14 @@ test.each([
   await expect.poll(toldTexts).toEqual(told)
 })
 
+test('whoever may not take orders hears so, and goes no further', async () => {
+  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
+  Object.assign(StorageManager, { isRecruited: false, recruitedHint: '暂不能接单' })
+  await button('应征').click()
+  await expect.poll(toldTexts).toEqual(['暂不能接单'])
+  expect(openRoutes()).toEqual([route])
+})
+
 test('a dialog acts on the order that it was opened for, whatever a push has put behind it', async () => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true, orderStatus: 1 })) })
   await button('确认完成').click()
