@@ -3,7 +3,7 @@ import { app } from '../platform/app'
 import { readJson, writeJson } from '../records/json'
 import { accountStore } from './account/accountStore'
 import { presentLogin } from './account/presentLogin'
-import type { BaseController } from './BaseController'
+import type { BaseController, ChangeOptions } from './BaseController'
 
 const pauseMs = 300
 const mostPlaces = 9
@@ -34,6 +34,8 @@ export class Draft<Form extends object> {
     private readonly empty: Form,
     /** Asks whether the user goes on with an earlier form. Without it, they do. */
     goesOn?: (earlier: Form) => Promise<boolean>,
+    /** Nothing of it stays on the phone. */
+    private readonly isSecret = false,
   ) {
     this.key = goesOn ? freePlace(`draft ${name}`) : `draft ${name}`
     this.isKept = !goesOn
@@ -55,16 +57,16 @@ export class Draft<Form extends object> {
    * Sends what the form came to, and answers whether it has arrived. The next form then begins empty. Who left meanwhile,
    * came back and sends the same once more gets the answer of the first time.
    */
-  async send(path: string, params: object, doneText?: string): Promise<boolean> {
+  async send(path: string, params: object, doneText?: string, options: ChangeOptions = {}): Promise<boolean> {
     this.keep()
     const { text } = this
     const earlier = underWay.get(this.key)
-    this.isSent = await (earlier?.text === text ? earlier.hasArrived : this.submit(text, path, params, doneText))
+    this.isSent = await (earlier?.text === text ? earlier.hasArrived : this.submit(text, path, { ...options, params }, doneText))
     return this.isSent
   }
 
-  private async submit(text: string, path: string, params: object, doneText?: string) {
-    const hasArrived = this.controller.submit(path, { params }, doneText)
+  private async submit(text: string, path: string, options: ChangeOptions, doneText?: string) {
+    const hasArrived = this.controller.submit(path, options, doneText)
     underWay.set(this.key, { text, hasArrived })
     presentLogin().addEventListener('abort', () => underWay.delete(this.key))
     if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
@@ -99,7 +101,7 @@ export class Draft<Form extends object> {
   }
 
   private keep = () => {
-    if (this.isSent) return
+    if (this.isSent || this.isSecret) return
     const { text } = this
     if (text !== writeJson(this.empty)) {
       this.isKept = true

@@ -1,17 +1,20 @@
 import { observable } from 'mobx'
 import type { Route } from './navigator'
 
-const held = observable.set<Route>([], { deep: false })
+/** How much is under way that a page, sheet or dialog stands still for. */
+const holds = observable.map<Route, number>([], { deep: false })
 
-/** A page, sheet or dialog that stands still: what goes out is what stood there at the tap. */
-export const isHeld = (route: Route) => held.has(route)
+/** It stands still: what goes out is what stood there at the tap. */
+export const isHeld = (route: Route) => holds.has(route)
 
 /** Holds what the user has filled in until this has ended. */
 export async function hold<T>(route: Route, work: Promise<T>): Promise<T> {
-  held.add(route)
+  holds.set(route, (holds.get(route) ?? 0) + 1)
   try {
     return await work
   } finally {
-    held.delete(route)
+    const left = holds.get(route)! - 1
+    if (left) holds.set(route, left)
+    else holds.delete(route)
   }
 }

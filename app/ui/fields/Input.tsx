@@ -76,6 +76,13 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       void tap()
     },
   }
+  if (onTap && !onChange) {
+    return (
+      <span className={`${styles.chosen} ${className}`} style={style} data-chosen={value}>
+        <input {...props} className={styles.input} />
+      </span>
+    )
+  }
   if (!isLong) return <input {...props} style={style} type={obscureText ? 'password' : 'text'} />
   const lines = { '--min-lines': minLines, '--max-lines': maxLines, ...style } as CSSProperties
   return <textarea {...(props as ComponentProps<'textarea'>)} style={lines} rows={minLines} />

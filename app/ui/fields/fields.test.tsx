@@ -45,6 +45,20 @@ test('the keyboard goes from field to field, past what is only chosen, and on fr
   await expect.element(page.getByLabelText('手机号')).toHaveFocus()
 })
 
+test('a long choice goes on in a second line, also while its field has the focus, and no further', async () => {
+  const customer = await showForm()
+  const field = page.getByPlaceholder('请选择级别')
+  const height = () => field.element().closest('label')!.clientHeight
+  const oneLine = height()
+  customer.level = '内蒙古自治区呼伦贝尔市莫力达瓦达斡尔族自治旗尼尔基镇'
+  await expect.poll(height).toBeGreaterThan(oneLine)
+  const twoLines = height()
+  ;(field.element() as HTMLElement).focus()
+  customer.level = customer.level.repeat(3)
+  await expect.element(field).toHaveValue(customer.level)
+  expect(height()).toBe(twoLines)
+})
+
 test('a word that is still being composed is not filtered letter by letter', async () => {
   const customer = await showForm()
   const field = page.getByLabelText('手机号').element() as HTMLInputElement

@@ -1,6 +1,6 @@
-import { observable } from 'mobx'
+import { observable, runInAction } from 'mobx'
 import type { ReactNode } from 'react'
-import type { BaseController } from '../../core/BaseController'
+import type { BaseController, ChangeOptions } from '../../core/BaseController'
 import { Draft } from '../../core/Draft'
 import { refuse } from '../../core/pages/toast'
 import { Attachments } from '../../services/uploads/Attachments'
@@ -29,7 +29,7 @@ export interface Field<Value> {
   /** What is said where it must not stay empty; by default the hint. */
   missing?: string
   /** A star: the form does not go out without it. */
-  must: boolean
+  must: boolean | ((values: any) => boolean)
   empty: Value
   isEmpty: (value: Value) => boolean
   /** What is wrong with what has been filled in. */
@@ -48,24 +48,27 @@ export interface Field<Value> {
 type Fields = Record<string, Field<any>>
 type ValuesOf<F extends Fields> = { [Name in keyof F]: F[Name] extends Field<infer Value> ? Value : never }
 
-interface FormOptions<Values> {
+interface FormOptions<Values> extends Pick<ChangeOptions, 'hasHappened' | 'onFail'> {
   /** Asks whether the user goes on with a form that was left. Without it, they do. */
   goesOn?: (earlier: Values) => Promise<boolean>
   start?: Partial<Values>
+  /** Nothing of it stays on the phone. */
+  isSecret?: boolean
+  /** It goes out however much is missing: the back end says what it wants. Only what is written and wrong keeps it here. */
+  isJudgedByBackEnd?: boolean
   /** Makes of the values what goes out, where they do not go as they are: `multipart` for a form with pictures in it. */
   pack?: (sent: Record<string, unknown>) => object | Promise<object>
 }
 
 /**
  * What a user fills in on a page: declared row by row, kept as a draft, checked from top to bottom, and sent once, when all of
- * its files are there.
+ * its files are there. Whatever offers to send it holds the page meanwhile, as a `SendButton` does.
  */
 export class Form<F extends Fields> {
   readonly values: ValuesOf<F>
-  /** The first row that something is wrong with, since the last try to send. A new try makes a new one. */
-  @observable accessor fault: { name: string; text: string } | null = null
+  /** The row that the last try to send has stopped at. The next one makes a new one, also for the same row. */
+  @observable private accessor told: { name: string } | null = null
   private readonly draft: Draft<ValuesOf<F>>
-  private readonly pack: NonNullable<FormOptions<never>['pack']>
   private readonly attachments = new Map<string, Attachments>()
 
   constructor(
@@ -73,12 +76,11 @@ export class Form<F extends Fields> {
     /** Forms of one name go on where the last was left: what belongs to one customer or order has their id in it. */
     name: string,
     readonly fields: F,
-    { goesOn, start, pack = (sent) => sent }: FormOptions<ValuesOf<F>> = {},
+    private readonly options: FormOptions<ValuesOf<F>> = {},
   ) {
     const empty = Object.fromEntries(Object.entries(fields).map(([key, field]) => [key, structuredClone(field.empty)]))
-    this.draft = new Draft(controller, name, { ...empty, ...start } as ValuesOf<F>, goesOn)
+    this.draft = new Draft(controller, name, { ...empty, ...options.start } as ValuesOf<F>, options.goesOn, options.isSecret)
     this.values = this.draft.form
-    this.pack = pack
     for (const [key, { store }] of Object.entries(fields))
       if (store) this.follow(key, new Attachments(store, () => this.values[key] as SentFile[]))
   }
@@ -91,34 +93,50 @@ export class Form<F extends Fields> {
 
   attachmentsOf = (name: string) => this.attachments.get(name)
 
+  isShown = (name: string): boolean => this.fields[name]!.when?.(this.values) ?? true
   get shown(): string[] {
-    return Object.keys(this.fields).filter((name) => this.fields[name]!.when?.(this.values) ?? true)
+    return Object.keys(this.fields).filter(this.isShown)
   }
 
   /** Changes a field, and empties those that hang on it. */
-  set = (name: string, value: unknown) => {
-    if (this.values[name] === value) return
-    ;(this.values as Record<string, unknown>)[name] = value
-    if (this.fault?.name === name) this.fault = null
-    for (const [other, { resetBy, empty }] of Object.entries(this.fields)) {
-      if (other !== name && resetBy?.includes(name)) this.set(other, structuredClone(empty))
-    }
+  set = (name: string, value: unknown) =>
+    runInAction(() => {
+      if (this.values[name] === value) return
+      ;(this.values as Record<string, unknown>)[name] = value
+      for (const [other, { resetBy, empty }] of Object.entries(this.fields)) {
+        if (other !== name && resetBy?.includes(name)) this.set(other, structuredClone(empty))
+      }
+    })
+
+  mustHave = (name: string): boolean => {
+    const { must } = this.fields[name]!
+    return typeof must === 'function' ? must(this.values) : must
+  }
+  private isEmpty = (name: string) => this.fields[name]!.isEmpty(this.values[name])
+
+  /** What is missing or wrong in a row. */
+  private faultIn = (name: string): string | undefined => {
+    const { hint, missing = hint, faultIn } = this.fields[name]!
+    if (!this.isEmpty(name)) return faultIn?.(this.values[name], this.values)
+    return this.mustHave(name) ? missing : undefined
   }
 
-  private findFault(): typeof this.fault {
-    for (const name of this.shown) {
-      const { must, hint, missing = hint, isEmpty, faultIn } = this.fields[name]!
-      const value = this.values[name]
-      const text = isEmpty(value) ? must && missing : faultIn?.(value, this.values)
-      if (text) return { name, text }
-    }
-    return null
+  /** The row that is marked: the one that the user was told of, until it is in order. */
+  get fault() {
+    return this.told && this.faultIn(this.told.name) ? this.told : null
   }
 
-  /** Marks the first row that is missing or wrong and says what it wants. Answers whether there is none. */
-  check(): boolean {
-    this.fault = this.findFault()
-    return this.fault === null || refuse(this.fault.text)
+  private tellOfFirst(names: string[]): string | undefined {
+    const name = names.find(this.faultIn)
+    this.told = name === undefined ? null : { name }
+    return name && this.faultIn(name)
+  }
+
+  /** Marks the first of these rows that is missing or wrong and says what it wants. Answers whether there is none. */
+  check(names: string[] = this.shown): boolean {
+    const counts = (name: string) => this.isShown(name) && !(this.options.isJudgedByBackEnd && this.isEmpty(name))
+    const fault = this.tellOfFirst(names.filter(counts))
+    return fault === undefined || refuse(fault)
   }
 
   /** What goes out of what is shown now. */
@@ -127,14 +145,15 @@ export class Form<F extends Fields> {
     return Object.assign({}, ...parts)
   }
 
-  /** Sends the form, with what else belongs to it, and answers whether it has arrived. It stands still until then. */
-  send = async (path: string, more: object = {}, doneText?: string): Promise<boolean> =>
-    this.check() && this.controller.hold(this.sendChecked(path, more, doneText))
-
-  private async sendChecked(path: string, more: object, doneText?: string) {
+  /** Sends the form, with what else belongs to it, and answers whether it has arrived. */
+  send = async (path: string, more: object = {}, doneText?: string): Promise<boolean> => {
+    if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
     if (uploads.length && !(await this.controller.waitFor(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
-    return this.draft.send(path, await this.pack({ ...this.sent, ...more }), doneText)
+    const { pack = (sent) => sent, hasHappened, onFail } = this.options
+    const hasArrived = await this.draft.send(path, await pack({ ...this.sent, ...more }), doneText, { hasHappened, onFail })
+    if (!hasArrived) this.tellOfFirst(this.shown)
+    return hasArrived
   }
 
   /** The user gives it up, or it was sent in another way: the next one begins empty. */

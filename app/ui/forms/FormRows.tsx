@@ -2,18 +2,19 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { Held } from '../../core/pages/Held'
 import type { Form } from './Form'
+import styles from './forms.module.css'
 
 interface FormRowsProps {
   form: Form<any>
   /** Outlined fields below their titles, or white rows with the value at the right. */
   look?: 'boxes' | 'rows'
-  /** Some of its fields, where the page puts them in groups. */
+  /** Some of its fields, in this order, where the page puts them in groups. */
   only?: string[]
 }
 
 /** The rows of a form. The first that misses something when the form is sent comes into sight and is marked. */
 export const FormRows = observer(function FormRows({ form, look = 'boxes', only }: FormRowsProps) {
-  const rows = form.shown.filter((name) => only?.includes(name) ?? true)
+  const rows = only?.filter(form.isShown) ?? form.shown
   return (
     <Held>
       {rows.map((name) => (
@@ -27,15 +28,16 @@ const Row = observer(function Row({ form, name, look }: { form: Form<any>; name:
   const row = useRef<HTMLDivElement>(null)
   const fault = form.fault?.name === name ? form.fault : null
   useEffect(() => {
-    if (fault) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+    const isOnOtherTab = row.current?.closest('[role=tabpanel][inert]')
+    if (fault && !isOnOtherTab) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }, [fault])
-  const { title, hint, must, draw } = form.fields[name]!
+  const { title, hint, draw } = form.fields[name]!
   return (
-    <div ref={row}>
+    <div ref={row} className={fault ? styles.faulty : undefined}>
       {draw({
         title,
         hint,
-        must,
+        must: form.mustHave(name),
         look,
         value: form.values[name],
         change: (value: unknown) => form.set(name, value),

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import ArrowIcon from '~icons/ph/caret-right'
+import { TapButton } from '../buttons/TapButton'
 import { FieldFrame } from '../fields/FieldFrame'
 import { Input, type InputProps } from '../fields/Input'
 import styles from './forms.module.css'
@@ -30,6 +31,23 @@ export function buildRowTextField(title: string, hintText: string, options: RowT
       {unit && <span className={styles.rowEnd}>{unit}</span>}
       {hasArrow && <ArrowIcon className={`${styles.rowEnd} ${styles.arrow}`} />}
     </FieldFrame>
+  )
+}
+
+/** Such a row with a picture or a switch at its end. */
+export function buildRowWidget(title: string, widget: ReactNode, onTap?: () => unknown) {
+  const content = (
+    <>
+      <span className={`${styles.rowTitle} ${styles.wideTitle}`}>{title}</span>
+      <span className={styles.rowEnd}>{widget}</span>
+      {onTap && <ArrowIcon className={`${styles.rowEnd} ${styles.arrow}`} />}
+    </>
+  )
+  if (!onTap) return <div className={styles.row}>{content}</div>
+  return (
+    <TapButton className={styles.row} onTap={onTap}>
+      {content}
+    </TapButton>
   )
 }
 

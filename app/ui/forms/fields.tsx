@@ -10,8 +10,8 @@ import { showDatePicker } from '../dates/showDatePicker'
 import type { InputProps } from '../fields/Input'
 import { Radio } from '../fields/Radio'
 import { AttachmentList } from './AttachmentList'
-import { buildRowTextField } from './buildRowTextField'
-import { buildSwitchRow } from './buildSwitchRow'
+import { buildRowTextField, buildRowWidget } from './buildRowTextField'
+import { buildSwitch } from './buildSwitchRow'
 import { buildMaxLineTextField, buildTextField } from './buildTextField'
 import { buildTitle } from './buildTitle'
 import type { DrawnField, Field } from './Form'
@@ -94,13 +94,15 @@ export const longText = (
 interface ChoiceOptions<Value> extends Options<Value | null> {
   /** How the chosen one reads. */
   show: (value: Value) => string | null | undefined
+  /** What stands there before anything was chosen, in place of the hint. */
+  otherwise?: () => string | null | undefined
 }
 
-/** Opens something to choose from. What was chosen stays when the user leaves without choosing. */
+/** Opens something to choose from, given what was chosen before. That stays when the user leaves without choosing. */
 export const choice = <Value,>(
   title: string,
-  choose: () => Promise<Value | undefined>,
-  { show, ...options }: ChoiceOptions<Value>,
+  choose: (chosen: Value | null) => Promise<Value | undefined>,
+  { show, otherwise, ...options }: ChoiceOptions<Value>,
 ): Field<Value | null> =>
   field<Value | null>({
     title,
@@ -108,15 +110,16 @@ export const choice = <Value,>(
     hint: `请选择${title}`,
     draw: ({ hint, must, value, change, isFaulty, look }) => {
       const onTap = async () => {
-        const chosen = await choose()
+        const chosen = await choose(value)
         if (chosen !== undefined) change(chosen)
       }
-      const input = { value: value === null ? '' : (show(value) ?? ''), onTap, 'aria-invalid': isFaulty || undefined }
+      const shown = value === null ? otherwise?.() : show(value)
+      const input = { value: shown ?? '', onTap, 'aria-invalid': isFaulty || undefined }
       if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must })
       return (
         <>
           {buildTitle(title, { hasStar: must })}
-          {buildTextField(hint, input)}
+          {buildTextField(hint, { ...input, 'aria-label': title })}
         </>
       )
     },
@@ -164,15 +167,23 @@ export const oneOf = (title: string, names: Record<string, string>, { start, ...
     ...options,
   })
 
-export const onOff = (title: string, { start = false, ...options }: Options<boolean> & { start?: boolean } = {}): Field<boolean> =>
+interface SwitchOptions extends Options<boolean> {
+  start?: boolean
+}
+
+export const onOff = (title: string, { start = false, ...options }: SwitchOptions = {}): Field<boolean> =>
   field({
     title,
     empty: start,
     isEmpty: () => false,
     must: false,
-    draw: ({ value, change }) => buildSwitchRow(title, value, change),
+    draw: ({ value, change }) => buildRowWidget(title, buildSwitch(title, value, change)),
     ...options,
   })
+
+/** The same, where the back end knows it under this name as 1 or 0. */
+export const flag = (title: string, name: string, options: SwitchOptions = {}) =>
+  onOff(title, { sends: (isOn) => ({ [name]: isOn ? 1 : 0 }), ...options })
 
 interface AttachmentOptions extends Options<SentFile[]> {
   /** Where they are kept; by default by the back end itself. */

@@ -82,7 +82,9 @@ test('the back end has the last word on a face check, and a failed one can be tr
   await page.getByPlaceholder('请输入姓名').fill('周志强')
   await button('下一步').click()
   await expect.poll(toldTexts).toEqual(['信息填写有误'])
-  await page.getByPlaceholder('请输入本人身份证号').fill('110101199003071234')
+  const idCard = page.getByPlaceholder('请输入本人身份证号')
+  await expect.element(idCard).toBeInvalid()
+  await idCard.fill('110101199003071234')
 
   const check = vi.spyOn(face, 'start').mockResolvedValue({ success: '0' })
   await button('下一步').click()
@@ -93,4 +95,15 @@ test('the back end has the last word on a face check, and a failed one can be tr
   await expect.poll(() => navigator.openRouteNames).toEqual([])
   expect(sentTo(`/appapi/realname/getFaceAuthRes/${orderNo()}`)).toHaveLength(1)
   expect(toldTexts()).toContain('认证成功')
+})
+
+test('nothing that says who somebody is stays on the phone', async () => {
+  await openApp('/billSet')
+  const name = page.getByPlaceholder('请输入姓名')
+  await openPage('/realAuth')
+  await name.fill('周志强')
+  navigator.back()
+  await expect.element(name).not.toBeInTheDocument()
+  await openPage('/realAuth')
+  await expect.element(name).toHaveValue('')
 })

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/pages/navigator'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 
 const path = '/appapi/lawMarketOrder/add'
 const typed = (hint: string) => page.getByPlaceholder(hint)
@@ -38,6 +38,22 @@ test.each([
   await button('发布').click()
   await expect.poll(() => sentTo(path)).toEqual([{ ...untouched, lawMarketTopBizKindId: id }])
   await expect.poll(toldTexts).toEqual(['请选择地域'])
+  await expect.element(typed(`请选择${rows[0]}`)).toBeInvalid()
+})
+
+test('an order that arrives after its form was left is in the list behind it', async () => {
+  const list = '/appapi/lawMarketOrder/list'
+  await openApp('/collaboratingCentre')
+  void pushNamed('/publishBill', { args: { type: { id: 1, code: 'agency' } } })
+  const answer = answerLater({ path, body: envelope(null), times: 1 })
+  await typed('请填写联系人').fill('林建国')
+  await button('发布').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  pop()
+  answerInstead({ path: list, body: envelope({ records: [{ id: 9000, caseDetails: '刚刚发布的订单' }], hasNext: false }) })
+  answer()
+  await expect.element(page.getByText('刚刚发布的订单')).toBeVisible()
+  expect(toldTexts()).toEqual(['发布成功'])
 })
 
 test('an archive search is published with what was ticked and sure, also after a break, and closes the choice of types too', async () => {

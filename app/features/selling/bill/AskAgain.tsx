@@ -7,7 +7,7 @@ import type { LookUp } from './LookUp'
 export const AskAgain = observer(function AskAgain({ lookUp, text }: { lookUp: LookUp<any, any>; text: string }) {
   if (lookUp.status !== 'failed') return null
   return (
-    <TapButton className={styles.again} onTap={() => lookUp.askAgain()}>
+    <TapButton className={styles.again} onTap={() => lookUp.read()}>
       {text}，点击重试
     </TapButton>
   )

@@ -1,12 +1,13 @@
-import { observable } from 'mobx'
 import { expect, test } from 'vitest'
+import { toasts } from '../../../core/pages/toast'
 import { BillDictEntity } from '../../../records/configuration'
 import { EvidenceLibTypeEntity } from '../../../records/evidence'
 import { GiveEntity, SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
 import { BillUserInfo2Entity, BillUserInfo2VipRecordList, SalePersonnelAgentList } from '../../../records/soldBills'
 import { SentFile } from '../../../services/uploads/SentFile'
-import { type Bill, emptyBill, type Field, fillIn, takeAccounts } from './Bill'
-import { faultIn } from './faults'
+import { Form } from '../../../ui/forms/Form'
+import { type Bill, type BillForm, type Kind, takeAccounts } from './Bill'
+import { billFields, checked } from './billFields'
 import { openingParams, upgradeParams } from './params'
 
 const person = (userId: number, nickName: string) => SalePersonnelAgentList.create({ userId, nickName })
@@ -17,9 +18,13 @@ const line = (dictValue: string) => BillDictEntity.create({ dictValue })
 const goods = VipGoodsResVoList.create({ id: 802, giveVipDays: '30', minPracticalMoney: 5000 })
 const stored = (name: string) => Object.assign(new SentFile({ path: name, name }), { url: `key/${name}` })
 
+const formWith = (start: Partial<Bill>): BillForm =>
+  new Form({ untilClosed: () => {} } as any, 'bill', billFields({} as any), { start, isSecret: true })
+
 /** With something in every field. */
-const fullBill = (): Bill =>
-  observable({
+const fullForm = (values: Partial<Bill> = {}) =>
+  formWith({
+    kind: 'opening',
     mobile: '13900000001',
     customer: '13900000001',
     account: account(1),
@@ -43,51 +48,56 @@ const fullBill = (): Bill =>
     vouchers: [stored('凭证.png')],
     amount: '9600',
     contracts: [{ group: EvidenceLibTypeEntity.create({ key: 11, value: '服务合同' }), files: [stored('合同.png')] }],
+    ...values,
   })
 
-/** The fields that are as in a new bill. */
-const emptied = (bill: Bill) =>
-  (Object.keys(emptyBill) as Field[]).filter((field) => JSON.stringify(bill[field]) === JSON.stringify(emptyBill[field]))
+const emptyBill = formWith({}).values
+type Name = keyof Bill
 
-const ofOpening: Field[] = ['openingDays', 'openingGifts', 'openingGiveType', 'isFeeWaived']
-const ofUpgrade: Field[] = ['upgradeDays', 'upgradeGifts', 'upgradeGiveType']
-const ofAccount: Field[] = ['supervisor', 'director', 'openingGoods', 'upgradeGoods', ...ofOpening, ...ofUpgrade]
+/** The fields that are as in a new bill, beside the kind. */
+const emptied = ({ values }: BillForm) =>
+  (Object.keys(emptyBill) as Name[]).filter((name) => name !== 'kind' && JSON.stringify(values[name]) === JSON.stringify(emptyBill[name]))
 
-test.each<[what: string, change: (bill: Bill) => void, cleared: Field[]]>([
-  ['a digit of the number', (bill) => fillIn(bill, 'mobile', '1390000000'), []],
-  ['the follow-up', (bill) => fillIn(bill, 'followPer', '小王'), []],
-  ['the amount', (bill) => fillIn(bill, 'amount', '1'), ['openingGiveType', 'upgradeGiveType', 'isFeeWaived']],
-  ['the salesperson', (bill) => fillIn(bill, 'salesperson', person(1, '新')), ['supervisor', 'director']],
-  ['the package', (bill) => fillIn(bill, 'openingGoods', goods), ofOpening],
-  ['the membership', (bill) => fillIn(bill, 'membership', BillUserInfo2VipRecordList.create()), ['upgradeGoods', ...ofUpgrade]],
-  ['the line', (bill) => fillIn(bill, 'line', line('1')), ofAccount],
-  ['the account', (bill) => fillIn(bill, 'account', account(2)), [...ofAccount, 'membership', 'isPaidToHeadOffice', 'vouchers']],
-])('another value for %s clears what hangs on it, and nothing else', (_what, change, cleared) => {
-  const bill = fullBill()
-  change(bill)
-  expect(emptied(bill).sort()).toEqual([...cleared].sort())
+const ofOpening: Name[] = ['openingDays', 'openingGifts', 'openingGiveType', 'isFeeWaived']
+const ofUpgrade: Name[] = ['upgradeDays', 'upgradeGifts', 'upgradeGiveType']
+const ofAccount: Name[] = ['supervisor', 'director', 'openingGoods', 'upgradeGoods', ...ofOpening, ...ofUpgrade]
+
+test.each<[what: string, name: Name, value: unknown, cleared: Name[]]>([
+  ['a digit of the number', 'mobile', '1390000000', []],
+  ['the follow-up', 'followPer', '小王', []],
+  ['the amount', 'amount', '1', ['openingGiveType', 'upgradeGiveType', 'isFeeWaived']],
+  ['the salesperson', 'salesperson', person(1, '新'), ['supervisor', 'director']],
+  ['the package', 'openingGoods', goods, ofOpening],
+  ['the membership', 'membership', BillUserInfo2VipRecordList.create(), ['upgradeGoods', ...ofUpgrade]],
+  ['the line', 'line', line('1'), ofAccount],
+  ['the account', 'account', account(2), [...ofAccount, 'membership', 'isPaidToHeadOffice', 'vouchers']],
+])('another value for %s clears what hangs on it, and nothing else', (_what, name, value, cleared) => {
+  const form = fullForm()
+  form.set(name, value)
+  expect(emptied(form).sort()).toEqual([...cleared].sort())
 })
 
 test('a number that was corrected finds its bill again, and another customer finds an empty one', () => {
-  const bill = fullBill()
-  takeAccounts(bill, [account(3), account(1)])
-  expect([bill.account?.id, bill.membership?.residueVipDay, emptied(bill)]).toEqual([1, 30, []])
+  const form = fullForm()
+  const bill = form.values
+  takeAccounts(form, [account(3), account(1)])
+  expect([bill.account?.id, bill.membership?.residueVipDay, emptied(form)]).toEqual([1, 30, []])
 
-  bill.mobile = '13900000002'
-  takeAccounts(bill, [])
-  expect(emptied(bill)).toEqual([])
-  takeAccounts(bill, [account(4)])
+  form.set('mobile', '13900000002')
+  takeAccounts(form, [])
+  expect(emptied(form)).toEqual([])
+  takeAccounts(form, [account(4)])
   const { mobile, customer, account: found, ...rest } = bill
   expect([mobile, customer, found?.id]).toEqual(['13900000002', '13900000002', 4])
   expect({ ...emptyBill, ...rest }).toEqual(emptyBill)
 
-  const ofLongAgo = fullBill()
+  const ofLongAgo = fullForm()
   takeAccounts(ofLongAgo, [account(1, [])])
   expect(emptied(ofLongAgo).sort()).toEqual(['membership', 'upgradeGoods', ...ofUpgrade].sort())
 
-  const begunWithAmount: Bill = observable({ ...emptyBill, amount: '500', mobile: '13900000001' })
+  const begunWithAmount = formWith({ amount: '500', mobile: '13900000001' })
   takeAccounts(begunWithAmount, [account(1)])
-  expect(begunWithAmount.amount).toBe('500')
+  expect(begunWithAmount.values.amount).toBe('500')
 })
 
 const found = {
@@ -160,12 +170,12 @@ test.each<[what: string, values: Partial<Bill>, sent: object]>([
     vid: 802,
     ...sent,
   }
-  const params = openingParams(Object.assign(fullBill(), values), found)
+  const params = openingParams(fullForm(values).values, found)
   expect(params).toEqual({ ladingPaymentType: '1', paymentVoucherList: ['key/凭证.png'], ...expected })
 })
 
 test('an upgrade goes out with the membership and its fee, and nothing of an opening', () =>
-  expect(upgradeParams(Object.assign(fullBill(), { upgradeGifts: true }), found)).toEqual({
+  expect(upgradeParams(fullForm({ upgradeGifts: true }).values, found)).toEqual({
     ...common,
     needGiveDays: false,
     needGiveGoods: true,
@@ -187,6 +197,10 @@ test.each<[values: Partial<Bill>, opening: string | undefined, upgrade: string |
   [{ openingGoods: null, upgradeGoods: null }, '请选择vip套餐', '请选择升级套餐'],
   [{ amount: '4999.99' }, '成交金额低于指导价', undefined],
 ])('with %j something is missing', (values, opening, upgrade) => {
-  const bill = Object.assign(fullBill(), values)
-  expect([faultIn(bill, 'opening')?.text, faultIn(bill, 'upgrade')?.text]).toEqual([opening, upgrade])
+  const complaints = (['opening', 'upgrade'] satisfies Kind[]).map((kind) => {
+    toasts.queue = []
+    fullForm({ ...values, kind }).check(checked[kind])
+    return toasts.queue[0]?.text
+  })
+  expect(complaints).toEqual([opening, upgrade])
 })

@@ -1,4 +1,4 @@
-import { runInAction } from 'mobx'
+import { action } from 'mobx'
 import type { BillDictEntity } from '../../../records/configuration'
 import type { EvidenceLibTypeEntity } from '../../../records/evidence'
 import type { SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
@@ -9,6 +9,7 @@ import type {
   SalePersonnelOutboundList,
 } from '../../../records/soldBills'
 import type { SentFile } from '../../../services/uploads/SentFile'
+import type { Field, Form } from '../../../ui/forms/Form'
 
 /** A new membership, or more than the one that the customer has. */
 export type Kind = 'opening' | 'upgrade'
@@ -23,84 +24,52 @@ export const directLine = '8'
 export const mobileLength = 11
 
 /** All that a salesperson fills in. What is there for both kinds stands once. */
-export const emptyBill = {
-  mobile: '',
+export interface Bill {
+  kind: Kind
+  mobile: string
   /** The number under which the account was found. */
-  customer: '',
-  account: null as BillUserInfo2Entity | null,
-  membership: null as BillUserInfo2VipRecordList | null,
-  salesperson: null as SalePersonnelAgentList | null,
-  outbound: null as SalePersonnelOutboundList | null,
-  followPer: '',
+  customer: string
+  account: BillUserInfo2Entity | null
+  membership: BillUserInfo2VipRecordList | null
+  salesperson: SalePersonnelAgentList | null
+  outbound: SalePersonnelOutboundList | null
+  followPer: string
   /** In place of those whom the platform names. */
-  supervisor: null as SuperiorEntity | null,
-  director: null as SuperiorEntity | null,
-  line: null as BillDictEntity | null,
-  openingGoods: null as VipGoodsResVoList | null,
-  upgradeGoods: null as VipGoodsResVoList | null,
-  openingDays: true,
-  upgradeDays: true,
-  openingGifts: true,
-  upgradeGifts: true,
-  openingGiveType: null as string | null,
-  upgradeGiveType: null as string | null,
-  isPaidToHeadOffice: false,
+  supervisor: SuperiorEntity | null
+  director: SuperiorEntity | null
+  line: BillDictEntity | null
+  openingGoods: VipGoodsResVoList | null
+  upgradeGoods: VipGoodsResVoList | null
+  openingDays: boolean
+  upgradeDays: boolean
+  openingGifts: boolean
+  upgradeGifts: boolean
+  openingGiveType: string | null
+  upgradeGiveType: string | null
+  isPaidToHeadOffice: boolean
   /** The head office has just been chosen to collect the payment, and nothing was computed since. */
-  isFeeWaived: false,
-  vouchers: [] as SentFile[],
-  amount: '',
-  contracts: [] as ContractGroup[],
+  isFeeWaived: boolean
+  vouchers: SentFile[]
+  amount: string
+  contracts: ContractGroup[]
 }
-export type Bill = typeof emptyBill
-export type Field = keyof Bill
-
-/** What a field hangs on: when one of these changes, it begins anew. */
-const hangsOn: Partial<Record<Field, Field[]>> = {
-  account: ['customer'],
-  membership: ['account'],
-  salesperson: ['customer'],
-  outbound: ['customer'],
-  followPer: ['customer'],
-  supervisor: ['account', 'salesperson', 'line'],
-  director: ['account', 'salesperson', 'line'],
-  line: ['customer'],
-  openingGoods: ['account', 'line'],
-  upgradeGoods: ['membership', 'line'],
-  openingDays: ['openingGoods'],
-  upgradeDays: ['upgradeGoods'],
-  openingGifts: ['openingGoods'],
-  upgradeGifts: ['upgradeGoods'],
-  openingGiveType: ['openingGoods', 'amount'],
-  upgradeGiveType: ['upgradeGoods', 'amount'],
-  isPaidToHeadOffice: ['account'],
-  isFeeWaived: ['isPaidToHeadOffice', 'openingGoods', 'amount'],
-  vouchers: ['account'],
-  amount: ['customer'],
-  contracts: ['customer'],
-}
-
-/** Fills in a field, and lets what hangs on it begin anew. */
-export function fillIn<F extends Field>(bill: Bill, field: F, value: Bill[F]) {
-  runInAction(() => {
-    bill[field] = value
-    for (const other of Object.keys(hangsOn) as Field[]) if (hangsOn[other]!.includes(field)) fillIn(bill, other, emptyBill[other])
-  })
-}
+export type BillForm = Form<{ [Name in keyof Bill]: Field<Bill[Name]> }>
 
 export const isSameMembership = (one: BillUserInfo2VipRecordList | null, other: BillUserInfo2VipRecordList) =>
   one?.vipType === other.vipType && one.vipValidDateStr === other.vipValidDateStr
 
 /** What was chosen earlier is taken as it is by now, and given up where it is not offered any more. */
-export function renew<F extends 'membership' | 'openingGoods' | 'upgradeGoods'>(bill: Bill, field: F, now: Bill[F] | undefined) {
-  if (now) bill[field] = now
-  else if (bill[field]) fillIn(bill, field, emptyBill[field])
+export function renew<F extends 'membership' | 'openingGoods' | 'upgradeGoods'>({ values, set }: BillForm, field: F, now?: Bill[F]) {
+  if (now) values[field] = now
+  else set(field, null)
 }
 
 /**
  * The accounts of the number that stands there have come. Those of the same customer change nothing; another customer's
  * bill begins anew. What was filled in before there was any customer belongs to the first.
  */
-export function takeAccounts(bill: Bill, accounts: BillUserInfo2Entity[]) {
+export const takeAccounts = action((form: BillForm, accounts: BillUserInfo2Entity[]) => {
+  const { values: bill, set } = form
   const { mobile, customer, account } = bill
   const [first] = accounts
   const known = accounts.find(({ id }) => id === account?.id)
@@ -108,16 +77,13 @@ export function takeAccounts(bill: Bill, accounts: BillUserInfo2Entity[]) {
   if (!customer) Object.assign(bill, { customer: mobile, account: first })
   else if (customer === mobile && known) {
     bill.account = known
-    renew(
-      bill,
-      'membership',
-      known.vipRecordList?.find((one) => isSameMembership(bill.membership, one)),
-    )
+    const membership = known.vipRecordList?.find((one) => isSameMembership(bill.membership, one))
+    renew(form, 'membership', membership)
   } else {
-    if (customer !== mobile) fillIn(bill, 'customer', mobile)
-    fillIn(bill, 'account', first)
+    set('customer', mobile)
+    set('account', first)
   }
-}
+})
 
 /** Nobody, while another number is being typed. */
 export const accountOf = ({ mobile, customer, account }: Bill) => (mobile === customer ? account : null)

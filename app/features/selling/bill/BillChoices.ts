@@ -3,14 +3,15 @@ import { refuse } from '../../../core/pages/toast'
 import type { BillDictEntity } from '../../../records/configuration'
 import { EvidenceLibTypeEntity } from '../../../records/evidence'
 import { list } from '../../../records/mapping'
-import { type BillUserInfo2VipRecordList, SalePersonnelEntity } from '../../../records/soldBills'
+import type { SuperiorEntity } from '../../../records/membershipGoods'
+import { SalePersonnelEntity } from '../../../records/soldBills'
 import { Offered, offeredDictionary } from '../../../ui/choices/Offered'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import { accountOf, type Bill, fillIn, type Kind } from './Bill'
+import { accountOf, type Bill, type Kind } from './Bill'
 import type { LookUp } from './LookUp'
 import type { LookUps } from './lookUpsFor'
 
-/** What can be chosen for a bill, and what the choice leads to. */
+/** What can be chosen for a bill. */
 export class BillChoices {
   private readonly staff: Offered<SalePersonnelEntity>
   private readonly lines: Offered<BillDictEntity[]>
@@ -41,54 +42,38 @@ export class BillChoices {
     const account = await this.chooseFrom(this.found.accounts, (accounts) =>
       showPickerModal(accounts, { selectPickerType: 'company', title: '请选择主体' }),
     )
-    if (account && account.id !== this.bill.account?.id) fillIn(this.bill, 'account', account)
-  }
-
-  membership = (membership: BillUserInfo2VipRecordList) => {
-    if (membership.isAllowUpgrade) fillIn(this.bill, 'membership', membership)
-    else refuse('该套餐已超过可升级期限')
+    return account?.id === this.bill.account?.id ? undefined : account
   }
 
   private person = (people: 'agentList' | 'outboundList', title?: string) =>
     this.staff.choose((staff) => showPickerModal(staff[people] ?? [], { selectPickerType: 'salesperson', title }))
 
-  salesperson = async () => {
-    const person = await this.person('agentList', '请选择业务员')
-    if (person) fillIn(this.bill, 'salesperson', person)
-  }
-  outbound = async () => {
-    const person = await this.person('outboundList')
-    if (person) fillIn(this.bill, 'outbound', person)
-  }
-  superior = async (role: 'supervisor' | 'director') => {
+  salesperson = () => this.person('agentList', '请选择业务员')
+  outbound = () => this.person('outboundList')
+  superior = async (): Promise<SuperiorEntity | undefined> => {
     const person = await this.person('agentList', '请选择')
-    if (person) fillIn(this.bill, role, { nickName: person.nickName, staffId: person.userId, staffLevel: null })
+    return person && { nickName: person.nickName, staffId: person.userId, staffLevel: null }
   }
 
   /** One for which there are no packages does not stay. */
-  line = async (kind: Kind) => {
+  line = async (): Promise<BillDictEntity | null | undefined> => {
     const line = await this.lines.choose((lines) => showPickerModal(lines, { selectPickerType: 'productLine' }))
-    if (!line) return
-    fillIn(this.bill, 'line', line)
-    const goods = this.found.goods[kind]
-    if (goods.status === 'nothingAsked' || !(await this.owner.waitFor(goods.isSettled()))) return
-    if (this.bill.line?.dictValue !== line.dictValue || this.ofLine(goods.answer ?? []).length) return
-    fillIn(this.bill, 'line', null)
+    const goods = this.found.goods[this.bill.kind]
+    if (!line || !(await this.owner.waitFor(goods.isSettled())) || !goods.isAnswered) return line
+    if (goods.answer?.some(isOf(line))) return line
     refuse('没有该产品线的套餐')
+    return null
   }
 
-  private ofLine = <Goods extends { productLineType: number | null }>(goods: Goods[]) =>
-    goods.filter(({ productLineType }) => String(productLineType) === this.bill.line?.dictValue)
-
   goods = async (kind: Kind) => {
+    const { line, membership } = this.bill
     if (!accountOf(this.bill)) return void refuse('请选择主体')
-    if (kind === 'upgrade' && !this.bill.membership) return void refuse('请选择需要升级的会员')
-    if (!this.bill.line) return void refuse('请选择产品线')
-    const goods = await this.chooseFrom(this.found.goods[kind], (all) => {
-      const offered = this.ofLine(all)
+    if (kind === 'upgrade' && !membership) return void refuse('请选择需要升级的会员')
+    if (!line) return void refuse('请选择产品线')
+    return this.chooseFrom(this.found.goods[kind], (all) => {
+      const offered = all.filter(isOf(line))
       return offered.length ? showPickerModal(offered, { selectPickerType: 'vipGoods' }) : void refuse('没有该产品线的套餐')
     })
-    if (goods) fillIn(this.bill, `${kind}Goods`, goods)
   }
 
   contractGroup = async () => {
@@ -98,3 +83,8 @@ export class BillChoices {
     this.bill.contracts.push({ group, files: [] })
   }
 }
+
+const isOf =
+  ({ dictValue }: BillDictEntity) =>
+  ({ productLineType }: { productLineType: number | null }) =>
+    String(productLineType) === dictValue

@@ -1,15 +1,15 @@
 import { observable, runInAction } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
-import { Draft } from '../../../core/Draft'
 import { pushNamed } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { any, decimalText } from '../../../records/mapping'
 import type { GiveEntity } from '../../../records/membershipGoods'
-import { accountOf, type Bill, emptyBill, type Field, fillIn, type Kind } from './Bill'
+import { Form } from '../../../ui/forms/Form'
+import { accountOf, type BillForm, type Kind } from './Bill'
 import { BillChoices } from './BillChoices'
 import { BillFiles } from './BillFiles'
-import { faultIn } from './faults'
+import { billFields, checked } from './billFields'
 import { feeOf } from './fees'
 import { lookUpsFor } from './lookUpsFor'
 import { openingParams, upgradeParams } from './params'
@@ -19,18 +19,15 @@ const paths = { opening: '/appapi/goodsVip/openVip', upgrade: '/appapi/goodsVip/
 
 /** Lets a salesperson hand in what a customer has bought. */
 export class DeliveryOrderController extends BaseController {
-  @observable accessor kind: Kind = 'opening'
   @observable accessor showBillFee = true
   /** The form stands still, while the other tabs of the app can be used. */
   @observable accessor isSending = false
   /** Of those that are handed in here one after the other. */
   @observable accessor billNumber = 1
-  /** How often the user has been told what is missing, since it was last in order. */
-  @observable accessor attempts = 0
 
-  private readonly draft = new Draft(this, 'bill', emptyBill)
-  readonly bill: Bill = this.draft.form
-  readonly found = lookUpsFor(this, this.bill, () => this.kind)
+  readonly form: BillForm = new Form(this, 'bill', billFields(this))
+  readonly bill = this.form.values
+  readonly found = lookUpsFor(this, this.form)
   readonly choose = new BillChoices(this, this.bill, this.found)
   readonly files = new BillFiles(this, this.bill)
 
@@ -50,7 +47,7 @@ export class DeliveryOrderController extends BaseController {
   }
 
   /** What comes free, unless the salesperson has turned it down. */
-  giftsOf = (kind: Kind): GiveEntity[] => (kind === this.kind && this.bill[`${kind}Gifts`] ? (this.found.gifts.answer ?? []) : [])
+  giftsOf = (kind: Kind): GiveEntity[] => (kind === this.bill.kind && this.bill[`${kind}Gifts`] ? (this.found.gifts.answer ?? []) : [])
 
   get openingFee() {
     const { openingGoods, amount, isFeeWaived } = this.bill
@@ -64,30 +61,22 @@ export class DeliveryOrderController extends BaseController {
     return billLadingMoney === null ? '' : decimalText(billLadingMoney)
   }
 
-  fillIn = <F extends Field>(field: F, value: Bill[F]) => fillIn(this.bill, field, value)
-
   /** Who has the head office collect the payment owes no fee, until something is computed anew. */
   collectAtHeadOffice = (on: boolean) => {
-    this.fillIn('isPaidToHeadOffice', on)
-    this.fillIn('isFeeWaived', on)
-  }
-
-  /** The field that the user has been told of, until it is in order. */
-  get faultyField() {
-    return this.attempts ? faultIn(this.bill, this.kind)?.field : undefined
+    this.form.set('isPaidToHeadOffice', on)
+    this.form.set('isFeeWaived', on)
   }
 
   send = async () => {
-    const { kind, bill } = this
-    const fault = faultIn(bill, kind)
-    this.attempts = fault ? this.attempts + 1 : 0
-    if (fault) return void refuse(fault.text)
+    const { kind } = this.bill
+    if (!this.form.check(checked[kind])) return
     this.isSending = true
     const { currentTabIndex } = StorageManager
     const hasArrived = await this.submitAs(kind).finally(() => (this.isSending = false))
     if (!hasArrived) return
     runInAction(() => {
-      this.draft.discard()
+      this.form.discard()
+      this.form.set('kind', kind)
       this.billNumber++
     })
     if (this.isOnTop && currentTabIndex === StorageManager.currentTabIndex) void pushNamed('/billList')

@@ -6,6 +6,7 @@ import { pop } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 import { permissions } from '../../../platform/permissions'
 import { pickers } from '../../../platform/pickers'
+import { wait } from '../../../platform/wait'
 
 const [openPath, upgradePath, uploadPath] = ['/appapi/goodsVip/openVip', '/appapi/goodsVip/upgradeVip', '/appapi/upload/ossSing']
 const accountsPath = '/appapi/agent/selectSimpleList'
@@ -75,6 +76,25 @@ test('a sale goes from the number to the list of bills, once, and leaves an empt
   pop()
   for (const hint of ['请输入手机号', '请选择产品线', '请输入金额']) await expect.element(field(hint)).toHaveValue('')
   await expect.element(form.getByText('服务合同')).not.toBeInTheDocument()
+})
+
+test('a refused bill marks what it wants, and the page stays there while that is filled in', async () => {
+  const { form, member, field } = await openForm('会员升级')
+  await field('请输入手机号').click()
+  await page.getByRole('tab', { name: '新建提单' }).click()
+  const opening = page.getByRole('tabpanel', { name: '新建提单' })
+  const [mobile, contracts] = [opening.getByPlaceholder('请输入手机号'), opening.getByText('合同资料')]
+  await button('确认开通').click()
+  await expect.element(mobile).toBeInvalid()
+  await mobile.fill(member.mobile)
+  await expect.element(opening.getByPlaceholder('请选择主体')).toHaveValue(member.name)
+  await wait(400) // for a page that would go elsewhere
+  await expect.element(mobile).toBeInViewport()
+  await expect.element(mobile).toBeValid()
+  await expect.element(form).not.toBeInViewport()
+
+  await button('确认开通').click()
+  await expect.element(contracts).toBeInViewport()
 })
 
 test('an upgrade goes out with every file, and the fee of the amount that stands there', async () => {

@@ -4,10 +4,10 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
-import { RowCards } from '../../../ui/forms/RowCard'
+import { FormRows } from '../../../ui/forms/FormRows'
+import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
 import { TabPages } from '../../../ui/tabs/TabPages'
 import type { Kind } from './Bill'
-import { ContractCard } from './ContractCard'
 import { CustomerCard } from './CustomerCard'
 import { DeliveryOrderController } from './DeliveryOrderController'
 import styles from './DeliveryOrderPage.module.css'
@@ -29,8 +29,8 @@ export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
       <div className={styles.forms} inert={controller.isSending}>
         <TabPages
           tabs={kinds.map(({ name }) => name)}
-          index={kinds.findIndex(({ kind }) => kind === controller.kind)}
-          onChange={(index) => (controller.kind = kinds[index]!.kind)}
+          index={kinds.findIndex(({ kind }) => kind === controller.bill.kind)}
+          onChange={(index) => controller.form.set('kind', kinds[index]!.kind)}
           page={(index) => <BillForm kind={kinds[index]!.kind} />}
         />
       </div>
@@ -48,7 +48,9 @@ const BillForm = observer(function BillForm({ kind }: { kind: Kind }) {
         <CustomerCard {...part} />
         <StaffCard {...part} />
         <GoodsCard {...part} />
-        <ContractCard {...part} />
+        <FieldCard>
+          <FormRows form={controller.form} only={['contracts']} />
+        </FieldCard>
       </RowCards>
     </div>
   )

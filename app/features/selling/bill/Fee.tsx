@@ -45,7 +45,7 @@ const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<PartProps, 
   const { status, answer } = found.upgradeFee
   return (
     <>
-      {showBillFee && feeField('升级提单费', upgradeFee, status === 'asking' ? '计算中…' : undefined)}
+      {showBillFee && feeField('升级提单费', upgradeFee, status === 'reading' ? '计算中…' : undefined)}
       <AskAgain lookUp={found.upgradeFee} text="提单费计算失败" />
       {[answer?.formulaExplain, answer?.formula].map(
         (line) =>

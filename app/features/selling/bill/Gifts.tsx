@@ -8,14 +8,14 @@ const giveTypes = { 1: '赠送本人', 2: '赠送他人' }
 
 /** What comes free with the package at this price. */
 export const Gifts = observer(function Gifts({ controller, kind }: PartProps) {
-  const { bill, giftsOf, fillIn } = controller
+  const { bill, giftsOf, form } = controller
   const gifts = giftsOf(kind)
   if (!gifts.length) return null
   return (
     <>
       <div className={styles.head}>
         {buildTitle('赠送套餐', { hasStar: false })}
-        <button type="button" onClick={() => fillIn(`${kind}Gifts`, false)}>
+        <button type="button" onClick={() => form.set(`${kind}Gifts`, false)}>
           删除
         </button>
       </div>
@@ -31,7 +31,12 @@ export const Gifts = observer(function Gifts({ controller, kind }: PartProps) {
       {buildTitle('赠送类型', { hasStar: false })}
       <div className={styles.types}>
         {Object.entries(giveTypes).map(([id, name]) => (
-          <Radio key={id} name={`${kind}GiveType`} checked={bill[`${kind}GiveType`] === id} onChange={() => fillIn(`${kind}GiveType`, id)}>
+          <Radio
+            key={id}
+            name={`${kind}GiveType`}
+            checked={bill[`${kind}GiveType`] === id}
+            onChange={() => form.set(`${kind}GiveType`, id)}
+          >
             {name}
           </Radio>
         ))}

@@ -1,55 +1,40 @@
 import { observer } from 'mobx-react-lite'
 import { CheckBox } from '../../../ui/fields/CheckBox'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard } from '../../../ui/forms/RowCard'
-import { BillField } from './BillField'
+import { isDirect } from './Bill'
 import { Fee } from './Fee'
 import { Gifts } from './Gifts'
 import styles from './GoodsCard.module.css'
 import type { PartProps } from './PartProps'
-import { Payment } from './Payment'
 import { hasDays } from './params'
 
 /** What was bought, for how much, and what comes with it. */
 export const GoodsCard = observer(function GoodsCard(part: PartProps) {
   const { controller, kind } = part
-  const { bill, fillIn, choose } = controller
+  const { form, bill } = controller
   const goods = bill[`${kind}Goods`]
   return (
     <FieldCard title="套餐">
-      <BillField
-        {...part}
-        field="line"
-        title="产品线"
-        hint="请选择产品线"
-        value={bill.line?.dictLabel ?? ''}
-        onTap={() => choose.line(kind)}
-      />
-      <BillField
-        {...part}
-        field={`${kind}Goods`}
-        title={kind === 'opening' ? '购买' : '套餐升级'}
-        hint="请选择购买的VIP年限"
-        value={goods?.info ?? ''}
-        onTap={() => choose.goods(kind)}
-      />
+      <FormRows form={form} only={['line', `${kind}Goods`]} />
       {hasDays(goods) && (
         <div className={styles.days}>
-          <CheckBox round checked={bill[`${kind}Days`]} onChange={(on) => fillIn(`${kind}Days`, on)}>
+          <CheckBox round checked={bill[`${kind}Days`]} onChange={(on) => form.set(`${kind}Days`, on)}>
             赠送{goods?.giveVipDays}天
           </CheckBox>
         </div>
       )}
-      {kind === 'opening' && <Payment {...part} />}
-      <BillField
-        {...part}
-        field="amount"
-        title="实际成交金额"
-        hint="请输入金额"
-        value={bill.amount}
-        onChange={(text) => fillIn('amount', text)}
-        keyboardType="number"
-        allowed={/[\d.]/}
-      />
+      {kind === 'opening' && isDirect(bill) && (
+        <>
+          {buildTitle('收款方式', { hasStar: false })}
+          <CheckBox checked={bill.isPaidToHeadOffice} onChange={controller.collectAtHeadOffice}>
+            总部收款
+          </CheckBox>
+          <FormRows form={form} only={['vouchers']} />
+        </>
+      )}
+      <FormRows form={form} only={['amount']} />
       <Gifts {...part} />
       <Fee {...part} />
     </FieldCard>

@@ -2,27 +2,28 @@ import { type BaseController, quietly } from '../../../core/BaseController'
 import { list, type Kind as RecordKind } from '../../../records/mapping'
 import { CalculateMoneyEntity, GiveEntity, SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
 import { BillUserInfo2Entity } from '../../../records/soldBills'
-import { accountOf, type Bill, isDirect, type Kind, mobileLength, renew, takeAccounts } from './Bill'
+import { accountOf, type BillForm, isDirect, mobileLength, renew, takeAccounts } from './Bill'
 import { isAmount } from './fees'
 import { LookUp } from './LookUp'
 
 const typingPauseMs = 400
 
 /** All that a bill needs to know from the back end, and what in the bill it hangs on. */
-export function lookUpsFor(owner: BaseController<any>, bill: Bill, kind: () => Kind) {
+export function lookUpsFor(owner: BaseController<any>, form: BillForm) {
+  const { values: bill } = form
   const get = <Answer>(record: RecordKind<Answer>, path: string, params?: object) => owner.getRequest(record, path, { params, ...quietly })
 
   /** The packages for an account, or those to which it can go on from a membership. */
   const goodsFor = (field: 'openingGoods' | 'upgradeGoods', vipType: () => string | null | undefined) =>
     new LookUp(owner, {
-      about: () => {
+      by: () => {
         const [uid, type] = [accountOf(bill)?.id, vipType()]
         return uid && type !== undefined ? { uid, vipType: type } : null
       },
       ask: (params) => get(list(VipGoodsResVoList), '/appapi/goodsVip/newVipGoodsList', params),
       take: (goods) =>
         renew(
-          bill,
+          form,
           field,
           goods.find(({ id }) => id === bill[field]?.id),
         ),
@@ -30,31 +31,31 @@ export function lookUpsFor(owner: BaseController<any>, bill: Bill, kind: () => K
 
   return {
     accounts: new LookUp(owner, {
-      about: () => (bill.mobile.length === mobileLength ? bill.mobile : null),
+      by: () => (bill.mobile.length === mobileLength ? bill.mobile : null),
       ask: (mobile) => get(list(BillUserInfo2Entity), '/appapi/agent/selectSimpleList', { mobile }),
-      take: (accounts) => takeAccounts(bill, accounts),
+      take: (accounts) => takeAccounts(form, accounts),
     }),
     goods: {
       opening: goodsFor('openingGoods', () => null),
       upgrade: goodsFor('upgradeGoods', () => bill.membership?.vipType),
     },
     superiors: new LookUp(owner, {
-      about: () => (isDirect(bill) ? (bill.salesperson?.userId ?? null) : null),
+      by: () => (isDirect(bill) ? (bill.salesperson?.userId ?? null) : null),
       ask: (userId) => get(list(SuperiorEntity), `/appapi/goodsVip/getSaleParentList/${userId}`),
     }),
     gifts: new LookUp(owner, {
-      about: () => {
-        const goods = bill[`${kind()}Goods`]
+      by: () => {
+        const goods = bill[`${bill.kind}Goods`]
         return goods && isAmount(bill.amount) ? { goodsId: goods.id, amount: bill.amount } : null
       },
       ask: (bought) => owner.postRequest(list(GiveEntity), '/appapi/goodsVip/giveGoodsList', { params: [bought], ...quietly }),
       pauseMs: typingPauseMs,
     }),
     upgradeFee: new LookUp(owner, {
-      about: () => {
-        const { membership, upgradeGoods, amount } = bill
+      by: () => {
+        const { kind, membership, upgradeGoods, amount } = bill
         const uid = accountOf(bill)?.id
-        if (kind() !== 'upgrade' || !uid || !membership || !upgradeGoods || !isAmount(amount)) return null
+        if (kind !== 'upgrade' || !uid || !membership || !upgradeGoods || !isAmount(amount)) return null
         return { uid, goodsId: upgradeGoods.id, vipType: membership.vipType, practicalMoney: amount }
       },
       ask: (params) => owner.postRequest(CalculateMoneyEntity, '/appapi/goodsVip/calculateMoney', { params, ...quietly }),

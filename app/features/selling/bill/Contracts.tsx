@@ -1,32 +1,38 @@
 import { observer } from 'mobx-react-lite'
 import DeleteIcon from '~icons/ph/trash'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { FieldCard } from '../../../ui/forms/RowCard'
+import { buildTitle } from '../../../ui/forms/buildTitle'
 import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
-import { useFaultyPlace } from './BillField'
-import styles from './ContractCard.module.css'
-import type { PartProps } from './PartProps'
+import type { ContractGroup } from './Bill'
+import type { BillFiles } from './BillFiles'
+import styles from './Contracts.module.css'
+
+interface ContractsProps {
+  title: string
+  must: boolean
+  contracts: ContractGroup[]
+  files: BillFiles
+  onAddGroup: () => Promise<void>
+}
 
 /** Photos of the contract and what belongs to it, in groups. */
-export const ContractCard = observer(function ContractCard({ controller, kind }: PartProps) {
-  const { bill, files, choose } = controller
-  const place = useFaultyPlace(controller, kind, 'contracts')
+export const Contracts = observer(function Contracts({ title, must, contracts, files, onAddGroup }: ContractsProps) {
   return (
-    <FieldCard>
-      <div ref={place} className={styles.head}>
-        合同资料
-        <TapButton className={styles.add} onTap={choose.contractGroup}>
+    <>
+      <div className={styles.head}>
+        {buildTitle(title, { hasStar: must, top: 0, bottom: 0 })}
+        <TapButton className={styles.add} onTap={onAddGroup}>
           新建分组
         </TapButton>
       </div>
-      {bill.contracts.map((contract) => (
+      {contracts.map((contract) => (
         <section key={String(contract.group.key)} className={styles.group} aria-label={contract.group.value ?? ''}>
           <header>
             {contract.group.value}
             <button
               type="button"
               aria-label={`删除${contract.group.value}`}
-              onClick={() => bill.contracts.splice(bill.contracts.indexOf(contract), 1)}
+              onClick={() => contracts.splice(contracts.indexOf(contract), 1)}
             >
               <DeleteIcon />
             </button>
@@ -36,6 +42,6 @@ export const ContractCard = observer(function ContractCard({ controller, kind }:
           </div>
         </section>
       ))}
-    </FieldCard>
+    </>
   )
 })

@@ -1,0 +1,34 @@
+import { refuse } from '../../../core/pages/toast'
+import type { BillUserInfo2Entity, BillUserInfo2VipRecordList } from '../../../records/soldBills'
+import { isSameMembership } from './Bill'
+import styles from './Memberships.module.css'
+
+interface MembershipsProps {
+  account: BillUserInfo2Entity | null
+  chosen?: BillUserInfo2VipRecordList | null
+  onChoose?: (membership: BillUserInfo2VipRecordList) => void
+}
+
+/** Those that the account has. An upgrade goes on from one of them. */
+export function Memberships({ account, chosen = null, onChoose }: MembershipsProps) {
+  if (!account?.vipRecordList?.length) return null
+  return (
+    <section className={styles.memberships} aria-label="会员">
+      {account.vipRecordList.map((membership, index) => {
+        const { vipTypeName, vipValidDateStr, residueVipDay, isAllowUpgrade } = membership
+        const isChosen = isSameMembership(chosen, membership)
+        const choose = () => isChosen || (isAllowUpgrade ? onChoose?.(membership) : refuse('该套餐已超过可升级期限'))
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two can be alike
+          <button key={index} type="button" disabled={!onChoose} aria-pressed={isChosen} onClick={choose}>
+            <span className={styles.name}>
+              {vipTypeName}
+              <small>过期时间：{vipValidDateStr}</small>
+            </span>
+            <small>剩余:{residueVipDay}天</small>
+          </button>
+        )
+      })}
+    </section>
+  )
+}

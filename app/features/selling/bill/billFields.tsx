@@ -1,0 +1,126 @@
+import type { BillDictEntity } from '../../../records/configuration'
+import type { BillUserInfo2VipRecordList } from '../../../records/soldBills'
+import type { SentFile } from '../../../services/uploads/SentFile'
+import { buildTitle } from '../../../ui/forms/buildTitle'
+import { amount, choice, field, text } from '../../../ui/forms/fields'
+import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
+import { accountOf, type Bill, type BillForm, type ContractGroup, isDirect, type Kind } from './Bill'
+import type { BillChoices } from './BillChoices'
+import type { BillFiles } from './BillFiles'
+import { Contracts } from './Contracts'
+import { isAmount } from './fees'
+import type { LookUps } from './lookUpsFor'
+import { Memberships } from './Memberships'
+import { superiorOf } from './params'
+
+/** What the rows lead to, once the form is there. */
+interface BillParts {
+  form: BillForm
+  found: LookUps
+  choose: BillChoices
+  files: BillFiles
+}
+
+/** In the order in which they are looked at. */
+export const checked: Record<Kind, (keyof Bill)[]> = {
+  opening: ['mobile', 'contracts', 'salesperson', 'line', 'vouchers', 'amount', 'openingGoods'],
+  upgrade: ['mobile', 'membership', 'contracts', 'salesperson', 'line', 'amount', 'upgradeGoods'],
+}
+
+const mostVouchers = 16
+const noAccount = '请选择主体'
+const hasAccount = (bill: Bill) => accountOf(bill) !== null
+const faultInAmount = (value: string, { kind, openingGoods }: Bill) => {
+  if (!isAmount(value)) return '成交金额输入有误'
+  return kind === 'opening' && Number(value) < (openingGoods?.minPracticalMoney ?? 0) ? '成交金额低于指导价' : undefined
+}
+
+const nickName = (person: { nickName: string | null }) => person.nickName
+const goods = { hint: '请选择购买的VIP年限', show: ({ info }: { info: string | null }) => info }
+
+/** The one whom the platform names, until the salesperson chooses another. */
+const superior = (parts: BillParts, role: 'supervisor' | 'director', title: string) => {
+  const name = () => superiorOf(parts.form.values, role, parts.found.superiors.answer ?? [])?.nickName
+  return choice(title, () => parts.choose.superior(), {
+    hint: '请选择',
+    show: nickName,
+    otherwise: name,
+    when: () => name() !== undefined,
+    resetBy: ['account', 'salesperson', 'line'],
+  })
+}
+
+/** Begins anew when one of these changes, and has no row of its own. */
+const kept = <Value,>(empty: Value, resetBy: string[] = []) => field<Value>({ title: '', empty, must: false, resetBy, draw: () => null })
+
+/** A new field is a line in `Bill`, a row here, its place in a card, and what `params` sends of it. */
+export const billFields = (parts: BillParts): BillForm['fields'] => ({
+  kind: kept<Kind>('opening'),
+  mobile: text('用户手机', {
+    hint: '请输入手机号',
+    missing: noAccount,
+    faultIn: (_, bill) => (hasAccount(bill) ? undefined : noAccount),
+    keyboardType: 'phone',
+    allowed: /\d/,
+  }),
+  customer: kept(''),
+  account: choice('选择主体', () => parts.choose.account(), {
+    hint: noAccount,
+    show: ({ nickname }) => nickname,
+    when: hasAccount,
+    resetBy: ['customer'],
+  }),
+  membership: field<BillUserInfo2VipRecordList | null>({
+    title: '会员',
+    missing: '请选择需要升级的会员',
+    empty: null,
+    resetBy: ['account'],
+    draw: ({ value, change }) => <Memberships account={accountOf(parts.form.values)} chosen={value} onChoose={change} />,
+  }),
+  salesperson: choice('业务员', () => parts.choose.salesperson(), { show: nickName, resetBy: ['customer'] }),
+  supervisor: superior(parts, 'supervisor', '销售主任'),
+  director: superior(parts, 'director', '销售总监'),
+  outbound: choice('外访经理', () => parts.choose.outbound(), { must: false, show: nickName, resetBy: ['customer'] }),
+  followPer: text('随访人员', { must: false, resetBy: ['customer'] }),
+  line: choice<BillDictEntity | null>('产品线', () => parts.choose.line(), { show: (line) => line?.dictLabel, resetBy: ['customer'] }),
+  openingGoods: choice('购买', () => parts.choose.goods('opening'), { ...goods, missing: '请选择vip套餐', resetBy: ['account', 'line'] }),
+  upgradeGoods: choice('套餐升级', () => parts.choose.goods('upgrade'), {
+    ...goods,
+    missing: '请选择升级套餐',
+    resetBy: ['membership', 'line'],
+  }),
+  openingDays: kept(true, ['openingGoods']),
+  upgradeDays: kept(true, ['upgradeGoods']),
+  openingGifts: kept(true, ['openingGoods']),
+  upgradeGifts: kept(true, ['upgradeGoods']),
+  openingGiveType: kept<string | null>(null, ['openingGoods', 'amount']),
+  upgradeGiveType: kept<string | null>(null, ['upgradeGoods', 'amount']),
+  isPaidToHeadOffice: kept(false, ['account']),
+  isFeeWaived: kept(false, ['isPaidToHeadOffice', 'openingGoods', 'amount']),
+  vouchers: field<SentFile[]>({
+    title: '凭证截图',
+    missing: '请上传凭证',
+    empty: [],
+    isEmpty: ({ length }) => length === 0,
+    when: (bill: Bill) => isDirect(bill) && bill.isPaidToHeadOffice,
+    resetBy: ['account'],
+    draw: ({ title }) => (
+      <>
+        {buildTitle(title)}
+        <UploadedPhotos photos={parts.files.vouchers} most={mostVouchers} addText="添加凭证" onAdd={parts.files.addVouchers} />
+      </>
+    ),
+  }),
+  amount: amount('实际成交金额', { hint: '请输入金额', missing: '请输入成交金额', faultIn: faultInAmount, resetBy: ['customer'] }),
+  contracts: field<ContractGroup[]>({
+    title: '合同资料',
+    missing: '请上传合同',
+    empty: [],
+    must: (bill: Bill) => bill.kind === 'upgrade' || !isDirect(bill),
+    isEmpty: ({ length }) => length === 0,
+    resetBy: ['customer'],
+    draw: ({ value, title, must }) => (
+      <Contracts contracts={value} title={title} must={must} files={parts.files} onAddGroup={parts.choose.contractGroup} />
+    ),
+  }),
+})
