@@ -13,6 +13,7 @@ import { toasts } from '../app/core/pages/toast'
 import { domains } from '../app/core/requests/domains'
 import { chat, setChatTransport } from '../app/platform/chat'
 import { store } from '../app/platform/store'
+import { util } from '../app/platform/util'
 import { readJson } from '../app/records/json'
 import { UserLoginEntity } from '../app/records/user'
 import { routes } from '../app/routes'
@@ -103,7 +104,7 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
 
   const user = world.people.users.find((one) => one.nickname === name)
   if (user) {
-    const token = `token-${user.userId}-${crypto.randomUUID()}`
+    const token = `token-${user.userId}-${util.uuidV4()}`
     world.sessions.set(token, user)
     await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
     StorageManager.permissionKeys = user.permissions

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { answerLater, envelope, openApp, sentTo, toldTexts } from '../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../test/app'
 import { any, map } from '../records/mapping'
 import { UserLoginEntity } from '../records/user'
 import { endAccount, leaveAccount } from './account/leaveAccount'
@@ -18,7 +18,7 @@ test.each([
   const answer = answerLater({ path: first, body: envelope({ balance: 5 }) })
   const steps: string[] = []
   const work = async () => {
-    await controller.getRequest(map, first, { onSuccess: () => steps.push('answered') })
+    await controller.getRequest(map, first)
     steps.push('went on')
     await controller.submit(second)
   }
@@ -33,4 +33,14 @@ test.each([
   expect(steps).toEqual([])
   expect(sentTo(second)).toEqual([])
   expect(toldTexts()).toEqual([])
+})
+
+test('what was done though its answer got lost is another one the next time; what was not done is sent again', async () => {
+  await openApp('/searchCustomers')
+  const controller = new BaseController(navigator.topPage!)
+  answerInstead({ path: first, status: 504 })
+  for (const hasHappened of [false, true, true]) await controller.change(any, first, { hasHappened: async () => hasHappened })
+  const [lost, again, anew] = queriesTo(first).map(({ requestId }) => requestId)
+  expect(again).toBe(lost)
+  expect(anew).not.toBe(again)
 })

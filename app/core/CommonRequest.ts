@@ -12,7 +12,7 @@ import type { BaseResponse } from './requests/BaseResponse'
 import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
 /** An answer, or the toast that there is none. */
-async function ask<T>(kind: Kind<T>, path: string, options: RequestOptions<T> = {}): Promise<BaseResponse<T>> {
+async function ask<T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
   const login = presentLogin()
   const response = await QLYNetwork.request(kind, path, { method: 'post', ...options })
   if (!response.succeeded && !login.aborted) showTextToast('请求失败')

@@ -1,3 +1,4 @@
+import type { Conversation } from '../platform/chat'
 import { Signal } from '../platform/signal'
 
 /**
@@ -37,7 +38,7 @@ export const GoHome = new AppEvent<'goHome'>()
 /** One of the chat accounts of the service seats logged in. */
 export const ImLoginAccount = new AppEvent<{ imIndex: number }>()
 /** A tapped notification asks for its conversation. */
-export const ImEnter = new AppEvent<{ selectedConversation: { conversationID: string } }>()
+export const ImEnter = new AppEvent<Conversation>()
 /** 0: a chat message was sent; -1: it was not. */
 export const ImMessageSendSuccess = new AppEvent<{ result: 0 | -1 }>()
 /** A big file or a large video is to be sent to a group from this path. */

@@ -8,6 +8,7 @@ import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
 import { navigator, pushNamed } from '../core/pages/navigator'
 import { permissionPrompt } from '../core/permissionPrompt'
 import { app, lifecycle, online } from '../platform/app'
+import { newGroupConversation, newSingleConversation } from '../platform/chat'
 import { updateEvents, updater } from '../platform/updater'
 import { wait } from '../platform/wait'
 import { tabsFor } from './tabs'
@@ -31,10 +32,11 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
   StorageManager.imUnReadCount = 120
   await expect.element(bottomTab('99+ 单聊')).toBeVisible()
 
-  ImEnter.fire({ selectedConversation: { conversationID: 'group_g1' } })
+  ImEnter.fire(newGroupConversation('g1'))
   await expect.element(bottomTab('99+ 我的群聊')).toHaveAttribute('aria-current', 'page')
-  ImEnter.fire({ selectedConversation: { conversationID: 'c2c_u1' } })
+  ImEnter.fire(newSingleConversation('u1'))
   await expect.element(bottomTab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
+  await expect.poll(() => navigator.topPage).toMatchObject({ name: '/chat', args: { selectedConversation: { userID: 'u1' } } })
 })
 
 test('the tab that shows stays when others come or go', async () => {

@@ -4,9 +4,10 @@ import { StorageManager } from '../core/account/StorageManager'
 import { BaseController, quietly } from '../core/BaseController'
 import { CommonRequest } from '../core/CommonRequest'
 import { CheckVersionUpdate, GoHome, ImEnter, ImRefresh, LoginInvalid, QLYAppLifecycleState, RefreshLegalList } from '../core/events'
-import { navigator, pushNamed } from '../core/pages/navigator'
+import { navigator } from '../core/pages/navigator'
 import { permissionPrompt } from '../core/permissionPrompt'
 import { app, type Lifecycle } from '../platform/app'
+import type { Conversation } from '../platform/chat'
 import { any } from '../records/mapping'
 import { showSureDialogNew } from '../ui/dialogs/showSureDialogNew'
 import { NoticeAtStart } from './notice/NoticeAtStart'
@@ -28,7 +29,7 @@ export class ShellController extends BaseController {
 
   override onInit() {
     this.untilClosed(LoginInvalid.on((how) => how === 'invalid' && jumpToLogin()))
-    this.untilClosed(ImEnter.on(({ selectedConversation }) => this.enterChat(selectedConversation)))
+    this.untilClosed(ImEnter.on(this.enterChat))
     this.untilClosed(GoHome.on(() => this.selectTab(this.tabs[0]!)))
     this.untilClosed(
       CheckVersionUpdate.on((why) => void this.update.check(why === 'compelUpdate' ? { compelUpdate: true } : { showToast: true })),
@@ -74,11 +75,11 @@ export class ShellController extends BaseController {
   }
 
   /** A tapped chat notification: one person's chat opens itself, a group's only its tab. */
-  private enterChat(conversation: { conversationID: string }) {
-    const isSingleChat = conversation.conversationID.startsWith('c2c_')
+  private enterChat = async (conversation: Conversation) => {
+    const isSingleChat = conversation.userID !== null
     const tab = this.tabs.find(({ id }) => id === (isSingleChat ? 'privateChat' : 'groupChat'))
     if (tab) this.selectTab(tab)
-    if (isSingleChat) void pushNamed('/chat', { args: { selectedConversation: conversation }, preventDuplicates: false })
+    if (isSingleChat) void (await import('../features/chat/shared/openConversation')).openConversation(conversation)
   }
 
   private remindOfOtherDevice() {

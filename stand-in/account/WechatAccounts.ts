@@ -1,3 +1,4 @@
+import { util } from '../../app/platform/util'
 import type { User } from '../people'
 
 const tokenLastsSeconds = 30 * 86_400
@@ -31,7 +32,7 @@ export class WechatAccounts {
   /** Each code is good for one login. The token that it is changed for serves for the next ones. */
   giveToken(wechatId: string, loginCode?: string | null) {
     if (loginCode) this.usedCodes.add(loginCode)
-    const accessToken = crypto.randomUUID()
+    const accessToken = util.uuidV4()
     this.tokens.set(accessToken, wechatId)
     return { accessToken, accessTokenExpire: Math.floor(Date.now() / 1000) + tokenLastsSeconds }
   }

@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono'
+import { util } from '../../app/platform/util'
 import { factsOf, type User } from '../people'
 import { answer, bodyOf, refuse } from '../shared/answers'
 import type { World } from '../World'
@@ -17,7 +18,7 @@ export function logins(world: World, wechatAccounts: WechatAccounts) {
   }
 
   const logIn = (user: User, more: object = {}) => {
-    const token = crypto.randomUUID()
+    const token = util.uuidV4()
     world.sessions.set(token, user)
     return {
       ...factsOf(user),

@@ -4,12 +4,12 @@ import {
   frameIn,
   type Knock,
   type Link,
-  newID,
   type Packet,
   packetOf,
   type ServiceCalls,
   type Transport,
 } from '../../app/platform/chat/protocol'
+import { util } from '../../app/platform/util'
 import { Session } from './Session'
 import type { Account, ChatState } from './state'
 import { tellStatus } from './users'
@@ -35,7 +35,7 @@ export class Entrance {
 
   signatureFor(userID: string, seconds: number): string {
     this.state.account(userID) // nobody signs for strangers
-    const signature = newID()
+    const signature = util.uuidV4()
     this.signatures.set(signature, { userID, expiresAt: Date.now() + seconds * 1000 })
     return signature
   }

@@ -1,4 +1,5 @@
-import { type FilePiece, newID } from '../../app/platform/chat/protocol'
+import type { FilePiece } from '../../app/platform/chat/protocol'
+import { util } from '../../app/platform/util'
 
 /** The files of messages, each under an address at which it can be read back. */
 export class Files {
@@ -12,7 +13,7 @@ export class Files {
   get = (uuid: string) => this.stored.get(uuid)
   isAt = (uuid: string, url: string) => this.addresses.get(uuid) === url
 
-  add(blob: Blob, name: string, uuid = newID()) {
+  add(blob: Blob, name: string, uuid = util.uuidV4()) {
     const url = this.folder ? `${this.folder}/${uuid}/${encodeURIComponent(name)}` : URL.createObjectURL(blob)
     this.stored.set(uuid, blob)
     this.addresses.set(uuid, url)

@@ -7,12 +7,12 @@ import {
   type EventFrame,
   failure,
   type Link,
-  newID,
   packetOf,
   type ServiceCalls,
   type ServiceFrame,
   success,
 } from '../../app/platform/chat/protocol'
+import { util } from '../../app/platform/util'
 
 type CallFrame = Extract<AppFrame, { call: unknown }>
 type Values<Handler> = Handler extends (...values: infer Given) => void ? Given : never
@@ -24,7 +24,7 @@ const eventsKept = 10_000
  * so that after a break each comes once.
  */
 export class Session {
-  readonly id = newID()
+  readonly id = util.uuidV4()
   private link: Link | null = null
   private events: EventFrame[] = []
   private lastEvent = 0

@@ -1,11 +1,12 @@
-import { ElemType, newID } from '../../app/platform/chat/protocol'
+import { ElemType } from '../../app/platform/chat/protocol'
+import { util } from '../../app/platform/util'
 import { conversationIn, store } from './posting'
 import { type ChatState, membersOf, type Thread } from './state'
 
 /** Puts many messages into a thread, a second apart, its members speaking in turn. Nobody is told. */
 export function fill(state: ChatState, thread: Thread, count: number) {
   const speakers = membersOf(thread)
-  const name = newID()
+  const name = util.uuidV4()
   const start = Date.now() - count * 1000
   for (let index = 0; index < count; index++) {
     const content = { elemType: ElemType.text, textElem: { text: `第${index + 1}条消息` } }

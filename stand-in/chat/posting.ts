@@ -1,4 +1,5 @@
-import { AtType, type Content, ElemType, everyone, newID, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
+import { AtType, type Content, ElemType, everyone, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
+import { util } from '../../app/platform/util'
 import { handOver } from './push'
 import { type Account, type ChatState, membersOf, type StoredConversation, type StoredMessage, type Thread } from './state'
 import { conversationOf, messageOf, partnerIn } from './views'
@@ -24,7 +25,7 @@ export const conversationIn = (state: ChatState, account: Account, { group, pair
 
 /** Puts a message at the end of its thread, and tells nobody. */
 export function store(state: ChatState, post: Post): StoredMessage {
-  const { thread, sender, content, msgID = newID(), at = state.moment(), cloudCustomData = '', needReadReceipt, merged = [] } = post
+  const { thread, sender, content, msgID = util.uuidV4(), at = state.moment(), cloudCustomData = '', needReadReceipt, merged = [] } = post
   const message: StoredMessage = {
     msgID,
     seq: thread.messages.length + 1,

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { util } from '../../app/platform/util'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { decidesAfterMs, later } from '../shared/times'
 import type { Market } from './Market'
@@ -16,7 +17,7 @@ export function authenticationPaths(market: Market) {
       if (!name) return refuse(context, '请输入姓名')
       if (!/^\d{17}[\dXx]$/.test(idcard)) return refuse(context, '身份证号格式不正确')
       const { userId } = userOf(world, context)
-      const orderNo = crypto.randomUUID().replaceAll('-', '')
+      const orderNo = util.uuidV4().replaceAll('-', '')
       checks.set(orderNo, userId)
       return answer(context, {
         orderNo,
@@ -39,7 +40,7 @@ export function authenticationPaths(market: Market) {
       const { nickname } = userOf(world, context)
       // Another photo is another licence, with another number.
       const { lawOffice } = members[file.size % members.length]!
-      const resource = `licences/${crypto.randomUUID()}.png`
+      const resource = `licences/${util.uuidV4()}.png`
       licences.add(resource)
       return answer(context, {
         nickname,

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { util } from '../../app/platform/util'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { sendFile } from '../shared/sendFile'
 import { decidesAfterMs, later } from '../shared/times'
@@ -14,7 +15,7 @@ export function walletPaths({ world, wallets }: Market) {
   const codes = new Map<string, Blob>()
   const keepCode = (code: unknown) => {
     if (!(code instanceof Blob)) return null
-    const name = `${crypto.randomUUID()}.png`
+    const name = `${util.uuidV4()}.png`
     codes.set(name, code)
     return fileAddress(world, `${codeFolder}/${name}`)
   }

@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { ChatRefusal, ElemType, newID } from '../../app/platform/chat/protocol'
+import { ChatRefusal, ElemType } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { sendFile } from '../shared/sendFile'
@@ -97,7 +97,7 @@ export const storage: Area = (world) => {
       const fileElem = {
         fileName,
         fileSize: file.size,
-        UUID: newID(),
+        UUID: util.uuidV4(),
         url: fileAddress(world, encodeURI(resource)),
         path: '',
         localUrl: '',

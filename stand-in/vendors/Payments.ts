@@ -1,3 +1,4 @@
+import { util } from '../../app/platform/util'
 import { timeText } from '../shared/times'
 
 /** As the app names the two: "paymentType", "payType" and the like. */
@@ -10,7 +11,7 @@ export class Payments {
 
   /** What the app hands over to the payment app: a record for WeChat, a text for Alipay. `onPaid` runs once. */
   request(paymentApp: number, yuan: number, onPaid: () => void) {
-    const id = crypto.randomUUID()
+    const id = util.uuidV4()
     this.awaited.set(id, onPaid)
     if (paymentApp === paymentApps.alipay) return `out_trade_no=${id}&total_amount=${yuan.toFixed(2)}`
     return {

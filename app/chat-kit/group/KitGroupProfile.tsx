@@ -5,7 +5,8 @@ import { Role } from '../../platform/chat'
 import { RowCard, RowCards } from '../../ui/forms/RowCard'
 import { NoDataWidget } from '../../ui/lists/NoDataWidget'
 import { useLetters } from '../../ui/lists/sections'
-import { UntilRead } from '../../ui/lists/UntilRead'
+import { TryAgain } from '../../ui/lists/TryAgain'
+import { Waiting } from '../../ui/lists/Waiting'
 import { groups } from '../models/groups'
 import type { GroupHost } from './GroupHost'
 import { GroupProfileGroupManage } from './management/GroupProfileGroupManage'
@@ -44,7 +45,7 @@ export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...g
   const { groupInfo, isGroupExist, isNotAMember } = group
   if (!isGroupExist) return <NoDataWidget text="群组不存在或已解散" />
   if (isNotAMember) return <NoDataWidget text="您不是群成员" />
-  if (!groupInfo) return <UntilRead state={group.hasFailed ? 'ERROR' : 'LOADING'} read={group.load} />
+  if (!groupInfo) return group.hasFailed ? <TryAgain onTap={group.load} /> : <Waiting />
   const isLeading = groupInfo.role >= Role.administrator
   const part = { group, host }
   return (

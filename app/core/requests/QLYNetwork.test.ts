@@ -10,10 +10,9 @@ const Item = record('Item', { name: text })
 const path = '/appapi/item/list'
 
 async function ask(options: Parameters<typeof QLYNetwork.request>[2] = {}, from = path) {
-  const onSuccess = vi.fn()
   const onFail = vi.fn()
-  const response = await QLYNetwork.request(list(Item), from, { ...options, onSuccess, onFail } as object)
-  return { response, succeeded: onSuccess.mock.calls[0]?.[1], failed: onFail.mock.calls[0] }
+  const response = await QLYNetwork.request(list(Item), from, { ...options, onFail })
+  return { response, succeeded: response.succeeded ? response.result : undefined, failed: onFail.mock.calls[0] }
 }
 
 test.each([

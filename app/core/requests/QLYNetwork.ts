@@ -11,21 +11,22 @@ import { BaseResponse } from './BaseResponse'
 import { domains } from './domains'
 import { failureText } from './failureText'
 import { answersWithDataOnly, answersWithoutEnvelope } from './pathsOfTheirOwn'
-import { underOneId } from './underOneId'
+import { requestIds } from './requestIds'
 
-export interface RequestOptions<T> {
+export interface RequestOptions {
   /** "get" when left out. */
   method?: 'get' | 'post' | 'put' | 'delete'
   /** The body: a value that is sent as JSON, or a form. */
   params?: unknown
   queryParams?: Record<string, unknown>
-  onSuccess?: (response: BaseResponse<T>, data: T | null) => void
   onFail?: (text: string, code: number) => void
   onSendProgress?: (sent: number, total: number) => void
   /** It changes something: never sent a second time by itself, and known again when the user does so. */
   once?: boolean
   /** What it is for, where the same request can do and undo: "on" or "off". */
   meaning?: string
+  /** Finds out whether what was to be changed is, where the answer got lost. */
+  hasHappened?: () => Promise<boolean>
   /** A shop path is answered in the common envelope. */
   home?: boolean
   /** An upload to outside storage: only its status counts. */
@@ -42,13 +43,13 @@ const statusesOfAWorkingDomain = [400, 401, 403, 404]
 const retryAfterMs = 1000
 
 /**
- * Sends every request to the back end. It never rejects: each one ends in a response. One of the two callbacks hears of it
- * too, except of a cancelled request, an upload to outside storage and an answer without the common envelope. Nobody hears
- * of a request whose login has ended.
+ * Sends every request to the back end. It never rejects: each one ends in a response. `onFail` hears of a failure too, except
+ * of a cancelled request and an answer without the common envelope. Nobody hears of a request whose login has ended.
  */
-async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T> = {}): Promise<BaseResponse<T>> {
-  const { onSuccess, onFail, ossReq, login = presentLogin() } = options
+async function request<T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
+  const { hasHappened, onFail, ossReq, login = presentLogin() } = options
   if (login.aborted) return new BaseResponse<T>()
+  const requestId = options.once ? idOf(path, options) : undefined
   const fail = (response: BaseResponse<T>, text: string) => {
     onFail?.(text, response.code ?? noCode)
     return response
@@ -56,13 +57,21 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
 
   let text: string
   try {
-    text = await transfer(path, { ...options, headers: appHeaders() })
-  } catch (failure) {
+    text = await transfer(path, { ...options, requestId, headers: appHeaders() })
+  } catch (reason) {
+    const failure = reason as HttpFailure
+    const isLost = mayHaveArrived(failure)
+    const isDone = isLost && !login.aborted && (await hasHappened?.())
     if (login.aborted) return new BaseResponse<T>()
-    const response = new BaseResponse<T>({ msg: failureText(failure as HttpFailure), isLost: mayHaveArrived(failure as HttpFailure) })
-    return (failure as HttpFailure).kind === 'cancelled' ? response : fail(response, response.msg!)
+    if (isDone) {
+      requestIds.settle(requestId!)
+      return new BaseResponse<T>({ code: 200 })
+    }
+    const response = new BaseResponse<T>({ msg: failureText(failure), isLost })
+    return failure.kind === 'cancelled' ? response : fail(response, response.msg!)
   }
   if (login.aborted) return new BaseResponse<T>()
+  if (requestId) requestIds.settle(requestId)
   if (ossReq) return new BaseResponse<T>({ ossSuccess: true })
 
   let response: BaseResponse<T>
@@ -73,16 +82,17 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions<T
   }
   const isLoginLost = loginLostCodes.includes(response.code ?? 0)
   if (isLoginLost) LoginInvalid.fire('invalid')
-  if (response.body !== null) return response
-  if (response.succeeded) onSuccess?.(response, response.result)
-  else fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
-  return response
+  if (response.body !== null || response.succeeded) return response
+  return fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
 }
+
+const idOf = (path: string, { method, queryParams, params, meaning }: RequestOptions) =>
+  requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning)
 
 /** The back end may have done its work, and only the answer was lost. */
 const mayHaveArrived = ({ kind, answer }: HttpFailure) => (kind === 'badResponse' ? answer!.status >= 500 : kind !== 'cancelled')
 
-function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions<T>): BaseResponse<T> {
+function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions): BaseResponse<T> {
   const json = readForRecords(text) as Record<string, any> | null
   if (json?.forceUpdate === true && !path.includes('/publicApi/sys/checkVersion')) CheckVersionUpdate.fire('compelUpdate')
   const { code = null, msg = null, data = null } = json ?? {}
@@ -102,8 +112,9 @@ function isRefusal(code: number | null, data: unknown) {
 }
 
 /** Names its sender also when it goes out again: somebody else may be logged in by then. */
-interface Signed extends RequestOptions<any> {
+interface Signed extends RequestOptions {
   headers: Record<string, string>
+  requestId?: string
 }
 
 /** Sends, and sends again where that can help: once more after a moment, then to another domain. */
@@ -148,22 +159,14 @@ async function blamesDomain({ kind, answer }: HttpFailure, baseUrl: string, path
 
 const isFullAddress = (path: string) => /^https?:\/\//.test(path)
 
-function send(baseUrl: string, path: string, options: Signed): Promise<string> {
-  const { once, meaning, method = 'get', params, queryParams } = options
-  if (!once) return sendNow(baseUrl, path, options)
-  const sent = [StorageManager.userLoginEntity?.userId, method, path, queryParams, params]
-  const sendUnder = (requestId: string) => sendNow(baseUrl, path, { ...options, queryParams: { ...queryParams, requestId } })
-  return underOneId(sent, sendUnder, meaning)
-}
-
-async function sendNow(baseUrl: string, path: string, options: Signed): Promise<string> {
-  const { method = 'get', params, queryParams, headers, ossReq, signal } = options
+async function send(baseUrl: string, path: string, options: Signed): Promise<string> {
+  const { method = 'get', params, queryParams, requestId, headers, ossReq, signal } = options
   const url = isFullAddress(path) ? path : baseUrl + path
   const isForm = params instanceof FormData
   const { status, statusMessage, text } = await http.send({
     method: method.toUpperCase(),
     url,
-    query: queryParams,
+    query: { ...queryParams, requestId },
     headers: {
       ...(isForm ? {} : { 'Content-Type': 'application/json;charset=UTF-8' }),
       ...(domains.isOwn(url) && !ossReq ? headers : {}),

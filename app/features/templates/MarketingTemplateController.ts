@@ -7,20 +7,16 @@ import { MarketingCatalogEntity, MarketingTemplateEntity, type MarketingTemplate
 import { showCatalogs } from './showCatalogs'
 
 export class MarketingTemplateController extends BaseController {
-  catalogs: MarketingCatalogEntity[] = []
+  readonly catalogs = this.answerOf(list(MarketingCatalogEntity), '/appapi/resourceLibrary/getMarketingCatalog', {
+    method: 'get',
+    take: (catalogs) => catalogs.length > 0 && this.listTemplates(catalogs),
+  })
   /** One list a catalog, once it is known which there are. */
   @observableRef accessor templates: TabbedLists<MarketingTemplateRows, object> | null = null
 
-  override onInit() {
-    this.readPage(this.getMarketingCatalog)
-  }
-
-  getMarketingCatalog = async () => {
-    const { result } = await this.getRequest(list(MarketingCatalogEntity), '/appapi/resourceLibrary/getMarketingCatalog')
-    if (!result?.length) return
-    this.catalogs = result
-    this.templates = new TabbedLists(this, {}, () => result.map(({ id }) => this.templatesOf(id)))
-    await this.templates.search()
+  private listTemplates(catalogs: MarketingCatalogEntity[]) {
+    this.templates = new TabbedLists(this, {}, () => catalogs.map(({ id }) => this.templatesOf(id)))
+    void this.templates.search()
   }
 
   private templatesOf(id: MarketingCatalogEntity['id']) {
@@ -32,7 +28,7 @@ export class MarketingTemplateController extends BaseController {
   }
 
   chooseCatalog = async () => {
-    const index = await showCatalogs(this.catalogs, this.templates!.tab)
+    const index = await showCatalogs(this.catalogs.value!, this.templates!.tab)
     if (index !== undefined) this.selectCatalog(index)
   }
 

@@ -15,8 +15,7 @@ import styles from './MarketingTemplatePage.module.css'
 
 /** Posters to pass on to customers, by their catalogs. */
 export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
-  const { state, catalogs, templates, getMarketingCatalog, selectCatalog, chooseCatalog, openLeads } =
-    useController(MarketingTemplateController)
+  const { catalogs, templates, selectCatalog, chooseCatalog, openLeads } = useController(MarketingTemplateController)
   return (
     <BasePage title="营销模版" right={<TitleTextButton text="客户线索" onTap={openLeads} />}>
       {templates ? (
@@ -24,7 +23,7 @@ export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
           <TabPages
             scrolls
             className={styles.tabs}
-            tabs={catalogs.map(({ resourceName }) => resourceName ?? '')}
+            tabs={catalogs.value!.map(({ resourceName }) => resourceName ?? '')}
             index={templates.tab}
             onChange={selectCatalog}
             page={(tab) => <Templates list={templates.lists[tab]!} />}
@@ -34,7 +33,7 @@ export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
           </button>
         </>
       ) : (
-        <UntilRead state={state} read={getMarketingCatalog} />
+        <UntilRead answer={catalogs} />
       )}
     </BasePage>
   )

@@ -1,6 +1,7 @@
 import { files } from '../files'
 import { handOver } from '../files/handOver'
 import { Signal } from '../signal'
+import { util } from '../util'
 import { queue } from './queue'
 import { toFile } from './toFile'
 
@@ -42,7 +43,7 @@ export const downloads = {
 
   /** Answers at once; the rest is told by `onUpdate`. */
   async enqueue(task: BackgroundDownload): Promise<string> {
-    const id = crypto.randomUUID()
+    const id = util.uuidV4()
     setTimeout(() => download(id, task)) // whoever asks knows the id before the first update
     return id
   },

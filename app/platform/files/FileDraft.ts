@@ -1,3 +1,4 @@
+import { util } from '../util'
 import { draftsFolder, moveTo } from './disk'
 import { tidySoon } from './tidy'
 import type { Order } from './writer.worker'
@@ -45,7 +46,7 @@ export class FileDraft {
       const size = await give({ task: 'open', name }).catch(() => -1)
       if (size >= 0) return new FileDraft(name, size)
     }
-    const own = crypto.randomUUID()
+    const own = util.uuidV4()
     return new FileDraft(own, await give({ task: 'open', name: own }))
   }
 

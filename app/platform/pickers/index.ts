@@ -1,5 +1,6 @@
 import { files } from '../files'
 import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
+import { util } from '../util'
 import { chooseFiles } from './chooseFiles'
 import { keep, type Picked } from './keep'
 import { toJpeg } from './pictures'
@@ -74,7 +75,7 @@ export const pickers = {
     const { showCrop } = await import('./CropScreen')
     const picture = await showCrop(await files.url(path), title)
     if (!picture) return null
-    const target = `${await files.tempDir()}/${crypto.randomUUID()}.jpg`
+    const target = `${await files.tempDir()}/${util.uuidV4()}.jpg`
     await files.write(target, picture)
     return target
   },

@@ -1,4 +1,5 @@
 import { files } from '../files'
+import { util } from '../util'
 import { secondsOf } from './videos'
 
 export interface Picked {
@@ -16,7 +17,7 @@ const kindOf = (mime: string) => (/^(image|video)\//.exec(mime)?.[1] ?? 'file') 
 
 /** Copies what was picked into the temporary folder, each into a folder of its own, so that it keeps its name. */
 export async function keep(file: Blob, name: string): Promise<Picked> {
-  const path = `${await files.tempDir()}/${crypto.randomUUID()}/${name.replace(/[\\/]/g, '_')}`
+  const path = `${await files.tempDir()}/${util.uuidV4()}/${name.replace(/[\\/]/g, '_')}`
   await files.write(path, file)
   const kind = kindOf(file.type)
   const picked: Picked = { path, name, size: file.size, mime: file.type, kind }

@@ -28,7 +28,7 @@ export class Offered<Answer> {
   async get(): Promise<Answer | undefined> {
     const isHere = watchPlace()
     if (isNothing(this.answer)) await this.source.read()
-    return isNothing(this.answer) || !isHere() ? undefined : this.answer!
+    return isHere() ? (this.answer ?? undefined) : undefined
   }
 
   /** Lets the user choose from it: `caseTypes.choose((types) => showPickerModal(types, { selectPickerType: 'productLine' }))`. */

@@ -1,28 +1,18 @@
 import { observer } from 'mobx-react-lite'
-import type { PageState } from '../../core/BaseController'
+import type { SingleAnswer } from '../../core/answers/SingleAnswer'
 import { NoDataWidget } from './NoDataWidget'
 import { TryAgain } from './TryAgain'
 import { Waiting } from './Waiting'
 
-interface Answer {
-  status: 'idle' | 'reading' | 'failed'
-  failure?: string | null
-  isLoaded?: boolean
-  read: () => unknown
-}
-
 interface UntilReadProps {
-  /** Mostly a `SingleAnswer`. */
-  answer?: Answer
-  state?: PageState
-  read?: () => unknown
+  answer: SingleAnswer<any>
   /** How many grey rows stand there meanwhile, in a small place. */
   rows?: number
 }
 
 /** In place of what a page reads, while it is not there: `{order.value ? <Facts … /> : <UntilRead answer={order} />}`. */
-export const UntilRead = observer(function UntilRead({ answer, state, read, rows }: UntilReadProps) {
-  const { status, failure, isLoaded } = answer ?? { status: state === 'ERROR' ? 'failed' : 'idle', isLoaded: state === 'EMPTY' }
-  if (status === 'failed') return <TryAgain onTap={() => (answer?.read ?? read!)()} reason={failure} />
+export const UntilRead = observer(function UntilRead({ answer, rows }: UntilReadProps) {
+  const { status, failure, isLoaded, read } = answer
+  if (status === 'failed') return <TryAgain onTap={() => read()} reason={failure} />
   return isLoaded ? <NoDataWidget /> : <Waiting rows={rows} />
 })

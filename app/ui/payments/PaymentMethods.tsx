@@ -15,12 +15,13 @@ interface PaymentMethodsProps {
   title?: string
 }
 
-/** The ways to pay that an order offers, one of which is chosen. */
+/** The ways to pay that are open to an order, one of which is chosen. */
 export function PaymentMethods({ methods, chosen, onChoose, title = '支付方式' }: PaymentMethodsProps) {
+  const open = methods.filter(({ enable }) => enable)
   return (
     <RowCard title={title}>
       <div role="radiogroup" aria-label={title}>
-        {methods.map((method) => {
+        {open.map((method) => {
           const isChosen = method.value === chosen?.value
           return (
             // biome-ignore lint/a11y/useSemanticElements: the whole row is the button

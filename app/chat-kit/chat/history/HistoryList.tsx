@@ -4,7 +4,8 @@ import { useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { MessageStatus } from '../../../platform/chat'
 import { Spinner } from '../../../ui/images/Spinner'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { TryAgain } from '../../../ui/lists/TryAgain'
+import { Waiting } from '../../../ui/lists/Waiting'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import styles from './HistoryList.module.css'
@@ -117,9 +118,7 @@ export const HistoryList = observer(function HistoryList() {
         </div>
       )}
       {!history.isLoaded && !group?.isNotAMember && (
-        <div className={styles.instead}>
-          <UntilRead state={history.hasFailed ? 'ERROR' : 'LOADING'} read={history.open} />
-        </div>
+        <div className={styles.instead}>{history.hasFailed ? <TryAgain onTap={history.open} /> : <Waiting />}</div>
       )}
       <Tongue onShowEnd={holdEnd} />
     </div>

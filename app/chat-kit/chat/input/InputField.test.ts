@@ -13,11 +13,11 @@ import {
   groupConversationID,
   type Member,
   messageWith,
-  newID,
   Role,
   singleConversationID,
 } from '../../../platform/chat'
 import { store } from '../../../platform/store'
+import { util } from '../../../platform/util'
 import { wait } from '../../../platform/wait'
 import { replyOf, typingMark } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
@@ -244,7 +244,7 @@ test('that somebody types is told to who can show it, and is no message', async 
   const { world, self } = await openSingle()
   const lastWord = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.msgID
   const text = { elemType: ElemType.text, textElem: { text: '在吗？' } } as const
-  world.chat.as(customer).deliver({ ...sending(newID(), { receiver: self }), content: text, cloudCustomData: typingMark })
+  world.chat.as(customer).deliver({ ...sending(util.uuidV4(), { receiver: self }), content: text, cloudCustomData: typingMark })
   await expect.element(log().getByText('在吗？')).toBeVisible()
   const before = lastWord()
   const send = vi.spyOn(chat, 'sendMessage')

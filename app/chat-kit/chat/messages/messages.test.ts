@@ -6,7 +6,8 @@ import { toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
-import { type Content, chat, ElemType, newID } from '../../../platform/chat'
+import { type Content, chat, ElemType } from '../../../platform/chat'
+import { util } from '../../../platform/util'
 
 const customer = 'c5003'
 const textOf = (text: string): Content => ({ elemType: ElemType.text, textElem: { text } })
@@ -14,7 +15,7 @@ const textOf = (text: string): Content => ({ elemType: ElemType.text, textElem: 
 /** The customer writes to the user who is logged in. */
 const customerOf = ({ chat }: World, self: string) => ({
   say: (content: Content, more: { merged?: string[]; cloudCustomData?: string } = {}) =>
-    chat.as(customer).deliver({ ...sending(newID(), { receiver: self }), content, ...more }),
+    chat.as(customer).deliver({ ...sending(util.uuidV4(), { receiver: self }), content, ...more }),
   answer(msgID: string, summary: string, text: string) {
     const messageAbstract = JSON.stringify({ summary, elemType: ElemType.text, msgID, timestamp: 1, seq: '1' })
     const messageReply = { messageID: msgID, messageAbstract, messageSender: '假冒的人', messageType: ElemType.text, version: 1 }

@@ -3,6 +3,7 @@ import { showTextToast } from '../../../core/pages/toast'
 import { chat } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { type Picked, pickers } from '../../../platform/pickers'
+import { util } from '../../../platform/util'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 
 const megabyte = 1024 ** 2
@@ -27,7 +28,7 @@ export async function attempt(work: () => Promise<unknown>) {
 /** The picture as it goes out: others become a JPEG, where this phone can read them. */
 async function readyPicture(path: string): Promise<string> {
   if (pictureEndings.includes(endingOf(path).toLowerCase()) && (await files.size(path)) <= biggestPicture) return path
-  const target = `${await files.tempDir()}/${crypto.randomUUID()}.jpeg`
+  const target = `${await files.tempDir()}/${util.uuidV4()}.jpeg`
   return (await pickers.compressToJpeg(path, target).catch(() => null)) ?? path
 }
 

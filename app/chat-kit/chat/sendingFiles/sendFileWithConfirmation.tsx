@@ -1,5 +1,6 @@
 import { ConversationType } from '../../../platform/chat'
 import { files } from '../../../platform/files'
+import { util } from '../../../platform/util'
 import { safeName } from '../../../services/files/fileNames'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -25,7 +26,7 @@ class DroppedFile {
   }
 
   private async keep() {
-    const path = `${await files.tempDir()}/${crypto.randomUUID()}/${safeName(this.name)}`
+    const path = `${await files.tempDir()}/${util.uuidV4()}/${safeName(this.name)}`
     await files.write(path, this.file)
     return path
   }

@@ -66,14 +66,14 @@ export class EvidenceDraft {
       categoryName,
       evidences: ready.map(({ record }) => record),
     }
-    const sent = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true })
-    const { succeeded, isLost, msg } = await waitFor(sent)
-    const isDone = succeeded || (isLost && (await waitFor(this.isInLibrary(ready))))
-    if (!isDone) return refuse(msg || '未知错误')
+    const hasHappened = () => this.isInLibrary(ready)
+    const sent = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true, hasHappened })
+    const { succeeded, msg } = await waitFor(sent)
+    if (!succeeded) return refuse(msg || '未知错误')
     this.isSaved = true
     this.items = this.items.filter((item) => !ready.includes(item))
     if (this.items.length === 0) {
-      showTextToast((succeeded && msg) || '操作成功')
+      showTextToast(msg || '操作成功')
       return true
     }
     showTextToast(`已存入${ready.length}条，其余${this.items.length}条获取失败`)

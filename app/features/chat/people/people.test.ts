@@ -28,6 +28,7 @@ test('a group is created once, with those who were chosen, also when the answer 
   await page.getByPlaceholder('请输入群名称').fill('展会筹备')
   await sure.click()
   await expectToast('请选择群类型')
+  await expect.element(page.getByPlaceholder('请选择群类型')).toBeInvalid()
   await page.getByPlaceholder('请选择群类型').click()
   await button('确认').click()
   for (const name of ['邀请入群需要审批', '支持申请入群', '申请入群需要审批', '支持邀请入群', '邀请入群需要审批', '支持邀请入群'])

@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import type { Conversation } from '../../../platform/chat'
@@ -12,21 +12,13 @@ interface OpenedGroup {
 
 /** The members of a service group by category, and the ways to what else there is of it. */
 export class GroupManageController extends BaseController<OpenedGroup> {
-  /** null until they have come. */
-  @observableRef accessor groupUserList: GroupUserListEntity[] | null = null
-  @observable accessor remark = ''
   private readonly groupId = this.args.selectedConversation.groupID ?? ''
-
-  override onInit() {
-    this.readPage(this.getGroupUserList)
-  }
-
-  getGroupUserList = async () => {
-    const { result } = await this.postRequest(list(GroupUserListEntity), `/appapi/chatGroup/groupUser/${encodeURIComponent(this.groupId)}`)
-    if (!result) return
-    this.groupUserList = result
-    this.remark = result[0]?.remark ?? ''
-  }
+  readonly categories = this.answerOf(list(GroupUserListEntity), `/appapi/chatGroup/groupUser/${encodeURIComponent(this.groupId)}`, {
+    take: ([first]) => {
+      this.remark = first?.remark ?? ''
+    },
+  })
+  @observable accessor remark = ''
 
   openRecords = () => {
     const { selectedConversation, groupName } = this.args

@@ -13,17 +13,16 @@ import styles from './GroupManagePage.module.css'
 
 /** Who is in a service group, by what they do there. */
 export const GroupManagePage = observer(function GroupManagePage() {
-  const controller = useController(GroupManageController)
-  const { groupUserList, state, openRecords } = controller
+  const { categories, openRecords } = useController(GroupManageController)
   return (
     <BasePage title="群聊成员" right={<TitleTextButton text="聊天记录" onTap={openRecords} />}>
-      {groupUserList ? <Group /> : <UntilRead state={state} read={controller.getGroupUserList} />}
+      {categories.value ? <Group /> : <UntilRead answer={categories} />}
     </BasePage>
   )
 })
 
 const Group = observer(function Group() {
-  const { groupUserList, remark, openRecords, openPictures, openMember, editRemark } = useController(GroupManageController)
+  const { categories, remark, openRecords, openPictures, openMember, editRemark } = useController(GroupManageController)
   return (
     <>
       <div className={styles.tools}>
@@ -42,7 +41,7 @@ const Group = observer(function Group() {
           </button>
         </div>
       </div>
-      {groupUserList!.map(({ categoryName, list }, index) => (
+      {categories.value!.map(({ categoryName, list }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: categories have no id
         <section key={index}>
           <h2 className={styles.category}>{categoryName}</h2>

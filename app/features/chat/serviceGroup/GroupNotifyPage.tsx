@@ -7,12 +7,12 @@ import { GroupNotifyController } from './GroupNotifyController'
 import styles from './GroupNotifyPage.module.css'
 
 export const GroupNotifyPage = observer(function GroupNotifyPage() {
-  const { announcementList, state, getGroupAnnouncementList } = useController(GroupNotifyController)
+  const { announcements } = useController(GroupNotifyController)
   return (
     <BasePage title="群公告">
-      {!announcementList && <UntilRead state={state} read={getGroupAnnouncementList} />}
+      {!announcements.value && <UntilRead answer={announcements} />}
       <ul className={styles.notices}>
-        {announcementList?.map((announcement, index) => (
+        {announcements.value?.map((announcement, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
           <li key={index}>
             <h2>

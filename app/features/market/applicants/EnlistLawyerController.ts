@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
 import { BaseController, inBackground } from '../../../core/BaseController'
 import { amountOf } from '../../../core/money'
 import { navigator, pushNamed, removeRouteUntil } from '../../../core/pages/navigator'
@@ -15,7 +15,7 @@ import { confirmCompletion } from '../shared/confirmCompletion'
 
 /** A lawyer who offers to take an order: hired by paying, and paid once the work is done. Is opened with the offer's id. */
 export class EnlistLawyerController extends BaseController<number | bigint | null> {
-  @observableRef accessor lawyer: EnlistLawyerDetailEntity | null = null
+  readonly answer = this.answerOf(EnlistLawyerDetailEntity, `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`)
   /** Stays while the page lives. */
   @observable accessor payAmount = ''
 
@@ -24,14 +24,8 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
     onPaid: () => this.showOrder(),
   })
 
-  override onInit() {
-    this.readPage(() => this.read())
-  }
-
-  read = async (options = {}) => {
-    const path = `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`
-    const { result } = await this.postRequest(EnlistLawyerDetailEntity, path, options)
-    this.lawyer = result ?? this.lawyer
+  get lawyer() {
+    return this.answer.value
   }
 
   hire = () => showBillMoneyDialog(bind<EnlistLawyerController>(this, 'payAmount'), this.pay, () => this.payment.isAwaited)
@@ -52,7 +46,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
 
   refund = async () => {
     const result = await pushNamed('/billRefund', { args: this.lawyer!.lawMarketOrderId })
-    if (result !== undefined) await this.read(inBackground)
+    if (result !== undefined) await this.answer.read(inBackground)
   }
 
   /** Back to the order, which then shows how it stands; whoever has gone on elsewhere is left there. */

@@ -11,10 +11,10 @@ import { EnlistLawyerController } from './EnlistLawyerController'
 
 export const EnlistLawyerPage = observer(function EnlistLawyerPage() {
   const controller = useController(EnlistLawyerController)
-  const { lawyer, state, read } = controller
+  const { lawyer, answer } = controller
   return (
     <BasePage title="应征律师" top={<SafetyNotice />} bottom={actionsOf(controller)}>
-      {lawyer ? <LawyerDetails lawyer={lawyer} price={String(lawyer.price ?? 0)} /> : <UntilRead state={state} read={read} />}
+      {lawyer ? <LawyerDetails lawyer={lawyer} price={String(lawyer.price ?? 0)} /> : <UntilRead answer={answer} />}
     </BasePage>
   )
 })

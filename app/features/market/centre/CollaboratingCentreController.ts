@@ -1,5 +1,5 @@
-import { observable, observableRef, observableShallow } from 'mobx'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { observable, observableRef } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
 import { CommonRequest } from '../../../core/CommonRequest'
 import { JsBackRefreshData } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
@@ -8,6 +8,7 @@ import { list } from '../../../records/mapping'
 import { BillListEntity, type BillListRecords, BillTypeEntity } from '../../../records/marketBills'
 import type { Region } from '../../../ui/address/AddressSelector'
 import { showAddressSelector } from '../../../ui/address/showAddressSelector'
+import { Offered } from '../../../ui/choices/Offered'
 
 const allTypes = BillTypeEntity.create({ name: '全部类型' })
 
@@ -18,7 +19,7 @@ export const sorts = [
 
 /** Orders that wait for lawyers. */
 export class CollaboratingCentreController extends BaseController {
-  @observableShallow accessor billTypes = [allTypes]
+  private readonly types = new Offered(this, list(BillTypeEntity), '/appapi/lawMarketBizKind/getFirstList')
   @observableRef accessor selectedType = allTypes
   @observable accessor sort = 'ai'
   @observableRef accessor region: Region | null = null
@@ -36,7 +37,7 @@ export class CollaboratingCentreController extends BaseController {
 
   override onInit() {
     this.search()
-    void this.getFilterBillType()
+    void this.types.readAhead()
     this.untilClosed(JsBackRefreshData.on(this.orders.refreshInPlace))
   }
 
@@ -44,14 +45,13 @@ export class CollaboratingCentreController extends BaseController {
     void this.waitFor(this.orders.reload())
   }
 
-  private async getFilterBillType() {
-    const { result } = await this.getRequest(list(BillTypeEntity), '/appapi/lawMarketBizKind/getFirstList', inBackground)
-    if (result) this.billTypes = [allTypes, ...result]
+  get billTypes() {
+    return [allTypes, ...(this.types.answer ?? [])]
   }
 
   toggleFilter = (filter: 'type' | 'sort') => {
     this.openFilter = this.openFilter === filter ? null : filter
-    if (this.openFilter === 'type' && this.billTypes.length === 1) void this.getFilterBillType()
+    if (this.openFilter === 'type') void this.types.get()
   }
 
   closeFilter = () => {

@@ -41,3 +41,12 @@ test.each([
   await button('发单').click()
   await expect.poll(toldTexts).toEqual([told])
 })
+
+test('a long city leaves the case its place', async () => {
+  const cityName = '海西蒙古族藏族自治州德令哈市柯鲁柯镇'
+  const records = [{ id: 1, caseDetails: '买卖合同纠纷', cityName }]
+  await openApp('/collaboratingCentre', { before: () => answerInstead({ path, body: envelope({ records }) }) })
+  await expect.element(page.getByText('买卖合同纠纷')).toBeVisible()
+  const [details, city] = ['买卖合同纠纷', cityName].map((text) => page.getByText(text).element().getBoundingClientRect().width)
+  expect(details).toBeGreaterThan(city!)
+})

@@ -15,7 +15,7 @@ export const OrderCard = observer(function OrderCard({ order, onOpen }: OrderCar
     <button type="button" className={styles.card} onClick={() => onOpen(order)}>
       <span className={styles.head}>
         <strong>{caseDetails}</strong>
-        {cityName}
+        <span>{cityName}</span>
       </span>
       <span className={styles.tags}>
         <span>{topBizKindName}</span>

@@ -10,7 +10,8 @@ import { BillFeedBackController } from './BillFeedBackController'
 import styles from './BillFeedBackPage.module.css'
 
 export const BillFeedBackPage = observer(function BillFeedBackPage() {
-  const { form, feedbackData: order, send } = useController(BillFeedBackController)
+  const { form, order: answer, send } = useController(BillFeedBackController)
+  const order = answer.value
   return (
     <BasePage title="投诉律师" bottom={<SendButton text="提交申请" send={send} />}>
       <RowCards>

@@ -1,13 +1,15 @@
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { SingleAnswer } from '../../../core/answers/SingleAnswer'
+import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
 import { JsBackRefreshData } from '../../../core/events'
-import { pushNamed, watchPlace } from '../../../core/pages/navigator'
+import { pushNamed } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { BillTagEntity } from '../../../records/marketBills'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
+import { Offered } from '../../../ui/choices/Offered'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { changeOrder, type OrderId, readOrder } from '../shared/changeOrder'
 import { confirmCompletion } from '../shared/confirmCompletion'
@@ -18,30 +20,34 @@ import { mayOffer } from './mayOffer'
 
 /** An order as it is for whoever looks at it. Is opened with its id. */
 export class BillOrderDetailController extends BaseController<OrderId> {
-  /** A push can bring another order here. What is asked, sent and opened belongs to the one that stood here at the tap. */
-  @observableRef accessor order: OrderDetailBillEntity | null = null
-  /** Null until they have been read. */
-  private reasons: BillTagEntity[] | null = null
+  /** Whose order stands here, or is about to: a push can bring another one. */
+  private id: OrderId | string = this.args
+  readonly answer = this.withPage(
+    new SingleAnswer({
+      ask: (_, manner: Manner) => readOrder(this, this.id, manner),
+      take: ({ isSelf }) => isSelf && this.reasons.readAhead(),
+    }),
+  )
+  private readonly reasons = new Offered(this, list(BillTagEntity), '/appapi/tag/getSelectData/cancel_reason')
   /** Why the order is revoked, from the list or in the user's own words. It stays while the page lives. */
   private readonly reason = observable({ chosen: null as string | null, other: '' })
-  private asked = 0
 
   override onInit() {
-    this.readPage(() => this.read())
-    this.untilClosed(LawMarketOrderPush.on(({ orderId }) => void this.read(orderId, inBackground)))
-    this.untilClosed(JsBackRefreshData.on(() => void this.read(this.order?.id, inBackground)))
+    this.untilClosed(LawMarketOrderPush.on(({ orderId }) => void this.show(orderId)))
+    this.untilClosed(JsBackRefreshData.on(() => void this.answer.read(inBackground)))
   }
 
-  read = async (id: OrderId | string = this.args, options = {}) => {
-    const asked = ++this.asked
-    const { succeeded, result } = await readOrder(this, id, options)
-    if (asked !== this.asked) return succeeded
-    if (result) this.order = result
-    if (result?.isSelf) void this.readReasons(quietly)
-    return succeeded
+  /** What is asked, sent and opened belongs to the one that stood here at the tap. */
+  get order() {
+    return this.answer.value
   }
 
-  refresh = () => this.read(this.args, inBackground)
+  private show(id: OrderId | string) {
+    this.id = id
+    return this.answer.read(inBackground)
+  }
+
+  refresh = () => this.show(this.args)
 
   get actions(): OrderAction[] {
     return this.order ? actionsFor(this.order, StorageManager.isUseLawMarket === true) : []
@@ -80,9 +86,8 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   }
 
   private async revoke(id: OrderId) {
-    const isStillHere = watchPlace()
-    const reasons = this.reasons ?? (await this.readReasons())
-    if (!reasons || !isStillHere()) return
+    const reasons = await this.reasons.get()
+    if (!reasons) return
     const { reason } = this
     await showChoices('请选择协作类型', {
       choices: reasons,
@@ -111,12 +116,6 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     })
     if (isDone) void this.refresh()
     return isDone
-  }
-
-  private async readReasons(options = {}) {
-    const { result } = await this.getRequest(list(BillTagEntity), '/appapi/tag/getSelectData/cancel_reason', options)
-    this.reasons = result ?? this.reasons
-    return this.reasons
   }
 
   private async keep(id: OrderId) {

@@ -80,3 +80,13 @@ test('revokes with one of the reasons or with words of the user’s own, also wh
   expect(sentTo(path)).toMatchObject([{ cancelReason: '换个时间' }])
   expect(toldTexts()).toEqual(['请选择撤单原因', '操作成功'])
 })
+
+test('an order is revoked in the user’s own words where no reasons are offered', async () => {
+  const before = () => {
+    answerInstead(order({ isSelf: true }))
+    answerInstead({ path: '/appapi/tag/getSelectData/cancel_reason', body: envelope([]) })
+  }
+  await openApp(route, { args: 8, before })
+  await button('撤单').click()
+  await expect.element(page.getByPlaceholder('请输入8个字以以内的类型信息')).toBeVisible()
+})

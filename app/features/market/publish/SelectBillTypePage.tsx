@@ -18,12 +18,12 @@ const pictures = [CollaborationIcon, ArchiveIcon, AgencyIcon]
 const showTips = () => showBillSureDialog(publishingTips, '操作提醒', { sureText: '我知道了' })
 
 export const SelectBillTypePage = observer(function SelectBillTypePage() {
-  const { billTypes, state, read, publish } = useController(SelectBillTypeController)
+  const { billTypes, publish } = useController(SelectBillTypeController)
   return (
     <BasePage title="选择发单类型">
       <div className={styles.page}>
-        {!billTypes && <UntilRead state={state} read={read} rows={4} />}
-        {billTypes?.map((type, index) => {
+        {!billTypes.value && <UntilRead answer={billTypes} rows={4} />}
+        {billTypes.value?.map((type, index) => {
           const Picture = pictures[index]
           return (
             <button key={String(type.id)} type="button" className={styles.card} onClick={() => void publish(type)}>

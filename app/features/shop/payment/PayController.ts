@@ -14,20 +14,10 @@ export interface PayArguments {
 }
 
 export class PayController extends BaseController<PayArguments> {
-  /** Null until they have been read. */
-  @observableRef accessor methods: CreateOrderPaymentTypeResVoList[] | null = null
+  readonly methods = this.answerOf(list(CreateOrderPaymentTypeResVoList), '/appapi/mallUser/order/getPaymentTypes', { method: 'get' })
   @observableRef accessor chosen: CreateOrderPaymentTypeResVoList | null = null
   /** The order may be paid already: no second payment is offered until the back end has said no. */
   readonly payment = new Payment(this, shopPayments, { order: () => this.args.orderNo, onPaid: () => this.showSuccess() })
-
-  override onInit() {
-    this.readPage(this.readMethods)
-  }
-
-  readMethods = async () => {
-    const { result } = await this.getRequest(list(CreateOrderPaymentTypeResVoList), '/appapi/mallUser/order/getPaymentTypes')
-    this.methods = result?.filter(({ enable }) => enable) ?? this.methods
-  }
 
   choose = (method: CreateOrderPaymentTypeResVoList) => {
     this.chosen = method

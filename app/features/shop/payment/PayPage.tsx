@@ -9,7 +9,7 @@ import { PaymentMethods } from '../../../ui/payments/PaymentMethods'
 import { PayController } from './PayController'
 
 export const PayPage = observer(function PayPage() {
-  const { args, methods, chosen, choose, payment, payShop, state, readMethods } = useController(PayController)
+  const { args, methods, chosen, choose, payment, payShop } = useController(PayController)
   return (
     <BasePage title="收银台" bottom={<PayButton text="立即支付" isAwaited={payment.isAwaited} onTap={payShop} />}>
       <RowCards>
@@ -17,10 +17,10 @@ export const PayPage = observer(function PayPage() {
           {buildCardRow('订单编号', { subWidget: args.orderNo })}
           {buildCardRow('应付金额', { subWidget: <Price fen={args.price} /> })}
         </RowCard>
-        {methods ? (
-          <PaymentMethods methods={methods} chosen={chosen} onChoose={choose} />
+        {methods.value ? (
+          <PaymentMethods methods={methods.value} chosen={chosen} onChoose={choose} />
         ) : (
-          <UntilRead state={state} read={readMethods} rows={2} />
+          <UntilRead answer={methods} rows={2} />
         )}
       </RowCards>
     </BasePage>

@@ -9,21 +9,12 @@ import { studioPayments } from '../../../services/payments/places'
 export class HuManPayController extends BaseController<CreateOrderEntity | undefined> {
   readonly order = this.args
   @observable accessor selectedPayType: CreateOrderPaymentTypeResVoList | null = null
-  readonly payment = new Payment(this, studioPayments, {
-    onPaid: (orderNo) => orderNo === this.order?.orderNo && this.complete(),
-  })
-
-  get methods() {
-    return this.order?.paymentTypeResVoList?.filter(({ enable }) => enable) ?? []
-  }
+  readonly payment = new Payment(this, studioPayments, { order: () => this.order?.orderNo ?? '', onPaid: this.complete })
 
   getOrderSnPay = async () => {
     const { order, selectedPayType } = this
     if (!selectedPayType) return showTextToast('请选择支付方式')
-    const orderNo = order?.orderNo ?? ''
-    const params = { orderNo, paymentType: selectedPayType.value }
-    await this.payment.pay(orderNo, selectedPayType.value ?? 0, () =>
-      this.change(PayOrderEntity, '/appapi/userOrder/initiateOrderPay', { params }),
-    )
+    const params = { orderNo: order?.orderNo ?? '', paymentType: selectedPayType.value }
+    await this.payment.pay(selectedPayType.value ?? 0, () => this.change(PayOrderEntity, '/appapi/userOrder/initiateOrderPay', { params }))
   }
 }

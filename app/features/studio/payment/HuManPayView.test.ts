@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
+
+const orderPath = '/appapi/humanUserOrder/addPointsOrder'
 
 test('points are ordered by package or amount, paid once, and add up', async () => {
   await openApp('/myGoldCoin')
@@ -15,6 +17,9 @@ test('points are ordered by package or amount, paid once, and add up', async () 
   expect(toldTexts()).toEqual(['请选择充值金额', '充值金额有误'])
   await amount.fill('4.35')
   await expect.element(page.getByText('得43点')).toBeVisible()
+  answerInstead({ path: orderPath, body: envelope(null), times: 1 })
+  await button('立即充值  ¥4.35').click()
+  await expect.poll(toldTexts).toContain('下单失败，请稍后重试')
   await button('立即充值  ¥4.35').click()
 
   await button('去支付').click()
@@ -27,7 +32,7 @@ test('points are ordered by package or amount, paid once, and add up', async () 
   await button('支付成功').click()
   await expect.element(page.getByText('1153')).toBeVisible()
   expect(navigator.openRouteNames).toEqual(['/myGoldCoin'])
-  expect(sentTo('/appapi/humanUserOrder/addPointsOrder')).toEqual([{ pointsGoodsId: null, price: '4.35' }])
+  expect(sentTo(orderPath).at(-1)).toEqual({ pointsGoodsId: null, price: '4.35' })
 
   await button('点数明细').click()
   await expect.element(page.getByText('充值点数').last()).toBeVisible()

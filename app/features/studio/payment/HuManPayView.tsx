@@ -11,11 +11,10 @@ import styles from './HuManPayView.module.css'
 
 export const HuManPayView = observer(function HuManPayView() {
   const controller = useController(HuManPayController)
-  const { order, methods, selectedPayType, payment, getOrderSnPay } = controller
+  const { order, selectedPayType, payment, getOrderSnPay } = controller
   const price = order?.price == null ? '' : decimalText(order.price)
-  const isAwaited = payment.isAwaited(order?.orderNo ?? '')
   return (
-    <BasePage title="支付" bottom={<PayButton text="去支付" isAwaited={isAwaited} onTap={getOrderSnPay} />}>
+    <BasePage title="支付" bottom={<PayButton text="去支付" isAwaited={payment.isAwaited} onTap={getOrderSnPay} />}>
       <p className={styles.amount}>
         <strong>¥{price}</strong>
         订单金额
@@ -27,7 +26,7 @@ export const HuManPayView = observer(function HuManPayView() {
           {buildCardRow('应付费用', { subWidget: `${price}元` })}
         </RowCard>
         <PaymentMethods
-          methods={methods}
+          methods={order?.paymentTypeResVoList ?? []}
           chosen={selectedPayType}
           onChoose={(method) => {
             controller.selectedPayType = method

@@ -1,6 +1,7 @@
-import { observable } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { ChosenAnswer } from '../../../core/answers/ChosenAnswer'
+import { BaseController, type Manner } from '../../../core/BaseController'
 import { showTextToast } from '../../../core/pages/toast'
+import { BaseResponse } from '../../../core/requests/BaseResponse'
 import { files } from '../../../platform/files'
 import { gallery } from '../../../platform/gallery'
 import { util } from '../../../platform/util'
@@ -22,33 +23,26 @@ type CodeKind = keyof typeof codeKinds
 const folder = '/sdcard/download/QuilloryXiaoShou'
 
 export class TemplateDetailsController extends BaseController<MarketingTemplateRows | undefined> {
-  /** The picture in base 64. */
-  @observable accessor poster: string | null = null
-  /** Of the code on the poster that is shown. */
-  @observable accessor kind: CodeKind = 'miniProgram'
-  private asked: CodeKind = 'miniProgram'
-
-  override onInit() {
-    this.readPage(this.getGenPoster)
-  }
-
-  getGenPoster = async (kind: CodeKind = this.asked) => {
-    this.asked = kind
+  /** An answer without a picture has failed. */
+  private readonly makePoster = async ({ type }: { type: number }, manner: Manner) => {
     const { storagePath = null, osId = null } = this.args ?? {}
-    const params = { storagePath, osId, type: codeKinds[kind].type }
-    const { dataString } = await this.postRequest(text, '/appapi/resourceLibrary/genPoster', { params })
-    if (this.asked !== kind) return // the user has chosen the other one meanwhile
-    if (!dataString) {
-      this.asked = this.kind
-      return
-    }
-    this.poster = dataString.split(',').at(-1)!
-    this.kind = kind
+    const params = { storagePath, osId, type }
+    const { dataString, msg } = await this.postRequest(text, '/appapi/resourceLibrary/genPoster', { params, ...manner })
+    return new BaseResponse<string>(dataString ? { code: 200, result: dataString.split(',').at(-1)! } : { msg })
+  }
+  /** The picture in base 64, with a code of the chosen kind. */
+  readonly poster = this.withPage(
+    new ChosenAnswer({ start: (): CodeKind => 'miniProgram', by: (kind) => codeKinds[kind] }, this.makePoster),
+  )
+
+  /** Of the code on the poster that is shown. */
+  get kind() {
+    return this.poster.shown ?? 'miniProgram'
   }
 
   chooseKind = async () => {
     const kind = await showActionSheet<CodeKind>({ miniProgram: codeKinds.miniProgram.choice, page: codeKinds.page.choice })
-    if (kind && kind !== this.asked) await this.getGenPoster(kind)
+    if (kind && kind !== this.poster.choice) await this.poster.choose(kind)
   }
 
   save = () =>
@@ -63,9 +57,10 @@ export class TemplateDetailsController extends BaseController<MarketingTemplateR
   private async withFileIn(place: string | null, use: (path: string) => Promise<unknown>) {
     if (!(await (await fileScreens()).askForStorage())) return
     try {
-      if (!this.poster) throw new Error('There is no poster yet')
+      const { value } = this.poster
+      if (!value) throw new Error('There is no poster yet')
       const path = `${place ?? (await files.tempDir())}/模版_${util.microTime()}.png`
-      const picture = Uint8Array.from(atob(this.poster), (letter) => letter.charCodeAt(0))
+      const picture = Uint8Array.from(atob(value), (letter) => letter.charCodeAt(0))
       await files.write(path, picture)
       await use(path)
     } catch {

@@ -6,13 +6,13 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { SideButton } from '../../../ui/buttons/SideButton'
 import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
-import { TryAgain } from '../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../ui/lists/UntilRead'
 import { codeKinds, TemplateDetailsController } from './TemplateDetailsController'
 import styles from './TemplateDetailsPage.module.css'
 
 /** A template as the user's own poster, with a code that leads customers to them. */
 export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
-  const { state, poster, kind, getGenPoster, chooseKind, save, share } = useController(TemplateDetailsController)
+  const { poster, kind, chooseKind, save, share } = useController(TemplateDetailsController)
   const kindButton = <TitleTextButton text={codeKinds[kind].name} icon={<DownIcon />} onTap={chooseKind} />
   const buttons = (
     <>
@@ -22,10 +22,10 @@ export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
   )
   return (
     <BasePage title="模版详情" right={kindButton} background="var(--ink)" bottom={buttons}>
-      {poster && <img className={styles.poster} src={`data:image/png;base64,${poster}`} alt="推广海报" draggable={false} />}
-      {!poster && state === 'ERROR' && (
-        <div className={styles.failed} data-ground="dark">
-          <TryAgain onTap={() => getGenPoster()} />
+      {poster.value && <img className={styles.poster} src={`data:image/png;base64,${poster.value}`} alt="推广海报" draggable={false} />}
+      {!poster.value && !poster.isComing && (
+        <div className={styles.instead} data-ground="dark">
+          <UntilRead answer={poster} />
         </div>
       )}
     </BasePage>

@@ -1,5 +1,5 @@
+import { util } from '../../util'
 import { type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached } from '../protocol/answer'
-import { newID } from '../protocol/newID'
 import type { ServiceCalls } from '../protocol/serviceCalls'
 import type { Transport } from '../protocol/transport'
 import { Connection } from './Connection'
@@ -94,7 +94,7 @@ export class Uploads {
     return uploads.map(({ file }) => stored.get(file)!)
   }
 
-  private async put({ file, name, uuid = newID() }: Upload, report: (size: number) => void): Promise<StoredFile> {
+  private async put({ file, name, uuid = util.uuidV4() }: Upload, report: (size: number) => void): Promise<StoredFile> {
     const { connection, term } = this
     const underWay: { end: number; answer: Promise<ChatAnswer<Stored>> }[] = []
     let there: Stored = { size: 0, url: '' }

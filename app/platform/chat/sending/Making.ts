@@ -1,6 +1,6 @@
 import { nameOf } from '../../files/disk'
+import { util } from '../../util'
 import { type Content, contentOf, type Message, messageWith } from '../protocol/message'
-import { newID } from '../protocol/newID'
 import type { User } from '../protocol/records'
 import type { MergedPart } from '../protocol/serviceCalls'
 import { ElemType, ImageType, MessageStatus } from '../protocol/values'
@@ -101,7 +101,7 @@ export class Making {
   }
 
   private keep(content: Content, more: Omit<Made, 'message'> = {}): Created {
-    const id = newID()
+    const id = util.uuidV4()
     const self = this.from.self()
     const message = messageWith({
       ...structuredClone(content),

@@ -1,9 +1,9 @@
 import { nameOf } from '../../files/disk'
+import { util } from '../../util'
 import type { StoredFile, Upload } from '../line/Uploads'
 import type { Disk } from '../phone/disk'
 import { ChatCode, ChatRefusal } from '../protocol/answer'
 import { type Content, coverOf } from '../protocol/message'
-import { newID } from '../protocol/newID'
 import { pictureSize, versionsOf } from './pictures'
 
 type Uploader = (uploads: Upload[]) => Promise<StoredFile[]>
@@ -43,7 +43,7 @@ export class OwnFiles {
     const { videoPath, snapshotPath } = videoElem
     const found = await this.open(videoPath)
     const file = found.type ? found : found.slice(0, found.size, `video/${videoPath.split('.').at(-1)!.toLowerCase()}`)
-    const UUID = newID()
+    const UUID = util.uuidV4()
     const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: nameOf(snapshotPath), uuid: coverOf(UUID) }] : []
     const [video, snapshot] = await upload([{ file, name: nameOf(videoPath), uuid: UUID }, ...cover])
     const addresses = { UUID, videoUrl: video!.url, snapshotUrl: snapshot?.url ?? '' }

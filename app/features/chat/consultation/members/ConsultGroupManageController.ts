@@ -1,8 +1,9 @@
-import { observable, observableRef, reaction } from 'mobx'
+import { computed, observable, reaction } from 'mobx'
 import type { MemberFacts } from '../../../../chat-kit/group/GroupHost'
 import { groups } from '../../../../chat-kit/models/groups'
 import { StorageManager } from '../../../../core/account/StorageManager'
-import { BaseController, inBackground, quietly } from '../../../../core/BaseController'
+import { SingleAnswer } from '../../../../core/answers/SingleAnswer'
+import { BaseController, inBackground, type Manner, quietly } from '../../../../core/BaseController'
 import { pushNamed, watchPlace } from '../../../../core/pages/navigator'
 import { type Conversation, type Member, Role } from '../../../../platform/chat'
 import type { ConsultImUserEntity } from '../../../../records/chatMembers'
@@ -18,32 +19,38 @@ import { memberFacts } from './memberFacts'
 /** The members of an internal group. What the kit has changed in the chat service is told to the back end. */
 export class ConsultGroupManageController extends BaseController<{ selectedConversation: Conversation }> {
   readonly groupID = this.args.selectedConversation.groupID ?? ''
-  @observableRef accessor memberRows: MemberFacts[] = []
-  /** What the user is in the group, as the back end has it: "Owner", "Admin" or neither. */
-  @observable accessor currentUserRole: string | null = null
+  private readonly members = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readMembers(this, this.groupID, manner) }))
   /** What somebody else has made the user since. The back end can be the last to hear of it. */
   @observable private accessor risenTo: Role = Role.none
   private telling: Promise<unknown> = Promise.resolve()
 
   override onInit() {
-    this.readPage(this.getMemberList)
     const follow = (role: Role = Role.none, before: Role = role) => {
       this.risenTo = role > before ? role : Role.none
     }
     this.untilClosed(reaction(() => groups.of(this.groupID).groupInfo?.role, follow))
   }
 
+  @computed get memberRows(): MemberFacts[] {
+    return this.members.value?.map(memberFacts) ?? []
+  }
+
+  /** What the user is in the group, as the back end has it: "Owner", "Admin" or neither. */
+  private get role() {
+    return this.members.value?.find(({ userImNo }) => userImNo === StorageManager.userLoginEntity?.imUserId)?.memberRoleKey
+  }
+
   get isOwner() {
-    return this.currentUserRole === 'Owner' || this.risenTo === Role.owner
+    return this.role === 'Owner' || this.risenTo === Role.owner
   }
 
   get isLeading() {
-    return this.isOwner || this.currentUserRole === 'Admin' || this.risenTo === Role.administrator
+    return this.isOwner || this.role === 'Admin' || this.risenTo === Role.administrator
   }
 
   addMembers = async (memberList: Member[]) => {
     const args = { pullPeople: true, groupId: this.groupID, memberList }
-    if (await pushNamed('/selectPerson', { args })) void this.getMemberList()
+    if (await pushNamed('/selectPerson', { args })) void this.members.read()
   }
 
   meetMember = async (userID: string) => {
@@ -72,7 +79,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   /** Whoever hands the group over no longer leads it. */
   transferGroupOwner = async (userID: string) => {
     await this.tellOf([userID], 'transferGroupOwner', (member) => member?.memberRoleKey === 'Owner')
-    void this.getMemberList()
+    void this.members.read()
   }
 
   dissolveGroup = () => {
@@ -82,14 +89,6 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
     }
     this.tell(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`, isGone)
     this.complete()
-  }
-
-  private getMemberList = async () => {
-    const { result } = await readMembers(this, this.groupID)
-    if (!result) return
-    const own = StorageManager.userLoginEntity?.imUserId
-    this.memberRows = result.map(memberFacts)
-    this.currentUserRole = result.find(({ userImNo }) => userImNo === own)?.memberRoleKey ?? null
   }
 
   /** Tells of a change to members. They are `isSo` once the back end has taken it. */

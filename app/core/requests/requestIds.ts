@@ -1,7 +1,6 @@
 import { util } from '../../platform/util'
 import { writeJson } from '../../records/json'
 import { accountStore } from '../account/accountStore'
-import { presentLogin } from '../account/presentLogin'
 
 /** What is sent once more later than this is meant anew: another remark in the same words, say. */
 const sendsAgainWithinMs = 10 * 60_000
@@ -31,21 +30,22 @@ const plainly = (part: unknown) =>
   part instanceof FormData ? [...part].map(([name, value]) => [name, typeof value === 'string' ? value : [value.name, value.size]]) : part
 
 /**
- * Sends what must not happen twice under an id. When its answer gets lost and the user sends the same again, the id is the
- * same too: a back end that has done it already only answers. On and then off again are two requests, told apart by their
- * `meaning`.
+ * The ids under which goes out what must not happen twice. When its answer gets lost and the user sends the same again, the id
+ * is the same too: a back end that has done it already only answers. On and then off again are two requests, told apart by
+ * their `meaning`.
  */
-export async function underOneId(request: unknown[], send: (id: string) => Promise<string>, meaning?: string): Promise<string> {
-  const hash = util.sha1Hex(writeJson(request.map(plainly)))
-  const sent = unanswered()
-  const earlier = sent.get(hash)
-  const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
-  keep(sent.set(hash, { id, time: Date.now(), meaning }))
-  const login = presentLogin()
-  const answer = await send(id)
-  if (login.aborted) return answer // nobody takes it
-  const left = unanswered()
-  left.delete(hash)
-  keep(left)
-  return answer
+export const requestIds = {
+  of(request: unknown[], meaning?: string): string {
+    const hash = util.sha1Hex(writeJson(request.map(plainly)))
+    const sent = unanswered()
+    const earlier = sent.get(hash)
+    const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
+    keep(sent.set(hash, { id, time: Date.now(), meaning }))
+    return id
+  },
+
+  /** How it ended is known: the same once more is another request. */
+  settle(id: string) {
+    keep(new Map([...unanswered()].filter(([, sent]) => sent.id !== id)))
+  },
 }

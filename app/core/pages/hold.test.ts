@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { hold, isHeld } from './hold'
+import type { Route } from './navigator'
+
+test('a page stands still until all that it is held for has ended, whatever ends first and however', async () => {
+  const [page, other] = [{ id: 1 }, { id: 2 }] as unknown as Route[]
+  const [inner, outer] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
+  const held = hold(page!, outer.promise)
+  const heldAgain = hold(page!, inner.promise)
+  inner.reject(new Error('the line is cut'))
+  await expect(heldAgain).rejects.toThrow()
+  expect([isHeld(page!), isHeld(other!)]).toEqual([true, false])
+  outer.resolve()
+  await held
+  expect(isHeld(page!)).toBe(false)
+})
