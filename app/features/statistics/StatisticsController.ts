@@ -2,7 +2,6 @@ import { compareShallow, observable, reaction } from 'mobx'
 import { mayUse } from '../../core/account/mayUse'
 import { BaseController, inBackground, type Manner, quietly } from '../../core/BaseController'
 import { QLYAppLifecycleState } from '../../core/events'
-import { app } from '../../platform/app'
 import { type BoardType, boardTypes, createBoards, saleTabs, singleBoards } from './boards/boards'
 import type { BoardCard } from './cards/BoardCard'
 
@@ -58,12 +57,11 @@ export class StatisticsController extends BaseController {
       ),
     )
     this.untilClosed(QLYAppLifecycleState.on((state) => state === 'resumed' && void this.requestData(quietly)))
-    this.untilClosed(app.onOnline((isOnline) => isOnline && void this.requestData(quietly)))
   }
 
   /** Answers false when one of the cards on the screen has failed. */
   requestData = async (options?: Manner): Promise<boolean> => {
-    const loaded = await Promise.all(this.cards.map((card) => card.load(options)))
+    const loaded = await Promise.all(this.cards.map(({ answer }) => answer.read(options)))
     return loaded.every(Boolean)
   }
 

@@ -1,4 +1,5 @@
 import type { BaseController, Manner } from '../../../core/BaseController'
+import type { BaseResponse } from '../../../core/requests/BaseResponse'
 import type { Kind } from '../../../records/mapping'
 import type { Figure } from '../../../ui/cards/Figures'
 
@@ -17,8 +18,8 @@ export type Owner = BaseController & { readonly agentTenantType: number }
 export interface Choosing<Choice> {
   start: () => Choice
   chips: (choice: Choice) => Chip<Choice>[]
-  /** Asks for what the choice needs before the figures can be asked for; nothing when that fails. */
-  complete?: (choice: Choice, owner: Owner, options: Manner) => Promise<Choice | undefined>
+  /** Asks for what the figures can't be asked for without, where the choice lacks that. */
+  complete?: (choice: Choice, owner: Owner, manner: Manner) => Promise<BaseResponse<Choice>> | undefined
 }
 
 export interface Bar {

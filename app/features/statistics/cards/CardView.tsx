@@ -12,23 +12,17 @@ const opening = (report: Report | undefined) => report && (() => void openReport
 
 /** A card of a board: what its figures are of, and the figures. */
 export const CardView = observer(function CardView({ card }: { card: BoardCard }) {
-  const { data, choice, content, isEmpty, isOutdated, canTryAgain } = card
+  const { data, answer, content, isEmpty } = card
   const { figures, bars, parts } = content
   return (
     <>
-      <CardFrame
-        title={data.title}
-        chips={<Chips card={card} />}
-        onOpen={opening(data.report?.(choice))}
-        isOutdated={isOutdated}
-        onTryAgain={canTryAgain && (() => card.load())}
-      >
+      <CardFrame title={data.title} chips={<Chips card={card} />} onOpen={opening(data.report?.(answer.choice))} answer={answer}>
         {figures && figures.length > 0 && <Figures figures={figures} />}
         {bars && bars.length > 0 && <Bars bars={bars} />}
         {isEmpty && <p className={styles.empty}>暂无数据</p>}
       </CardFrame>
       {parts?.map((part) => (
-        <CardFrame key={part.title} title={part.title} onOpen={opening(part.report)} isOutdated={isOutdated}>
+        <CardFrame key={part.title} title={part.title} onOpen={opening(part.report)} isOutdated={answer.isOutdated}>
           <Figures figures={part.figures} />
         </CardFrame>
       ))}

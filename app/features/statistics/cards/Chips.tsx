@@ -4,7 +4,8 @@ import type { BoardCard } from './BoardCard'
 
 /** What the figures of a card are of. */
 export const Chips = observer(function Chips({ card }: { card: BoardCard }) {
+  const { choice } = card.answer
   return card.data.choosing
-    .chips(card.choice)
-    .map((chip) => <ChipButton key={chip.name} name={chip.name} text={chip.text(card.choice)} onTap={() => void card.choose(chip)} />)
+    .chips(choice)
+    .map((chip) => <ChipButton key={chip.name} name={chip.name} text={chip.text(choice)} onTap={() => void card.choose(chip)} />)
 })

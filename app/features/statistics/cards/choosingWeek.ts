@@ -1,9 +1,9 @@
-import { inBackground } from '../../../core/BaseController'
-import { list } from '../../../records/mapping'
-import { WeekEntity } from '../../../records/warZone'
+import type { Manner } from '../../../core/BaseController'
+import type { WeekEntity } from '../../../records/warZone'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import { today } from '../dates'
-import type { Chip, Choosing } from './CardData'
+import { weekAt, weeksOf } from '../weeks'
+import type { Chip, Choosing, Owner } from './CardData'
 import { dateChip } from './dateChip'
 
 export interface WeekOfMonth {
@@ -33,22 +33,21 @@ const weekChip: Chip<WeekOfMonth> = {
   },
 }
 
-/** The back end cuts a month into weeks. A chosen week stays as long as the month has it. */
+async function withWeeks({ month, week }: WeekOfMonth, owner: Owner, manner: Manner) {
+  const { agentTenantType } = owner
+  const answer = await weeksOf(owner, month, agentTenantType, manner)
+  return answer.map((found): WeekOfMonth => {
+    const weeks = found ?? []
+    return { month, weeks, week: weeks.find(({ start }) => start === week?.start) ?? weekAt(weeks), agentTenantType }
+  })
+}
+
+/** A chosen week stays as long as the month has it. */
 export const choosingWeek: Choosing<WeekOfMonth> = {
   start: () => ({ month: today(), weeks: [], week: null, agentTenantType: null }),
   chips: ({ weeks }) => (weeks.length > 0 ? [monthChip, weekChip] : [monthChip]),
-  async complete(choice, owner, options) {
-    const { month, week } = choice
-    const { agentTenantType } = owner
-    if (choice.weeks.length > 0 && choice.agentTenantType === agentTenantType) return choice
-    const { succeeded, result } = await owner.getRequest(list(WeekEntity), '/appapi/warzone/getMonthWeek', {
-      ...options,
-      params: { date: month, agentTenantType },
-      ...inBackground,
-    })
-    if (!succeeded) return undefined
-    const weeks = result ?? []
-    const chosen = weeks.find(({ start }) => start === week?.start) ?? weeks.find(({ currentWeek }) => currentWeek) ?? weeks[0] ?? null
-    return { month, weeks, week: chosen, agentTenantType }
+  complete: (choice, owner, manner) => {
+    const isWhole = choice.weeks.length > 0 && choice.agentTenantType === owner.agentTenantType
+    return isWhole ? undefined : withWeeks(choice, owner, manner)
   },
 }

@@ -1,8 +1,7 @@
-import type { Manner } from '../../../../core/BaseController'
 import { refuse } from '../../../../core/pages/toast'
 import { ChannelAgentDetailEntity } from '../../../../records/channelReports'
 import { dayOf } from '../../dates'
-import { type Question, ReportController } from '../frame/ReportController'
+import { ReportController } from '../frame/ReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
 
@@ -25,25 +24,23 @@ export class AgentDetailReportStatisticsController extends ReportController<
   ChannelAgentDetailEntity,
   DetailArgs | undefined
 > {
+  readonly report = this.reportOf(ChannelAgentDetailEntity, '/appapi/channelAgent/dataList', {
+    by: (question) => ({
+      ...channelParams(question),
+      beginTime: question.filter.beginTime,
+      endTime: question.filter.endTime,
+      agentType: this.args?.isAll ? null : 2,
+      order: question.order ?? 'saleAmount',
+      searchKey: question.filter.keyword,
+    }),
+  })
+
   protected firstFilter() {
     return { beginTime: dayOf(this.args?.beginTime), endTime: dayOf(this.args?.endTime), status: null, keyword: '' }
   }
 
   protected clearedFilter() {
     return { beginTime: dayOf(), endTime: dayOf(), status: null, keyword: '' }
-  }
-
-  protected send(question: Question<DetailFilter>, options: Manner) {
-    const { beginTime, endTime, keyword } = question.filter
-    const params = {
-      ...channelParams(question),
-      beginTime,
-      endTime,
-      agentType: this.args?.isAll ? null : 2,
-      order: question.order ?? 'saleAmount',
-      searchKey: keyword,
-    }
-    return this.postRequest(ChannelAgentDetailEntity, '/appapi/channelAgent/dataList', { ...options, params })
   }
 
   chooseBeginTime = (day: string) => {

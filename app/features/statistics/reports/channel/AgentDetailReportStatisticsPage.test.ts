@@ -75,6 +75,11 @@ test('what stands on the screen is one answer with its own page: late and failed
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   await expect.element(row('第三家')).toBeVisible()
   await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
+
+  answerInstead({ path, body: envelope(null), times: 1 })
+  await button('类型').click()
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+  await expect.element(row('第三家')).not.toBeInTheDocument()
 })
 
 test('the first day is never after the last', async () => {

@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
-import type { Manner } from '../../../../core/BaseController'
 import { ChannelAgentEntity } from '../../../../records/channelReports'
 import type { WeekEntity } from '../../../../records/warZone'
 import { dayOf } from '../../dates'
-import type { Question } from '../frame/ReportController'
-import { inMonth, periodParams, type WeekArgs, type WeekFilter, WeekReportController, weekAt } from '../frame/WeekReportController'
+import { weekAt } from '../../weeks'
+import { inMonth, periodParams, type WeekArgs, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
 
@@ -25,24 +24,22 @@ export class AgentReportStatisticsController extends WeekReportController<Dealer
     return dayjs(date).isSame(dayjs(), 'month') ? dayOf() : dayOf(date)
   }
 
+  readonly report = this.reportOf(ChannelAgentEntity, '/appapi/channelAgent/dataGather', {
+    by: (question) => ({
+      ...channelParams(question),
+      ...periodParams(question.filter),
+      agentType: this.args?.isAll ? null : 2,
+      provinceCode: '',
+      cityCode: '',
+      searchKey: question.filter.keyword,
+    }),
+  })
+
   protected firstFilter() {
     return { ...inMonth(this.month), status: null, keyword: '' }
   }
 
   protected override chooseWeek(weeks: WeekEntity[]) {
     return weekAt(weeks, this.args?.weekDateIndex)
-  }
-
-  protected send(question: Question<DealerFilter>, options: Manner) {
-    const { filter } = question
-    const params = {
-      ...channelParams(question),
-      ...periodParams(filter),
-      agentType: this.args?.isAll ? null : 2,
-      provinceCode: '',
-      cityCode: '',
-      searchKey: filter.keyword,
-    }
-    return this.postRequest(ChannelAgentEntity, '/appapi/channelAgent/dataGather', { ...options, params })
   }
 }

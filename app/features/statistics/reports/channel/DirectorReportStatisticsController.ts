@@ -1,7 +1,5 @@
-import type { Manner } from '../../../../core/BaseController'
 import { ChannelRegionEntity } from '../../../../records/channelReports'
 import { dayOf, monthStart } from '../../dates'
-import type { Question } from '../frame/ReportController'
 import { inMonth, periodParams, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
@@ -12,6 +10,13 @@ interface RegionFilter extends WeekFilter {
 
 /** Is opened with a day of the month to begin with. */
 export class DirectorReportStatisticsController extends WeekReportController<RegionFilter, ChannelRegionEntity, Date | string | undefined> {
+  readonly report = this.reportOf(ChannelRegionEntity, '/appapi/channelRegion/dataGather', {
+    by: (question) => ({
+      ...channelParams(question),
+      ...periodParams(question.filter),
+    }),
+  })
+
   protected firstFilter() {
     return { ...this.clearedFilter(), status: null }
   }
@@ -19,10 +24,5 @@ export class DirectorReportStatisticsController extends WeekReportController<Reg
   /** The status stays. */
   protected override clearedFilter() {
     return inMonth(monthStart(dayOf(this.args)))
-  }
-
-  protected send(question: Question<RegionFilter>, options: Manner) {
-    const params = { ...channelParams(question), ...periodParams(question.filter) }
-    return this.postRequest(ChannelRegionEntity, '/appapi/channelRegion/dataGather', { ...options, params })
   }
 }

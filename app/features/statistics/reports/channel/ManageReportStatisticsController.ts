@@ -1,7 +1,6 @@
-import { type Manner, quietly } from '../../../../core/BaseController'
 import { ChannelManageEntity, ChannelManageStaffEntity, type ChannelManageStaffManager } from '../../../../records/channelReports'
+import { Offered } from '../../../../ui/choices/Offered'
 import { dayOf, monthStart } from '../../dates'
-import type { Question } from '../frame/ReportController'
 import { inMonth, periodParams, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
@@ -16,11 +15,23 @@ const everybodyIn = (date?: Date | string) => ({ ...inMonth(monthStart(dayOf(dat
 
 /** Is opened with a day of the month to begin with. */
 export class ManageReportStatisticsController extends WeekReportController<ManagerFilter, ChannelManageEntity, Date | string | undefined> {
-  private managers: ChannelManageStaffManager[] | null = null
+  readonly report = this.reportOf(ChannelManageEntity, '/appapi/channelStaff/dataGather', {
+    method: 'get',
+    by: (question) => ({
+      ...channelParams(question),
+      ...periodParams(question.filter),
+      status: question.filter.status?.status ?? 1,
+      order: question.order ?? 'monthRank',
+      manage: question.filter.manager?.key ?? null,
+      searchKey: question.filter.keyword,
+    }),
+  })
+
+  private readonly staff = new Offered(this, ChannelManageStaffEntity, '/appapi/channelStaff/loadUiData')
 
   override onInit() {
     super.onInit()
-    void this.getChannelManage(quietly)
+    void this.staff.readAhead()
   }
 
   protected firstFilter() {
@@ -32,24 +43,6 @@ export class ManageReportStatisticsController extends WeekReportController<Manag
     return everybodyIn()
   }
 
-  /** To choose from, asked for until they have come once. */
-  getChannelManage = async (options?: Manner) => {
-    if (this.managers) return this.managers
-    const { succeeded, result } = await this.getRequest(ChannelManageStaffEntity, '/appapi/channelStaff/loadUiData', options)
-    if (succeeded) this.managers = result?.manager ?? []
-    return this.managers
-  }
-
-  protected send(question: Question<ManagerFilter>, options: Manner) {
-    const { filter, order } = question
-    const params = {
-      ...channelParams(question),
-      ...periodParams(filter),
-      status: filter.status?.status ?? 1,
-      order: order ?? 'monthRank',
-      manage: filter.manager?.key ?? null,
-      searchKey: filter.keyword,
-    }
-    return this.getRequest(ChannelManageEntity, '/appapi/channelStaff/dataGather', { ...options, params })
-  }
+  /** To choose from; null when they can't be had. */
+  getChannelManage = async () => (await this.staff.get())?.manager ?? null
 }

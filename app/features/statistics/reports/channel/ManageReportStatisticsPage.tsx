@@ -26,7 +26,7 @@ export function ManageReportStatisticsPage() {
       <StatusRow filter={filter} options={staffStatuses} />
       <OptionRow
         label="请选择"
-        options={() => controller.getChannelManage()}
+        options={controller.getChannelManage}
         chosen={filter.manager}
         nameOf={({ value }) => value}
         onChoose={(manager) => (filter.manager = manager)}

@@ -5,7 +5,7 @@ import type { ChannelDirectCompareList } from '../../../../records/channelReport
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
-import { tryAgainText } from '../../../../ui/lists/TryAgain'
+import { TryAgainLine } from '../../../../ui/lists/TryAgainLine'
 import { Waiting } from '../../../../ui/lists/Waiting'
 import { chooseDate } from '../../chooseDate'
 import { shownDate } from '../../dates'
@@ -35,7 +35,8 @@ interface ComparisonSectionProps {
 }
 
 export const ComparisonSection = observer(function ComparisonSection({ comparison, screen }: ComparisonSectionProps) {
-  const { kind, shown, hasFailed, load } = comparison
+  const { kind, answer } = comparison
+  const { value, shown, isLoaded, isComing } = answer
   return (
     <section className={styles.section} aria-label={kind.label}>
       <div className={styles.choice}>
@@ -45,30 +46,21 @@ export const ComparisonSection = observer(function ComparisonSection({ compariso
         <PeriodBox comparison={comparison} which="second" />
       </div>
       {shown && (
-        <DataGrid
-          columns={columnsOf(kind, shown.periods)}
-          rows={shown.answer.list ?? []}
-          rowHeight={36}
-          scale={screen.scale}
-          onTap={screen.toggle}
-        />
+        <DataGrid columns={columnsOf(kind, shown)} rows={value?.list ?? []} rowHeight={36} scale={screen.scale} onTap={screen.toggle} />
       )}
-      {shown && !shown.answer.list?.length && <p className={styles.note}>暂无数据</p>}
-      {!shown && !hasFailed && <Waiting />}
-      {hasFailed && (
-        <TapButton className={styles.note} onTap={() => load()}>
-          {tryAgainText}
-        </TapButton>
-      )}
+      {isLoaded && !value?.list?.length && <p className={styles.note}>暂无数据</p>}
+      {isComing && <Waiting />}
+      <TryAgainLine answer={answer} />
     </section>
   )
 })
 
 const PeriodBox = observer(function PeriodBox({ comparison, which }: { comparison: PeriodComparison; which: keyof Periods }) {
-  const { kind, periods } = comparison
-  const text = shownDate(periods[which], kind.unit)
+  const { kind, answer } = comparison
+  const period = answer.choice[which]
+  const text = shownDate(period, kind.unit)
   const choose = async () => {
-    const date = await chooseDate(periods[which], kind.unit, new Date())
+    const date = await chooseDate(period, kind.unit, new Date())
     if (date) void comparison.choose(which, date)
   }
   return (

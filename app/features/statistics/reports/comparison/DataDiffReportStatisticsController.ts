@@ -1,5 +1,4 @@
-import { BaseController, inBackground, quietly } from '../../../../core/BaseController'
-import { app } from '../../../../platform/app'
+import { BaseController, inBackground } from '../../../../core/BaseController'
 import { ReportScreen } from '../frame/ReportScreen'
 import { type ComparisonKind, PeriodComparison } from './PeriodComparison'
 
@@ -17,20 +16,15 @@ export class DataDiffReportStatisticsController extends BaseController {
 
   override onInit() {
     void this.onRefresh()
-    this.untilClosed(app.onOnline((isOnline) => isOnline && this.loadWhatFailed()))
   }
 
   override onClose() {
     void this.screen.leave()
   }
 
-  private loadWhatFailed() {
-    for (const { hasFailed, load } of this.comparisons) if (hasFailed) void load(quietly)
-  }
-
   /** Each stands alone; answers whether all have succeeded. */
   onRefresh = async () => {
-    const outcomes = await Promise.all(this.comparisons.map(({ load }) => load(inBackground)))
+    const outcomes = await Promise.all(this.comparisons.map(({ answer }) => answer.read(inBackground)))
     return outcomes.every(Boolean)
   }
 }

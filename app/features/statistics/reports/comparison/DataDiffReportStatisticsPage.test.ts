@@ -1,10 +1,8 @@
 import dayjs from 'dayjs'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
-import type { BaseController } from '../../../../core/BaseController'
-import { PeriodComparison } from './PeriodComparison'
 
 const channel = '/appapi/dataAnalysis/allianceBusiness'
 const partners = '/appapi/dataAnalysis/directSales'
@@ -21,7 +19,7 @@ test('each comparison stands alone when others fail or are empty, and can be tri
       answerInstead({ path: partners, body: envelope(null, 500, '服务繁忙'), times: 2 })
     },
   })
-  const again = section('合伙人(每日)').getByText('获取失败，点击重试')
+  const again = section('合伙人(每日)').getByText('服务繁忙，点击重试')
   await expect.element(again).toBeVisible()
   await expect.element(section('渠道(每日)').getByText('暂无数据')).toBeVisible()
   const figures = section('总计').getByRole('rowheader')
@@ -30,7 +28,7 @@ test('each comparison stands alone when others fail or are empty, and can be tri
 
   await again.click()
   await expect.element(section('合伙人(每日)').getByRole('rowheader')).toHaveLength(4)
-  await expect.element(section('合伙人(每月)').getByText('获取失败，点击重试')).toBeVisible()
+  await expect.element(section('合伙人(每月)').getByText('服务繁忙，点击重试')).toBeVisible()
 })
 
 test('a table is headed by the periods that it was asked for; the same one twice is refused', async () => {
@@ -82,23 +80,4 @@ test('a wrong choice is put right before its figures have come', async () => {
     await expect.poll(() => sentTo(all).at(-1)!.firstTime).toBe(`${year}${lastMonth.slice(4)}`)
   }
   answer()
-})
-
-test('a choice that was asked for once more outlives the failure of the first time', async () => {
-  const answers = Array.from({ length: 3 }, () => Promise.withResolvers<object>())
-  const postRequest = vi.fn(() => answers[postRequest.mock.calls.length - 1]!.promise)
-  const controller = { postRequest } as unknown as BaseController
-  const comparison = new PeriodComparison({ label: '', unit: 'month', path: all, suffix: '' }, controller)
-  const list = { succeeded: true, result: { list: [] } }
-  answers[0]!.resolve(list)
-  await comparison.load()
-
-  const chosen = comparison.choose('first', '2020-05-01')
-  const reloaded = comparison.load()
-  answers[1]!.resolve({ succeeded: false, result: null })
-  await chosen
-  answers[2]!.resolve(list)
-  expect(await reloaded).toBe(true)
-  expect(comparison.periods.first).toBe('2020-05-01')
-  expect(comparison.shown?.periods.first).toBe('2020-05-01')
 })

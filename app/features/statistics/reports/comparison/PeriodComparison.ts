@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { observable, observableRef } from 'mobx'
-import type { BaseController, Manner } from '../../../../core/BaseController'
+import type { ChosenAnswer } from '../../../../core/answers/ChosenAnswer'
+import type { BaseController } from '../../../../core/BaseController'
 import { refuse } from '../../../../core/pages/toast'
 import { ChannelDirectCompareEntity } from '../../../../records/channelReports'
 import { chosenTenantType } from '../../chosenTenantType'
@@ -24,46 +24,26 @@ const formats = { day: 'YYYY-MM-DD', month: 'YYYY-MM-01' }
 const types = { day: 1, month: 2 }
 const sameRefusals = { day: '时间不能选择同一天', month: '时间不能选择同一个月' }
 
-/** Two days or two months side by side: what the user has chosen, and what the back end last told of it. */
+/** Two days or two months side by side. It begins with the present period and the one before. */
 export class PeriodComparison {
-  @observableRef accessor periods: Periods
-  @observableRef accessor shown: { periods: Periods; answer: ChannelDirectCompareEntity } | null = null
-  /** There is nothing to show, and nothing on its way. */
-  @observable accessor hasFailed = false
-  private lastAsked = 0
+  readonly answer: ChosenAnswer<ChannelDirectCompareEntity, Periods>
 
-  /** It begins with the present period and the one before. */
   constructor(
     readonly kind: ComparisonKind,
-    private readonly controller: BaseController,
+    controller: BaseController,
   ) {
-    const { unit } = kind
-    this.periods = { first: dayjs().subtract(1, unit).format(formats[unit]), second: dayjs().format(formats[unit]) }
+    const { unit, path } = kind
+    const type = types[unit]
+    this.answer = controller.chosenAnswerOf(ChannelDirectCompareEntity, path, {
+      start: () => ({ first: dayjs().subtract(1, unit).format(formats[unit]), second: dayjs().format(formats[unit]) }),
+      by: ({ first, second }) => ({ firstTime: first, secondTime: second, agentTenantType: chosenTenantType(), type }),
+      isReadLater: true,
+    })
   }
 
   choose(which: keyof Periods, date: string) {
+    const { choice, choose } = this.answer
     const other = which === 'first' ? 'second' : 'first'
-    if (date === this.periods[other]) return refuse(sameRefusals[this.kind.unit])
-    this.periods = { ...this.periods, [which]: date }
-    return this.load()
-  }
-
-  /** Answers false when it failed. An answer that a later question has overtaken is dropped, and a failure leaves what is shown. */
-  load = async (options: Manner = {}): Promise<boolean> => {
-    const { periods, kind } = this
-    const turn = ++this.lastAsked
-    this.hasFailed = false
-    const { succeeded, result } = await this.controller.postRequest(ChannelDirectCompareEntity, kind.path, {
-      ...options,
-      params: { firstTime: periods.first, secondTime: periods.second, agentTenantType: chosenTenantType(), type: types[kind.unit] },
-    })
-    if (turn !== this.lastAsked) return true
-    if (succeeded && result) {
-      this.shown = { periods, answer: result }
-      return true
-    }
-    if (this.shown) this.periods = this.shown.periods
-    else this.hasFailed = true
-    return false
+    return date === choice[other] ? refuse(sameRefusals[this.kind.unit]) : choose({ ...choice, [which]: date })
   }
 }

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
-import type { Manner } from '../../../../core/BaseController'
 import { WarzoneDayDataEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'
 import { dayOf, monthStart } from '../../dates'
-import { type Question, ReportController } from '../frame/ReportController'
+import { ReportController } from '../frame/ReportController'
 
 interface DayFilter {
   /** Its first day. */
@@ -20,19 +19,19 @@ const hasColumn = (month: string, order: string) => Number(order.split('_')[1] ?
 export class DayStatisticsController extends ReportController<DayFilter, WarzoneDayDataEntity, Date | string | undefined> {
   protected override readonly beginsWithLargest = true
 
-  protected firstFilter() {
-    return { month: monthStart(dayOf(this.args)), keyword: '' }
-  }
-
-  protected send({ filter, pageNum, order, desc }: Question<DayFilter>, options: Manner) {
-    const params = {
+  readonly report = this.reportOf(WarzoneDayDataEntity, '/appapi/warzone/getDaysDataGather', {
+    method: 'get',
+    by: ({ filter, pageNum, order, desc }) => ({
       monthStart: filter.month,
       searchKey: filter.keyword,
       pageNum,
       pageSize,
       orderBy: order && hasColumn(filter.month, order) ? `${order} ${desc ? 'desc' : 'asc'}` : null,
       agentTenantType: chosenTenantType(),
-    }
-    return this.getRequest(WarzoneDayDataEntity, '/appapi/warzone/getDaysDataGather', { ...options, params })
+    }),
+  })
+
+  protected firstFilter() {
+    return { month: monthStart(dayOf(this.args)), keyword: '' }
   }
 }

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController, type Manner } from '../../../../core/BaseController'
+import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import { refuse } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
@@ -8,7 +8,7 @@ import { showConfigurationTaskDialog } from '../../../../ui/dialogs/showConfigur
 import { showEditRemarkDialog } from '../../../../ui/dialogs/showEditRemarkDialog'
 import { bind } from '../../../../ui/fields/bind'
 import { dayOf, monthStart } from '../../dates'
-import { type Question, ReportController } from '../frame/ReportController'
+import { ReportController } from '../frame/ReportController'
 import { departmentParams } from './departmentBoard'
 
 interface MonthFilter {
@@ -26,13 +26,13 @@ class RemarkController extends BaseController {
 
 /** Is opened with a day of the month to begin with. */
 export class MonthStatisticsController extends ReportController<MonthFilter, WarzoneMonthDataEntity, Date | string | undefined> {
+  readonly report = this.reportOf(WarzoneMonthDataEntity, '/appapi/warzone/getDataGather', {
+    method: 'get',
+    by: ({ filter, pageNum }) => departmentParams(filter.month, '', pageNum),
+  })
+
   protected firstFilter() {
     return { month: monthStart(dayOf(this.args)) }
-  }
-
-  protected send({ filter, pageNum }: Question<MonthFilter>, options: Manner) {
-    const params = departmentParams(filter.month, '', pageNum)
-    return this.getRequest(WarzoneMonthDataEntity, '/appapi/warzone/getDataGather', { ...options, params })
   }
 
   configureTask = async (row: WarzoneMonthDataRows) => {

@@ -4,7 +4,6 @@ import FilterIcon from '~icons/ph/funnel'
 import { writeJson } from '../../../../records/json'
 import { TitleButton } from '../../../../ui/buttons/TitleButton'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
-import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
 import { UntilRead } from '../../../../ui/lists/UntilRead'
 import { Pager } from './Pager'
 import type { ReportController, Shown } from './ReportController'
@@ -27,27 +26,28 @@ interface ReportPageProps<Filter extends object, Answer, Row> {
 
 export const ReportPage = observer(function ReportPage<Filter extends object, Answer, Row>(props: ReportPageProps<Filter, Answer, Row>) {
   const { controller, title, table: tableOf, progress, filters } = props
-  const { shown, screen, hasFailed, start, refresh, sortBy, turnTo } = controller
-  const table = useMemo(() => shown && tableOf(shown), [shown, tableOf])
-  const name = typeof title === 'string' ? title : title((shown?.question ?? controller).filter)
+  const { report, screen, refresh, sortBy, turnTo } = controller
+  const { value: answer, shown: question } = report
+  const table = useMemo(() => answer && question && tableOf({ question, answer }), [answer, question, tableOf])
+  const name = typeof title === 'string' ? title : title((question ?? controller).filter)
   const hasRows = Boolean(table?.rows.length)
   const right = (
     <>
-      {progress && <span className={styles.progress}>进度：{(shown && progress(shown.answer)) ?? 0}</span>}
+      {progress && <span className={styles.progress}>进度：{(answer && progress(answer)) ?? 0}</span>}
       {filters && <TitleButton label="筛选" icon={<FilterIcon />} onTap={() => showReportFilter(controller, filters)} />}
     </>
   )
-  const pager = shown && table?.pages ? <Pager page={shown.question.pageNum} pages={table.pages} onTurn={turnTo} /> : null
+  const pager = question && table?.pages ? <Pager page={question.pageNum} pages={table.pages} onTurn={turnTo} /> : null
   return (
     <ReportFrame title={name} right={right} screen={screen} hasTable={hasRows} pager={pager}>
-      {shown && table && hasRows && (
+      {question && table && hasRows && (
         <DataGrid
           columns={table.columns}
           rows={table.rows}
-          subject={writeJson(shown.question)}
+          subject={writeJson(question)}
           storeyHeight={table.storeyHeight}
           scale={screen.scale}
-          sorting={{ by: shown.question.order, isDescending: shown.question.desc }}
+          sorting={{ by: question.order, isDescending: question.desc }}
           onSort={sortBy}
           // Where there are no pages nothing sorts either, and a title is a cell like any other.
           onTitleTap={table.pages === undefined ? screen.toggle : undefined}
@@ -55,8 +55,7 @@ export const ReportPage = observer(function ReportPage<Filter extends object, An
           onRefresh={refresh}
         />
       )}
-      {table && !hasRows && <NoDataWidget />}
-      {!table && <UntilRead state={hasFailed ? 'ERROR' : 'LOADING'} read={start} />}
+      {!hasRows && <UntilRead answer={report} />}
     </ReportFrame>
   )
 })

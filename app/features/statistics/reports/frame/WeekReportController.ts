@@ -1,10 +1,10 @@
-import { inBackground } from '../../../../core/BaseController'
 import { waitFor } from '../../../../core/pages/waitFor'
-import { list } from '../../../../records/mapping'
-import { WeekEntity } from '../../../../records/warZone'
+import type { BaseResponse } from '../../../../core/requests/BaseResponse'
+import type { WeekEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'
 import { monthStart } from '../../dates'
-import { ReportController } from './ReportController'
+import { weeksOf } from '../../weeks'
+import { type Question, ReportController } from './ReportController'
 
 /** A month, by one of its days (2024-05-07), and one of its weeks. */
 export interface WeekFilter {
@@ -31,18 +31,14 @@ export const periodParams = ({ month, week }: WeekFilter) => ({
   weekRank: week?.order ?? null,
 })
 
-/** The week at a place counted from 1, else the present one, else the first. */
-export const weekAt = (weeks: WeekEntity[], place: number | null = null): WeekEntity | null =>
-  weeks[(place ?? 0) - 1] ?? weeks.find(({ currentWeek }) => currentWeek) ?? weeks[0] ?? null
-
-/** A report that is also of a week. The back end cuts a month into its weeks, so each month brings its own. */
+/** A report that is also of a week. Each month brings its own. */
 export abstract class WeekReportController<Filter extends WeekFilter, Answer, Args = unknown> extends ReportController<
   Filter,
   Answer,
   Args
 > {
   /** Those of one month, as long as they are on their way or have come. */
-  private weeks: { month: string; list: Promise<WeekEntity[] | null> } | null = null
+  private weeks: { month: string; answer: Promise<BaseResponse<WeekEntity[]>> } | null = null
 
   /** The week to begin with. */
   protected chooseWeek(weeks: WeekEntity[]): WeekEntity | null {
@@ -51,14 +47,15 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
 
   chooseMonth = (month: string) => {
     Object.assign(this.filter, inMonth(month))
-    void this.completeFilter(this.filter)
+    void this.addWeeks(this.filter)
   }
 
   /** Those of the month in the filter, to choose from; null when they fail to come, or once another month is chosen. */
   getMonthWeek = async () => {
-    const { month } = this.filter
-    const filter = await waitFor(this.completeFilter(this.filter))
-    return filter && month === this.filter.month ? filter.weeks : null
+    const { month, weeks } = this.filter
+    if (weeks.length > 0) return weeks
+    const { result } = await waitFor(this.addWeeks(this.filter))
+    return result && month === this.filter.month ? result.weeks : null
   }
 
   protected override clear() {
@@ -66,30 +63,22 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
     this.weeks = null
   }
 
-  protected override async completeFilter(filter: Filter): Promise<Filter | null> {
+  protected override addMissing(question: Question<Filter>) {
+    if (question.filter.weeks.length > 0) return undefined
+    return this.addWeeks(question.filter).then((answer) => answer.map((filter) => ({ ...question, filter: filter! })))
+  }
+
+  /** To the filter sheet too, where that waits for them. */
+  private async addWeeks(filter: Filter) {
     const { month } = filter
-    if (filter.weeks.length > 0) return filter
-    const weeks = await this.weeksOf(month)
-    if (!weeks) return null
-    const chosen = { weeks, week: this.chooseWeek(weeks) }
-    const isWaiting = this.filter.month === month && this.filter.weeks.length === 0
-    if (isWaiting) Object.assign(this.filter, chosen)
-    return { ...filter, ...chosen }
-  }
-
-  private weeksOf(month: string) {
-    if (this.weeks?.month !== month) this.weeks = { month, list: this.fetchWeeks(month) }
-    return this.weeks.list
-  }
-
-  private async fetchWeeks(month: string): Promise<WeekEntity[] | null> {
-    const params = { date: month, agentTenantType: chosenTenantType() }
-    const { succeeded, result } = await this.getRequest(list(WeekEntity), '/appapi/warzone/getMonthWeek', {
-      params,
-      ...inBackground,
+    if (this.weeks?.month !== month) this.weeks = { month, answer: weeksOf(this, month, chosenTenantType()) }
+    const answer = await this.weeks.answer
+    if (!answer.succeeded && this.weeks?.month === month) this.weeks = null
+    return answer.map((found): Filter => {
+      const weeks = found ?? []
+      const chosen = { weeks, week: this.chooseWeek(weeks) }
+      if (this.filter.month === month && this.filter.weeks.length === 0) Object.assign(this.filter, chosen)
+      return { ...filter, ...chosen }
     })
-    if (succeeded) return result ?? []
-    if (this.weeks?.month === month) this.weeks = null
-    return null
   }
 }

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
-import type { Manner } from '../../../../core/BaseController'
 import { list } from '../../../../records/mapping'
 import { OperationsMonthDetailReportEntity } from '../../../../records/operations'
 import { chosenTenantType } from '../../chosenTenantType'
-import { type Question, ReportController } from '../frame/ReportController'
+import { ReportController } from '../frame/ReportController'
 
 /** The month before one like "2024-05"; null for what is no month. */
 function monthBefore(month: string | undefined): string | null {
@@ -13,15 +12,15 @@ function monthBefore(month: string | undefined): string | null {
 
 /** Is opened with a month as the back end names it. */
 export class OperateDetailStatisticsController extends ReportController<object, OperationsMonthDetailReportEntity[], string | undefined> {
+  readonly report = this.reportOf(list(OperationsMonthDetailReportEntity), '/appapi/operate/statistics/getBiOperationDataList', {
+    by: () => ({
+      beginTime: monthBefore(this.args),
+      agentTenantType: chosenTenantType(),
+      endTime: this.args ?? null,
+    }),
+  })
+
   protected firstFilter() {
     return {}
-  }
-
-  protected send(_: Question<object>, options: Manner) {
-    const params = { beginTime: monthBefore(this.args), agentTenantType: chosenTenantType(), endTime: this.args ?? null }
-    return this.postRequest(list(OperationsMonthDetailReportEntity), '/appapi/operate/statistics/getBiOperationDataList', {
-      ...options,
-      params,
-    })
   }
 }
