@@ -16,8 +16,8 @@ export const cut = (amount: Amount, digits = 2) => amountOf(amount).round(digits
 
 export const times = (amount: Amount, ratio: Amount) => amountOf(amount).times(amountOf(ratio))
 
-/** Yuan of a price in fen: 12345 is "123.45". */
-export const yuanOf = (fen: Amount) => amountOf(fen).div(100).toFixed(2)
+/** Yuan of a price in fen: 12345 is "123.45", and one that could not be read a dash. */
+export const yuanOf = (fen: Amount) => (Number.isNaN(fen) ? '—' : amountOf(fen).div(100).toFixed(2))
 
 /** A fraction as people read it: 0.07 is "7%". */
 export const percent = (ratio: Amount) => `${times(ratio, 100)}%`

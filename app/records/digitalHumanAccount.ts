@@ -154,9 +154,8 @@ export const ServiceRecordsRecords = record('ServiceRecordsRecords', {
 })
 export type ServiceRecordsRecords = ValueOf<typeof ServiceRecordsRecords>
 
-/** A page of what points and quota were spent on. */
+/** A page of what points and quota were spent on. There is more until there are as many as "total"; "hasNext" says nothing. */
 export const ServiceRecordsEntity = record('ServiceRecordsEntity', {
-  hasNext: boolean,
   pages: integer,
   records: list(ServiceRecordsRecords),
   total: integer,

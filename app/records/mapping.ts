@@ -103,8 +103,15 @@ export const integer = new Kind<number>('integer', orNull(readWhole))
 export const double = new Kind<number>('floating-point number', orNull(readDecimal))
 /** An amount shown without a needless fraction: 12 stays "12" on the screen, where a `double` is written "12.0". */
 export const money = new Kind<number>('money', double.fromJson)
-/** A price in fen is a whole number, all the way. */
-export const fen = new Kind<number>('fen', integer.fromJson)
+/** A price in fen is a whole number, all the way. One that can't be read is NaN: it is not for nothing. */
+export const fen = new Kind<number>(
+  'fen',
+  orNull((json) => {
+    if (json === '' || typeof json === 'number') return readWhole(json)
+    const price = readDecimal(json)
+    return Number.isInteger(price) ? price : Number.NaN
+  }),
+)
 export const id = new Kind<number | bigint>('id', orNull(readId))
 export const boolean = new Kind<boolean>(
   'boolean',

@@ -1,15 +1,18 @@
 import { amountOf, yuanOf } from '../core/money'
 import styles from './Price.module.css'
 
-type PriceProps = { className?: string } & ({ fen: number | null | undefined } | { yuan: number | string | null | undefined })
+type PriceProps = { className?: string; sign?: string } & (
+  | { fen: number | null | undefined }
+  | { yuan: number | string | null | undefined }
+)
 
 /** An amount of money with two digits after the point: `<Price fen={12345} />` is ￥123.45, and what is taken off -￥123.45. */
-export function Price({ className = '', ...amount }: PriceProps) {
+export function Price({ className = '', sign = '￥', ...amount }: PriceProps) {
   const text = 'fen' in amount ? yuanOf(amount.fen) : amountOf(amount.yuan).toFixed(2)
   return (
     <span className={`${styles.price} ${className}`}>
       {text.startsWith('-') && '-'}
-      <span className={styles.sign}>￥</span>
+      <span className={styles.sign}>{sign}</span>
       {text.replace('-', '')}
     </span>
   )

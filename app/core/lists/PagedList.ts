@@ -99,9 +99,14 @@ export class PagedList<T, Answer = T[]> {
 
   /**
    * Looks up one row after something was done to it. It may have moved on by a page, or to the top; shown it stays where it
-   * is. When it has left the list, the next one comes in at the end.
+   * is. When it has left the list, the next one comes in at the end. Answers how it stands now; undefined when it is gone.
    */
-  refreshRow = async (id: unknown) => {
+  refreshRow = async (id: unknown): Promise<T | undefined> => {
+    await this.lookUpRow(id)
+    return this.rows.find((row) => idOf(row) === id)
+  }
+
+  private async lookUpRow(id: unknown) {
     const isIt = (row: T) => idOf(row) === id
     const own = this.rowsByPage().findIndex((rows) => rows.some(isIt)) + 1
     if (own === 0) return
@@ -120,10 +125,11 @@ export class PagedList<T, Answer = T[]> {
     if (leaving === this.leavings) this.rows = [...this.rows, ...this.unknownOf(last)]
   }
 
-  /** Puts what is new at the top there, and leaves the rest as it is. */
-  refreshTop = async () => {
-    const top = (await this.lookUp(1)) ?? []
-    this.rows = [...this.unknownOf(top), ...this.rows]
+  /** Puts what is new at the top there, and leaves the rest as it is. Answers what is new, as far as that can be said. */
+  refreshTop = async (): Promise<T[]> => {
+    const fresh = this.unknownOf((await this.lookUp(1)) ?? [])
+    this.rows = [...fresh, ...this.rows]
+    return this.isLoaded ? fresh : []
   }
 
   /** Reads one page again, and gives the rows that are shown their present state. Null when it failed. */

@@ -5,12 +5,14 @@ import { TapButton } from './TapButton'
 interface FloatingButtonsProps {
   /** How far above the page's end, as CSS has it, where it is not the usual. */
   bottom?: string
+  /** At the page's very edge, where a list that leaves 46 pixels free is never under them. */
+  isDocked?: boolean
   children: ReactNode
 }
 
 /** Over the lower right corner of a page, one above the other. */
-export const FloatingButtons = ({ bottom, children }: FloatingButtonsProps) => (
-  <div className={styles.place} style={{ bottom }}>
+export const FloatingButtons = ({ bottom, isDocked, children }: FloatingButtonsProps) => (
+  <div className={styles.place} data-docked={isDocked || undefined} style={{ bottom }}>
     {children}
   </div>
 )

@@ -2,6 +2,8 @@ import type { VirtualizerHandle } from 'virtua'
 import type { PagedList } from '../../core/lists/PagedList'
 import { type RowKey, withoutRepeats } from './withoutRepeats'
 
+export type DrawnRows = Pick<VirtualizerHandle, 'findItemIndex' | 'getItemOffset'>
+
 /**
  * Keeps the rows that the user looks at where they are while others come and go above them. A list that was read anew
  * begins at its top.
@@ -14,7 +16,7 @@ export class Place<T> {
   private newTop: (() => number) | null = null
 
   /** What to show now that the list stands as it does. */
-  update({ rows: read, status }: PagedList<T, any>, rowKey?: RowKey<T>, top = 0, drawn?: VirtualizerHandle | null): T[] {
+  update({ rows: read, status }: PagedList<T, any>, rowKey?: RowKey<T>, top = 0, drawn?: DrawnRows | null): T[] {
     if (read !== this.read) {
       const rows = rowKey ? withoutRepeats(read, rowKey) : read
       if (this.wasReloading) this.newTop = () => 0
@@ -32,7 +34,7 @@ export class Place<T> {
   }
 
   /** The first row in view that is still there tells how far the others have moved. */
-  private follow(rows: T[], rowKey: RowKey<T>, top: number, drawn: VirtualizerHandle) {
+  private follow(rows: T[], rowKey: RowKey<T>, top: number, drawn: DrawnRows) {
     const first = drawn.findItemIndex(top)
     if (first === 0 || (rows[first] && rowKey(rows[first]) === rowKey(this.rows[first]!))) return null
     const places = new Map(rows.map((row, index) => [rowKey(row), index]))

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react'
+import { Fragment, type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react'
 import { type CustomItemComponentProps, Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { PagedList } from '../../core/lists/PagedList'
-import { Place } from './Place'
+import { type DrawnRows, Place } from './Place'
 import { useScroller } from './PullRefreshWidget'
 import styles from './RefreshableList.module.css'
 import type { RowKey } from './withoutRepeats'
@@ -14,6 +14,8 @@ export interface RowsProps<T> {
   rowKey?: RowKey<T>
   /** A thin line between the rows. */
   divided?: boolean
+  /** Tiles, two side by side. */
+  inPairs?: boolean
 }
 
 /** So many pixels of rows are drawn ahead, that quick scrolling shows no gap. */
@@ -28,14 +30,22 @@ const Row = ({ ref, style, index, children }: CustomItemComponentProps) => (
   </div>
 )
 
+/** Finds rows by the lines that they stand in. */
+const rowsDrawnIn = (lines: VirtualizerHandle, columns: number): DrawnRows => ({
+  findItemIndex: (top) => lines.findItemIndex(top) * columns,
+  getItemOffset: (index) => lines.getItemOffset(Math.floor(index / columns)),
+})
+
 /** Only the rows near the screen exist. */
-export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: RowsProps<T>) {
+export const Rows = observer(function Rows<T>({ list, row, rowKey, divided, inPairs }: RowsProps<T>) {
   const scroller = useScroller()
   const frame = useRef<HTMLDivElement>(null)
   const drawn = useRef<VirtualizerHandle>(null)
   const [place] = useState(() => new Place<T>())
   const [heightAbove, setHeightAbove] = useState(0)
-  const rows = place.update(list, rowKey, scroller?.scrollTop, drawn.current)
+  const columns = inPairs ? 2 : 1
+  const rows = place.update(list, rowKey, scroller?.scrollTop, drawn.current && rowsDrawnIn(drawn.current, columns))
+  const lines = Array.from({ length: Math.ceil(rows.length / columns) }, (_, line) => rows.slice(line * columns, (line + 1) * columns))
   const measureAbove = () => setHeightAbove(frame.current?.offsetTop ?? 0)
   useLayoutEffect(() => {
     measureAbove()
@@ -47,15 +57,20 @@ export const Rows = observer(function Rows<T>({ list, row, rowKey, divided }: Ro
         <Virtualizer
           ref={drawn}
           scrollRef={{ current: scroller }}
-          data={rows}
+          data={lines}
           item={Row}
           startMargin={heightAbove}
           bufferSize={aheadOfScreen}
           onScroll={measureAbove}
         >
-          {(item, index) => (
-            <div key={rowKey?.(item) || undefined} className={`${styles.row} ${divided ? styles.divided : ''}`}>
-              {row(item, index)}
+          {(line, index) => (
+            <div
+              key={rowKey?.(line[0]!) || undefined}
+              className={`${styles.row} ${divided ? styles.divided : ''} ${inPairs ? styles.pair : ''}`}
+            >
+              {line.map((item, column) => (
+                <Fragment key={rowKey?.(item) || column}>{row(item, index * columns + column)}</Fragment>
+              ))}
             </div>
           )}
         </Virtualizer>

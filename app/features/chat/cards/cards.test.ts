@@ -31,7 +31,7 @@ test.each<[object | string, string]>([
   [{ businessID: 'ChatPrivateGroupInfoElem', type: 0, groupId: 'g1' }, '由此群聊发起私聊'],
   [{ businessID: 'ChatPrivateGroupInfoElem', type: '0', groupId: 'g1' }, '群聊卡片'],
   [{ businessID: 'Mall_GoodsElem', goodsId: 1, goodsPrice: 12345 }, '¥123.45'],
-  [{ businessID: 'Mall_GoodsElem', goodsName: ['?'], goodsPrice: {} }, '¥0.00'],
+  [{ businessID: 'Mall_GoodsElem', goodsName: ['?'], goodsPrice: {} }, '¥—'],
   [{ businessID: 'constructor', msgBizType: 5 }, '[自定义消息]'],
   [[{ MsgType: 'TIMCustomElem' }], '[自定义消息]'],
   ['{"businessID":', '[自定义消息]'],

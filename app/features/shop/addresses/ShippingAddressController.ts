@@ -30,6 +30,8 @@ export class ShippingAddressController extends BaseController<ShippingAddressArg
 
   delete = async ({ id }: ShippingAddressModel) => {
     if (!(await showSelectDialogNew('确认删除该地址吗？'))) return
-    if (await this.submit(`/appapi/mallUser/address/${id}`, { method: 'delete' }, '操作成功')) await this.addresses.refreshInPlace()
+    const hasHappened = async () => !(await this.addresses.refreshRow(id))
+    const isDone = await this.submit(`/appapi/mallUser/address/${id}`, { method: 'delete', hasHappened }, '操作成功')
+    if (isDone) await this.addresses.refreshInPlace()
   }
 }

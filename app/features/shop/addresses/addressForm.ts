@@ -1,5 +1,6 @@
-import type { BaseController } from '../../../core/BaseController'
-import type { AddressModel } from '../../../records/shop'
+import { type BaseController, quietly } from '../../../core/BaseController'
+import { list } from '../../../records/mapping'
+import { type AddressModel, ShippingAddressModel } from '../../../records/shop'
 import { Form } from '../../../ui/forms/Form'
 import { onOff } from '../../../ui/forms/fields'
 import { goesOnWithChange } from './goesOnWithChange'
@@ -18,8 +19,21 @@ const fields = () => ({
 /** The back end wants the district's code as the post code too. */
 const pack = (sent: Record<string, unknown>) => ({ ...sent, postCode: sent.areaCode })
 
+/** Whether an address is among the user's own, just as it was sent. A new one has no id yet. */
+async function isStored(controller: BaseController<any>, sent: AddressModel): Promise<boolean> {
+  const { result } = await controller.getRequest(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', quietly)
+  const isIt = ({ id, name, tel, areaCode, isDefault, wholeAddressInfo }: ShippingAddressModel) =>
+    id === (sent.id ?? id) &&
+    name === sent.name &&
+    tel === sent.tel &&
+    areaCode === sent.areaCode &&
+    isDefault === sent.isDefault &&
+    wholeAddressInfo?.endsWith(sent.addressDetail ?? '')
+  return result?.some(isIt) ?? false
+}
+
 export function newAddressForm(controller: BaseController<any>) {
-  const form = new Form(controller, 'shippingSaveAddress', fields(), { pack })
+  const form = new Form(controller, 'shippingSaveAddress', fields(), { pack, hasHappened: (sent) => isStored(controller, sent) })
   return { form, save: () => form.send(path, {}, '添加成功') }
 }
 
@@ -27,6 +41,7 @@ export function changeAddressForm(controller: BaseController<any>, address: Addr
   const { id, idUser, isDelete, name, tel, addressDetail, isDefault } = address
   const form = new Form(controller, `shippingEditAddress ${id}`, fields(), {
     pack,
+    hasHappened: (sent) => isStored(controller, sent),
     goesOn: goesOnWithChange,
     start: {
       name: name ?? '',

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { RegionChoice } from './region/RegionChoice'
 import { regionText } from './regionText'
@@ -22,6 +22,7 @@ test('an address is written, refused in words, corrected, and deleted again', as
   refuseOnce(savePath, '超出配送范围')
   await button('保存').click()
   await expect.poll(toldTexts).toContain('超出配送范围')
+  answerInstead({ path: savePath, isLost: true, times: 2 })
   await button('保存').click()
   await expect.element(page.getByText('河北省唐山市路南区新华道1号')).toBeVisible()
   expect(sentTo(savePath).at(-1)).toEqual({
@@ -49,9 +50,11 @@ test('an address is written, refused in words, corrected, and deleted again', as
     isDelete: false,
   })
 
+  answerInstead({ path: `/appapi/mallUser/address/${sentTo(savePath).at(-1).id}`, isLost: true, times: 1 })
   await button('删除').first().click()
   await button('确定').click()
   await expect.element(page.getByText('李经理')).not.toBeInTheDocument()
+  expect(toldTexts()).not.toContain('服务器异常，请稍后重试')
 })
 
 test('regions turn with each other, begin where they were, and read as people write them', () => {

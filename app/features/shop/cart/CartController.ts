@@ -1,4 +1,4 @@
-import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { PagedList } from '../../../core/lists/PagedList'
 import { refuse } from '../../../core/pages/toast'
 import { any, list } from '../../../records/mapping'
@@ -81,12 +81,14 @@ export class CartController extends BaseController {
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
     const hasHappened = async () => (await this.readGoods()).result?.find((row) => row.id === id)?.count === to
-    const options = { hasHappened, meaning: `${from} to ${to}`, ...inBackground }
-    const { succeeded, dataInt, isLost } = await (to > from
+    const options = { hasHappened, meaning: `${from} to ${to}`, ...quietly }
+    const { succeeded, dataInt, isLost, msg } = await (to > from
       ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
       : this.change(any, `${path}/update/${id}/${to}`, options))
     if (isLost) void this.cart.refreshInPlace()
-    return succeeded ? (dataInt ?? to) : null
+    if (succeeded) return dataInt ?? to
+    refuse(msg || '请求失败~')
+    return null
   }
 
   openGoods = ({ goods: { idGoods } }: CartRow) => {
@@ -94,7 +96,8 @@ export class CartController extends BaseController {
   }
 
   delete = async ({ goods: { id } }: CartRow) => {
-    if (await this.submit(`${path}/remove/${id}`)) await this.cart.refreshInPlace()
+    const hasHappened = async () => (await this.readGoods()).result?.every((row) => row.id !== id) ?? false
+    if (await this.submit(`${path}/remove/${id}`, { hasHappened })) await this.cart.refreshInPlace()
   }
 
   /** What is priced is what stands there, so the counts arrive first. */

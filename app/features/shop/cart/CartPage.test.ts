@@ -43,6 +43,9 @@ test('the back end has the last word on a count, and a refusal takes it back', a
   refuseOnce(add, '每人限购7件')
   await more(0).click()
   await expect.poll(toldTexts).toEqual(['每人限购7件'])
+  refuseOnce(add, '')
+  await more(0).click()
+  await expect.poll(toldTexts).toContain('请求失败~')
   await expect.element(settle(10)).toBeVisible()
 
   const less = page.getByRole('button', { name: '减少' }).nth(1)

@@ -21,11 +21,11 @@ export const DetailsTopArea = ({ goods, pictures }: { goods: GoodsModelDetail; p
       <h2 className={styles.name}>{goods.name}</h2>
       <p className={styles.about}>{goods.descript}</p>
       <p className={styles.price}>
-        <Price fen={goods.price} />
+        <Price fen={goods.price} sign="¥" />
         <OldPrice fen={goods.marketingPrice} price={goods.price} />
       </p>
       <p className={styles.halves}>
-        <span>运费：{goods.expressFee && goods.expressFee > 0 ? `¥${yuanOf(goods.expressFee)}` : '免运费'}</span>
+        <span>运费：{(goods.expressFee ?? 0) < 1 ? '免运费' : `¥${yuanOf(goods.expressFee)}`}</span>
         {goods.stock !== null && <span>剩余：{goods.stock}</span>}
       </p>
     </div>

@@ -5,7 +5,7 @@ import DescendingIcon from '~icons/ph/sort-descending-bold'
 import { BasePage } from '../../../core/pages/BasePage'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { SearchBar } from '../../../ui/SearchBar'
-import { ProductList } from '../shared/ProductList'
+import { ProductTile } from '../shared/ProductList'
 import styles from './FoundGoods.module.css'
 import { type GoodsSearch, sortTabs } from './GoodsSearch'
 
@@ -34,9 +34,7 @@ export const FoundGoods = observer(function FoundGoods({ title, search }: { titl
         </>
       }
     >
-      <RefreshableList list={goods}>
-        <ProductList goods={goods.rows} />
-      </RefreshableList>
+      <RefreshableList list={goods} inPairs rowKey={({ id }) => id ?? ''} row={(one) => <ProductTile goods={one} />} />
     </BasePage>
   )
 })

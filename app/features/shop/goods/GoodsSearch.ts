@@ -14,9 +14,9 @@ const byPrice = 2
 export class GoodsSearch {
   @observable accessor text = ''
   @observable accessor sortTab = 0
-  private orderByColumn: string | undefined
+  private orderByColumn: string | null = null
   /** Only a tap on the price changes it; the other orders keep it. */
-  @observable accessor isAsc: 'asc' | 'desc' | undefined
+  @observable accessor isAsc: 'asc' | 'desc' | null = null
 
   readonly goods
 
@@ -44,8 +44,8 @@ export class GoodsSearch {
     return this.search()
   }
 
-  /** Of the arrow beside the price; undefined where the goods are not in its order. */
+  /** Of the arrow beside the price; null where the goods are not in its order. */
   get priceDirection() {
-    return this.sortTab === byPrice ? this.isAsc : undefined
+    return this.sortTab === byPrice ? this.isAsc : null
   }
 }

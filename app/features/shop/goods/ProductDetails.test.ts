@@ -14,7 +14,7 @@ test('what is chosen is what goes into the cart, once, and stays chosen', async 
   await button('加入购物车').click()
   await button('棕色').click()
   await button('中号').click()
-  await expect.element(page.getByText('￥44.85')).toBeVisible()
+  await expect.element(page.getByText('¥44.85')).toBeVisible()
   await button('减少').click()
   expect(toldTexts()).toContain('该宝贝不能减少了哟~')
   await button('增加').click()

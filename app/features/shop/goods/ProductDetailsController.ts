@@ -6,6 +6,7 @@ import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAnd
 import type { ProductDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
 import { confirmOrder } from '../shared/ordering'
+import { readLike } from '../shared/readLike'
 import { RefreshCart } from '../shared/shopEvents'
 import { Specification } from './Specification'
 
@@ -25,7 +26,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
   readonly coupons = this.allOf(CouponListEntity, '/appapi/mallCoupon/list', { by: () => ({ pageNum: 1, pageSize: 100 }) })
 
   override onInit() {
-    void this.readLike().then((like) => {
+    void readLike(this, this.goodsId).then((like) => {
       if (like !== null) this.isFavourite = like
     })
     void this.service.readAhead()
@@ -92,15 +93,10 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     return isPriced
   }
 
-  private async readLike() {
-    const path = `/appapi/mallUser/favorite/ifLike/${this.goodsId}`
-    return (await this.getRequest(any, path, { ...quietly })).dataBool
-  }
-
   addLike = async () => {
     const like = !this.isFavourite
     const path = `/appapi/mallUser/favorite/${like ? 'add' : 'dislike'}/${this.goodsId}`
-    const hasHappened = async () => (await this.readLike()) === like
+    const hasHappened = async () => (await readLike(this, this.goodsId)) === like
     const isDone = await this.submit(path, { meaning: like ? 'on' : 'off', hasHappened }, like ? '收藏成功' : '取消收藏成功')
     if (isDone) this.isFavourite = like
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, envelope, openApp, queriesTo } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
 
 const path = '/appapi/mallGoods/queryGoods'
@@ -15,7 +15,8 @@ test('goods come in the order that was asked for last, by the words that stand t
   await expect.element(page.getByText('刑法一本通')).toBeVisible()
   await expect.element(page.getByText('迟到的书')).not.toBeInTheDocument()
   const common = { idCategoryId: '5', pageNum: '1', pageSize: '10', key: '法' }
-  expect(queriesTo(path).slice(1)).toEqual([
+  expect(queriesTo(path)).toEqual([
+    { ...common, key: '', orderByColumn: '', isAsc: '' },
     { ...common, orderByColumn: 'price', isAsc: 'asc' },
     { ...common, orderByColumn: 'price', isAsc: 'desc' },
     { ...common, orderByColumn: 'sales_volume', isAsc: 'desc' },
@@ -24,4 +25,17 @@ test('goods come in the order that was asked for last, by the words that stand t
   await page.getByPlaceholder('请输入商品名称').fill('没有这本书')
   await button('搜索').click()
   await expect.element(page.getByText('暂无数据')).toBeVisible()
+})
+
+test('of thousands of goods only those near the screen exist, two side by side', async () => {
+  const records = Array.from({ length: 3000 }, (_, index) => ({ id: index + 1, name: `商品${index + 1}号` }))
+  const before = () => answerInstead({ path, body: envelope({ records, hasNext: false }) })
+  await openApp('/productList', { args: { id: 5, name: '法律图书' }, before })
+  const tile = (place: number) =>
+    button(new RegExp(`商品${place}号`))
+      .element()
+      .getBoundingClientRect()
+  await expect.element(button(/商品4号/)).toBeVisible()
+  expect([tile(3).left, tile(4).top]).toEqual([tile(1).left, tile(3).top])
+  expect(button(/商品/).elements().length).toBeLessThan(40)
 })

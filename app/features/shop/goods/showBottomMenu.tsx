@@ -34,7 +34,7 @@ const Menu = observer(function Menu({ controller, isAddCart, close }: MenuProps)
         <QLYNetworkImage url={goods?.pic} width={104} height={104} borderRadius="var(--radius)" />
         <div className={styles.facts}>
           <h2 className={styles.name}>{goods?.name}</h2>
-          <Price fen={price} className={styles.price} />
+          <Price fen={price} sign="¥" className={styles.price} />
           {stock !== null && <span className={styles.stock}>库存:{stock}</span>}
         </div>
         <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>

@@ -1,6 +1,8 @@
+import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { showTextToast } from '../../../core/pages/toast'
-import { list } from '../../../records/mapping'
+import { QLYNetwork } from '../../../core/requests/QLYNetwork'
+import { any, list } from '../../../records/mapping'
 import { ShopHomeBannerEntity } from '../../../records/pending'
 import { GoodsModel, ShopCategoryEntity } from '../../../records/shop'
 import { MallRoutes } from '../shared/MallRoutes'
@@ -12,8 +14,19 @@ const reading = { method: 'get', ...quietly } as const
 export class HomeController extends BaseController {
   readonly categories = this.answerOf(list(ShopCategoryEntity), '/appapi/mallCategory/list', reading)
   readonly banners = this.answerOf(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', reading)
-  readonly hotGoods = this.answerOf(list(GoodsModel), '/appapi/mallGoods/searchHot', reading)
-  readonly newGoods = this.answerOf(list(GoodsModel), '/appapi/mallGoods/searchNew', reading)
+  readonly hotGoods = this.goodsOf('/appapi/mallGoods/searchHot')
+  readonly newGoods = this.goodsOf('/appapi/mallGoods/searchNew')
+
+  /** They lie in the answer's data, or under "records" there or in the answer itself. */
+  private goodsOf(path: string) {
+    const ask = async () => {
+      const answer = await QLYNetwork.request(any, path, { login: this.login })
+      const { data, records } = (answer.body ?? {}) as Record<string, any>
+      const goods = [data, data?.records, records].find(Array.isArray)
+      return answer.map(() => list(GoodsModel).fromJson(goods))
+    }
+    return this.withPage(new SingleAnswer({ ask }))
+  }
 
   /** Answers whether all of it is new. */
   refresh = async () => {

@@ -21,6 +21,31 @@ test.each([
   expect(toldTexts()).toEqual(told)
 })
 
+test('goods under "records" show too, without a list price that is no higher and with no price that could not be read', async () => {
+  const records = [
+    { id: 1, name: '合同法', price: 5000, marketingPrice: 4000 },
+    { idGoods: 2, name: '公司法', price: '12a' },
+  ]
+  const before = () => {
+    answerInstead({ path: '/appapi/mallGoods/searchHot', body: JSON.stringify({ code: 200, records }) })
+    answerInstead({ path: '/appapi/mallGoods/searchNew', body: envelope({ records }) })
+  }
+  await openApp('/shopIndex', { before })
+  const goods = ['合同法￥50.00', '公司法￥—']
+  await expect
+    .poll(() =>
+      button(/￥/)
+        .elements()
+        .map(({ textContent }) => textContent),
+    )
+    .toEqual([...goods, ...goods])
+  leavePagesEmpty('/productDetail')
+  await button(/公司法/)
+    .first()
+    .click()
+  expect(opened()).toEqual(['/productDetail', { goodsId: 2 }])
+})
+
 test('a part of the home that fails leaves the others, and categories lead to their goods', async () => {
   await openApp('/shopIndex', {
     before: () => answerInstead({ path: '/appapi/mallGoods/searchHot', body: envelope(null, 500, '稍后再试') }),

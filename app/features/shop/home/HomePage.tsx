@@ -28,7 +28,7 @@ export const HomePage = observer(function HomePage() {
           />
         ) : null}
         <Categories />
-        {hotGoods.isLoaded && <Goods title="热门推荐" goods={hotGoods.value ?? []} />}
+        {hotGoods.value && <Goods title="热门推荐" goods={hotGoods.value} />}
         {newGoods.value?.length ? <Goods title="新品推荐" goods={newGoods.value} /> : null}
         {parts.every(({ isLoaded }) => !isLoaded) &&
           (parts.some(({ isComing }) => isComing) ? <Waiting /> : <TryAgain onTap={refresh} reason={hotGoods.failure} />)}

@@ -3,6 +3,7 @@ import { PagedList } from '../../../core/lists/PagedList'
 import type { BaseResponse } from '../../../core/requests/BaseResponse'
 import { list } from '../../../records/mapping'
 import { GoodsModel } from '../../../records/shop'
+import { readLike } from '../shared/readLike'
 
 export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 
@@ -20,7 +21,9 @@ export class LikeController extends BaseController {
   }
 
   cancelFavorite = async (goods: GoodsModel) => {
-    const path = `/appapi/mallUser/favorite/dislike/${goodsIdOf(goods) ?? ''}`
-    if (await this.submit(path, { meaning: 'off' }, '取消收藏成功')) await this.goods.refreshInPlace()
+    const id = goodsIdOf(goods) ?? ''
+    const hasHappened = async () => (await readLike(this, id)) === false
+    const path = `/appapi/mallUser/favorite/dislike/${id}`
+    if (await this.submit(path, { meaning: 'off', hasHappened }, '取消收藏成功')) await this.goods.refreshInPlace()
   }
 }

@@ -31,6 +31,7 @@ test.each([
 test('a favourite that is taken off the list is gone', async () => {
   await openApp('/myLike')
   await expect.element(page.getByText('档案卷宗袋')).toBeVisible()
+  answerInstead({ path: '/appapi/mallUser/favorite/dislike/109', isLost: true, times: 1 })
   await button('取消收藏').first().click()
   await expect.element(page.getByText('档案卷宗袋')).not.toBeInTheDocument()
   expect(toldTexts()).toEqual(['取消收藏成功'])

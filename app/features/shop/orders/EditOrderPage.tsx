@@ -1,10 +1,13 @@
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { useController } from '../../../core/pages/NavigatorView'
 import type { OrderModel } from '../../../records/shop'
 import { Form } from '../../../ui/forms/Form'
 import { AddressFormPage } from '../addresses/AddressFormPage'
 import { goesOnWithChange } from '../addresses/goesOnWithChange'
 import { recipientName, recipientPhone, recipientRegion, recipientStreet, regionOf } from '../addresses/recipientFields'
+import { readOrder } from './readOrder'
+
+const recipientOf = ({ consignee, mobile, areaCode, addressDetail }: OrderModel) => [consignee, mobile, areaCode, addressDetail].join('\n')
 
 /** Lets the user send an order elsewhere while it is not paid yet. Is opened with the order. */
 class EditOrderController extends BaseController<OrderModel> {
@@ -20,6 +23,10 @@ class EditOrderController extends BaseController<OrderModel> {
     },
     {
       goesOn: goesOnWithChange,
+      hasHappened: async (sent) => {
+        const { result } = await readOrder(this, this.order.orderSn!, quietly)
+        return result !== null && recipientOf(result) === recipientOf(sent)
+      },
       start: {
         consignee: this.order.consignee ?? '',
         mobile: this.order.mobile ?? '',

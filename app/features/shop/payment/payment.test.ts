@@ -75,6 +75,26 @@ test('an order whose answer got lost is there, and goes on to its payment', asyn
   expect(sentTo(savePath)).toHaveLength(2)
 })
 
+test('an order to another address is not the one that was placed before', async () => {
+  await openApp('/shopIndex')
+  const buy = async () => {
+    await openPage('/productDetail', { goodsId: 126 })
+    await button('马上购买').click()
+    await button('确认购买').click()
+    await expect.element(page.getByText(/世纪大道100号/)).toBeVisible()
+  }
+  await buy()
+  await button('去支付').click()
+  await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
+  await buy()
+  await button(/世纪大道100号/).click()
+  await page.getByText(/漕溪北路88号/).click()
+  answerInstead({ path: '/appapi/mallUser/order/saveByGoods', status: 500 })
+  await button('去支付').click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  expect(navigator.topPage?.name).toBe('/confirmOrder')
+})
+
 test.each([
   ['goes on to its payment', 200, ['/shopIndex', '/pay'], []],
   ['is left to the list of orders when it can’t be looked up', 500, ['/shopIndex'], ['订单已提交，请到“订单”中付款']],

@@ -1,4 +1,4 @@
 import { Price } from '../../../ui/Price'
 
 /** What the parcel costs. */
-export const Freight = ({ fen }: { fen: number | null }) => (fen && fen > 0 ? <Price fen={fen} /> : '免运费')
+export const Freight = ({ fen }: { fen: number | null }) => ((fen ?? 0) < 1 ? '免运费' : <Price fen={fen} />)

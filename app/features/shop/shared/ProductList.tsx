@@ -7,22 +7,23 @@ import { Price } from '../../../ui/Price'
 import styles from './goods.module.css'
 import { openGoods } from './openGoods'
 
-type Shown = Pick<GoodsModel, 'id' | 'name' | 'pic' | 'price' | 'marketingPrice'>
+type Shown = Pick<GoodsModel, 'id' | 'name' | 'pic' | 'price' | 'marketingPrice'> & { idGoods?: GoodsModel['idGoods'] }
 
 /** Goods in two columns; a tap opens them. */
 export const ProductList = ({ goods }: { goods: readonly Shown[] }) => (
   <div className={styles.grid}>
     {goods.map((one, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: goods that were added meanwhile can make some come twice
-      <Tile key={`${one.id} ${index}`} goods={one} />
+      <ProductTile key={`${one.id} ${index}`} goods={one} />
     ))}
   </div>
 )
 
 /** Is not drawn anew with each page that comes in below. */
-const Tile = memo(function Tile({ goods: { id, name, pic, price, marketingPrice } }: { goods: Shown }) {
+export const ProductTile = memo(function ProductTile({ goods }: { goods: Shown }) {
+  const { idGoods = null, id, name, pic, price, marketingPrice } = goods
   return (
-    <TapButton className={styles.tile} onTap={() => openGoods(id)}>
+    <TapButton className={styles.tile} onTap={() => openGoods(id ?? idGoods)}>
       <QLYNetworkImage url={pic} width="100%" className={styles.tilePicture} />
       <span className={styles.tileName}>{name}</span>
       <span className={styles.prices}>

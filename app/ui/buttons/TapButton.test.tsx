@@ -1,0 +1,24 @@
+import { expect, test, vi } from 'vitest'
+import { button } from '../../../test/button'
+import { draw } from '../../../test/draw'
+import { TapButton } from './TapButton'
+
+test.each(['mouse', 'touch'])('a double tap by %s sends once, however soon that is done, and counts twice', async (pointerType) => {
+  const [send, count] = [vi.fn(async () => {}), vi.fn()]
+  draw(
+    <>
+      <TapButton onTap={send}>发送</TapButton>
+      <TapButton onTap={count}>增加</TapButton>
+    </>,
+  )
+  await expect.element(button('发送')).toBeVisible()
+  for (const name of ['发送', '增加']) {
+    for (const detail of [1, pointerType === 'mouse' ? 2 : 1]) {
+      button(name)
+        .element()
+        .dispatchEvent(new PointerEvent('click', { bubbles: true, pointerType, detail }))
+      await expect.element(button(name)).not.toHaveAttribute('aria-busy')
+    }
+  }
+  expect([send, count].map(({ mock }) => mock.calls.length)).toEqual([1, 2])
+})
