@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { leaveAccount } from '../../core/account/leaveAccount'
 import { BaseController } from '../../core/BaseController'
+import { CommonRequest } from '../../core/CommonRequest'
 import { showTextToast } from '../../core/pages/toast'
 
 export class ModifyLoginPassWordController extends BaseController {
@@ -17,6 +18,8 @@ export class ModifyLoginPassWordController extends BaseController {
     if (!this.oldPassword) return showTextToast('请输入旧密码')
     if (!this.newPassword) return showTextToast('请输入新密码')
     const params = { password: this.newPassword, oldPassword: this.oldPassword }
-    if (await this.submit('/appapi/appUser/updatePassword', { params })) leaveAccount()
+    /** Only who had to change it can be told that it is done. */
+    const hasHappened = async () => this.isForced && (await CommonRequest.getCommonConfig())?.isUpdatePass === false
+    if (await this.submit('/appapi/appUser/updatePassword', { params, hasHappened })) leaveAccount()
   }
 }

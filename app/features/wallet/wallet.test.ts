@@ -3,7 +3,9 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
+import { files } from '../../platform/files'
 import { http } from '../../platform/http'
+import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 
 const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
 
@@ -21,10 +23,16 @@ test('money goes out as it stood in the question, also when the answer gets lost
   const question = page.getByRole('dialog', { name: '提现申请提示' })
   for (const line of ['姓名：苏文清', '提现金额：500.8', '提现手续费：30.04元', '收款账号：13800000004'])
     await expect.element(question.getByText(line)).toBeVisible()
+  answerInstead({ path: '/appapi/userWithdraw/add', status: 500, times: 1 })
+  await button('确定').click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  expect(navigator.openRouteNames).toEqual(['/myWallet', '/withdrawal'])
   answerInstead({ path: '/appapi/userWithdraw/add', isLost: true, times: 1 })
+  await button('立即提现').last().click()
   await button('确定').click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/myWallet'])
-  expect(sentTo('/appapi/userWithdraw/add')).toEqual([{ withdrawType: 2, withdrawAmount: '500.8' }])
+  const sent = { withdrawType: 2, withdrawAmount: '500.8' }
+  expect(sentTo('/appapi/userWithdraw/add')).toEqual([sent, sent])
   await expect.element(page.getByText(String(Math.round((before - 500.8) * 100) / 100))).toBeVisible()
   await page.getByRole('tab', { name: '提现记录' }).click()
   await expect.element(page.getByText('+500.8')).toBeVisible()
@@ -36,7 +44,7 @@ test('a withdrawal whose rules the back end does not give says so', async () => 
   await expect.poll(toldTexts).toEqual(['提现信息获取失败，请稍后重试'])
 })
 
-test('account data that did not load can’t be saved over what is bound', async () => {
+test('account data that did not load can’t be saved over what is bound, and a payment code is that of its app', async () => {
   await openApp('/withdrawalAccount', {
     user: '苏文清',
     args: 2,
@@ -46,9 +54,20 @@ test('account data that did not load can’t be saved over what is bound', async
   await expect.element(button('绑定账户')).not.toBeInTheDocument()
   await page.getByText('点击重试').click()
   await expect.element(page.getByText('点击添加微信收款码')).toBeVisible()
+  const path = '/temp/code.png'
+  await files.write(path, 'a code')
+  vi.spyOn(ImagePickerManager, 'selectSinglePhotoType').mockResolvedValue({
+    path,
+    name: 'code.png',
+    size: 6,
+    mime: 'image/png',
+    kind: 'image',
+  })
+  await page.getByText('点击添加微信收款码').click()
+  await expect.element(page.getByRole('img', { name: '微信收款码' })).toBeInTheDocument()
   const send = vi.spyOn(http, 'send')
   await button('修改账户').click()
   await expect.poll(() => navigator.openRouteNames).toEqual([])
   const form = send.mock.calls.find(([{ url }]) => url.endsWith('saveWithdrawAccount'))![0].body as FormData
-  expect(Object.fromEntries(form)).toEqual({ alipayAccount: '13800000004', alipayName: '苏文清' })
+  expect(Object.fromEntries(form)).toEqual({ alipayAccount: '13800000004', alipayName: '苏文清', wechatPaymentCode: expect.any(File) })
 })

@@ -4,6 +4,7 @@ import { Form } from '../../../ui/forms/Form'
 import { choice, longText, region, text } from '../../../ui/forms/fields'
 import { CustomerConfig } from '../shared/CustomerConfig'
 import { chooseTypeLevel } from '../shared/chooseTypeLevel'
+import { hasCustomer } from '../shared/hasCustomer'
 import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
 
 const show = (chosen: TypeLevel) => chosen.name
@@ -47,7 +48,7 @@ export class CreateIntentController extends BaseController {
       location: region('所在地', { must: false, hint: '请选择' }),
       address: text('详细地址', { must: false }),
     },
-    { goesOn: isSameCustomer },
+    { goesOn: isSameCustomer, hasHappened: ({ name, mobile }) => hasCustomer(this, name, { mobile }) },
   )
 
   override onInit() {

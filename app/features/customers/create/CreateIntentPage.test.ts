@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
@@ -36,6 +36,7 @@ test('asks for what is missing, one field after the other, and puts the new cust
   refuseOnce(path, '服务繁忙')
   await save()
   await expect.poll(() => toldTexts().at(-1)).toBe('服务繁忙')
+  answerInstead({ path, isLost: true, times: 1 })
   await save()
   await expect.element(page.getByRole('heading', { name: '建意向' })).not.toBeInTheDocument()
   expect(sentTo(path).slice(1)).toEqual([
@@ -131,7 +132,8 @@ test('a customer who was begun while the ones before were on their way is found 
   pop()
   const answerSecond = answerLater({ path, times: 1 })
   await saveCustomer('孙小雨')
-  await answerFirst()
+  void answerFirst()
+  await expect.poll(toldTexts).toContain('添加成功')
   pop()
   await begin('李小寒')
   await answerSecond()

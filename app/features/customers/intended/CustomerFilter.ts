@@ -1,3 +1,4 @@
+import { queryScopes } from '../shared/queryScopes'
 import type { TypeLevel } from '../shared/TypeLevel'
 
 interface SortType {
@@ -11,8 +12,6 @@ export const sortTypeList: SortType[] = [
   { name: '意向级别正序', orderByType: 3 },
   { name: '意向级别倒序', orderByType: 4 },
 ]
-
-export const queryScopes = { 查看全部: 1, 只看我的: 2, 下属数据: 3 }
 
 /** Which customers are shown, and in which order, as long as the user has chosen nothing. */
 export const startingFilter = {

@@ -3,8 +3,9 @@ import { buildTimeRange } from '../../../ui/dates/buildTimeRange'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { chooseTypeLevel } from '../shared/chooseTypeLevel'
+import { queryScopes } from '../shared/queryScopes'
 import { userTypeList } from '../shared/TypeLevel'
-import { type CustomerFilter, queryScopes } from './CustomerFilter'
+import type { CustomerFilter } from './CustomerFilter'
 import styles from './CustomerFilterForm.module.css'
 
 interface CustomerFilterFormProps {

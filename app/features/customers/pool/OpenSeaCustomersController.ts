@@ -1,6 +1,7 @@
 import { BaseController } from '../../../core/BaseController'
 import { SeaCustomerEntity, type SeaCustomerRecords } from '../../../records/customers'
 import { CustomerPages } from '../shared/CustomerPages'
+import { hasCustomer } from '../shared/hasCustomer'
 
 export class OpenSeaCustomersController extends BaseController {
   readonly customers = this.pagesOf(SeaCustomerEntity, '/appapi/agentClientPublic/list')
@@ -12,8 +13,9 @@ export class OpenSeaCustomersController extends BaseController {
   }
 
   /** Makes a customer of the pool the user's own. */
-  drawCustomers = async ({ id }: SeaCustomerRecords) => {
-    if (await this.submit('/appapi/agentClientPublic', { params: { id } })) await this.customers.refreshRow(id)
+  drawCustomers = async ({ id, name }: SeaCustomerRecords) => {
+    const hasHappened = () => hasCustomer(this, name, { id })
+    if (await this.submit('/appapi/agentClientPublic', { params: { id }, hasHappened })) await this.customers.refreshRow(id)
   }
 
   openCustomer = ({ id }: SeaCustomerRecords) => this.pages.open(id)

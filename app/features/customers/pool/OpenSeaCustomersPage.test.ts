@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 
 test('a customer who is taken leaves the pool, and is the user’s own', async () => {
@@ -13,4 +13,13 @@ test('a customer who is taken leaves the pool, and is the user’s own', async (
   await expect.element(page.getByText(second!.mobile)).toBeVisible()
   expect(sentTo('/appapi/agentClientPublic')).toEqual([{ id: first!.id }])
   expect(first!.ownerId).toBe(people.users[0]!.userId)
+
+  answerInstead({ path: '/appapi/agentClientPublic', status: 500, times: 1 })
+  await button('领取').first().click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.element(page.getByText(second!.mobile)).toBeVisible()
+  answerInstead({ path: '/appapi/agentClientPublic', isLost: true, times: 1 })
+  await button('领取').first().click()
+  await expect.element(page.getByText(second!.mobile)).not.toBeInTheDocument()
+  expect(toldTexts().at(-1)).toBe('操作成功')
 })

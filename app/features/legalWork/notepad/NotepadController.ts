@@ -11,6 +11,8 @@ interface Writing {
   path: string
   /** What goes with the text. */
   params: object
+  /** Looks whether it is there, where the answer got lost. */
+  isSaved: (content: string) => Promise<boolean>
   /** The list may be long in coming: what it shows until then is not to be the old text. */
   onSaved?: (content: string) => void
 }
@@ -32,6 +34,7 @@ export class NotepadController extends BaseController<string | undefined> {
       openingContent: '',
       path: '/appapi/groupNotepad/add',
       params: { groupId: this.groupId },
+      isSaved: async (saved) => (await this.notes.refreshTop()).some(({ content }) => content === saved),
     })
 
   editNotepad = ({ id, content }: NotepadNewRecords) =>
@@ -41,16 +44,18 @@ export class NotepadController extends BaseController<string | undefined> {
       openingContent: content ?? '',
       path: '/appapi/groupNotepad/update',
       params: { id },
+      isSaved: async (saved) => (await this.notes.refreshRow(id))?.content === saved,
       onSaved: (saved) => {
         this.notes.rows = this.notes.rows.map((note) => (note.id === id ? { ...note, content: saved } : note))
       },
     })
 
-  private write({ title, draftName, openingContent, path, params, onSaved }: Writing) {
+  private write({ title, draftName, openingContent, path, params, isSaved, onSaved }: Writing) {
     const draft = new Draft(this, draftName, { content: openingContent })
     const send = async () => {
       const { content } = draft.form
-      if (!(await draft.send(path, { ...params, content }))) return false
+      const hasHappened = () => isSaved(content)
+      if (!(await draft.send(path, { ...params, content }, undefined, { hasHappened }))) return false
       onSaved?.(content)
       void this.notes.reload()
       return true
@@ -60,7 +65,8 @@ export class NotepadController extends BaseController<string | undefined> {
 
   deleteNotepad = async ({ id }: NotepadNewRecords) => {
     const isSure = await showSelectDialogNew('是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
-    if (!isSure || !(await this.submit(`/appapi/groupNotepad/delete/${id}`))) return
+    const hasHappened = async () => !(await this.notes.refreshRow(id))
+    if (!isSure || !(await this.submit(`/appapi/groupNotepad/delete/${id}`, { hasHappened }))) return
     this.notes.rows = this.notes.rows.filter((note) => note.id !== id)
     await this.notes.reload()
   }

@@ -33,16 +33,32 @@ test('a note is written, changed and deleted', async () => {
   await expect.element(page.getByText('暂无数据')).toBeVisible()
 })
 
-test('a note whose answer was lost is not written twice', async () => {
+test('what was done is done though its answer was lost, and a note is not written twice where that can’t be looked up', async () => {
   await openApp('/notepad', { args: 'g2002' })
   await button('新建记事本').click()
   await field.fill('周五开庭')
   answerInstead({ path: '/appapi/groupNotepad/add', isLost: true, times: 1 })
+  answerInstead({ path: '/appapi/groupNotepad/list', status: 500, times: 2 })
   await button('保存').click()
   await expect.poll(toldTexts).toHaveLength(1)
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
   await expect.poll(() => button('周五开庭').elements()).toHaveLength(1)
+
+  for (const path of ['add', 'update']) answerInstead({ path: `/appapi/groupNotepad/${path}`, isLost: true })
+  await button('新建记事本').click()
+  await field.fill('带上合同')
+  await button('保存').click()
+  await button('带上合同').click()
+  await field.fill('带上原件')
+  await button('保存').click()
+  await expect.element(button('带上原件')).toBeVisible()
+  const [{ id }] = sentTo('/appapi/groupNotepad/update')
+  answerInstead({ path: `/appapi/groupNotepad/delete/${id}`, isLost: true })
+  await button('删除').first().click()
+  await button('确定').click()
+  await expect.element(button('带上原件')).not.toBeInTheDocument()
+  expect(toldTexts().slice(1)).toEqual(['新增成功', '操作成功'])
 })
 
 test('what was changed shows at once, also where the list does not come', async () => {

@@ -1,7 +1,7 @@
 import { showTextToast } from '../../../core/pages/toast'
 import type { FileInfoEntity } from '../../../records/files'
 import type { WordOrderDetailFileList } from '../../../records/workOrders'
-import { distinctNames, endingOf, safeName } from '../../../services/files/fileNames'
+import { distinctNames, fullName, safeName } from '../../../services/files/fileNames'
 import { openFile } from '../../../services/files/openFile'
 import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 import { showFileBar } from '../../../services/files/showFileBar'
@@ -12,7 +12,7 @@ export class DeliveredFiles {
   readonly all: DeliveredFile[]
 
   constructor(folder: string, records: WordOrderDetailFileList[]) {
-    const names = distinctNames(records.map(nameOf))
+    const names = distinctNames(records.map(({ originalName, resources }) => fullName(originalName, resources ?? '')))
     this.all = records.map((record, index) => new DeliveredFile(record, `${folder}/${names[index]}`))
   }
 
@@ -31,13 +31,6 @@ export class DeliveredFiles {
     )
     for (const file of files) file.follow()
   }
-}
-
-/** A name without an ending, such as "合同V1.2", gets that of the address, by which the phone knows how to open it. */
-function nameOf({ originalName, resources }: WordOrderDetailFileList) {
-  const name = safeName(originalName)
-  const ending = endingOf(resources ?? '')
-  return /\.\w*[a-z]\w*$/i.test(name) || !ending ? name : `${name}.${ending}`
 }
 
 function tellPlace({ resourceName, catalogue, storageUrl }: FileInfoEntity) {

@@ -81,14 +81,20 @@ export class SystemSetController extends BaseController {
     endAccount()
   }
 
+  private async isBoundNow(isBound: boolean) {
+    await this.getIsBindWechat()
+    return this.isBindWechat === isBound
+  }
+
   wechatBind = async () => {
     const code = await WechatTools.wechatLogin({ fresh: true })
     if (!code) return
     const path = `/appapi/appUser/wechatBind/${encodeURIComponent(code)}`
-    const { result, msg } = await this.change(WechatBindEntity, path)
-    if (!result) return
+    const { succeeded, result, msg } = await this.change(WechatBindEntity, path, { hasHappened: () => this.isBoundNow(true) })
+    if (!succeeded) return
     void this.getIsBindWechat()
     showTextToast(msg || '操作成功')
+    if (!result) return // the next login by WeChat asks for its own
     await StorageManager.setWechatAccessToken(result.accessToken)
     await StorageManager.setWechatAccessTokenExpire(Number.parseInt(result.accessTokenExpire ?? '', 10) || null)
   }
@@ -96,7 +102,7 @@ export class SystemSetController extends BaseController {
   wechatUnbind = async () => {
     const text = '解绑微信后将无法继续使用它登录该Quillory账号'
     if (!(await showSelectDialogNew(text, { title: '确定解除绑定？' }))) return
-    if (!(await this.submit('/appapi/appUser/wechatUnbind'))) return
+    if (!(await this.submit('/appapi/appUser/wechatUnbind', { hasHappened: () => this.isBoundNow(false) }))) return
     await StorageManager.clearWechatToken()
     await this.getIsBindWechat()
   }

@@ -47,6 +47,7 @@ test('binds WeChat with a fresh code though an earlier login still counts, and f
   expect(StorageManager.wechatAccessTokenExpire).toBeGreaterThan(Date.now() / 1000)
   expect(StorageManager.wechatAccessToken).not.toBe('earlier')
 
+  answerInstead({ path: '/appapi/appUser/wechatUnbind', isLost: true, times: 1 })
   await button(/微信绑定/).click()
   await button('确定').click()
   await expect.element(button('微信绑定 未绑定')).toBeVisible()
@@ -90,6 +91,7 @@ test('reminders in WeChat show as the back end has them, when it says so', async
   await comeBack(envelope(false, 500, '服务器异常'))
   await comeBack(envelope(null))
   await row('已开启').click()
+  answerInstead({ path: '/appapi/bindMp/closeMsgPush', isLost: true, times: 1 })
   await button('确认关闭').click()
   await expect.element(row('推荐开启 去开启')).toBeVisible()
   expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)

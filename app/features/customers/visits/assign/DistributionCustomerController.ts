@@ -7,21 +7,27 @@ import { Offered } from '../../../../ui/choices/Offered'
 import { Form } from '../../../../ui/forms/Form'
 import { choice, text } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
+import { hasMovedOn } from '../hasMovedOn'
 
 const visiting = 2
 
 /** Is opened with the visit that waits for somebody to make it. */
 export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
   private readonly managers = new Offered(this, list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList')
-  readonly form = new Form(this, `distributionCustomer ${this.args.id}`, {
-    manager: choice<OutBoundManagerEntity>('外访经理', () => this.chooseManager(), {
-      hint: '请选择',
-      missing: '请选择外访经理',
-      show: ({ nickName }) => nickName,
-      sends: (manager) => ({ outboundSuid: manager?.userId ?? null }),
-    }),
-    followPer: text('随访人员', { hint: '请输入', must: false }),
-  })
+  readonly form = new Form(
+    this,
+    `distributionCustomer ${this.args.id}`,
+    {
+      manager: choice<OutBoundManagerEntity>('外访经理', () => this.chooseManager(), {
+        hint: '请选择',
+        missing: '请选择外访经理',
+        show: ({ nickName }) => nickName,
+        sends: (manager) => ({ outboundSuid: manager?.userId ?? null }),
+      }),
+      followPer: text('随访人员', { hint: '请输入', must: false }),
+    },
+    { hasHappened: () => hasMovedOn(this, this.args) },
+  )
   @observable accessor details: OutBoundDetailEntity | null = null
   @observable accessor isUnfolded = false
 

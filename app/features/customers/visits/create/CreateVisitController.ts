@@ -1,5 +1,6 @@
-import { BaseController } from '../../../../core/BaseController'
+import { BaseController, quietly } from '../../../../core/BaseController'
 import type { IntendedCustomersRecords } from '../../../../records/customers'
+import { ExternalTaskNewEntity } from '../../../../records/outboundVisits'
 import { Form } from '../../../../ui/forms/Form'
 import { amount, attachments, choice, longText, region, text, time } from '../../../../ui/forms/fields'
 import { CustomerConfig } from '../../shared/CustomerConfig'
@@ -9,21 +10,33 @@ import type { TypeLevel } from '../../shared/TypeLevel'
 export class CreateVisitController extends BaseController<IntendedCustomersRecords | undefined> {
   private readonly config = new CustomerConfig(this)
 
-  readonly form = new Form(this, `createVisit ${this.args?.id ?? this.args?.mobile}`, {
-    startTime: time('外访时间', { precision: 'minute', hint: '请选择时间', missing: '请选择外访时间' }),
-    typeLevel: choice<TypeLevel>('意向级别', () => this.config.choose('intentionLevelOptions'), {
-      show: ({ name }) => name,
-      sends: (level) => ({ intentionLevel: level?.value ?? null }),
-    }),
-    bidPrice: amount('报价', { sends: (price) => ({ bidPeice: price }) }),
-    location: region('外访所在地', { hint: '请选择', missing: '请选择外访所在地' }),
-    address: text('外访地址', { missing: '请输入外访详细地址' }),
-    userIssue: longText('用户诉求', { missing: '请输入用户诉求', sends: (issue) => ({ remark: issue }) }),
-    files: attachments('上传附件'),
-  })
+  readonly form = new Form(
+    this,
+    `createVisit ${this.args?.id ?? this.args?.mobile}`,
+    {
+      startTime: time('外访时间', { precision: 'minute', hint: '请选择时间', missing: '请选择外访时间' }),
+      typeLevel: choice<TypeLevel>('意向级别', () => this.config.choose('intentionLevelOptions'), {
+        show: ({ name }) => name,
+        sends: (level) => ({ intentionLevel: level?.value ?? null }),
+      }),
+      bidPrice: amount('报价', { sends: (price) => ({ bidPeice: price }) }),
+      location: region('外访所在地', { hint: '请选择', missing: '请选择外访所在地' }),
+      address: text('外访地址', { missing: '请输入外访详细地址' }),
+      userIssue: longText('用户诉求', { missing: '请输入用户诉求', sends: (issue) => ({ remark: issue }) }),
+      files: attachments('上传附件'),
+    },
+    { hasHappened: (sent) => this.isAskedFor(sent) },
+  )
 
   override onInit() {
     this.config.readAhead()
+  }
+
+  /** Whether it is among those that wait for somebody to make them. */
+  private async isAskedFor({ scId, address }: { scId: string; address: string }): Promise<boolean> {
+    const params = { beginTime: '', endTime: '', clientMobile: null, clientName: null, statusAs: '0', pageNum: 1, pageSize: 10 }
+    const { result } = await this.postRequest(ExternalTaskNewEntity, '/appapi/outboundApply/list', { params, ...quietly })
+    return result?.records?.some((visit) => String(visit.scId) === scId && visit.address === address) ?? false
   }
 
   /** Answers whether the visit was asked for. */

@@ -73,17 +73,24 @@ test('asks for what is missing, one field after the other, and hands the request
   expect(people.customers.find(({ id }) => id === 5001)!.status).toBe('2')
 })
 
-test('a request whose answer got lost is sent again without a second visit', async () => {
+test('a request whose answer got lost is there, or where that can’t be looked up sent again without a second visit', async () => {
   const { visits } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   const before = visits.length
   const outcome = pushNamed('/createVisit', { args: customer })
   for (const [, fillIn] of steps) await fillIn()
   answerInstead({ path: addPath, isLost: true, times: 1 })
+  answerInstead({ path: '/appapi/outboundApply/list', status: 500, times: 2 })
   await button('提交').click()
   await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   await button('提交').click()
   expect(await outcome).toBe(true)
   expect(visits).toHaveLength(before + 1)
+
+  const other = pushNamed('/createVisit', { args: { ...customer, id: 5002 } })
+  for (const [, fillIn] of steps) await fillIn()
+  answerInstead({ path: addPath, isLost: true, times: 1 })
+  await button('提交').click()
+  expect(await other).toBe(true)
 })
 
 test('waits for the files; what failed can be tried again or left out, and nothing is lost when the page closes', async () => {

@@ -1,6 +1,7 @@
 import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import type { ExternalTaskNewRecords } from '../../../../records/outboundVisits'
+import { hasMovedOn } from '../hasMovedOn'
 
 interface RejectCustomerArgs {
   data: ExternalTaskNewRecords
@@ -15,10 +16,10 @@ export class RejectCustomerController extends BaseController<RejectCustomerArgs>
   readonly form = this.draft.form
 
   /** Answers whether the visit has moved on. */
-  send = () =>
-    this.draft.send(this.args.isReject ? '/appapi/outboundApply/updateStatus' : '/appapi/outboundApply/updateFinish', {
-      id: this.args.data.id,
-      status: ended,
-      remark: this.form.remark,
-    })
+  send = () => {
+    const { isReject, data } = this.args
+    const path = `/appapi/outboundApply/${isReject ? 'updateStatus' : 'updateFinish'}`
+    const params = { id: data.id, status: ended, remark: this.form.remark }
+    return this.draft.send(path, params, undefined, { hasHappened: () => hasMovedOn(this, data) })
+  }
 }

@@ -4,6 +4,7 @@ import { pushNamed } from '../../../../core/pages/navigator'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { CustomerPages } from '../../shared/CustomerPages'
+import { hasMovedOn } from '../hasMovedOn'
 
 /** The tabs, each with the states that it holds. */
 export const taskTypes = [
@@ -45,9 +46,10 @@ export class ExternalTaskController extends BaseController<number | undefined> {
     if (outcome != null) await this.visits.shown.refreshRow(id)
   }
 
-  sign = async ({ id }: ExternalTaskNewRecords) => {
+  sign = async (visit: ExternalTaskNewRecords) => {
     if (!(await showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' }))) return
-    const params = { id, status: signed }
-    if (await this.submit('/appapi/outboundApply/updateFinish', { params })) await this.visits.shown.refreshRow(id)
+    const params = { id: visit.id, status: signed }
+    const hasHappened = () => hasMovedOn(this, visit)
+    if (await this.submit('/appapi/outboundApply/updateFinish', { params, hasHappened })) await this.visits.shown.refreshRow(visit.id)
   }
 }

@@ -1,0 +1,2 @@
+/** Whose customers are looked for. */
+export const queryScopes = { 查看全部: 1, 只看我的: 2, 下属数据: 3 }
