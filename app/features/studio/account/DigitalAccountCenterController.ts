@@ -1,15 +1,13 @@
-import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { HumanUserInfoEntity } from '../../../records/digitalHumanAccount'
 import { signOut } from '../../../ui/signOut'
 
 /** Opened with what is known of the user already. */
 export class DigitalAccountCenterController extends BaseController<HumanUserInfoEntity | undefined> {
-  @observable accessor user = this.args ?? null
+  private readonly info = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
 
-  override async onInit() {
-    const { result } = await this.postRequest(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
-    if (result) this.user = result
+  get user() {
+    return this.info.value ?? this.args
   }
 
   /** The studio has no login of its own: this ends the app's. */

@@ -1,5 +1,5 @@
-import { BaseController } from '../../../core/BaseController'
-import type { HumanUserInfoEntity } from '../../../records/digitalHumanAccount'
+import { BaseController, quietly } from '../../../core/BaseController'
+import { HumanUserInfoEntity } from '../../../records/digitalHumanAccount'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import { StudioFile } from '../shared/StudioFile'
 import { StudioAccountChanged } from '../shared/studioEvents'
@@ -24,6 +24,11 @@ export class DigitalAccountInfoController extends BaseController<HumanUserInfoEn
   /** Only a picture that has been stored is saved. */
   saveHumanProfile = async () => {
     const avatar = await this.waitFor(this.photo.address(), '上传中')
-    if (avatar && (await this.submit('/appapi/my/profile/save', { params: { avatar } }, '操作成功'))) StudioAccountChanged.fire()
+    if (!avatar) return
+    const hasHappened = async () => {
+      const { result } = await this.postRequest(HumanUserInfoEntity, '/appapi/humanUser/getInfo', quietly)
+      return result?.avatar?.endsWith(avatar) ?? false
+    }
+    if (await this.submit('/appapi/my/profile/save', { params: { avatar }, hasHappened }, '操作成功')) StudioAccountChanged.fire()
   }
 }

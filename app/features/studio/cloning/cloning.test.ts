@@ -2,10 +2,10 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import sound from '../../../../stand-in/studio/samples/man.m4a?url'
 import film from '../../../../stand-in/studio/samples/woman.mp4?url'
-import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 import { permissions } from '../../../platform/permissions'
 import { type Picked, pickers } from '../../../platform/pickers'
@@ -17,11 +17,15 @@ async function onPhone(name: string, url: string, kind: Picked['kind']): Promise
   return { path, name, size: content.size, mime: content.type, kind }
 }
 
+/** Where the last file that was uploaded lies. */
+const lastUpload = () => requests.findLast(({ method }) => method === 'PUT')!.path
+
 test('a figure comes of a film that has arrived, and the video that wanted it can be made with it', async () => {
   const path = '/appapi/figure/add'
   await openApp('/digitalHumanIndex')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
-  vi.spyOn(pickers, 'systemVideo').mockResolvedValue(await onPhone('我.mov', film, 'video'))
+  const [other, mine] = [await onPhone('别人.mov', film, 'video'), await onPhone('我.mov', film, 'video')]
+  vi.spyOn(pickers, 'systemVideo').mockResolvedValueOnce(other).mockResolvedValueOnce(mine)
   void pushNamed('/createDigitalHuman')
   await button('选择我的形象').click()
   await button('形象克隆').click()
@@ -41,14 +45,17 @@ test('a figure comes of a film that has arrived, and the video that wanted it ca
   await expect.element(submit).not.toHaveAttribute('aria-busy')
   expect(sentTo(path)).toEqual([])
 
+  await button('上传失败').click()
+  await expect.element(button('上传失败')).not.toBeInTheDocument()
+  await button('重新选择').click()
   await submit.click()
   await page.getByRole('dialog', { name: '选择形象' }).getByRole('button', { name: /我$/ }).click()
   await expect.element(page.getByRole('region', { name: '我', exact: true })).toBeVisible()
-  expect(sentTo(path)).toMatchObject([{ name: '我', sex: 1, platformServiceId: 11 }])
+  expect(sentTo(path)).toMatchObject([{ name: '我', sex: 1, platformServiceId: 11, videoSourceUrl: lastUpload() }])
   expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/createDigitalHuman'])
 })
 
-test('a voice comes of a sound, and is shown where the user has begun', async () => {
+test('a voice comes of a sound, which waits while points are bought, and is shown where the user has begun', async () => {
   const path = '/appapi/voice/add'
   await openApp('/digitalHumanIndex')
   const [text, tape] = [await onPhone('说明.txt', sound, 'file'), await onPhone('录音.MP3', sound, 'file')]
@@ -64,8 +71,16 @@ test('a voice comes of a sound, and is shown where the user has begun', async ()
   await button('从文件中选择 >').click()
   await expect.element(page.getByText('当前选择: 录音.MP3')).toBeVisible()
   await page.getByRole('radio', { name: '女' }).click()
+  refuseOnce(path, '点数不足')
+  await button('每次50点克隆音色').click()
+  await expect.poll(toldTexts).toContain('点数不足')
+  pop()
+  await button('一键克隆').first().click()
+  await expect.element(page.getByText('当前选择: 录音.MP3')).toBeVisible()
+  answerInstead({ path, isLost: true, times: 1 })
   await button('每次50点克隆音色').click()
   await expect.element(page.getByRole('article', { name: '我的新声音' })).toBeVisible()
-  expect(sentTo(path)).toMatchObject([{ voiceName: '我的新声音', sex: 2, platformServiceId: 31, description: '' }])
+  const sent = { voiceName: '我的新声音', sex: 2, platformServiceId: 31, description: '', voiceSourceUrl: lastUpload() }
+  expect(sentTo(path)).toMatchObject([sent, sent])
   expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex'])
 })

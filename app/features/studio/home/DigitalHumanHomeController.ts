@@ -1,9 +1,7 @@
-import { observable } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, inBackground } from '../../../core/BaseController'
-import { CommonRequest } from '../../../core/CommonRequest'
 import { pushNamed, watchPlace } from '../../../core/pages/navigator'
-import { FigureListEntity, type FigureListRecords, type HumanArticleDetailEntity, HumanModelEntity } from '../../../records/digitalHuman'
+import { FigureListEntity, type FigureListRecords, HumanArticleDetailEntity, HumanModelEntity } from '../../../records/digitalHuman'
 import { HumanUserInfoEntity } from '../../../records/digitalHumanAccount'
 import { list } from '../../../records/mapping'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -11,15 +9,14 @@ import { showAgreement } from './showAgreement'
 
 export class DigitalHumanHomeController extends BaseController {
   readonly assistants = this.allOf(list(HumanModelEntity), '/publicApi/humanHome/list')
-  @observable accessor article: HumanArticleDetailEntity | null = null
+  private readonly article = this.answerOf(
+    HumanArticleDetailEntity,
+    '/publicApi/article/getDetailsByCode//human_use_protocol',
+    inBackground,
+  )
 
   override onInit() {
-    void this.readArticle()
     void this.assistants.reload()
-  }
-
-  private async readArticle() {
-    this.article ??= await CommonRequest.getHumanArticleDetails()
   }
 
   /** Opens the making of a video with the user's first figure. Who has not yet done so agrees first to how the studio may be used. */
@@ -30,8 +27,8 @@ export class DigitalHumanHomeController extends BaseController {
     if (!succeeded || !isStillHere()) return
     const figure = result?.records?.[0] ?? null
     if (StorageManager.humanVideoDialog) return openMaking(figure)
-    await this.readArticle()
-    if (!isStillHere() || !(await showAgreement(this.article))) return
+    const article = await this.article.get()
+    if (this.article.status === 'failed' || !isStillHere() || !(await showAgreement(article))) return
     void StorageManager.setHumanVideoDialog()
     openMaking(figure)
   }

@@ -2,7 +2,7 @@ import { observable, reaction } from 'mobx'
 import { BaseController, inBackground } from '../../../core/BaseController'
 import { refuse } from '../../../core/pages/toast'
 import { util } from '../../../platform/util'
-import { type FigureListRecords, HumanVideoInfoEntity } from '../../../records/digitalHuman'
+import { DigitalHumanListEntity, type FigureListRecords, HumanVideoInfoEntity } from '../../../records/digitalHuman'
 import { Form } from '../../../ui/forms/Form'
 import { showInStudio } from '../shared/finish'
 import { Playback } from '../sound/Playback'
@@ -22,29 +22,39 @@ interface Args {
 
 export class CreateDigitalHumanController extends BaseController<Args | undefined> {
   readonly playback = new Playback(this, this.route)
-  readonly sound = new SoundInput(this, this.route)
   private readonly figures = new FigureOffer(this)
   private readonly voices = new VoiceOffer(this, this.playback)
+  /** Those that there are already, from which the ordered one can be told. */
+  private readonly videos = this.pagesOf(DigitalHumanListEntity, '/appapi/video/list')
   readonly form = this.makeForm()
+  readonly sound = new SoundInput(this, this.route, () => this.form.values.sound)
   /** Of the chosen figure; null until it is known. */
   @observable accessor priceInfo: HumanVideoInfoEntity | null = null
 
   override onInit() {
     const { figure, isSuggestion } = this.args ?? {}
     const { form } = this
-    form.set('voiceType', modes.text) // a sound is not kept with a form that was left
-    if (figure?.videoSourceUrl && !(isSuggestion && form.values.figure)) form.set('figure', figure)
+    if (!this.sound.upload.file) form.set('voiceType', modes.text)
+    if (form.values.isSuggested) form.set('figure', null)
+    if (figure?.videoSourceUrl && !(isSuggestion && form.values.figure)) {
+      form.set('figure', figure)
+      form.set('isSuggested', Boolean(isSuggestion))
+    }
     this.untilClosed(reaction(() => form.values.figure?.platformServiceId, this.getPriceInfo, { fireImmediately: true }))
     this.untilClosed(reaction(() => form.values.voiceType, this.beQuiet))
     void this.voices.list.reload()
     void this.readFigures()
+    void this.videos.reload()
   }
 
   /** Each script from elsewhere has a form of its own, which leaves alone what the user has begun here. */
   private makeForm() {
     const { desc } = this.args ?? {}
     const name = desc ? `studio video ${util.sha1Hex(desc)}` : 'studio video'
-    return new Form(this, name, videoFields(this.figures, this.voices), { start: { text: desc ?? '' } })
+    return new Form(this, name, videoFields(this.figures, this.voices), {
+      start: { text: desc ?? '' },
+      hasHappened: async (sent) => (await this.videos.refreshTop()).some((video) => video.name === sent.name),
+    })
   }
 
   /** Who was removed since the form was left can't speak any more. */

@@ -53,6 +53,7 @@ test('a text is said by the chosen figure and voice at the price on the button, 
   await answer()
   await page.getByRole('radio', { name: '我的声音' }).click()
   answerInstead({ path, isLost: true, times: 1 })
+  answerInstead({ path: '/appapi/video/list', status: 500, times: 2 })
   await button('每次20点生成视频').dblClick()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   await expect.poll(() => toldTexts().length).toBe(4)
@@ -65,6 +66,19 @@ test('a text is said by the chosen figure and voice at the price on the button, 
   expect(sentTo(path)[1]).toMatchObject({ voiceType: 1, name: '合同', audioUrl: null, text: '今天聊一聊合同。' })
   expect(new Set(queriesTo(path).map(({ requestId }) => requestId)).size).toBe(1)
   expect(page.getByRole('article', { name: '合同', exact: true }).elements()).toHaveLength(1)
+})
+
+test('nobody orders a video without having seen its price', async () => {
+  await openMaking({ desc: '今天聊一聊合同。' })
+  await page.getByLabelText('视频标题').fill('合同')
+  await page.getByRole('radio', { name: '我的声音' }).click()
+  refuseOnce('/appapi/video/getPriceInfo/12', '服务繁忙')
+  await chooseFigure('书房·男律师')
+  await expect.poll(toldTexts).toEqual(['服务繁忙'])
+  await button('生成视频').click()
+  await expect.element(button('每次40点生成视频')).toBeVisible()
+  await expect.poll(toldTexts).toContain('价格已更新，请确认后提交')
+  expect(sentTo(path)).toEqual([])
 })
 
 test('a sound has to have arrived, and a new one takes the place of the one before', async () => {
@@ -138,16 +152,27 @@ test('a recording ends with its way of speaking, and who leaves before it has ar
   expect(sentTo(path)).toEqual([])
 })
 
-test('a figure that was chosen stays before the one that is suggested, until it is removed', async () => {
+test('a figure that was chosen stays before those that are suggested, until it is removed', async () => {
+  const suggest = (name: string) => {
+    const figure = { id: 1, name, videoSourceUrl: 'https://films.test/1.mp4', platformServiceId: 11 }
+    void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })
+  }
+  const figureCalled = (name: string) => page.getByRole('region', { name })
   await openMaking()
+  pop()
+  for (const name of ['第一个', '新的一个']) {
+    suggest(name)
+    await expect.element(figureCalled(name)).toBeVisible()
+    await page.getByLabelText('视频标题').fill(name)
+    pop()
+  }
+  suggest('第一个')
   await chooseFigure('办公室·正装')
   pop()
-  const chosen = page.getByRole('region', { name: '办公室·正装' })
-  const figure = { id: 1, name: '第一个', videoSourceUrl: 'https://films.test/1.mp4', platformServiceId: 11 }
-  void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })
-  await expect.element(chosen).toBeVisible()
+  suggest('新的一个')
+  await expect.element(figureCalled('办公室·正装')).toBeVisible()
   pop()
-  answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: [figure] }) })
+  answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: [] }) })
   void pushNamed('/createDigitalHuman')
   await expect.element(button('选择我的形象')).toBeVisible()
 })

@@ -1,6 +1,7 @@
 import type { FigureListRecords, VoiceListRecords } from '../../../records/digitalHuman'
+import type { SentFile } from '../../../services/uploads/SentFile'
 import { buildMaxLineTextField } from '../../../ui/forms/buildTextField'
-import { field, text } from '../../../ui/forms/fields'
+import { field, text, unseen } from '../../../ui/forms/fields'
 import { FigureCard } from './FigureCard'
 import type { FigureOffer } from './FigureOffer'
 import { ModeChoice } from './ModeChoice'
@@ -22,12 +23,15 @@ export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
     sends: (figure) => ({ figureId: figure?.id }),
     draw: ({ value, change }) => <FigureCard figures={figures} chosen={value} onChoose={change} />,
   }),
+  /** Nobody has chosen the figure: it is only the first one of them. */
+  isSuggested: unseen(false, { resetBy: ['figure'] }),
   voiceType: field<number>({
     title: '驱动方式',
     empty: modes.text,
     isEmpty: () => false,
     draw: ({ value, change }) => <ModeChoice mode={value} onChange={change} />,
   }),
+  sound: unseen<SentFile[]>([]),
   voice: field<VoiceListRecords | null>({
     title: '音色',
     missing: '请选择音色',

@@ -60,7 +60,7 @@ const Benefits = ({ goods: { equityList, benefitList } }: { goods: DigitalHumanV
 
 export const DigitalHumanVipView = observer(function DigitalHumanVipView() {
   const controller = useController(DigitalHumanVipController)
-  const { goodsList, selectedGoods, state, getDigitalHumanVip, addHumanVipOrder } = controller
+  const { cards, goodsList, selectedGoods, addHumanVipOrder } = controller
   const bottom = (
     <div className={styles.bottom}>
       <CustomButton text={`立即支付${decimalText(selectedGoods?.price ?? 0)}元开通`} className={styles.buy} onTap={addHumanVipOrder} />
@@ -77,9 +77,9 @@ export const DigitalHumanVipView = observer(function DigitalHumanVipView() {
       <div className={styles.page} data-ground="dark">
         <div className={styles.content}>
           <h2>充值套餐</h2>
-          {!goodsList && <UntilRead state={state} read={getDigitalHumanVip} rows={3} />}
+          {goodsList.length === 0 && <UntilRead answer={cards} rows={3} />}
           <div className={styles.packages}>
-            {goodsList?.map((goods) => (
+            {goodsList.map((goods) => (
               <Package
                 key={String(goods.id)}
                 goods={goods}

@@ -1,11 +1,11 @@
 import { observable, reaction } from 'mobx'
 import { BaseController, inBackground } from '../../../core/BaseController'
-import { CommonRequest } from '../../../core/CommonRequest'
 import { PaySuccess } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { type AiServiceEntity, DigitalHumanListEntity, FigureListEntity, VoiceListEntity } from '../../../records/digitalHuman'
 import { HumanUserInfoEntity, UserVipEquityEntity } from '../../../records/digitalHumanAccount'
+import { servicesOf } from '../shared/servicesOf'
 import { StudioAccountChanged, type WorkKind, WorkSent } from '../shared/studioEvents'
 import { Playback } from '../sound/Playback'
 import { DigitalHumanIndexController } from '../tabs/DigitalHumanIndexController'
@@ -15,10 +15,10 @@ const videosAnewMs = 10_000
 
 export class DigitalHumanMineController extends BaseController {
   @observable accessor shown: WorkKind = 'video'
-  @observable accessor humanUserInfo: HumanUserInfoEntity | null = null
-  @observable accessor vipEquity: UserVipEquityEntity | null = null
+  readonly account = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)
+  readonly equity = this.answerOf(UserVipEquityEntity, '/appapi/humanUser/getVipEquity', inBackground)
   /** By what the works can be filtered, for each type of service. */
-  @observable accessor services: Record<string, AiServiceEntity[]> = {}
+  readonly services = { 1: servicesOf(this, '1'), 3: servicesOf(this, '3') }
   @observable accessor cardCode = ''
   readonly playback = new Playback(this, this.route)
   readonly shelves = {
@@ -39,8 +39,6 @@ export class DigitalHumanMineController extends BaseController {
     this.untilClosed(StudioAccountChanged.on(() => void this.readAccount()))
     this.untilClosed(WorkSent.on(this.showSent))
     void this.shelf.list.reload()
-    void this.readAccount()
-    this.readServices()
     this.whileSeen(videosAnewMs, async () => {
       await this.followVideos()
       return false
@@ -53,27 +51,7 @@ export class DigitalHumanMineController extends BaseController {
     if (this.shown === 'video') await (list.isLoaded ? list.refreshTop() : list.reload())
   }
 
-  private readAccount = () => Promise.all([this.getHumanUserInfo(), this.getUserVipEquity()])
-
-  private async getHumanUserInfo() {
-    const { result } = await this.postRequest(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)
-    if (result) this.humanUserInfo = result
-  }
-
-  private async getUserVipEquity() {
-    const { result } = await this.postRequest(UserVipEquityEntity, '/appapi/humanUser/getVipEquity', inBackground)
-    if (result) this.vipEquity = result
-  }
-
-  /** Those that have not come yet. */
-  private readServices() {
-    for (const type of ['1', '3']) if (!this.services[type]) void this.readServicesOf(type)
-  }
-
-  private async readServicesOf(type: string) {
-    const services = await CommonRequest.getPlatformService(type)
-    if (services) this.services = { ...this.services, [type]: services }
-  }
+  private readAccount = () => Promise.all([this.account.read(), this.equity.read()])
 
   private showSent = ({ kind, isShown }: { kind: WorkKind; isShown: boolean }) => {
     if (isShown) this.shown = kind
@@ -83,7 +61,7 @@ export class DigitalHumanMineController extends BaseController {
 
   refresh = async () => {
     void this.readAccount()
-    this.readServices()
+    for (const services of Object.values(this.services)) void services.get()
     return this.shelf.list.reload()
   }
 

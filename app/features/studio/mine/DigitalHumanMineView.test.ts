@@ -66,8 +66,15 @@ test('renames and removes what was made, and keeps a name that could not be save
   await button('删除').click()
   await button('确定').click()
   await expect.element(work('前台')).not.toBeInTheDocument()
-  expect(requests.some((request) => /^\/appapi\/figure\/del\/\/\d+$/.test(request.path))).toBe(true)
   await expect.element(work('书房·男律师')).toBeVisible()
+
+  await page.getByRole('tab', { name: '我的音色' }).click()
+  await button('我的声音的操作').click()
+  await button('删除').click()
+  await button('确定').click()
+  await expect.element(work('我的声音')).not.toBeInTheDocument()
+  const deleted = requests.flatMap(({ path }) => /^\/appapi\/(\w+)\/del\/\/\d+$/.exec(path)?.[1] ?? [])
+  expect(deleted).toEqual(['figure', 'voice'])
 })
 
 test('one voice sounds at a time, and none on another page', async () => {

@@ -42,7 +42,7 @@ export const DigitalHumanMineView = observer(function DigitalHumanMineView() {
       <RefreshableList list={shelf.list} onRefresh={refresh} header={header} empty={empty} end={end}>
         <WorkCards controller={controller} />
       </RefreshableList>
-      <FloatingButtons>
+      <FloatingButtons isDocked>
         <FloatingButton isMain label={addText} icon={<AddIcon />} onTap={add} />
         <FloatingButton label="刷新" icon={<RefreshIcon />} onTap={() => controller.waitFor(shelf.list.reload())} />
       </FloatingButtons>

@@ -1,44 +1,29 @@
-import { observable } from 'mobx'
-import { BaseController, type PageState } from '../../../core/BaseController'
+import { observable, observableRef } from 'mobx'
+import { BaseController } from '../../../core/BaseController'
 import { PaySuccess } from '../../../core/events'
 import { cut, times } from '../../../core/money'
-import { pushNamed, watchPlace } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { HumanUserInfoEntity, PointsGoodsListEntity, type PointsGoodsListGoodsList } from '../../../records/digitalHumanAccount'
-import { CreateOrderEntity } from '../../../records/orders'
+import { orderAndPay } from '../shared/orderAndPay'
 import { StudioAccountChanged } from '../shared/studioEvents'
 
 const wellFormed = /^\d+(\.\d*)?$/
 
 export class MyGoldCoinController extends BaseController {
-  @observable accessor points: number | null = null
-  @observable accessor pointsGoods: PointsGoodsListEntity | null = null
-  @observable accessor goodsState: PageState = 'LOADING'
-  @observable accessor selectedGoods: PointsGoodsListGoodsList | 'free' | null = null
+  readonly account = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
+  readonly pointsGoods = this.answerOf(PointsGoodsListEntity, '/appapi/humanPointsGoods/getData')
+  @observableRef accessor selectedGoods: PointsGoodsListGoodsList | 'free' | null = null
   /** As typed, in yuan. */
   @observable accessor amount = ''
 
   override onInit() {
-    this.untilClosed(PaySuccess.on(() => void this.getHumanUserInfo()))
-    this.untilClosed(StudioAccountChanged.on(() => void this.getHumanUserInfo()))
-    void this.getHumanPointsGoods()
-    void this.getHumanUserInfo()
-  }
-
-  getHumanPointsGoods = async () => {
-    const { succeeded, result } = await this.postRequest(PointsGoodsListEntity, '/appapi/humanPointsGoods/getData')
-    this.goodsState = succeeded ? 'SUCCESS' : 'ERROR'
-    if (result) this.pointsGoods = result
-  }
-
-  private async getHumanUserInfo() {
-    const { result } = await this.postRequest(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
-    if (result) this.points = result.points
+    this.untilClosed(PaySuccess.on(() => void this.account.read()))
+    this.untilClosed(StudioAccountChanged.on(() => void this.account.read()))
   }
 
   /** What the typed amount comes to; nothing while it is none. */
   get pointsForAmount(): string {
-    const ratio = this.pointsGoods?.rechargeRatio
+    const ratio = this.pointsGoods.value?.rechargeRatio
     return ratio && wellFormed.test(this.amount) ? cut(times(this.amount, ratio), 0).toFixed() : ''
   }
 
@@ -53,8 +38,6 @@ export class MyGoldCoinController extends BaseController {
     if (!selectedGoods) return showTextToast('请选择充值金额')
     if (isFree && !this.price) return showTextToast(amount ? '充值金额有误' : '请输入充值金额')
     const params = { pointsGoodsId: isFree ? null : selectedGoods.id, price: isFree ? amount : null }
-    const isStillHere = watchPlace()
-    const { result } = await this.change(CreateOrderEntity, '/appapi/humanUserOrder/addPointsOrder', { params })
-    if (result && isStillHere()) void pushNamed('/huManPay', { args: result })
+    await orderAndPay(this, '/appapi/humanUserOrder/addPointsOrder', params)
   }
 }

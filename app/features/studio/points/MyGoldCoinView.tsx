@@ -14,20 +14,21 @@ import { MyGoldCoinController } from './MyGoldCoinController'
 import styles from './MyGoldCoinView.module.css'
 
 const PointsGoods = observer(function PointsGoods({ controller }: { controller: MyGoldCoinController }) {
-  const { pointsGoods, selectedGoods } = controller
+  const { selectedGoods } = controller
+  const goodsList = controller.pointsGoods.value?.goodsList
   const choose = (goods: typeof selectedGoods) => () => {
     controller.selectedGoods = goods
   }
   return (
     <fieldset className={styles.goods} aria-label="充值点数">
-      {pointsGoods?.goodsList?.map((goods) => (
+      {goodsList?.map((goods) => (
         <button key={String(goods.id)} type="button" aria-pressed={goods === selectedGoods} onClick={choose(goods)}>
           <span className={styles.gift}>赠送{goods.givePoints ?? 0}点</span>
           <b>{goods.points ?? 0}点数</b>
           <span>¥{decimalText(goods.price ?? 0)}元</span>
         </button>
       ))}
-      {pointsGoods?.goodsList && (
+      {goodsList && (
         <button type="button" aria-pressed={selectedGoods === 'free'} onClick={choose('free')}>
           <b>自定义充值</b>
         </button>
@@ -62,7 +63,7 @@ const FreeAmount = observer(function FreeAmount({ controller }: { controller: My
 
 export const MyGoldCoinView = observer(function MyGoldCoinView() {
   const controller = useController(MyGoldCoinController)
-  const { points, pointsGoods, selectedGoods, price, goodsState } = controller
+  const { account, pointsGoods, selectedGoods, price } = controller
   const bottom = (
     <div className={styles.bottom}>
       <p>算力充值不支持退款</p>
@@ -84,7 +85,7 @@ export const MyGoldCoinView = observer(function MyGoldCoinView() {
       <header className={styles.balance}>
         <h2>我的点数</h2>
         <div>
-          <b>{points ?? 0}</b>
+          <b>{account.value?.points ?? 0}</b>
           <button type="button" onClick={() => void pushNamed('/goldCoinDetail')}>
             点数明细
             <ArrowIcon />
@@ -93,11 +94,7 @@ export const MyGoldCoinView = observer(function MyGoldCoinView() {
       </header>
       <div className={styles.sheet}>
         <h2>充值点数</h2>
-        {pointsGoods ? (
-          <PointsGoods controller={controller} />
-        ) : (
-          <UntilRead state={goodsState} read={controller.getHumanPointsGoods} rows={3} />
-        )}
+        {pointsGoods.value ? <PointsGoods controller={controller} /> : <UntilRead answer={pointsGoods} rows={3} />}
         {selectedGoods === 'free' && <FreeAmount controller={controller} />}
       </div>
     </BasePage>

@@ -7,7 +7,7 @@ import { SelectServiceController } from './SelectServiceController'
 import styles from './SelectServiceView.module.css'
 
 export const SelectServiceView = observer(function SelectServiceView() {
-  const { isForVoices, services, state, getServices, clone } = useController(SelectServiceController)
+  const { isForVoices, services, clone } = useController(SelectServiceController)
   const title = isForVoices ? '音色克隆' : '形象克隆'
   return (
     <BasePage title={title}>
@@ -15,9 +15,9 @@ export const SelectServiceView = observer(function SelectServiceView() {
         <h2>{title}</h2>
         <p>让每个人都有属于自己的专属{isForVoices ? '音色' : '形象'}</p>
       </header>
-      {services?.length ? (
+      {services.value?.length ? (
         <ul className={styles.services}>
-          {services.map((service) => (
+          {services.value.map((service) => (
             <li key={String(service.id)}>
               <div>
                 <strong>{service.showName}</strong>
@@ -28,7 +28,7 @@ export const SelectServiceView = observer(function SelectServiceView() {
           ))}
         </ul>
       ) : (
-        <UntilRead state={state} read={getServices} rows={2} />
+        <UntilRead answer={services} rows={2} />
       )}
     </BasePage>
   )

@@ -20,10 +20,13 @@ export class StudioFile {
   constructor(
     private readonly controller: BaseController<any>,
     kind: keyof typeof studioFiles,
+    /** Its place in a form, with which it is still there when the user comes back. */
+    kept?: () => SentFile[],
   ) {
     const [resourceType, type] = studioFiles[kind]
     this.type = type
-    this.uploads = new Attachments(storeForStudio(resourceType))
+    this.uploads = new Attachments(storeForStudio(resourceType), kept)
+    void this.uploads.uploadAll()
     controller.untilClosed(() => this.uploads.stop())
   }
 

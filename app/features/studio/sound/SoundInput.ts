@@ -9,6 +9,7 @@ import { permissions } from '../../../platform/permissions'
 import { pickers } from '../../../platform/pickers'
 import { recorder } from '../../../platform/recorder'
 import { NativeRecordVoice } from '../../../services/NativeRecordVoice'
+import type { SentFile } from '../../../services/uploads/SentFile'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import { StudioFile } from '../shared/StudioFile'
 
@@ -27,8 +28,9 @@ export class SoundInput {
   constructor(
     private readonly controller: BaseController<any>,
     page: Route,
+    kept: () => SentFile[],
   ) {
-    this.upload = new StudioFile(controller, 'sound')
+    this.upload = new StudioFile(controller, 'sound', kept)
     const stopListening = recorder.onLevel((level) => {
       this.level = level
     })

@@ -1,13 +1,13 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { copyContext } from '../../../core/copyContext'
-import { Draft } from '../../../core/Draft'
 import { pushNamed } from '../../../core/pages/navigator'
-import { showTextToast } from '../../../core/pages/toast'
 import { HumanModelDetailEntity } from '../../../records/digitalHuman'
+import { writeJson } from '../../../records/json'
 import { text } from '../../../records/mapping'
+import { type Field, Form } from '../../../ui/forms/Form'
 import { StudioAccountChanged } from '../shared/studioEvents'
-import { type Answer, answersText, Question } from './AssistantForm'
+import { questionField } from './questionField'
 import { Writing } from './Writing'
 
 /** These answer in one piece, to the first question alone. */
@@ -15,34 +15,27 @@ const shortAnswerTypes = [1, 5]
 
 /** Opened with the id of a writing assistant. */
 export class TitleGenerateController extends BaseController<number | bigint> {
-  @observable accessor modelDetail: HumanModelDetailEntity | null = null
-  @observable accessor questions: Question[] = []
+  readonly model = this.answerOf(HumanModelDetailEntity, `/appapi/humanChatModel/details//${encodeURIComponent(String(this.args))}`, {
+    take: ({ formList }) => {
+      const fields = formList?.map((question, place) => [place, questionField(question)]) ?? []
+      this.form = new Form(this, `assistant ${this.args}`, Object.fromEntries(fields))
+    },
+  })
+  /** Null until the assistant has said what it asks. */
+  @observableRef accessor form: Form<Record<string, Field<any>>> | null = null
   @observable accessor showForm = true
   @observable accessor cozeText: string | null = null
   readonly writing = new Writing()
-  private readonly draft = new Draft(this, `assistant ${this.args}`, { answers: [] as Answer[] })
   /** The user has what came of the answers: the next text begins anew. */
   private isTaken = false
 
   override onInit() {
-    this.readPage(this.getHumanChatModelDetail)
     this.untilClosed(() => this.writing.stop())
-    this.untilClosed(() => this.isTaken && this.draft.discard())
-  }
-
-  getHumanChatModelDetail = async () => {
-    const path = `/appapi/humanChatModel/details//${encodeURIComponent(String(this.args))}`
-    const { result } = await this.postRequest(HumanModelDetailEntity, path)
-    if (!result) return
-    this.modelDetail = result
-    const items = result.formList ?? []
-    const { answers } = this.draft.form
-    for (const place of items.keys()) answers[place] ??= { text: '', chosen: [] }
-    this.questions = items.map((item, place) => new Question(item, answers[place]!))
+    this.untilClosed(() => this.isTaken && this.form?.discard())
   }
 
   get isShortAnswer() {
-    return shortAnswerTypes.includes(this.modelDetail?.modelType ?? 0)
+    return shortAnswerTypes.includes(this.model.value?.modelType ?? 0)
   }
 
   /** What has been written, as far as it can be used. */
@@ -53,18 +46,17 @@ export class TitleGenerateController extends BaseController<number | bigint> {
 
   /** Costs points, so nothing is written while an answer is missing. */
   generate = async () => {
-    const missing = this.questions.find(({ isRequired, isAnswered }) => isRequired && !isAnswered)
-    if (missing) return showTextToast(missing.request)
+    const { form } = this
+    if (!form?.check()) return
     this.showForm = false
-    const chatModelId = this.modelDetail?.id ?? null
-    if (this.isShortAnswer) await this.getCozeText(chatModelId)
-    else await this.writing.begin({ chatModelId, text: answersText(this.questions) })
+    const chatModelId = this.model.value?.id ?? null
+    if (this.isShortAnswer) await this.getCozeText({ chatModelId, text: Object.values(form.sent)[0] ?? '' })
+    else await this.writing.begin({ chatModelId, text: writeJson(form.sent) })
     StudioAccountChanged.fire()
   }
 
-  private async getCozeText(chatModelId: number | bigint | null) {
+  private async getCozeText(params: object) {
     this.cozeText = null
-    const params = { chatModelId, text: this.questions[0]?.answer.text ?? '' }
     const { succeeded, dataString } = await this.change(text, '/appapi/humanChatModel/cozeText', { params })
     if (succeeded) this.cozeText = dataString
     else this.backToForm()

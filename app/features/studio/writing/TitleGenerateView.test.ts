@@ -13,6 +13,7 @@ test('writes a text from the answers word by word, which a video can be made of'
   await openApp('/titleGenerate', { args: 1 })
   await button('5点生成创作').click()
   expect([toldTexts(), sentTo(path)]).toEqual([['请输入视频主题'], []])
+  await expect.element(topic).toBeInvalid()
 
   await topic.fill('借条')
   await page.getByLabelText('视频时长').click()

@@ -10,12 +10,12 @@ const apology = '抱歉，Quilly暂时遇到了一点技术问题，请稍后再
 
 /** What an assistant writes, with a cursor at its end while it grows. */
 export const WrittenText = observer(function WrittenText({ controller }: { controller: TitleGenerateController }) {
-  const { writing, result, isShortAnswer, modelDetail } = controller
+  const { writing, result, isShortAnswer, model } = controller
   return (
     <section className={styles.result}>
       {!isShortAnswer && (
         <header className={styles.head}>
-          <h2>{modelDetail?.title}</h2>
+          <h2>{model.value?.title}</h2>
           <button type="button" aria-label="返回修改" onClick={controller.backToForm}>
             <EditIcon />
           </button>

@@ -1,20 +1,28 @@
 import { StorageManager } from '../../../../core/account/StorageManager'
 import { BaseController } from '../../../../core/BaseController'
 import type { AiServiceEntity } from '../../../../records/digitalHuman'
+import type { SentFile } from '../../../../services/uploads/SentFile'
 import { Form } from '../../../../ui/forms/Form'
-import { text } from '../../../../ui/forms/fields'
+import { text, unseen } from '../../../../ui/forms/fields'
 import { returnClone } from '../../shared/finish'
 import { StudioFile } from '../../shared/StudioFile'
+import { isCloned } from '../isCloned'
 import { sexField } from '../sexField'
 import { showCourse } from './showCourse'
 
 /** Opened with the service that is to clone the figure. */
 export class CreateCloneController extends BaseController<AiServiceEntity | undefined> {
-  readonly form = new Form(this, 'studio figure', {
-    name: text('数字人分身名称', { hint: '请输入数字分身名称...', missing: '请输入数字人分身名称', maxLength: 500, clears: true }),
-    sex: sexField(),
-  })
-  readonly film = new StudioFile(this, 'figure')
+  readonly form = new Form(
+    this,
+    'studio figure',
+    {
+      name: text('数字人分身名称', { hint: '请输入数字分身名称...', missing: '请输入数字人分身名称', maxLength: 500, clears: true }),
+      sex: sexField(),
+      film: unseen<SentFile[]>([]),
+    },
+    { hasHappened: ({ videoSourceUrl }) => isCloned(this, 'figure', videoSourceUrl) },
+  )
+  readonly film = new StudioFile(this, 'figure', () => this.form.values.film)
 
   override onInit() {
     if (StorageManager.figureDialog !== null) return

@@ -22,7 +22,7 @@ export const CreateCloneView = observer(function CreateCloneView() {
     <BasePage title="克隆形象" bottom={<SubmitBar text={label} onSubmit={addFigure} />}>
       <RowCards>
         <FieldCard>
-          <FormRows form={form} />
+          <FormRows form={form} only={['name', 'sex']} />
         </FieldCard>
         <FieldCard>
           <FilmInput upload={film}>

@@ -1,4 +1,5 @@
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
 import { showSheet } from '../../../../ui/sheets/showSheet'
 import { type Mistake, Presenter } from './Presenter'
 import styles from './showCourse.module.css'
@@ -10,11 +11,14 @@ const mistakes: Record<Mistake, string> = {
   crowded: '多人出境',
 }
 
+const title = '录制视频教程'
+
 /** How to film somebody so that a good figure comes of it. */
 export const showCourse = () =>
   showSheet(
     (close) => (
       <div className={styles.course}>
+        <ClosableHeader title={title} onClose={close} />
         <div className={styles.good}>
           <Presenter />
         </div>
@@ -30,5 +34,5 @@ export const showCourse = () =>
         <CustomButton text="我知道了" onTap={() => close()} />
       </div>
     ),
-    { title: '录制视频教程' },
+    { label: title },
   )

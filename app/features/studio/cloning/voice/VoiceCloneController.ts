@@ -3,21 +3,29 @@ import { BaseController } from '../../../../core/BaseController'
 import { navigator } from '../../../../core/pages/navigator'
 import type { AiServiceEntity } from '../../../../records/digitalHuman'
 import { text as textKind } from '../../../../records/mapping'
+import type { SentFile } from '../../../../services/uploads/SentFile'
 import { Form } from '../../../../ui/forms/Form'
-import { longText, text } from '../../../../ui/forms/fields'
+import { longText, text, unseen } from '../../../../ui/forms/fields'
 import { returnClone, showInStudio } from '../../shared/finish'
 import { Playback } from '../../sound/Playback'
 import { SoundInput } from '../../sound/SoundInput'
+import { isCloned } from '../isCloned'
 import { sexField } from '../sexField'
 
 /** Opened with the service that is to clone the voice. */
 export class VoiceCloneController extends BaseController<AiServiceEntity | undefined> {
-  readonly form = new Form(this, 'studio voice', {
-    voiceName: text('音色名称', { hint: '请输入音色名称...', missing: '请输入音色名称', maxLength: 500, clears: true }),
-    description: longText('声音描述', { hint: '请输入声音描述', must: false, maxLength: 500 }),
-    sex: sexField(),
-  })
-  readonly sound = new SoundInput(this, this.route)
+  readonly form = new Form(
+    this,
+    'studio voice',
+    {
+      voiceName: text('音色名称', { hint: '请输入音色名称...', missing: '请输入音色名称', maxLength: 500, clears: true }),
+      description: longText('声音描述', { hint: '请输入声音描述', must: false, maxLength: 500 }),
+      sex: sexField(),
+      sound: unseen<SentFile[]>([]),
+    },
+    { hasHappened: ({ voiceSourceUrl }) => isCloned(this, 'voice', voiceSourceUrl) },
+  )
+  readonly sound = new SoundInput(this, this.route, () => this.form.values.sound)
   readonly playback = new Playback(this, this.route)
   /** To be read aloud. */
   @observable accessor voiceText: string | null = null

@@ -10,7 +10,8 @@ import { Shortcuts } from './Shortcuts'
 
 /** Who the user is in the studio, and what they may still have made. */
 export const AccountHead = observer(function AccountHead({ controller }: { controller: DigitalHumanMineController }) {
-  const { humanUserInfo: user, vipEquity: left } = controller
+  const user = controller.account.value
+  const left = controller.equity.value
   const openAccount = () => void pushNamed('/accountCenter', { args: user ?? undefined })
   const counters = [
     { label: '分身克隆', count: left?.figureCloneCount, unit: left?.figureCloneUnitName },

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observableRef } from 'mobx'
 import type { BaseController } from '../../../../core/BaseController'
 import type { RowOf } from '../../../../core/lists/answers'
 import type { PagedList } from '../../../../core/lists/PagedList'
@@ -7,7 +7,7 @@ import type { Kind } from '../../../../records/mapping'
 
 /** What a user has made of one kind, all of it or by one service. */
 export class Shelf<Answer = any> {
-  @observable accessor service: AiServiceEntity | null = null
+  @observableRef accessor service: AiServiceEntity | null = null
   readonly list: PagedList<RowOf<Answer>, Answer>
 
   constructor(controller: BaseController<any>, kind: Kind<Answer>, path: string, more: object = {}) {

@@ -20,7 +20,7 @@ export const WorkTabs = observer(function WorkTabs({ controller }: { controller:
         <AddLink text={addText} onTap={add} />
       </div>
       <div className={styles.chips}>
-        {services[serviceType]?.map((service) => (
+        {services[serviceType].value?.map((service) => (
           <button key={String(service.id)} type="button" aria-pressed={service === shelf.service} onClick={() => void filter(service)}>
             <span>{service.showName}</span>
           </button>

@@ -6,7 +6,7 @@ interface KindFacts {
   add: string
   none: string
   /** Whose services they can be filtered by. */
-  serviceType: string
+  serviceType: 1 | 3
   deleteQuestion: string
   deletePath: string
 }
@@ -17,7 +17,7 @@ export const kinds: Record<WorkKind, KindFacts> = {
     tab: '我的视频',
     add: '视频创作',
     none: '您还没有我的视频形象，快去定制一个吧～',
-    serviceType: '1',
+    serviceType: 1,
     deleteQuestion: '是否删除该视频',
     deletePath: '/appapi/video/delete//',
   },
@@ -25,7 +25,7 @@ export const kinds: Record<WorkKind, KindFacts> = {
     tab: '我的数字人',
     add: '添加数字人',
     none: '您还没有数字人视频，快去定制一个吧～',
-    serviceType: '1',
+    serviceType: 1,
     deleteQuestion: '是否删除该视频',
     deletePath: '/appapi/figure/del//',
   },
@@ -33,7 +33,7 @@ export const kinds: Record<WorkKind, KindFacts> = {
     tab: '我的音色',
     add: '添加音色',
     none: '您还没有音色，快去定制一个吧～',
-    serviceType: '3',
+    serviceType: 3,
     deleteQuestion: '是否删除该音频',
     deletePath: '/appapi/voice/del//',
   },

@@ -16,21 +16,31 @@ export interface Work {
   sex?: number | null
 }
 
-function renaming({ kind, id, sex }: Work, name: string): [path: string, options: ChangeOptions<unknown>] {
+function renaming({ kind, id, sex }: Work, name: string): [path: string, options: ChangeOptions] {
   if (kind === 'video') return ['/appapi/video/reName', { method: 'put', params: { name, id } }]
   if (kind === 'figure') return ['/appapi/figure/edit', { params: { sex, name, id } }]
   return ['/appapi/voice/edit', { params: { sex, voiceName: name, id } }]
 }
 
+const nameOf = (work: any) => work?.voiceName ?? work?.name
+
 /** The dialog stays until the new name is known to the back end, so that nobody types it twice. */
 export async function rename(controller: BaseController, work: Work) {
   const box = observable({ name: work.name ?? '' })
-  const save = async () => !box.name || controller.submit(...renaming(work, box.name))
-  if ((await showEditFigureNameDialog(bind(box, 'name'), save)) && box.name) await work.shelf.list.refreshRow(work.id)
+  const { list } = work.shelf
+  const save = async () => {
+    const { name } = box
+    if (!name) return true
+    const [path, options] = renaming(work, name)
+    const hasHappened = async () => nameOf(await list.refreshRow(work.id)) === name
+    return controller.submit(path, { ...options, hasHappened })
+  }
+  if ((await showEditFigureNameDialog(bind(box, 'name'), save)) && box.name) await list.refreshRow(work.id)
 }
 
 export async function remove(controller: BaseController, { kind, id, shelf }: Work) {
   const { deleteQuestion, deletePath } = kinds[kind]
   if (!(await showSelectDialogNew(deleteQuestion))) return
-  if (await controller.submit(deletePath + encodeURIComponent(String(id)))) await shelf.list.refreshRow(id)
+  const hasHappened = async () => !(await shelf.list.refreshRow(id))
+  if (await controller.submit(deletePath + encodeURIComponent(String(id)), { hasHappened })) await shelf.list.refreshRow(id)
 }

@@ -1,0 +1,10 @@
+import { type BaseController, quietly } from '../../../core/BaseController'
+import { any } from '../../../records/mapping'
+
+/** Whether one of the user's figures or voices comes of this file, which has a name that no other one has. */
+export async function isCloned(controller: BaseController<any>, kind: 'figure' | 'voice', address: string): Promise<boolean> {
+  const fileName = address.split('/').at(-1)!
+  const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }
+  const { result } = await controller.postRequest(any, `/appapi/${kind}/list`, { params, ...quietly })
+  return result?.records?.some((clone: any) => (clone.videoSourceUrl ?? clone.voiceSourceUrl)?.endsWith(fileName)) ?? false
+}

@@ -1,0 +1,12 @@
+import type { BaseController } from '../../../core/BaseController'
+import { pushNamed, watchPlace } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
+import { CreateOrderEntity } from '../../../records/orders'
+
+/** Orders something that the studio sells, and opens its payment. */
+export async function orderAndPay(controller: BaseController<any>, path: string, params: object) {
+  const isStillHere = watchPlace()
+  const { succeeded, result } = await controller.change(CreateOrderEntity, path, { params })
+  if (succeeded && !result?.orderNo) refuse('下单失败，请稍后重试')
+  else if (succeeded && isStillHere()) void pushNamed('/huManPay', { args: result })
+}
