@@ -107,7 +107,8 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
     const token = `token-${user.userId}-${util.uuidV4()}`
     world.sessions.set(token, user)
     await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
-    StorageManager.permissionKeys = user.permissions
+    // As the app has learned it at its start.
+    Object.assign(StorageManager, { permissionKeys: user.permissions, isUseLawMarket: true, isRecruited: true })
   }
   return world
 }

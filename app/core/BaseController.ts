@@ -1,5 +1,6 @@
 import { app } from '../platform/app'
 import { any, type Kind } from '../records/mapping'
+import { whileLoggedIn } from './account/presentLogin'
 import { type Choosing, ChosenAnswer } from './answers/ChosenAnswer'
 import { SingleAnswer } from './answers/SingleAnswer'
 import type { RowOf } from './lists/answers'
@@ -133,7 +134,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
    * Never rejects. A failure is a toast, unless `onFail` takes it. Whoever waits for an answer goes no further once the login of
    * the page has ended.
    */
-  private async request<T>(
+  private request<T>(
     kind: Kind<T>,
     path: string,
     { method = 'post', params, showLoadAnimation = true, onFail = refuse, ...options }: ChangeOptions & Pick<RequestOptions, 'once'>,
@@ -141,7 +142,6 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     const { login } = this
     const sent = method === 'get' ? { queryParams: params as Record<string, unknown> } : { params }
     const answer = QLYNetwork.request(kind, path, { ...options, ...sent, method, onFail, login, home: true })
-    const response = await (showLoadAnimation ? this.waitFor(answer) : answer)
-    return login.aborted ? new Promise<never>(() => {}) : response
+    return whileLoggedIn(showLoadAnimation ? this.waitFor(answer) : answer, login)
   }
 }

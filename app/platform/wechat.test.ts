@@ -1,6 +1,7 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { app } from './app'
+import { files } from './files'
 import { type WechatShare, wechat } from './wechat'
 
 afterEach(() => vi.restoreAllMocks())
@@ -52,9 +53,13 @@ test('shares by the phone: a file where it takes one, else its address, and only
   await wechat.share({ ...file, title: '合同.docx' })
   expect(phone.share).toHaveBeenLastCalledWith({ title: '合同.docx', text: undefined, url: source })
 
+  await files.write('/temp/合同_1798776497108.pdf', 'contract')
+  await wechat.share({ ...file, source: '/temp/合同_1798776497108.pdf' })
+  expect(phone.share.mock.lastCall![0].files![0]!.name).toBe('合同.pdf')
+
   isActive.mockReturnValue(false)
   const shared = wechat.share(file)
   await choose('分享')
   await shared
-  expect(phone.share).toHaveBeenCalledTimes(3)
+  expect(phone.share).toHaveBeenCalledTimes(4)
 })

@@ -55,7 +55,10 @@ async function phoneShare({ kind, source, more = [], title, description }: Wecha
   if (kind === 'text') return { text: source }
   const link = { title, text: description, url: source }
   if (kind === 'page') return link
-  if (source.startsWith('/')) return { files: await Promise.all([source, ...more].map(files.read)) }
+  if (source.startsWith('/')) {
+    const found = await Promise.all([source, ...more].map(files.read))
+    return { files: kind === 'file' ? found.map((file) => new File([file], title, { type: file.type })) : found }
+  }
   const file = await fetchFile(source, title).catch(() => null)
   return file && navigator.canShare({ files: [file] }) ? { files: [file] } : link
 }

@@ -1,4 +1,4 @@
-import { StorageManager } from '../core/account/StorageManager'
+import { presentLogin } from '../core/account/presentLogin'
 import { showTextToast } from '../core/pages/toast'
 import { QLYNetwork } from '../core/requests/QLYNetwork'
 import { reader } from '../platform/reader'
@@ -42,11 +42,11 @@ export const AndroidX5WebView = {
       return 'failed'
     }
     isUploading = true
-    const sender = StorageManager.userLoginEntity?.userId
-    const answer = await upload(path, sign, onProgress).finally(() => {
+    const login = presentLogin()
+    const answer = await upload(path, sign, login, onProgress).finally(() => {
       isUploading = false
     })
-    if (StorageManager.userLoginEntity?.userId !== sender) return 'failed' // another account has nothing to do with it
+    if (login.aborted) return 'failed'
     if (answer.includes('success')) return (await AndroidX5WebView.postBigFile(sign)) ? 'posted' : 'stored'
     showTextToast('发送失败')
     return 'failed'
@@ -55,13 +55,14 @@ export const AndroidX5WebView = {
   /** Has the back end post a stored file into its group. */
   async postBigFile({ groupId, dir, fileName }: OssBigFileSignEntity): Promise<boolean> {
     const params = { groupId, resource: dir, fileName }
+    const login = presentLogin()
     const { succeeded, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', { method: 'post', params, once: true })
-    showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')
+    if (!login.aborted) showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')
     return succeeded
   },
 }
 
-function upload(path: string, sign: OssBigFileSignEntity, onProgress?: (percent: number) => void) {
+function upload(path: string, sign: OssBigFileSignEntity, login: AbortSignal, onProgress?: (percent: number) => void) {
   const { endpoint, accessKeyId, accessKeySecret, securityToken, bucket, dir } = sign
   const order = {
     filePath: path,
@@ -72,5 +73,5 @@ function upload(path: string, sign: OssBigFileSignEntity, onProgress?: (percent:
     uploadToBucket: bucket,
     uploadObjectkey: dir,
   }
-  return reader.uploadBigFile(JSON.stringify(order), onProgress).catch(() => 'fail')
+  return reader.uploadBigFile(JSON.stringify(order), onProgress, login).catch(() => 'fail')
 }

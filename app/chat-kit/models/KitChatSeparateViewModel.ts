@@ -1,4 +1,5 @@
 import { observable, observableRef, observableShallow, reaction } from 'mobx'
+import { presentLogin } from '../../core/account/presentLogin'
 import {
   type ChatAnswer,
   ChatCode,
@@ -51,6 +52,8 @@ export class KitChatSeparateViewModel {
   readonly latestWanted = new Signal()
   /** What stands in the input, and how it gets there. */
   readonly input = new KitInputTextFieldController()
+  /** Whose chat it is: a file that takes longer to be ready is not sent by the next one on this phone. */
+  readonly login = presentLogin()
 
   private endings: (() => void)[] = []
 

@@ -29,7 +29,9 @@ test('the user is still logged in after a restart, and not after logging out', a
   expect(StorageManager.userLoginEntity).toMatchObject(user)
   expect(StorageManager.closeImNotify).toBe(1)
 
+  StorageManager.isRecruited = true
   StorageManager.clearUserDetails()
+  expect(StorageManager.isRecruited).toBeNull()
   await restart()
   expect(StorageManager.isLoggedIn).toBe(false)
   expect(StorageManager.closeImNotify).toBeNull()

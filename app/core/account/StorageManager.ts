@@ -139,6 +139,10 @@ class Session {
     this.commonConfigEntity = null
     this.permissionListEntity = null
     this.permissionKeys = null
+    this.isUseLawMarket = null
+    this.lawMarketHint = null
+    this.isRecruited = null
+    this.recruitedHint = null
     this.imUnReadCount = 0
     this.serviceUnReadCountChildIm = [0, 0, 0, 0, 0, 0]
     this.currentTabIndex = 0

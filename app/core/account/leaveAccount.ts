@@ -1,9 +1,11 @@
+import { closeScreens } from '../../platform/screens/closeScreens'
 import { pushOffAllNamed } from '../pages/navigator'
 import { forgetAccount } from './accountStore'
 import { StorageManager } from './StorageManager'
 
 /** The login is lost. What the user has written stays for them, until they or somebody else logs in. */
 export function leaveAccount() {
+  closeScreens()
   pushOffAllNamed('/login')
   StorageManager.clearUserDetails()
 }

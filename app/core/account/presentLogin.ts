@@ -6,6 +6,12 @@ let present = new AbortController()
  */
 export const presentLogin = () => present.signal
 
+/** Whoever waits for this goes no further once the login has ended: no state that outlives it may depend on that. */
+export async function whileLoggedIn<T>(work: Promise<T>, login = presentLogin()): Promise<T> {
+  const outcome = await work
+  return login.aborted ? new Promise<never>(() => {}) : outcome
+}
+
 export function endLogin() {
   const ended = present
   present = new AbortController()

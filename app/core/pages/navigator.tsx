@@ -133,6 +133,7 @@ export function pushOffAllNamed(name: string) {
   const replaced = [...navigator.routes]
   void pushNamed(name, { preventDuplicates: false })
   if (navigator.routes.length > replaced.length) for (const route of replaced.reverse()) navigator.close(route)
+  navigator.note = null
 }
 
 /** Goes back to an open page. */

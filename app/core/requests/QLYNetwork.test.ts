@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { answerInstead, envelope, requests, sentTo, startBackEnd } from '../../../test/app'
+import { answerInstead, answerLater, envelope, requests, sentTo, startBackEnd } from '../../../test/app'
 import { list, record, text } from '../../records/mapping'
+import { endLogin } from '../account/presentLogin'
 import { StorageManager } from '../account/StorageManager'
 import { CheckVersionUpdate, LoginInvalid } from '../events'
 import { domains } from './domains'
@@ -104,6 +105,22 @@ test('tells that the login was lost, and nobody hears of what an earlier login h
   expect((await late).failed).toBeUndefined()
   expect(lost).toHaveBeenCalledOnce()
   stop()
+})
+
+test('the end of the login ends what is asked for, and leaves to arrive what changes something', async () => {
+  await startBackEnd()
+  const answer = answerLater({ path })
+  const reading = ask()
+  let hasArrived = false
+  const changing = ask({ method: 'post', once: true }).then(() => {
+    hasArrived = true
+  })
+  await expect.poll(() => sentTo(path)).toHaveLength(2)
+  endLogin()
+  await reading
+  expect(hasArrived).toBe(false)
+  void answer()
+  await changing
 })
 
 test('hears when the back end insists on a newer version, though not from the check for one', async () => {

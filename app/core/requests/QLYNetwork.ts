@@ -57,7 +57,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
 
   let text: string
   try {
-    text = await transfer(path, { ...options, requestId, headers: appHeaders() })
+    text = await transfer(path, { ...options, requestId, headers: appHeaders(), signal: endOf(options, login) })
   } catch (reason) {
     const failure = reason as HttpFailure
     const isLost = mayHaveArrived(failure)
@@ -85,6 +85,9 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
   if (response.body !== null || response.succeeded) return response
   return fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
 }
+
+/** What changes something is left to arrive. All else is of no use to anybody once the login has ended. */
+const endOf = ({ once, signal }: RequestOptions, login: AbortSignal) => (once ? signal : AbortSignal.any([signal ?? login, login]))
 
 const idOf = (path: string, { method, queryParams, params, meaning }: RequestOptions) =>
   requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning)

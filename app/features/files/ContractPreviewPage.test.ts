@@ -23,7 +23,7 @@ test('fetches the contract, and opens it', async () => {
     await link.click()
     await expect.poll(() => showFolder.mock.calls.length + open.mock.calls.length).toBe(1)
   } while (!open.mock.lastCall)
-  expect(open.mock.lastCall).toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/)])
+  expect(open.mock.lastCall).toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/), '合同.txt'])
 })
 
 test('goes back to the downloads that it was opened from', async () => {

@@ -1,3 +1,4 @@
+import { whileLoggedIn } from '../../core/account/presentLogin'
 import { StorageManager } from '../../core/account/StorageManager'
 import { CommonRequest } from '../../core/CommonRequest'
 import { pushOffAllNamed } from '../../core/pages/navigator'
@@ -12,10 +13,10 @@ const longestWaitMs = 2000
 /** Opens the app for a user who has just logged in. */
 export async function goHome(user: UserLoginEntity) {
   await StorageManager.setUserDetails(user)
-  await domains.refresh()
+  await whileLoggedIn(domains.refresh())
   if (StorageManager.isLoggedIn) {
     void QLYNetwork.request(any, '/appapi/device/onlineMsg', { method: 'post' })
-    await knowPermissions()
+    await whileLoggedIn(knowPermissions())
   }
   pushOffAllNamed('/')
 }

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, requests, sentTo, toldTexts } from '../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, requests, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
-import { endAccount } from '../../core/account/leaveAccount'
+import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AgreePrivacy } from '../../core/events'
 import { navigator } from '../../core/pages/navigator'
@@ -84,6 +84,20 @@ test.each([
   await expect.element(password).toHaveValue('quillory')
   await tap('显示密码')
   await expect.element(password).toHaveAttribute('type', 'text')
+})
+
+test('a login that is lost while the app is being opened opens nothing', async () => {
+  await openForm()
+  const answer = answerLater({ path: permissionsPath })
+  await phone.fill('13800000001')
+  await password.fill('quillory123')
+  await agree()
+  await tap('登录')
+  await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
+  leaveAccount()
+  await answer()
+  await allCame()
+  expect(navigator.openRouteNames).toEqual(['/login'])
 })
 
 test('a login that answers after the user has chosen another way is none', async () => {

@@ -85,10 +85,10 @@ test('a page opens documents and begins a visit; what is no message does nothing
   const openDocument = vi.spyOn(reader, 'open').mockResolvedValue('')
   const fileUrl = exampleFile('法律服务合同.pdf')
   await ask('openFileFromFlutter', { fileUrl, fileName: '合同_二稿.doc' })
-  await expect.poll(() => openDocument).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/合同_\d+\.pdf$/))
+  await expect.poll(() => openDocument).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/合同_\d+\.pdf$/), '合同_二稿.doc')
   await ask('openFileFromFlutter', { fileUrl, fileName: 5001 })
   await ask('openFileFromFlutter', { fileUrl, fileName: 5001 })
-  await expect.poll(() => openDocument).toHaveBeenLastCalledWith(expect.stringMatching(/^\/temp\/5001_\d+\.pdf$/))
+  await expect.poll(() => openDocument).toHaveBeenLastCalledWith(expect.stringMatching(/^\/temp\/5001_\d+\.pdf$/), '5001.pdf')
   await allCame()
   expect(openDocument).toHaveBeenCalledTimes(2)
 

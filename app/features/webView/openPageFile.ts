@@ -3,7 +3,7 @@ import { showTextToast } from '../../core/pages/toast'
 import { files } from '../../platform/files'
 import { AndroidX5WebView } from '../../services/AndroidX5WebView'
 import { download } from '../../services/files/download'
-import { datedName, endingOf, isDocument } from '../../services/files/fileNames'
+import { datedName, endingOf, fullName, isDocument } from '../../services/files/fileNames'
 import { isStorageGranted } from '../../services/files/storagePermission'
 
 /** What is on its way, and whether the user still waits for it. A second tap on it opens nothing more. */
@@ -20,9 +20,8 @@ export async function openPageFile(url: string, fileName: string) {
 async function fetchAndOpen(url: string, fileName: string, isHere: () => boolean) {
   if (!(await isStorageGranted())) return showTextToast('请打开存储权限')
   const ending = endingOf(url) || 'doc'
-  const name = `${datedName(fileName)}.${ending}`
-  const path = `${await files.tempDir()}/${name}`
+  const path = `${await files.tempDir()}/${datedName(fileName)}.${ending}`
   if (!(await download(url, path)) || !isHere()) return
-  if (isDocument(ending)) await AndroidX5WebView.androidOpenFile(path, name, url)
-  else await files.openWithSystem(path)
+  if (isDocument(ending)) await AndroidX5WebView.androidOpenFile(path, fileName, url)
+  else await files.openWithSystem(path, fullName(fileName, path))
 }

@@ -21,30 +21,35 @@ async function load(path: string): Promise<Shown> {
   return { kind, address: await addressOf(path), text: kind === 'text' ? await readText(file) : '' }
 }
 
-function Content({ path, document: { kind, address, text } }: { path: string; document: Shown }) {
+function Content({ path, name, document: { kind, address, text } }: { path: string; name: string; document: Shown }) {
   if (kind === 'text') return <pre className={styles.text}>{text}</pre>
-  if (kind === 'image') return <img className={styles.media} src={address} alt={nameOf(path)} />
+  if (kind === 'image') return <img className={styles.media} src={address} alt={name} />
   // biome-ignore lint/a11y/useMediaCaption: recordings and videos of users have none
   if (kind === 'audio' || kind === 'video') return <video className={styles.media} src={address} controls autoPlay playsInline />
   return (
     <div className={styles.other}>
       <FileIcon />
-      <p>{nameOf(path)}</p>
-      <button type="button" className={screenStyles.main} onClick={() => handOver.open(path)}>
+      <p>{name}</p>
+      <button type="button" className={screenStyles.main} onClick={() => handOver.open(path, name)}>
         用其他应用打开
       </button>
     </div>
   )
 }
 
-interface DocumentScreenProps {
-  path: string
-  onClose(): void
+interface DocumentOptions {
+  /** Where it is not that of the file on the disk. */
+  name?: string
   /** 1 to share the document, 2 to download it. */
   onMenu?(choice: 1 | 2): void
 }
 
-function DocumentScreen({ path, onClose, onMenu }: DocumentScreenProps) {
+interface DocumentScreenProps extends DocumentOptions {
+  path: string
+  onClose(): void
+}
+
+function DocumentScreen({ path, name = nameOf(path), onClose, onMenu }: DocumentScreenProps) {
   const [document, setDocument] = useState<Shown | null>()
   useEffect(() => {
     load(path).then(setDocument, () => setDocument(null))
@@ -52,7 +57,7 @@ function DocumentScreen({ path, onClose, onMenu }: DocumentScreenProps) {
 
   return (
     <>
-      <Bar title={nameOf(path)} onBack={onClose}>
+      <Bar title={name} onBack={onClose}>
         {onMenu && (
           <div className={styles.menu}>
             <button type="button" aria-label="分享" onClick={() => onMenu(1)}>
@@ -65,14 +70,14 @@ function DocumentScreen({ path, onClose, onMenu }: DocumentScreenProps) {
         )}
       </Bar>
       <div className={styles.content}>
-        {document && <Content path={path} document={document} />}
+        {document && <Content path={path} name={name} document={document} />}
         {document === null && <p className={styles.other}>文件已不存在</p>}
       </div>
     </>
   )
 }
 
-export const showDocument = (path: string, onMenu?: (choice: 1 | 2) => void) =>
-  showScreen<void>('文档', undefined, (close) => <DocumentScreen path={path} onClose={close} onMenu={onMenu} />, {
+export const showDocument = (path: string, options: DocumentOptions = {}) =>
+  showScreen<void>('文档', undefined, (close) => <DocumentScreen path={path} onClose={close} {...options} />, {
     letsAppSpeak: true,
   })

@@ -71,9 +71,10 @@ test('shows text in the encoding that it has, hands other kinds on, and tells it
   await button('返回').click()
 
   const open = vi.spyOn(handOver, 'open').mockResolvedValue()
-  await reader.open(`${folder}/合同.docx`)
+  await reader.open(`${folder}/合同.docx`, '买卖合同.docx')
+  await expect.element(page.getByText('买卖合同.docx').first()).toBeVisible()
   await button('用其他应用打开').click()
-  expect(open).toHaveBeenCalledWith(`${folder}/合同.docx`)
+  expect(open).toHaveBeenCalledWith(`${folder}/合同.docx`, '买卖合同.docx')
   await button('返回').click()
   forget()
 })

@@ -51,25 +51,26 @@ async function send(address: () => string, request: RequestInit): Promise<string
   for (let attempt = 1; ; attempt++) {
     const answer = await fetch(address(), request).catch(() => null)
     if (answer?.ok) return answer.text()
-    if (attempt === tries || (answer && answer.status < 500)) throw new Error(`The storage answered ${answer?.status ?? 'nothing'}`)
+    if (attempt === tries || request.signal?.aborted || (answer && answer.status < 500))
+      throw new Error(`The storage answered ${answer?.status ?? 'nothing'}`)
     await wait(500 * 2 ** attempt)
   }
 }
 
 /** Sends a file in slices, so that a break costs one slice; the storage puts them together. */
-export async function upload(file: BigFile, onProgress?: (percent: number) => void) {
+export async function upload(file: BigFile, onProgress?: (percent: number) => void, signal?: AbortSignal) {
   const content = await files.read(file.filePath)
-  const started = await send(() => signedAddress(file, 'POST', { uploads: '' }), { method: 'POST' })
+  const started = await send(() => signedAddress(file, 'POST', { uploads: '' }), { method: 'POST', signal })
   const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(started)?.[1]
   if (!uploadId) throw new Error('The storage gave no upload id')
 
   const sliceSize = Math.max(5 * megabyte, Math.ceil(content.size / 9000)) // it takes 10,000 at most
   for (let start = 0, number = 1; start < content.size; start += sliceSize, number++) {
     const part = { partNumber: String(number), uploadId }
-    await send(() => signedAddress(file, 'PUT', part), { method: 'PUT', body: content.slice(start, start + sliceSize, '') })
+    await send(() => signedAddress(file, 'PUT', part), { method: 'PUT', body: content.slice(start, start + sliceSize, ''), signal })
     onProgress?.(Math.min(100, (100 * (start + sliceSize)) / content.size))
   }
 
   const all = 'x-oss-complete-all'
-  await send(() => signedAddress(file, 'POST', { uploadId }, `${all}:yes\n`), { method: 'POST', headers: { [all]: 'yes' } })
+  await send(() => signedAddress(file, 'POST', { uploadId }, `${all}:yes\n`), { method: 'POST', headers: { [all]: 'yes' }, signal })
 }

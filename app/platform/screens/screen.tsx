@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
 import BackIcon from '~icons/ph/caret-left'
 import { app } from '../app'
+import { screensClosing } from './closeScreens'
 import styles from './screen.module.css'
 
 interface Look {
@@ -30,6 +31,7 @@ export function showScreen<T>(
   return new Promise((resolve) => {
     const close = (answer: T) => {
       forgetBack()
+      forgetClosing()
       root.unmount()
       dialog.remove()
       resolve(answer)
@@ -39,6 +41,7 @@ export function showScreen<T>(
       return true
     }
     const forgetBack = app.onBack(leave)
+    const forgetClosing = screensClosing.on(() => close(cancelled))
     dialog.addEventListener('cancel', (event) => {
       event.preventDefault()
       leave()

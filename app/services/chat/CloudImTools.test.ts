@@ -157,6 +157,6 @@ test.each([
   await expect.poll(() => entered.mock.calls.length).toBe(1)
   forget()
   const { conversationID, showName } = ext
-  expect(entered.mock.calls[0]![0]).toMatchObject({ selectedConversation: { conversationID, showName, ...expected } })
+  expect(entered.mock.calls[0]![0]).toMatchObject({ conversationID, showName, ...expected })
   expect(navigator.openRouteNames).not.toContain('/course')
 })

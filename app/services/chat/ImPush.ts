@@ -13,9 +13,7 @@ function openChat({ ext }: { ext: string }) {
   // A push may name its receiver beside the conversation: only the conversation's own id says whose it is.
   const { conversationID, showName } = readObject(ext) ?? {}
   if (!StorageManager.isLoggedIn || !conversationID) return
-  ImEnter.fire({
-    selectedConversation: newConversation(String(conversationID), { showName: typeof showName === 'string' ? showName : '' }),
-  })
+  ImEnter.fire(newConversation(String(conversationID), { showName: typeof showName === 'string' ? showName : '' }))
 }
 
 /** Notifications of the user's chats while nobody looks at the app. */

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { whileLoggedIn } from '../../core/account/presentLogin'
 import { StorageManager } from '../../core/account/StorageManager'
 import { showTextToast } from '../../core/pages/toast'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
@@ -37,7 +38,7 @@ export class VersionUpdate {
   async check({ compelUpdate = false, showToast = false }: Check = {}) {
     if (StorageManager.agreePrivacy === null || (compelUpdate && this.isCompelling)) return
     this.isCompelling ||= compelUpdate
-    const { succeeded, msg, result } = await QLYNetwork.request(VersionUpdateEntity, '/publicApi/sys/checkVersion')
+    const { succeeded, msg, result } = await whileLoggedIn(QLYNetwork.request(VersionUpdateEntity, '/publicApi/sys/checkVersion'))
     if (compelUpdate) {
       if (result) await this.offer(result, { isForced: true })
       this.isCompelling = false

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { whileLoggedIn } from '../../core/account/presentLogin'
 import { showTextToast } from '../../core/pages/toast'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { type CityTreeChildren, CityTreeEntity } from '../../records/areas'
@@ -35,7 +36,8 @@ export function AddressSelector({ onSelected, onLeave }: AddressSelectorProps) {
 }
 
 async function readProvinces(): Promise<CityTreeEntity[]> {
-  const { result, code, msg } = await QLYNetwork.request(list(CityTreeEntity), '/publicApi/selectData/areaTree', { method: 'post' })
+  const reading = QLYNetwork.request(list(CityTreeEntity), '/publicApi/selectData/areaTree', { method: 'post' })
+  const { result, code, msg } = await whileLoggedIn(reading)
   if (!result && code !== 0) showTextToast(msg || '获取失败')
   return result ?? []
 }

@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { endLogin } from '../../core/account/presentLogin'
 import { loading } from '../../core/pages/loading'
 import { toasts } from '../../core/pages/toast'
 import { downloads } from '../../platform/downloads'
 import { gallery } from '../../platform/gallery'
 import { http } from '../../platform/http'
 import { permissions } from '../../platform/permissions'
+import { wait } from '../../platform/wait'
 import { SavePhoto } from './SavePhoto'
 
 const film = 'https://files.example/film.mp4'
@@ -63,5 +65,17 @@ test('nothing is fetched when the phone refuses its storage', async () => {
   vi.spyOn(permissions, 'request').mockResolvedValue('denied')
   expect(await SavePhoto.saveVideo(film)).toBe(false)
   expect(downloads.toFile).not.toHaveBeenCalled()
+  expect(toast()).toBeUndefined()
+})
+
+test('a picture that comes once the login has ended is not kept, and nobody hears of it', async () => {
+  const { promise, resolve: come } = Promise.withResolvers<Uint8Array>()
+  vi.mocked(http.getBytes).mockReturnValue(promise)
+  void SavePhoto.saveNetworkImg(picture)
+  await expect.poll(() => http.getBytes).toHaveBeenCalled()
+  endLogin()
+  come(new Uint8Array([1]))
+  await wait(10)
+  expect(gallery.saveImage).not.toHaveBeenCalled()
   expect(toast()).toBeUndefined()
 })

@@ -1,4 +1,4 @@
-import { presentLogin } from '../../core/account/presentLogin'
+import { presentLogin, whileLoggedIn } from '../../core/account/presentLogin'
 import { showTextToast } from '../../core/pages/toast'
 import { waitFor } from '../../core/pages/waitFor'
 import { downloads } from '../../platform/downloads'
@@ -22,7 +22,8 @@ async function putVideo(address: string) {
 }
 
 async function putImage(address: string) {
-  return isOnWeb(address) ? gallery.saveImage((await http.getBytes(address, imageTimeoutMs)) as BufferSource) : gallery.saveFile(address)
+  if (!isOnWeb(address)) return gallery.saveFile(address)
+  return gallery.saveImage((await whileLoggedIn(http.getBytes(address, imageTimeoutMs))) as BufferSource)
 }
 
 interface SaveOptions {

@@ -1,9 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { endLogin } from '../../../core/account/presentLogin'
 import { SendBigFile } from '../../../core/events'
 import { toasts } from '../../../core/pages/toast'
 import { chat, newGroupConversation, newSingleConversation } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { pickers } from '../../../platform/pickers'
+import { wait } from '../../../platform/wait'
 import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
 
@@ -55,4 +57,17 @@ test.each([
   compress.mockResolvedValue(null)
   await sendImageMessage(model, `/temp/${name}`)
   expect(create).toHaveBeenLastCalledWith(`/temp/${name}`)
+})
+
+test('a picture that is ready only after the login has ended is not sent by the next one', async () => {
+  const { promise, resolve: beReady } = Promise.withResolvers<string>()
+  vi.spyOn(files, 'size').mockResolvedValue(1000)
+  const compress = vi.spyOn(pickers, 'compressToJpeg').mockReturnValue(promise)
+  const create = vi.spyOn(chat, 'createImage')
+  void sendImageMessage(new KitChatSeparateViewModel(single), '/temp/a.heic')
+  await expect.poll(() => compress).toHaveBeenCalled()
+  endLogin()
+  beReady('/temp/a.jpeg')
+  await wait(10)
+  expect(create).not.toHaveBeenCalled()
 })

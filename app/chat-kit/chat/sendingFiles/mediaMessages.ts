@@ -1,3 +1,4 @@
+import { whileLoggedIn } from '../../../core/account/presentLogin'
 import { SendBigFile } from '../../../core/events'
 import { showTextToast } from '../../../core/pages/toast'
 import { chat } from '../../../platform/chat'
@@ -40,7 +41,7 @@ function sendBigFile({ conversation: { groupID } }: KitChatSeparateViewModel, fi
 }
 
 export const sendImageMessage = async (model: KitChatSeparateViewModel, path: string) =>
-  model.sendMade(chat.createImage(await readyPicture(path)))
+  model.sendMade(chat.createImage(await whileLoggedIn(readyPicture(path), model.login)))
 
 export async function sendVideoMessage(
   model: KitChatSeparateViewModel,
@@ -48,7 +49,7 @@ export async function sendVideoMessage(
 ) {
   if (sendBigFile(model, path, size)) return
   if (size >= bigFile) return showTextToast('发送失败,视频不能大于100MB')
-  const cover = await pickers.videoThumbnail(path, `${path}.jpeg`)
+  const cover = await whileLoggedIn(pickers.videoThumbnail(path, `${path}.jpeg`), model.login)
   await model.sendMade(chat.createVideo(path, endingOf(path), Math.floor(seconds), cover))
 }
 

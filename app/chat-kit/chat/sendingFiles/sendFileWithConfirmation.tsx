@@ -1,3 +1,4 @@
+import { whileLoggedIn } from '../../../core/account/presentLogin'
 import { ConversationType } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { util } from '../../../platform/util'
@@ -33,7 +34,7 @@ class DroppedFile {
 }
 
 async function sendFiles(model: KitChatSeparateViewModel, dropped: DroppedFile[]) {
-  for (const file of dropped) await attempt(async () => sendFileMessage(model, await file.path(), file.name))
+  for (const file of dropped) await attempt(async () => sendFileMessage(model, await whileLoggedIn(file.path(), model.login), file.name))
 }
 
 /** Shows what was dropped on a chat, and sends it when the user agrees. Folders can't be sent. */

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
-import { showTextToast } from '../../../core/pages/toast'
+import { presentLogin } from '../../../core/account/presentLogin'
+import { refuse, showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { chat, type Message } from '../../../platform/chat'
 import { files } from '../../../platform/files'
@@ -62,11 +63,10 @@ export class BigFileUpload {
   private async upload(): Promise<boolean> {
     this.percent = 0
     const params = { attachmentName: this.fileName, attachmentType: chatFile }
+    const login = presentLogin()
     const { result, msg } = await QLYNetwork.request(OssBigFileSignEntity, '/appapi/upload/stsToken', { method: 'post', params })
-    if (!result) {
-      showTextToast(msg || '发送失败')
-      return false
-    }
+    if (login.aborted) return false
+    if (!result) return refuse(msg || '发送失败')
     const sign = { ...result, groupId: this.groupID, fileName: this.fileName }
     showTextToast('大文件正在上传发送中，请勿关掉QuilloryAPP')
     const outcome = await AndroidX5WebView.uploadBigFileToOss(this.path, sign, (percent) => {

@@ -1,5 +1,6 @@
 import { observableShallow, reaction } from 'mobx'
 import { accountStore } from '../../../core/account/accountStore'
+import { presentLogin } from '../../../core/account/presentLogin'
 import { AccountEnd, SendBigFile } from '../../../core/events'
 import { chat, type Message } from '../../../platform/chat'
 import { files } from '../../../platform/files'
@@ -8,7 +9,10 @@ import { BigFileUpload } from './BigFileUpload'
 const storeName = 'chat big files'
 type Kept = BigFileUpload['kept']
 
-/** They go on, one after the other, whichever chats are open. Those that closing the app has cut off can be sent again. */
+/**
+ * They go on, one after the other, whichever chats are open. Those that were cut off, by closing the app or the end of the login,
+ * can be sent again.
+ */
 export class UploadQueue {
   @observableShallow accessor list: BigFileUpload[] = []
   private isBusy = false
@@ -45,8 +49,10 @@ export class UploadQueue {
   private async sendWaiting() {
     if (this.isBusy) return
     this.isBusy = true
+    const login = presentLogin()
     for (let next = this.nextWaiting(); next; next = this.nextWaiting()) {
-      if (await next.send()) this.remove(next)
+      if (login.aborted) next.state = 'failed'
+      else if (await next.send()) this.remove(next)
     }
     this.isBusy = false
   }

@@ -1,14 +1,16 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, sentTo } from '../../../../test/app'
+import { answerInstead, sentTo, toldTexts } from '../../../../test/app'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
+import { leaveAccount } from '../../../core/account/leaveAccount'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { SendBigFile } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { chat } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { reader } from '../../../platform/reader'
 import { wait } from '../../../platform/wait'
-import { UploadQueue } from './bigFileUploads'
+import { bigFileUploads, UploadQueue } from './bigFileUploads'
 
 const chatOf = (groupId: string) => ({ selectedConversation: groupChat(groupId) })
 const posted = '/appapi/groupMsg/send'
@@ -85,6 +87,25 @@ test('one on its way to a person tells how far it is', async () => {
   await expect.element(page.getByText('上传中 0%')).toBeVisible()
   chat.events.messages.fire('sendProgress', message, 42)
   await expect.element(page.getByText('上传中 42%')).toBeVisible()
+})
+
+test('the end of the login cuts off all of them without a word, and the same user can send them again', async () => {
+  await openGroup('一.mp4', '二.zip')
+  const user = StorageManager.userLoginEntity
+  vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce(
+    (_order, _onProgress, signal) => new Promise((_, reject) => signal!.addEventListener('abort', reject)),
+  )
+  for (const name of ['一.mp4', '二.zip']) SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
+  await expect.poll(() => reader.uploadBigFile).toHaveBeenCalled()
+  leaveAccount()
+  const states = () => bigFileUploads.list.map(({ state }) => state)
+  await expect.poll(states).toEqual(['failed', 'failed'])
+  expect(toldTexts()).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP'])
+
+  await StorageManager.setUserDetails(user)
+  for (const upload of bigFileUploads.list) bigFileUploads.retry(upload)
+  await expect.poll(states).toEqual([])
+  expect(sentTo(posted)).toHaveLength(2)
 })
 
 test('one whose upload was cut off by closing the app can be sent again, and does not come twice', async () => {

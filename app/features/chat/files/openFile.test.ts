@@ -77,7 +77,10 @@ test('a file that is on the phone opens from there, without a line too', async (
   for (const path of [own, fetched, picture]) await files.write(path, '合同')
   await openFile(messageOf({ path: own }))
   await openFile(messageOf({ localUrl: fetched }))
-  expect(open.mock.calls).toEqual([[own], [fetched]])
+  expect(open.mock.calls).toEqual([
+    [own, '合同.pdf'],
+    [fetched, '合同.pdf'],
+  ])
   await openFile(messageOf({ fileName: '照片.jpg', localUrl: picture }))
   await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
   expect(download()).not.toHaveBeenCalled()

@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
-import { AccountEnd } from '../../../core/events'
+import { presentLogin } from '../../../core/account/presentLogin'
 import { showTextToast } from '../../../core/pages/toast'
 import { audio } from '../../../platform/audio'
 import { currentAddress } from '../../../services/files/fileHosts'
 
-/** Plays the voice messages of chat records, one at a time. What is heard goes on when its page is left. */
+/** Plays the voice messages of chat records, one at a time. What is heard goes on when its page is left, and ends with the login. */
 class RecordPlayer {
   /** The address of what is heard, or about to be. */
   @observable accessor currentUrl: string | null = null
@@ -14,13 +14,13 @@ class RecordPlayer {
     this.player.onState((state) => {
       if (state !== 'playing') this.currentUrl = null
     })
-    AccountEnd.on(() => this.stop())
   }
 
   isPlaying = (url: string | null) => url !== null && url === this.currentUrl
 
   play = async (url: string) => {
     this.stop()
+    presentLogin().addEventListener('abort', this.stop)
     this.currentUrl = url
     await this.player.play(currentAddress(url)).catch(() => {
       if (this.currentUrl !== url) return

@@ -2,7 +2,10 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, openPage, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { leaveAccount } from '../../../core/account/leaveAccount'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
+import { learningPlaces } from './learningPlaces'
 
 const reportPath = '/appapi/course/recordReport'
 const detailsPath = '/appapi/course/getLessonDetails'
@@ -62,6 +65,18 @@ test('places are told one after the other, and never an older one last', async (
   }
   answer()
   await expect.poll(() => sentTo(reportPath).map(({ location }) => location)).toEqual([15, 25])
+})
+
+test('a place that is told while the login is lost waits for the same user', async () => {
+  await openApp('/searchCustomers')
+  const user = StorageManager.userLoginEntity
+  const telling = learningPlaces.tell(60011, 20)
+  leaveAccount()
+  await telling
+  await StorageManager.setUserDetails(user)
+  expect(learningPlaces.placeIn(60011)).toBe(20)
+  await learningPlaces.send()
+  expect(sentTo(reportPath)).toEqual([{ lessonId: 60011, location: 20 }])
 })
 
 test('tries again what has not come', async () => {

@@ -1,3 +1,4 @@
+import { presentLogin } from '../../../core/account/presentLogin'
 import { AccountEnd } from '../../../core/events'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { app } from '../../../platform/app'
@@ -28,10 +29,11 @@ class LearningPlaces {
   }
 
   send() {
+    const login = presentLogin()
     this.sending = this.sending.then(async () => {
       for (const [lessonId, location] of this.untold) {
         const params = { lessonId, location }
-        const { code } = await QLYNetwork.request(any, '/appapi/course/recordReport', { method: 'post', home: true, params })
+        const { code } = await QLYNetwork.request(any, '/appapi/course/recordReport', { method: 'post', home: true, params, login })
         if (code !== null && this.untold.get(lessonId) === location) this.untold.delete(lessonId)
       }
     })

@@ -1,0 +1,57 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { leaveAccount } from '../app/core/account/leaveAccount'
+import { StorageManager } from '../app/core/account/StorageManager'
+import { navigator } from '../app/core/pages/navigator'
+import { showNote } from '../app/core/pages/showNote'
+import { EvidenceDraft } from '../app/features/chat/evidence/EvidenceDraft'
+import { AudioPlayerUtil } from '../app/features/chat/records/AudioPlayerUtil'
+import { files } from '../app/platform/files'
+import { permissions } from '../app/platform/permissions'
+import { reader } from '../app/platform/reader'
+import { UserLoginEntity } from '../app/records/user'
+import { DownOpenShareTools } from '../app/services/files/DownOpenShareTools'
+import { VersionUpdate } from '../app/shell/update/VersionUpdate'
+import { showAddressSelector } from '../app/ui/address/showAddressSelector'
+import { answerLater, exampleFile, openApp, requests, toldTexts } from './app'
+
+const logInAnother = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: 'another', token: 'of another' }))
+const privateFile = `${location.origin}/stand-in-files/private/examples/a.pdf`
+
+beforeEach(async () => {
+  await openApp('/searchCustomers', { hasAgreed: true })
+  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
+})
+
+function saveEvidence() {
+  const draft = new EvidenceDraft('g2001', [])
+  draft.writeName('付款证据')
+  return draft.save()
+}
+
+test.each([
+  ['a choice of regions', '/publicApi/selectData/areaTree', showAddressSelector],
+  ['a check for a newer version', '/publicApi/sys/checkVersion', () => new VersionUpdate().check({ showToast: true })],
+  ['evidence on its way', '/appapi/evidence/base/addEvidence', saveEvidence],
+  ['the address of a private file', '/appapi/common/getDownloadUrl', () => DownOpenShareTools.downloadOpenShareFile(privateFile)],
+])('the next user hears nothing of %s', async (_what, path, begin) => {
+  const answer = answerLater({ path, body: '{"code":500}' })
+  void begin()
+  await expect.poll(() => requests.map((request) => request.path)).toContain(path)
+  leaveAccount()
+  await logInAnother()
+  await answer()
+  expect(toldTexts()).toEqual([])
+})
+
+test('an open document, a voice that is heard and what is told at the foot of the page end with the login', async () => {
+  await files.write('/temp/合同.txt', '只给林建国看')
+  await reader.open('/temp/合同.txt')
+  await expect.element(page.getByText('只给林建国看')).toBeVisible()
+  await AudioPlayerUtil.play(exampleFile('服务介绍.mp3'))
+  showNote(() => '下载成功', 60_000)
+  leaveAccount()
+  await expect.element(page.getByText('只给林建国看')).not.toBeInTheDocument()
+  expect(AudioPlayerUtil.currentUrl).toBeNull()
+  expect(navigator.note).toBeNull()
+})
