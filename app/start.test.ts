@@ -1,11 +1,17 @@
 import { expect, test, vi } from 'vitest'
-import { startBackEnd, toldTexts } from '../test/app'
+import { answerLater, exampleFile, queriesTo, startBackEnd, toldTexts } from '../test/app'
+import { endAccount } from './core/account/leaveAccount'
 import { StorageManager } from './core/account/StorageManager'
+import { CommonRequest } from './core/CommonRequest'
 import { AgreePrivacy } from './core/events'
 import { navigator } from './core/pages/navigator'
+import { chat, ElemType, ImageType } from './platform/chat'
 import { device } from './platform/device'
+import { files } from './platform/files'
+import { entriesOf } from './platform/files/disk'
 import { getui } from './platform/getui'
 import { wait } from './platform/wait'
+import { DownOpenShareTools } from './services/files/DownOpenShareTools'
 import { start } from './start'
 
 test('what identifies the phone waits for the privacy agreement, and begins once', async () => {
@@ -22,6 +28,33 @@ test('what identifies the phone waits for the privacy agreement, and begins once
   await wait(100)
   expect(identified).toHaveBeenCalledOnce()
   expect(registered).toHaveBeenCalledOnce()
+})
+
+async function filesIn(folder: string): Promise<string[]> {
+  const found = (await entriesOf(folder)).map(({ path, isFolder }) => (isFolder ? filesIn(path) : [path]))
+  return (await Promise.all(found)).flat()
+}
+
+test('of a user who signs out no file stays readable here, nor one that was still coming', async () => {
+  const { chat: service } = await startBackEnd()
+  const [self, customer] = [StorageManager.userLoginEntity!.imUserId!, 'c5001']
+  await CommonRequest.getImNewToken()
+  await start(() => {})
+  await expect.poll(async () => (await chat.getLoginUser()).data).toBe(self)
+  await files.write('/sdcard/download/QuilloryXiaoShou/资源库/合同.pdf', '甲方')
+
+  const url = exampleFile('法律服务合同.txt')
+  const arrive = answerLater({ path: decodeURI(new URL(url).pathname) })
+  const fileElem = { path: '', fileName: '判决书.txt', fileSize: 9, UUID: 'f1', url, localUrl: '' }
+  const { msgID } = service.post({ from: customer, userID: self }, { elemType: ElemType.file, fileElem })
+  await chat.downloadMessage(msgID, ElemType.file, ImageType.original, false)
+  void DownOpenShareTools.downloadOpenShareFile(url, { fileName: '起诉状' })
+  await expect.poll(() => queriesTo(new URL(url).pathname)).toHaveLength(2)
+  endAccount()
+  await arrive()
+  await expect.poll(() => filesIn('/')).toEqual([])
+  await wait(500)
+  expect(await filesIn('/')).toEqual([])
 })
 
 test('on a phone that keeps nothing the app starts all the same, and says so once', async () => {

@@ -7,7 +7,7 @@ afterEach(() => page.viewport(375, 812))
 test('each press of the back key is heard, also without a touch in between', async () => {
   const back = vi.fn(() => true)
   onTestFinished(app.onBack(back))
-  window.dispatchEvent(new PointerEvent('pointerup'))
+  document.body.click()
   for (const press of [1, 2, 3]) {
     history.back()
     await expect.poll(() => back).toHaveBeenCalledTimes(press)
@@ -19,7 +19,7 @@ test('the second of two quick presses does not close the app', async () => {
   onTestFinished(app.onBack(back))
   const go = vi.spyOn(history, 'go').mockReturnValue()
   onTestFinished(() => go.mockRestore())
-  window.dispatchEvent(new PointerEvent('pointerup'))
+  document.body.click()
   const press = async (time: number) => {
     history.back()
     await expect.poll(() => back).toHaveBeenCalledTimes(time)

@@ -58,7 +58,7 @@ export const app = {
   async setSystemBars({ top }: { top: boolean; bottom: boolean }) {
     const { documentElement } = document
     if (top) await (document.fullscreenElement === documentElement && document.exitFullscreen().catch(() => {}))
-    else if (!isInFrame.matches) await documentElement.requestFullscreen({ navigationUI: 'show' }).catch(() => {})
+    else if (!isInFrame.matches) await documentElement.requestFullscreen?.({ navigationUI: 'show' }).catch(() => {})
   },
 
   /** Answers whether the page lies as it should: not every browser turns it. */

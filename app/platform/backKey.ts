@@ -7,18 +7,42 @@ let handlers: (() => boolean)[] = []
 let address = location.href
 let isLeaving = false
 let usedAt = 0
+let watcher: CloseWatcher | undefined
 
 /** The number of the guard entry on which the history stands; 0 is the app's own entry. */
 const guardNow = () => Number(history.state) || 0
 
 /**
  * Each press of the phone's back key leaves an entry of the browser's history. Guard entries on top of our own catch
- * them; Chromium counts only those that were made after a touch, so each touch renews them.
+ * them. Chromium passes over all of them while the user has done nothing else since the newest was made.
  */
 function guard() {
   for (let number = guardNow() + 1; number <= guardCount; number++) history.pushState(number, '')
 }
-window.addEventListener('pointerup', guard, { capture: true })
+
+/** Hears the key also where nobody has touched the page, as after a tap on a notification. */
+function watch() {
+  if (!('CloseWatcher' in window)) return
+  watcher = new CloseWatcher()
+  watcher.onclose = () => isUsed() && watch()
+}
+
+/** The app comes to the screen, for the first time or after the key has closed it. */
+function begin() {
+  if (document.hidden || guardNow() > 0) return
+  guard()
+  watch()
+}
+begin()
+document.addEventListener('visibilitychange', begin)
+window.addEventListener(
+  'click', // of a finger, a key or a screen reader
+  () => {
+    watcher?.destroy()
+    guard()
+  },
+  { capture: true },
+)
 
 function isUsed(): boolean {
   const isTaken = handlers.toReversed().some((handler) => handler())

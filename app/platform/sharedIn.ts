@@ -22,8 +22,13 @@ async function freePath(name: string): Promise<string> {
 /** Pictures and videos are no documents: an older install still offers the app for them. */
 const isWanted = ({ type }: File) => !/^(image|video)\//.test(type)
 
+/** What comes to a tab of the browser is nothing that the phone's user has shared: another site has sent it. */
+const isTab = () => matchMedia('(display-mode: browser)').matches
+
 async function read() {
-  for (const letter of await take('sharedIn')) {
+  const letters = await take('sharedIn')
+  if (isTab()) return
+  for (const letter of letters) {
     for (const file of ((await letter.formData()).getAll('files') as File[]).filter(isWanted)) {
       const path = await freePath(file.name)
       await files.write(path, file)
@@ -42,9 +47,9 @@ async function takeAll(): Promise<string[]> {
   return taken
 }
 
-/** The open app says that it is there, and so stays open as it is. A tab of the browser is not where the phone shares to. */
+/** The open app says that it is there, and so stays open as it is. */
 async function hear({ data }: MessageEvent) {
-  if (data !== 'sharedIn' || matchMedia('(display-mode: browser)').matches) return
+  if (data !== 'sharedIn' || isTab()) return
   bell.postMessage('sharedIn seen')
   if (!sharedFiles.isHeard) return // kept for the shell, which asks when it opens
   const taken = await takeAll()

@@ -1,5 +1,7 @@
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { createServer } from 'node:http'
+import { fileURLToPath } from 'node:url'
+import { type Browser, type BrowserContext, chromium, type Page, type Worker } from 'playwright'
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { buildIfStale } from '../../tools/build.js'
 import { findChromium } from '../../tools/chromium.js'
 
@@ -70,6 +72,32 @@ test('a swipe past an end goes nowhere', async () => {
   await context.close()
 })
 
+test('the back key leads back without a touch in the page before', async () => {
+  const extension = fileURLToPath(new URL('backButton', import.meta.url))
+  const context = await chromium.launchPersistentContext('', {
+    ...phone,
+    executablePath: findChromium(),
+    channel: 'chromium', // the browser with all its parts, else it has no extensions
+    ignoreDefaultArgs: ['--disable-extensions'],
+    args: [`--disable-extensions-except=${extension}`, `--load-extension=${extension}`],
+  })
+  const isExtension = (worker: Worker) => worker.url().startsWith('chrome-extension')
+  const backButton = context.serviceWorkers().find(isExtension) ?? (await context.waitForEvent('serviceworker', isExtension))
+  await logIn(context, '13800000001')
+  for (const [opener, press] of [
+    ['a key', (page: Page) => page.keyboard.press('Tab').then(() => backButton.evaluate('goBack()'))],
+    ['a notification', (page: Page) => page.keyboard.press('Escape')], // on a phone the back key asks the same of a page
+  ] as const) {
+    const page = await context.newPage()
+    await page.goto(`${address}/#/searchCustomers`)
+    const { openRoutes } = await appIn(page)
+    await expect.poll(openRoutes, { message: opener }).toEqual(['/', '/searchCustomers'])
+    await press(page)
+    await expect.poll(openRoutes, { message: opener }).toEqual(['/'])
+  }
+  await context.close()
+})
+
 test('what was typed a moment ago outlives a reload, and goes along to another window', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
@@ -131,6 +159,50 @@ test('the app works in its newest window, and the user stays logged in', async (
   await older.getByRole('button', { name: '已在其他窗口打开' }).click()
   await older.getByRole('navigation').getByText('工作台').waitFor()
   await newer.getByText('已在其他窗口打开').waitFor()
+  await context.close()
+})
+
+/** A page of another host of the company's, say one among its users' files: a browser counts it to the app's own site. */
+async function openNeighbour(context: BrowserContext, body: string) {
+  const server = createServer((_request, response) => response.end(`<!doctype html>${body}`)).listen(port + 1)
+  onTestFinished(() => void server.close())
+  const page = await context.newPage()
+  await page.goto(`http://localhost:${port + 1}`)
+  return page
+}
+
+test('another site can neither hear nor steer the pages of the platform that it frames', async () => {
+  const context = await browser.newContext()
+  const page = await openNeighbour(
+    context,
+    `<script>heard = []; onmessage = ({ data }) => heard.push(data)</script><iframe src="${address}/article/584"></iframe>`,
+  )
+  const [, article] = page.frames()
+  await article!.evaluate(() => {
+    const told = new Promise((resolve) => window.addEventListener('message', resolve))
+    Object.assign(window, { told })
+  })
+  await page.evaluate(() => window.frames[0]!.postMessage({ call: 'eval', text: 'document.title = "taken"' }, '*'))
+  await article!.evaluate(async () => void (await (window as any).told))
+  expect(await article!.title()).toBe('隐私政策')
+  expect(await page.evaluate('heard')).toEqual([])
+  await context.close()
+})
+
+test('in a frame the app neither starts nor takes files, and goes on in its own window', async () => {
+  const context = await browser.newContext()
+  const page = await logIn(context, '13800000001')
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  const neighbour = await openNeighbour(
+    context,
+    `<iframe name="app" src="${address}"></iframe>
+    <form target="app" action="${address}/shared-in" method="post" enctype="multipart/form-data"></form>`,
+  )
+  await neighbour.frameLocator('iframe').getByText('不能在其他页面中打开').waitFor()
+  const answer = neighbour.waitForResponse(/shared-in/)
+  await neighbour.evaluate(() => document.forms[0]!.submit())
+  expect((await answer).fromServiceWorker()).toBe(false)
+  await page.getByRole('navigation').getByText('工作台').waitFor()
   await context.close()
 })
 

@@ -29,14 +29,19 @@ async function openPost(momentsType: number, attachments: object[] | null, conte
 }
 const pictures = (...addresses: string[]) => addresses.map((attachmentUrl, id) => ({ id, attachmentUrl }))
 
-test('pictures and text are ready for the time line when the dialog says so', async () => {
+test('pictures and text are ready for the time line when the dialog says so, without a line too', async () => {
   await openPost(1, pictures(picture, picture))
+  const { fetch } = window
+  const isNew = (init?: RequestInit) => init?.cache === 'no-store' // all else the phone has from showing it
+  vi.spyOn(window, 'fetch').mockImplementation(async (url, init) =>
+    isNew(init) ? Promise.reject(new TypeError('offline')) : fetch(url, init),
+  )
   await button('分享朋友圈').click()
   await expect.element(page.getByText('图片已下载至手机')).toBeVisible()
   await expect.element(page.getByText('文案已复制成功')).toBeVisible()
   expect([copy.mock.calls, save.mock.calls.length]).toEqual([[['文案']], 2])
   await button('清理已下载图片').click()
-  await expect.poll(toldTexts).toContain('清除成功')
+  await expect.poll(toldTexts).toEqual(['清除成功'])
   await button('去发朋友圈').click()
   await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
 })

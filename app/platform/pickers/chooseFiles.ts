@@ -1,4 +1,5 @@
-import { openSheet, sheetButton } from '../screens/openSheet'
+import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
+import { holdsItsKind } from './holdsItsKind'
 
 export interface Choice {
   /** What is chosen, as the user reads it: "图片". */
@@ -11,7 +12,8 @@ export interface Choice {
 
 /**
  * The phone's own chooser; nothing chosen gives an empty list. Browsers open it only for a fresh touch: when a question
- * about permissions has come between, the user is asked for another.
+ * about permissions has come between, the user is asked for another. Of what is to be of some kind, useless files are left out, and
+ * the user is told.
  */
 export async function chooseFiles({ what, accept, several = false, capture = false }: Choice): Promise<File[]> {
   if (!navigator.userActivation.isActive) {
@@ -19,7 +21,7 @@ export async function chooseFiles({ what, accept, several = false, capture = fal
     const answer = await openSheet(title, sheetButton(capture ? '打开相机' : '打开', 'open'), sheetButton('取消', '')).closed
     if (answer !== 'open') return []
   }
-  return new Promise((resolve) => {
+  const chosen = await new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
     input.type = 'file'
     input.accept = accept
@@ -29,4 +31,14 @@ export async function chooseFiles({ what, accept, several = false, capture = fal
     input.oncancel = () => resolve([])
     input.click()
   })
+  const useless: File[] = []
+  for (const file of chosen) if (accept && !(await holdsItsKind(file))) useless.push(file)
+  await tellLeftOut('文件为空或已损坏', useless)
+  return chosen.filter((file) => !useless.includes(file))
+}
+
+export async function tellLeftOut(reason: string, left: File[]) {
+  if (left.length === 0) return
+  const names = sheetText(`${left.map(({ name }) => name).join('、')} 未添加`)
+  await openSheet(reason, names, sheetButton('知道了', 'ok')).closed
 }

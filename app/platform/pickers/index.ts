@@ -1,7 +1,7 @@
 import { files } from '../files'
-import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
+import { openSheet, sheetButton } from '../screens/openSheet'
 import { util } from '../util'
-import { chooseFiles } from './chooseFiles'
+import { chooseFiles, tellLeftOut } from './chooseFiles'
 import { keep, type Picked } from './keep'
 import { toJpeg } from './pictures'
 import { writeThumbnail } from './videos'
@@ -63,11 +63,10 @@ export const pickers = {
     const accept = audio ? 'audio/*' : extensions.map((extension) => `.${extension}`).join(',')
     const chosen = await chooseFiles({ what: audio ? '音频' : '文件', accept, several })
     const isWanted = ({ name }: File) => extensions.length === 0 || extensions.includes(name.split('.').at(-1)!.toLowerCase())
-    const unwanted = chosen.filter((file) => !isWanted(file)).map(({ name }) => name)
-    if (unwanted.length > 0) {
-      const text = sheetText(`${unwanted.join('、')} 未添加`)
-      await openSheet(`只能选择 ${extensions.join('、')} 格式的文件`, text, sheetButton('知道了', 'ok')).closed
-    }
+    await tellLeftOut(
+      `只能选择 ${extensions.join('、')} 格式的文件`,
+      chosen.filter((file) => !isWanted(file)),
+    )
     return keepAll(chosen.filter(isWanted))
   },
 

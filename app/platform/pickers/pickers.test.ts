@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import filmAddress from '../../../stand-in/samples/video.mp4?url'
 import { button } from '../../../test/button'
 import { files } from '../files'
 import { pickers } from '.'
@@ -49,6 +50,20 @@ test('what is picked lies under its own name on the disk, and only wanted kinds 
   ])
   expect(await (await files.read(picked[0]!.path)).text()).toBe('a')
   expect(asked[0]).toMatchObject({ accept: '.pdf,.doc', multiple: true })
+})
+
+test('a film, a sound or a picture that holds none is left out, whatever it is called, and the user hears of it', async () => {
+  const film = await (await fetch(filmAddress)).blob()
+  const wrong = [new File([], '空.mp4'), new File(['这是一段文字'], '文字.mp4'), new File([], '空.mp3'), new File(['文字'], '文字.jpg')]
+  const right = [new File([film], '我.mp4'), await picture('我.jpg'), new File(['ftypheic'.padStart(12, '\0')], '我.heic')]
+  const typeOf = { mp4: 'video/mp4', mp3: 'audio/mpeg', jpg: 'image/jpeg', heic: 'image/heic' }
+  const typed = [...wrong, ...right].map((file) => new File([file], file.name, { type: typeOf[file.name.split('.')[1] as 'mp4'] }))
+  chooserTakes(typed)
+  const picked = pickers.gallery()
+  const told = page.getByRole('dialog', { name: '文件为空或已损坏' })
+  await expect.element(told.getByText('空.mp4、文字.mp4、空.mp3、文字.jpg 未添加')).toBeVisible()
+  await told.getByRole('button').click()
+  expect((await picked).map(({ name }) => name)).toEqual(['我.mp4', '我.jpg', '我.heic'])
 })
 
 test('a cancelled pick is an empty answer', async () => {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { allCame, answerInstead, answerLater, envelope, exampleFile, openApp, requests } from '../../../test/app'
 import { button } from '../../../test/button'
+import { endLogin } from '../../core/account/presentLogin'
 import { loading } from '../../core/pages/loading'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
@@ -21,7 +22,7 @@ beforeEach(async () => {
   vi.spyOn(handOver, 'save').mockReturnValue()
 })
 
-test('a kept file lies where the user is told, and opens from there; the back key is for the page', async () => {
+test('a kept file lies where the user is told, and opens from there under its own name; the back key is for the page', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue('')
   await DownloadContract.downContractFromUrl(contract, { fileName: '服务合同_终稿.txt' })
   const bar = page.getByRole('status').filter({ hasText: '下载成功' })
@@ -33,7 +34,7 @@ test('a kept file lies where the user is told, and opens from there; the back ke
   navigator.back()
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
   await bar.getByRole('button', { name: '点击查看' }).click()
-  await expect.poll(() => open).toHaveBeenCalledExactlyOnceWith(path)
+  await expect.poll(() => open).toHaveBeenCalledExactlyOnceWith(path, '服务合同_终稿.txt')
   await expect.element(bar).not.toBeInTheDocument()
 })
 
@@ -63,6 +64,16 @@ test('whoever leaves the page no longer waits for the file', async () => {
   await opening
 })
 
+test('what the end of the login has cut off can be asked for again', async () => {
+  const open = vi.spyOn(reader, 'open').mockResolvedValue('')
+  answerLater({ path: decodeURI(new URL(contract).pathname), times: 1 })
+  void downloadOpenShareFile(contract, { operationType: 'open' })
+  await expect.poll(fetched).toHaveLength(1)
+  endLogin()
+  await downloadOpenShareFile(contract, { operationType: 'open' })
+  expect(open).toHaveBeenCalledOnce()
+})
+
 test('each download ends in what was asked for it, whichever comes first', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue('')
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
@@ -71,8 +82,8 @@ test('each download ends in what was asked for it, whichever comes first', async
     downloadOpenShareFile(contract, { fileName: '慢', operationType: 'open' }),
     downloadOpenShareFile(exampleFile('法律服务合同.pdf'), { fileName: '快', operationType: 'share' }),
   ])
-  expect(open).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/慢_\d+\.txt$/))
-  expect(share).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/sdcard\/download\/快_\d+\.pdf$/), expect.anything())
+  expect(open).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/慢_\d+\.txt$/), '慢.txt')
+  expect(share).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/sdcard\/download\/快_\d+\.pdf$/), { title: '快.pdf' })
 })
 
 test('pictures, sounds and videos have their own viewers', async () => {

@@ -1,5 +1,5 @@
 import { ObservableMap } from 'mobx'
-import { presentLogin } from '../../core/account/presentLogin'
+import { presentLogin, whileLoggedIn } from '../../core/account/presentLogin'
 import { CommonRequest } from '../../core/CommonRequest'
 import { navigator } from '../../core/pages/navigator'
 import { showTextToast } from '../../core/pages/toast'
@@ -11,7 +11,7 @@ import { files } from '../../platform/files'
 import { WechatTools } from '../WechatTools'
 import { BigFiles } from './BigFiles'
 import { currentAddress, isPrivateFile } from './fileHosts'
-import { datedName, endingOf, safeName } from './fileNames'
+import { datedName, endingOf, fullName, safeName } from './fileNames'
 import { fileScreens } from './fileScreens'
 import { openFile } from './openFile'
 import { showFileBar } from './showFileBar'
@@ -44,6 +44,7 @@ export const DownOpenShareTools = {
     const wish = `${options.operationType} ${url}`
     if (underWay.has(wish) && !options.isBigFile) return
     underWay.add(wish)
+    presentLogin().addEventListener('abort', () => underWay.delete(wish))
     await carryOut(url, options).catch(() => showTextToast('下载失败'))
     underWay.delete(wish)
   },
@@ -75,7 +76,8 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
   const isHere = await waitFor(transfer({ url, dir, name, headers, toPublic: isKept, signal }), '')
   if (!isKept && navigator.topPage !== opener) return // nobody waits for it any more
   const cantOpen = isKept || ending === 'mov'
-  if (isHere) await present({ path: `${dir}/${name}`, name, url }, operationType === 'open' && cantOpen ? 'down' : operationType)
+  const file = { path: `${dir}/${name}`, name: fullName(fileName, name), url }
+  if (isHere) await present(file, operationType === 'open' && cantOpen ? 'down' : operationType)
 }
 
 async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
@@ -92,9 +94,8 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   bigFileDownloads.set(path, { msgID, percent: 0 })
   const toPublic = operationType !== 'open' || archives.includes(endingOf(url))
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
-  const isHere = await transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() =>
-    bigFileDownloads.delete(path),
-  )
+  const coming = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => bigFileDownloads.delete(path))
+  const isHere = await whileLoggedIn(coming)
   if (!isHere) return BigFiles.forget(path)
   await present({ path, name, url }, operationType === 'share' ? 'share' : 'down')
 }

@@ -1,4 +1,5 @@
 import { observableShallow } from 'mobx'
+import { presentLogin } from '../../core/account/presentLogin'
 import { AccountEnd } from '../../core/events'
 import { showTextToast } from '../../core/pages/toast'
 import { downloads } from '../../platform/downloads'
@@ -50,6 +51,7 @@ class ResourceLibraryDownloads {
    * already is left out.
    */
   async batchDownLoad(files: FileInfoEntity[], onDone: OnFileDone): Promise<boolean> {
+    const login = presentLogin()
     if (!(await isStorageGranted())) {
       showTextToast('请打开存储权限')
       return false
@@ -65,6 +67,7 @@ class ResourceLibraryDownloads {
       file.resourceName = place
       added.push({ file, onDone })
     }
+    if (login.aborted) return false
     this.queue(added)
     return true
   }

@@ -54,16 +54,19 @@ test('pictures of a post come as paths, with an empty one for each that failed; 
   expect(await TimeLineBatchDownLoad.batchDownLoad([])).toBeNull()
 })
 
-test('the next user need not wait behind the files of the one before', async () => {
+test('the next user neither waits behind the files of the one before nor gets them', async () => {
   const done = vi.fn()
   const all = Array.from({ length: 8 }, (_, id) => FileInfoEntity.create({ id, catalogue: `${id}.txt`, storageUrl: `${there}?${id}` }))
   const answer = answerLater({ path: decodeURI(new URL(there).pathname), times: 3 })
   await ResourceLibBatchDownLoad.batchDownLoad(all, done)
+  const late = ResourceLibBatchDownLoad.batchDownLoad([FileInfoEntity.create({ catalogue: '8.txt', storageUrl: `${there}?8` })], done)
   StorageManager.clearUserDetails()
   forgetAccount()
   const { downloadManager } = ResourceLibBatchDownLoad
   const states = () => all.map(({ storageUrl }) => downloadManager.find(storageUrl!)!.status)
   await expect.poll(states).toEqual(Array(8).fill('canceled'))
   answer()
+  expect(await late).toBe(false)
+  expect(ResourceLibBatchDownLoad.downloadFileList).toEqual([])
   expect([done.mock.calls, toldTexts()]).toEqual([[], []])
 })

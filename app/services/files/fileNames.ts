@@ -19,6 +19,13 @@ export function safeName(text: string | null | undefined): string {
   return /^\.*$/.test(name) ? '文件' : name
 }
 
+/** A name without an ending, such as "合同V1.2", gets that of the address, by which the phone knows how to open it. */
+export function fullName(text: string | null | undefined, address: string): string {
+  const name = safeName(text)
+  const ending = endingOf(address)
+  return /\.\w*[a-z]\w*$/i.test(name) || !ending ? name : `${name}.${ending}`
+}
+
 /** A path from outside, kept inside the folder that it is joined to. */
 export function safePath(text: string): string {
   return text
@@ -27,7 +34,7 @@ export function safePath(text: string): string {
     .join('/')
 }
 
-/** A name of its own for each download: what stands before the first "_" and the first ".", and the time. */
+/** What each download is kept under: what stands before the first "_" and the first ".", and the time. */
 export function datedName(text: string | null | undefined): string {
   const [name] = safeName(text).split(/[_.]/)
   return `${name || '文件'}_${Date.now()}`

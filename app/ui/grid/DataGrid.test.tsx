@@ -49,6 +49,20 @@ test.each([1, 2.4])(
   },
 )
 
+test('drawn larger and smaller again, it stands where it stood', async () => {
+  const grid = (scale: number) => <DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />
+  const root = draw(grid(1))
+  await expect.element(cell('0-0')).toBeVisible()
+  scroller().scrollTo(1e6, 1e6)
+  const { scrollLeft, scrollTop } = scroller()
+  for (const scale of [1.5, 1]) {
+    root.render(grid(scale))
+    await expect.poll(() => getComputedStyle(page.getByRole('table').element()).zoom).toBe(String(scale))
+  }
+  expect(scroller().scrollLeft).toBeCloseTo(scrollLeft, 0)
+  expect(scroller().scrollTop).toBeCloseTo(scrollTop, 0)
+})
+
 test('a first column that would hide all others goes with them', async () => {
   draw(<DataGrid columns={columns} rows={rows} scale={6} onRefresh={refresh} />)
   await expect.element(cell('0-0')).toBeVisible()

@@ -34,27 +34,35 @@ test('pages open with their tab, by a tap or a swipe, and stay', async () => {
   await expect.element(page.getByText('已跟进的客户（新）')).toBeVisible()
 })
 
-test('a tab that is tapped while its page is only passed by is the one that stays', async () => {
+test('a tab that is tapped while pages slide is the one that stays', async () => {
   vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList) // so that pages slide
   await openApp('/searchCustomers')
   const state = observable({ index: 0 })
-  const Pages = observer(() => (
-    <TabPages tabs={tabs} index={state.index} onChange={(index) => (state.index = index)} page={(index) => <p>{index}</p>} />
-  ))
+  const choose = vi.fn((index: number) => {
+    state.index = index
+  })
+  const Pages = observer(() => <TabPages tabs={tabs} index={state.index} onChange={choose} page={(index) => <p>{index}</p>} />)
   navigator.show(<Pages />)
   const tab = (index: number) => page.getByRole('tab', { name: tabs[index] })
   await expect.element(tab(0)).toBeVisible()
   const pages = page.getByRole('tabpanel').first().element().parentElement!
   const place = () => pages.scrollLeft / pages.clientWidth
-  const tapInPassing = () => {
-    if (place() < 0.5) return
-    pages.removeEventListener('scroll', tapInPassing)
-    ;(tab(1).element() as HTMLElement).click()
+  for (const { from, tappedAt } of [
+    { from: 0, tappedAt: 0.5 }, // as its page is passed by
+    { from: 1, tappedAt: 2 }, // as the slide ends
+  ]) {
+    await expect.poll(place).toBe(from)
+    const tapInPassing = () => {
+      if (place() < tappedAt) return
+      pages.removeEventListener('scroll', tapInPassing)
+      requestAnimationFrame(() => (tab(1).element() as HTMLElement).click()) // the end of the slide is told after that
+    }
+    pages.addEventListener('scroll', tapInPassing)
+    const hasEnded = new Promise((resolve) => pages.addEventListener('scrollend', resolve, { once: true }))
+    await tab(2).click()
+    await hasEnded
+    await expect.poll(place).toBe(1)
+    expect(choose.mock.calls).toEqual([[2], [1]])
+    choose.mockClear()
   }
-  pages.addEventListener('scroll', tapInPassing)
-  const hasEnded = new Promise((resolve) => pages.addEventListener('scrollend', resolve, { once: true }))
-  await tab(2).click()
-  await hasEnded
-  await expect.poll(place).toBe(1)
-  await expect.element(tab(1)).toHaveAttribute('aria-selected', 'true')
 })

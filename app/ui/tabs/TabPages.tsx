@@ -13,7 +13,7 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
   const { tabs, index, onChange } = bar
   const pages = useRef<HTMLDivElement>(null)
   const line = useRef<TabBarHandle>(null)
-  /** After a tap the pages between are only passed by. */
+  /** After a tap, until a finger takes over: the pages between are only passed by. */
   const isSliding = useRef(false)
   const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([index]))
   const open = (places: number[]) => {
@@ -27,8 +27,9 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
     const isCalm = isFirst.current || matchMedia('(prefers-reduced-motion: reduce)').matches
     isFirst.current = false
     if (!isSliding.current && Math.round(scrollLeft / clientWidth) === index) return
-    isSliding.current = true
-    pages.current!.scrollTo({ left: index * clientWidth, behavior: isCalm ? 'instant' : 'smooth' })
+    const left = index * clientWidth
+    isSliding.current = scrollLeft !== left
+    pages.current!.scrollTo({ left, behavior: isCalm ? 'instant' : 'smooth' })
   }, [index])
 
   const positionOf = ({ currentTarget }: UIEvent) => currentTarget.scrollLeft / currentTarget.clientWidth
@@ -38,17 +39,18 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
       <div
         ref={pages}
         className={styles.pages}
+        onTouchStart={() => (isSliding.current = false)}
         onScroll={(event) => {
           if (event.target !== event.currentTarget) return
           const position = positionOf(event)
           line.current!.follow(position)
+          if (Math.abs(position - index) < 0.01) isSliding.current = false
           if (!isSliding.current) open([Math.floor(position), Math.ceil(position)])
         }}
         onScrollEnd={(event) => {
           if (event.target !== event.currentTarget) return
-          isSliding.current = false
           const settled = Math.round(positionOf(event))
-          if (settled !== index) onChange(settled)
+          if (!isSliding.current && settled !== index) onChange(settled) // else it is the slide before that has ended
         }}
       >
         {tabs.map((tab, place) => (

@@ -1,5 +1,6 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import CheckIcon from '~icons/ph/check-bold'
+import { useRoute } from '../../core/pages/NavigatorView'
 import type { VideoPlayer } from '../../platform/video'
 import { decimalText } from '../../records/mapping'
 import styles from './SpeedMenu.module.css'
@@ -8,9 +9,17 @@ const speeds = [0.25, 0.5, 0.75, 1, 1.25, 1.5, 1.75, 2]
 const speedText = (speed: number) => `${decimalText(speed)}x${speed === 1 ? ' (默认)' : ''}`
 const title = '播放倍速选择'
 
-/** Two steps: what can be set, and the speeds. */
+/** Two steps: what can be set, and the speeds. The back key closes it. */
 export function SpeedMenu({ player, onClose }: { player: VideoPlayer; onClose: () => void }) {
+  const route = useRoute()
   const [showsSpeeds, showSpeeds] = useState(false)
+  useEffect(() => {
+    const { onBack } = route
+    route.onBack = onClose
+    return () => {
+      route.onBack = onBack
+    }
+  }, [route, onClose])
   const choose = async (speed: number) => {
     await player.setSpeed(speed)
     onClose()

@@ -1,17 +1,23 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import film from '../../../stand-in/samples/video.mp4?url'
+import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
+import { navigator } from '../../core/pages/navigator'
 import { timeText } from './timeText'
 import { VideoPlayWidget } from './VideoPlayWidget'
 
 test('plays at the speed that was chosen until it is taken away', async () => {
-  const root = draw(<VideoPlayWidget videoUrl={new URL(film, location.href).href} />)
+  await openApp('/searchCustomers')
+  navigator.show(<VideoPlayWidget videoUrl={new URL(film, location.href).href} />)
   await expect.element(page.getByRole('slider', { name: '播放进度' })).toBeInTheDocument()
   const video = document.querySelector('video')!
   video.loop = true // it is short
   video.pause()
+  await button('设置').click()
+  navigator.back()
+  await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
   await button('设置').click()
   await page.getByRole('menuitem', { name: '播放倍速选择' }).click()
   await expect.element(page.getByRole('menuitemradio', { name: '1.0x (默认)' })).toBeChecked()
@@ -21,7 +27,7 @@ test('plays at the speed that was chosen until it is taken away', async () => {
 
   expect(video.playbackRate).toBe(1.5)
   await expect.poll(() => video.paused).toBe(false)
-  root.render(null)
+  navigator.back()
   await expect.poll(() => video.paused).toBe(true)
 })
 

@@ -7,32 +7,33 @@ import { readForRecords, writeJson } from '../../../records/json'
 import { list } from '../../../records/mapping'
 
 const records = list(FileInfoEntity)
-type Id = FileInfoEntity['id']
+
+interface Kept {
+  path: string
+  files: Map<FileInfoEntity['id'], FileInfoEntity>
+}
 
 /**
  * Files that are remembered through a restart of the app, for the present account. There can be thousands, too many for the
- * account's store, which is written as a whole.
+ * account's store, which is written as a whole. What has changed just before the app is closed may be lost.
  */
 export class KeptFiles {
-  private kept: Promise<Map<Id, FileInfoEntity>> | null = null
+  private kept: Promise<Kept> | null = null
   private writing: Promise<unknown> = Promise.resolve()
 
-  constructor(private readonly name: string) {
+  constructor(private readonly folder: string) {
     AccountEnd.on(() => {
       this.kept = null
     })
   }
 
-  private get path() {
-    return `/temp/${this.name}_${StorageManager.userLoginEntity?.userId}.json`
-  }
-
-  private async read() {
-    const text = await files.read(this.path).then(
+  private async read(): Promise<Kept> {
+    const path = `${this.folder}/${StorageManager.userLoginEntity?.userId}.json`
+    const text = await files.read(path).then(
       (file) => file.text(),
       () => '[]',
     )
-    return new Map(records.fromJson(readForRecords(text))?.map((file) => [file.id, file]))
+    return { path, files: new Map(records.fromJson(readForRecords(text))?.map((file) => [file.id, file])) }
   }
 
   private open() {
@@ -40,21 +41,24 @@ export class KeptFiles {
     return this.kept
   }
 
-  all = async (): Promise<FileInfoEntity[]> => [...(await this.open()).values()]
+  all = async (): Promise<FileInfoEntity[]> => [...(await this.open()).files.values()]
 
   async add(added: FileInfoEntity[]) {
     const kept = await this.open()
-    for (const file of added) kept.set(file.id, file)
+    for (const file of added) kept.files.set(file.id, file)
     this.write()
   }
 
   async remove({ id }: FileInfoEntity) {
-    if ((await this.open()).delete(id)) this.write()
+    if ((await this.open()).files.delete(id)) this.write()
   }
 
   private readonly write = paced(() => {
-    const { path, kept } = this
-    const writeAll = async () => kept && files.write(path, writeJson(records.toJson([...(await kept).values()])))
+    const { kept } = this
+    const writeAll = async () => {
+      const now = await kept
+      if (now && kept === this.kept) await files.write(now.path, writeJson(records.toJson([...now.files.values()])))
+    }
     this.writing = this.writing.then(writeAll).catch(() => {}) // on a full disk nothing is remembered
   }, 1000)
 }

@@ -1,15 +1,15 @@
 import { observable } from 'mobx'
+import { presentLogin } from '../../../core/account/presentLogin'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { calculateSize } from '../../../core/ToolsUtil'
-import type { FileInfoEntity } from '../../../records/files'
-import { any } from '../../../records/mapping'
-import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
+import { files as disk } from '../../../platform/files'
+import { FileInfoEntity } from '../../../records/files'
+import { any, list } from '../../../records/mapping'
+import { placeInLibrary, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 import { KeptFiles } from './KeptFiles'
 
-/** What has been asked for and is not here. */
-const wanted = new KeptFiles('libraryDownloads')
-/** What is here, though the back end does not know it yet. */
-const unrecorded = new KeptFiles('libraryRecords')
+/** What has been asked for and is not in the user's list of downloads yet. */
+const wanted = new KeptFiles('/libraryDownloads')
 
 /** Takes files from the library to the phone, and each that has arrived into the user's list of downloads. */
 class LibraryDownloadsOfUser {
@@ -20,7 +20,7 @@ class LibraryDownloadsOfUser {
 
   /** Answers whether the phone may keep files. */
   async add(files: FileInfoEntity[]): Promise<boolean> {
-    const isAllowed = await ResourceLibBatchDownLoad.batchDownLoad(files, this.take)
+    const isAllowed = await ResourceLibBatchDownLoad.batchDownLoad(files, this.record)
     const coming = new Set(ResourceLibBatchDownLoad.downloadFileList)
     void wanted.add(files.filter((file) => coming.has(file)))
     return isAllowed
@@ -28,8 +28,16 @@ class LibraryDownloadsOfUser {
 
   /** After a restart, what was cut off can be tried again, and what had arrived comes into the list. */
   async goOn() {
-    ResourceLibBatchDownLoad.bringBack(await wanted.all(), this.take)
-    for (const file of await unrecorded.all()) void this.record(file)
+    const login = presentLogin()
+    const { downloadFileList, cutOffList } = ResourceLibBatchDownLoad
+    const known = new Set([...downloadFileList, ...cutOffList].map(({ id }) => id))
+    const missing: FileInfoEntity[] = []
+    for (const file of await wanted.all()) {
+      if (known.has(file.id) || this.recording.has(file.id)) continue
+      if (await disk.exists(placeInLibrary(file.catalogue))) void this.record(file, tellUnlessKnown)
+      else missing.push(file)
+    }
+    if (!login.aborted) ResourceLibBatchDownLoad.bringBack(missing, this.record)
   }
 
   giveUp = (file: FileInfoEntity) => {
@@ -37,19 +45,13 @@ class LibraryDownloadsOfUser {
     ResourceLibBatchDownLoad.giveUp(file)
   }
 
-  private take = (file: FileInfoEntity) => {
-    void unrecorded.add([file])
-    void wanted.remove(file)
-    void this.record(file)
-  }
-
-  private async record(file: FileInfoEntity) {
+  private record = async (file: FileInfoEntity, tell = tellBackEnd) => {
     if (this.recording.has(file.id)) return
     this.recording.add(file.id)
-    const isKnown = file.isDownload || (await tellBackEnd(file)) // one that was fetched once more has its record already
+    const isKnown = file.isDownload || (await tell(file)) // one that was fetched once more has its record already
     this.recording.delete(file.id)
     if (!isKnown) return
-    void unrecorded.remove(file)
+    void wanted.remove(file)
     this.recorded++
   }
 }
@@ -58,4 +60,11 @@ export const LibraryDownloads = new LibraryDownloadsOfUser()
 async function tellBackEnd({ id, resourceName, catalogue, objectSize }: FileInfoEntity) {
   const params = { resourceId: id, fileName: resourceName, catalog: catalogue, fileSize: calculateSize(objectSize) }
   return (await QLYNetwork.request(any, '/appapi/downloadRecord/add', { method: 'post', params, once: true })).succeeded
+}
+
+/** It may have been told just before the app was closed. */
+async function tellUnlessKnown(file: FileInfoEntity) {
+  const path = '/appapi/resourceLibrary/getFileInfo'
+  const { succeeded, result } = await QLYNetwork.request(list(FileInfoEntity), path, { queryParams: { id: file.id } })
+  return succeeded && (result?.some(({ isDownload }) => isDownload) || tellBackEnd(file))
 }

@@ -1,11 +1,15 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, exampleFile, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { emptyDisk } from '../../../../test/emptyDisk'
+import { forgetAccount } from '../../../core/account/accountStore'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { online } from '../../../platform/app'
 import { files } from '../../../platform/files'
 import { wechat } from '../../../platform/wechat'
 import { FileInfoEntity } from '../../../records/files'
+import { writeJson } from '../../../records/json'
 import { LibraryDownloads } from './LibraryDownloads'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
@@ -15,13 +19,15 @@ type Name = keyof typeof sources
 
 const fileOf = (name: Name) =>
   FileInfoEntity.create({
-    id: 7001 + Object.keys(sources).indexOf(name),
+    id: 7003 + Object.keys(sources).indexOf(name),
     catalogue: `/测试/${name}`,
     objectSize: 1678,
     storageUrl: exampleFile(sources[name]),
   })
 const sourceOf = (name: Name) => decodeURI(new URL(exampleFile(sources[name])).pathname)
 const record = (name: string) => page.getByRole('checkbox', { name: `选择${name}` })
+
+beforeEach(emptyDisk)
 
 test('what was ticked is deleted, also when a download has finished meanwhile', async () => {
   await openApp('/resourceLibProgress')
@@ -68,6 +74,21 @@ test('a file here can be passed on alone, and one that is gone says so', async (
   await files.delete(`${folder}/测试/甲.pdf`)
   await button('分享').click()
   await expect.poll(toldTexts).toContain('文件已被删除，无法分享')
+})
+
+test('what came just before the app was closed is neither unfinished nor recorded twice', async () => {
+  await openApp('/resourceLibProgress')
+  await LibraryDownloads.add([fileOf('甲.pdf')])
+  await expect.element(page.getByText('已下载(1)')).toBeVisible()
+  forgetAccount() // and with it all that this run remembers
+  const place = `${folder}/测试/`
+  await files.write(`${place}乙.pdf`, '乙')
+  const left = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) => FileInfoEntity.toJson({ ...fileOf(name as Name), resourceName: place + name }))
+  await files.write(`/libraryDownloads/${StorageManager.userLoginEntity!.userId}.json`, writeJson(left))
+  await Promise.all([LibraryDownloads.goOn(), LibraryDownloads.goOn()])
+  await expect.element(page.getByText('未完成(1)')).toBeVisible()
+  await expect.element(page.getByText('已下载(2)')).toBeVisible()
+  expect(sentTo('/appapi/downloadRecord/add')).toHaveLength(2)
 })
 
 test('what was cut off can be tried again, and what the back end was not told of comes into the list later', async () => {

@@ -53,9 +53,10 @@ export function PieChartConversation({ conversationData }: { conversationData: C
         {sections.map(({ name, text, percent, start, share }, index) => {
           const isTouched = index === touched
           if (!isTouched && percent < smallestWithText) return null
-          const [x, y] = at(start + share / 2, hole + thickness[isTouched ? 'touched' : 'resting'] / 2).split(' ')
+          const width = thickness[isTouched ? 'touched' : 'resting']
+          const [x, y] = at(start + share / 2, hole + width / 2).split(' ')
           return (
-            <text key={name} x={x} y={y} data-touched={isTouched || undefined}>
+            <text key={name} x={x} y={y} textLength={width - 2} lengthAdjust="spacingAndGlyphs" data-touched={isTouched || undefined}>
               {text}
             </text>
           )

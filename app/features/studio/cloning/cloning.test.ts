@@ -25,7 +25,10 @@ test('a figure comes of a film that has arrived, and the video that wanted it ca
   await openApp('/digitalHumanIndex')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
   const [other, mine] = [await onPhone('别人.mov', film, 'video'), await onPhone('我.mov', film, 'video')]
-  vi.spyOn(pickers, 'systemVideo').mockResolvedValueOnce(other).mockResolvedValueOnce(mine)
+  vi.spyOn(pickers, 'systemVideo')
+    .mockResolvedValueOnce({ ...other, size: 300 * 1024 ** 2 })
+    .mockResolvedValueOnce(other)
+    .mockResolvedValueOnce(mine)
   void pushNamed('/createDigitalHuman')
   await button('选择我的形象').click()
   await button('形象克隆').click()
@@ -37,6 +40,11 @@ test('a figure comes of a film that has arrived, and the video that wanted it ca
   const submit = button('200点克隆形象')
   await submit.click()
   expect(toldTexts()).toEqual(['请上传视频'])
+  await button(/^上传视频/).click()
+  await page
+    .getByRole('dialog', { name: /^文件须小于10MB/ })
+    .getByRole('button', { name: '取消' })
+    .click()
   refuseOnce('/appapi/humanCommon/ossAuthorization', '服务繁忙')
   await button(/^上传视频/).click()
   await expect.element(button('上传失败')).toBeVisible()

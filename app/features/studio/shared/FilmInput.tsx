@@ -23,7 +23,7 @@ export const FilmInput = observer(function FilmInput({ upload, children, showsLe
   const { file } = upload
   const pick = async () => {
     const picked = await ImagePickerManager.selectVideo()
-    if (picked) upload.take(picked)
+    if (picked) await upload.takePicked(picked)
   }
   if (!file) {
     return (

@@ -2,7 +2,7 @@ import styles from './Requirements.module.css'
 
 interface RequirementsProps {
   title: string
-  /** Told, not checked: what is no use the back end refuses. */
+  /** Told, and mostly not checked: what is no use the back end refuses. */
   facts: Record<string, string>
 }
 

@@ -1,8 +1,10 @@
 import type { BaseController } from '../../../core/BaseController'
 import { refuse } from '../../../core/pages/toast'
+import type { Picked } from '../../../platform/pickers'
 import { Attachments } from '../../../services/uploads/Attachments'
 import { fileTypes, SentFile } from '../../../services/uploads/SentFile'
 import { storeForStudio } from '../../../services/uploads/storeForStudio'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 /** What the studio's storage keeps: the number by which it knows each, and what kind of file that is. */
 const studioFiles = {
@@ -22,6 +24,8 @@ export class StudioFile {
     kind: keyof typeof studioFiles,
     /** Its place in a form, with which it is still there when the user comes back. */
     kept?: () => SentFile[],
+    /** What the page asks for. */
+    private readonly mostMegabytes = Number.POSITIVE_INFINITY,
   ) {
     const [resourceType, type] = studioFiles[kind]
     this.type = type
@@ -32,6 +36,14 @@ export class StudioFile {
 
   get file(): SentFile | undefined {
     return this.uploads.list[0]
+  }
+
+  /** A larger file than the page asks for is sent only where the user insists. */
+  async takePicked(picked: Picked) {
+    const { controller, mostMegabytes } = this
+    const isLarge = picked.size >= mostMegabytes * 1024 ** 2
+    if (isLarge && !(await showSelectDialogNew(`文件须小于${mostMegabytes}MB，否则可能无法克隆。是否仍要使用？`))) return
+    if (!controller.isClosed) this.take(picked)
   }
 
   take({ path, name }: { path: string; name: string }) {

@@ -29,8 +29,9 @@ export class SoundInput {
     private readonly controller: BaseController<any>,
     page: Route,
     kept: () => SentFile[],
+    mostMegabytes?: number,
   ) {
-    this.upload = new StudioFile(controller, 'sound', kept)
+    this.upload = new StudioFile(controller, 'sound', kept, mostMegabytes)
     const stopListening = recorder.onLevel((level) => {
       this.level = level
     })
@@ -87,6 +88,6 @@ export class SoundInput {
     const [picked] = await permissionPrompt.during(pickers.documents({ audio: true }))
     if (!picked || this.isRecording) return
     if (!pickable.includes(picked.name.split('.').at(-1)!.toLowerCase())) return showTextToast('不是音频文件')
-    this.upload.take(picked)
+    await this.upload.takePicked(picked)
   }
 }

@@ -69,11 +69,11 @@ async function postPictures(post: TimeLineRecords) {
   const isAlone = post.attachmentList!.length === 1
   const hasText = await copyText(post)
   const saving = addresses.map((address) => SavePhoto.saveNetworkImg(address, { showLoading: false }))
-  const keeping = isAlone ? null : TimeLineBatchDownLoad.batchDownLoad(addresses.slice(0, 1)) // stays when the user clears away the others
-  const [saved, paths] = await waitFor(Promise.all([Promise.all(saving), keeping]))
+  const keeping = isAlone ? '' : TimeLineBatchDownLoad.keepSeen(addresses[0]!) // stays when the user clears away the others
+  const [saved, kept] = await waitFor(Promise.all([Promise.all(saving), keeping]))
   const hasPictures = saved.every(Boolean)
   if (!saved.some(Boolean) || !isStillHere()) return
   if (isAlone) return showTextToast(hasText ? '文案复制成功,图片已保存到相册' : '图片已保存到相册')
-  const goes = await showTimeLineDialog(() => TimeLineBatchDownLoad.clearAllFile(paths?.[0] ?? ''), { hasPictures, hasText })
+  const goes = await showTimeLineDialog(() => TimeLineBatchDownLoad.clearAllFile(kept), { hasPictures, hasText })
   if (goes) await WechatTools.openWeChat()
 }

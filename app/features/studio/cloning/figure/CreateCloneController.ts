@@ -7,6 +7,7 @@ import { text, unseen } from '../../../../ui/forms/fields'
 import { returnClone } from '../../shared/finish'
 import { StudioFile } from '../../shared/StudioFile'
 import { isCloned } from '../isCloned'
+import { mostMegabytes } from '../mostMegabytes'
 import { sexField } from '../sexField'
 import { showCourse } from './showCourse'
 
@@ -22,7 +23,7 @@ export class CreateCloneController extends BaseController<AiServiceEntity | unde
     },
     { hasHappened: ({ videoSourceUrl }) => isCloned(this, 'figure', videoSourceUrl) },
   )
-  readonly film = new StudioFile(this, 'figure', () => this.form.values.film)
+  readonly film = new StudioFile(this, 'figure', () => this.form.values.film, mostMegabytes)
 
   override onInit() {
     if (StorageManager.figureDialog !== null) return

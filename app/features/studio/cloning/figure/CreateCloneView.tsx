@@ -6,13 +6,14 @@ import { FieldCard, RowCards } from '../../../../ui/forms/RowCard'
 import { FilmInput } from '../../shared/FilmInput'
 import { Requirements } from '../../shared/Requirements'
 import { SubmitBar } from '../../shared/SubmitBar'
+import { mostMegabytes } from '../mostMegabytes'
 import { CreateCloneController } from './CreateCloneController'
 
 const requirements = {
   '视频方向：': '横向或纵向',
   '分辨率：': '360p-4K',
   '文件格式：': 'mp4，mov',
-  '文件大小：': '小于10MB',
+  '文件大小：': `小于${mostMegabytes}MB`,
   '视频时长：': '5秒-5分钟',
 }
 

@@ -10,6 +10,7 @@ import { returnClone, showInStudio } from '../../shared/finish'
 import { Playback } from '../../sound/Playback'
 import { SoundInput } from '../../sound/SoundInput'
 import { isCloned } from '../isCloned'
+import { mostMegabytes } from '../mostMegabytes'
 import { sexField } from '../sexField'
 
 /** Opened with the service that is to clone the voice. */
@@ -25,7 +26,7 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
     },
     { hasHappened: ({ voiceSourceUrl }) => isCloned(this, 'voice', voiceSourceUrl) },
   )
-  readonly sound = new SoundInput(this, this.route, () => this.form.values.sound)
+  readonly sound = new SoundInput(this, this.route, () => this.form.values.sound, mostMegabytes)
   readonly playback = new Playback(this, this.route)
   /** To be read aloud. */
   @observable accessor voiceText: string | null = null

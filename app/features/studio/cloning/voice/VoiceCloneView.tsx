@@ -7,6 +7,7 @@ import { FieldCard, RowCards } from '../../../../ui/forms/RowCard'
 import { Requirements } from '../../shared/Requirements'
 import { SubmitBar } from '../../shared/SubmitBar'
 import { SoundPanel } from '../../sound/SoundPanel'
+import { mostMegabytes } from '../mostMegabytes'
 import { ReferenceText } from './ReferenceText'
 import { VoiceCloneController } from './VoiceCloneController'
 
@@ -16,7 +17,7 @@ const requirements = {
   '采样率：': '大于16000Hz',
   '音频时长：': '10秒-30秒',
   '文件格式：': 'mp3',
-  '文件大小：': '小于10MB',
+  '文件大小：': `小于${mostMegabytes}MB`,
 }
 
 export const VoiceCloneView = observer(function VoiceCloneView() {
