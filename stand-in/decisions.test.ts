@@ -26,26 +26,28 @@ function open(nickname: string) {
   return { world, user, ask }
 }
 
-test('a bill passes its review, and counts for the customer and for whoever sold it', async () => {
+test('a bill passes its review, and counts for the account that it is for and for whoever sold it', async () => {
   const { world, ask } = open('周志强')
   const dealer = async () => {
     const [first] = (await ask('/appapi/merchantsData/winnersList?type=2&nickName=周志强&orderBy=money desc&showMode=1')).records
     return { sales: Number(first.countTotal), money: Number(first.practicalMoney) }
   }
   const billsOf = async (status: string) => (await ask(`/appapi/billLading/list?status=${status}&pageNum=1`)).total
-  const customer = world.people.customers.find(({ memberships }) => memberships.length === 0)!
+  const { mobile } = world.people.customers.find(({ userType, memberships }) => userType === '企业' && memberships.length === 0)!
+  const accounts = () => ask(`/appapi/agent/selectSimpleList?mobile=${mobile}`)
+  const [, company] = await accounts()
   const [chosen] = packages
   const before = { ...(await dealer()), waiting: await billsOf('1'), accepted: await billsOf('3') }
 
   const sale = { vid: chosen!.id, productLineType: String(chosen!.productLineType), practicalMoney: '990' }
   const files = [{ files: [{ fileUrl: 'a.pdf' }] }]
-  const form = { ...sale, files, mobile: customer.mobile, uid: customer.id, agentId: 1002 }
+  const form = { ...sale, files, mobile, uid: company.id, agentId: 1002 }
   await ask('/appapi/goodsVip/openVip', JSON.stringify(form))
   expect([await billsOf('1'), await billsOf('3')]).toEqual([before.waiting + 1, before.accepted])
   vi.advanceTimersByTime(decidesAfterMs)
   expect([await billsOf('1'), await billsOf('3')]).toEqual([before.waiting, before.accepted + 1])
   expect(await dealer()).toEqual({ sales: before.sales + 1, money: before.money + 990 })
-  expect(customer.memberships).toHaveLength(1)
+  expect(await accounts()).toMatchObject([{ vipRecordList: [] }, { vipRecordList: [{ practicalMoney: 990 }] }])
 })
 
 test('whoever applies as a lawyer is one after the review', async () => {

@@ -13,6 +13,10 @@ export interface Membership {
   startDate: string | null
   endDate: string | null
   isContractConfirm: 0 | 1
+  /** "3" is a company of the customer's. */
+  holder: '1' | '3'
+  /** What was paid for it; the first ones had the usual price. */
+  sale?: { amount: number; fee: number }
 }
 
 /** What the salespeople have noted about a customer. */
@@ -85,6 +89,7 @@ function memberships(index: number, userType: CustomerFacts['userType'], created
       startDate: isStarted ? boughtAt.format('YYYY-MM-DD') : null,
       endDate: isStarted ? boughtAt.add(months, 'month').format('YYYY-MM-DD') : null,
       isContractConfirm: index % 3 === 0 ? 0 : 1,
+      holder: '1',
     }
   }
   return index % 2 ? [buy(0)] : [buy(0), buy(1)]

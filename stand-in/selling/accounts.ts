@@ -28,11 +28,11 @@ const daysToUpgrade = 60
 const highestType = 3
 const companyIds = 100_000
 
-function heldBy({ memberships }: Customer): HeldMembership[] {
+function heldBy(userType: Account['userType'], { memberships }: Customer): HeldMembership[] {
   const today = dayjs().startOf('day')
   return memberships
-    .filter(({ endDate }) => endDate !== null && !today.isAfter(endDate))
-    .map(({ vipType, endDate, startDate, productLineType }) => {
+    .filter(({ holder, endDate }) => holder === userType && endDate !== null && !today.isAfter(endDate))
+    .map(({ vipType, endDate, startDate, productLineType, sale }) => {
       const bought = packages.find((one) => one.vipType === vipType && one.productLineType === productLineType) ?? packages[0]!
       const residueVipDay = dayjs(endDate).diff(today, 'day')
       const years = Math.max(1, dayjs(endDate).diff(startDate, 'year'))
@@ -41,8 +41,8 @@ function heldBy({ memberships }: Customer): HeldMembership[] {
         vipTypeName: vipTypes.find(([value]) => value === String(vipType))![1],
         vipValidDateStr: endDate!,
         residueVipDay,
-        practicalMoney: bought.price * years,
-        billLadingMoney: Math.round(bought.price * years * bought.platformRatio),
+        practicalMoney: sale?.amount ?? bought.price * years,
+        billLadingMoney: sale?.fee ?? Math.round(bought.price * years * bought.platformRatio),
         isAllowUpgrade: residueVipDay >= daysToUpgrade && vipType < highestType,
       }
     })
@@ -51,8 +51,9 @@ function heldBy({ memberships }: Customer): HeldMembership[] {
 /** A customer has an account, and one more for a company of theirs. */
 function accountsOf(customer: Customer): Account[] {
   const { id, name, company, avatar, userType } = customer
-  const own: Account = { id, customer, nickname: name, userType: '1', avatar, vipRecordList: heldBy(customer) }
-  return userType === '企业' ? [own, { ...own, id: id + companyIds, nickname: company, userType: '3', vipRecordList: [] }] : [own]
+  const own: Account = { id, customer, nickname: name, userType: '1', avatar, vipRecordList: heldBy('1', customer) }
+  const ofCompany = { id: id + companyIds, nickname: company, userType: '3', vipRecordList: heldBy('3', customer) } as const
+  return userType === '企业' ? [own, { ...own, ...ofCompany }] : [own]
 }
 
 export const accountsWith = ({ customers }: People, mobile: unknown) =>

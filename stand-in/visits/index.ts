@@ -121,5 +121,6 @@ function makeDeal(customer: Customer) {
     startDate: null,
     endDate: null,
     isContractConfirm: 0,
+    holder: '1',
   })
 }

@@ -73,7 +73,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     },
     onClick: (event) => {
       native.onClick?.(event)
-      void tap()
+      void tap(event)
     },
   }
   if (onTap && !onChange) {

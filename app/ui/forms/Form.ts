@@ -1,8 +1,9 @@
-import { observable, runInAction } from 'mobx'
+import { observableRef, runInAction } from 'mobx'
 import type { ReactNode } from 'react'
 import type { BaseController, ChangeOptions } from '../../core/BaseController'
 import { Draft } from '../../core/Draft'
 import { refuse } from '../../core/pages/toast'
+import { writeJson } from '../../records/json'
 import { Attachments } from '../../services/uploads/Attachments'
 import type { SentFile } from '../../services/uploads/SentFile'
 import type { Store } from '../../services/uploads/uploadMissing'
@@ -48,7 +49,9 @@ export interface Field<Value> {
 type Fields = Record<string, Field<any>>
 type ValuesOf<F extends Fields> = { [Name in keyof F]: F[Name] extends Field<infer Value> ? Value : never }
 
-interface FormOptions<Values> extends Pick<ChangeOptions, 'hasHappened' | 'onFail'> {
+interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail'> {
+  /** Finds out whether what was sent is there, where the answer got lost. */
+  hasHappened?: (sent: any) => Promise<boolean>
   /** Asks whether the user goes on with a form that was left. Without it, they do. */
   goesOn?: (earlier: Values) => Promise<boolean>
   start?: Partial<Values>
@@ -66,8 +69,8 @@ interface FormOptions<Values> extends Pick<ChangeOptions, 'hasHappened' | 'onFai
  */
 export class Form<F extends Fields> {
   readonly values: ValuesOf<F>
-  /** The row that the last try to send has stopped at. The next one makes a new one, also for the same row. */
-  @observable private accessor told: { name: string } | null = null
+  /** The row that the last try to send has stopped at, and what it held if the back end has refused that. Each try makes a new one. */
+  @observableRef private accessor told: { name: string; refused?: string } | null = null
   private readonly draft: Draft<ValuesOf<F>>
   private readonly attachments = new Map<string, Attachments>()
 
@@ -121,22 +124,29 @@ export class Form<F extends Fields> {
     return this.mustHave(name) ? missing : undefined
   }
 
-  /** The row that is marked: the one that the user was told of, until it is in order. */
+  /** The row that is marked: the one that the user was told of, until it is in order, or holds something else than was refused. */
   get fault() {
-    return this.told && this.faultIn(this.told.name) ? this.told : null
-  }
-
-  private tellOfFirst(names: string[]): string | undefined {
-    const name = names.find(this.faultIn)
-    this.told = name === undefined ? null : { name }
-    return name && this.faultIn(name)
+    const { told } = this
+    const isStillWrong = told && (told.refused === undefined ? this.faultIn(told.name) : told.refused === writeJson(this.values[told.name]))
+    return isStillWrong ? told : null
   }
 
   /** Marks the first of these rows that is missing or wrong and says what it wants. Answers whether there is none. */
   check(names: string[] = this.shown): boolean {
     const counts = (name: string) => this.isShown(name) && !(this.options.isJudgedByBackEnd && this.isEmpty(name))
-    const fault = this.tellOfFirst(names.filter(counts))
-    return fault === undefined || refuse(fault)
+    const name = names.filter(counts).find(this.faultIn)
+    this.told = name === undefined ? null : { name }
+    return name === undefined || refuse(this.faultIn(name)!)
+  }
+
+  /** Marks the row that a refusal speaks of, by its title or the end of that: "请选择地域" speaks of "协作地域". */
+  private tellOfRefused(text: string) {
+    const isNamedBy = (length: number) => (name: string) => {
+      const end = this.fields[name]!.title.slice(-length)
+      return end !== '' && text.includes(end)
+    }
+    const name = this.shown.find(isNamedBy(Number.POSITIVE_INFINITY)) ?? this.shown.find(isNamedBy(2))
+    this.told = name === undefined ? null : { name, refused: writeJson(this.values[name]) }
   }
 
   /** What goes out of what is shown now. */
@@ -150,10 +160,15 @@ export class Form<F extends Fields> {
     if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
     if (uploads.length && !(await this.controller.waitFor(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
-    const { pack = (sent) => sent, hasHappened, onFail } = this.options
-    const hasArrived = await this.draft.send(path, await pack({ ...this.sent, ...more }), doneText, { hasHappened, onFail })
-    if (!hasArrived) this.tellOfFirst(this.shown)
-    return hasArrived
+    const { pack = (one) => one, hasHappened, onFail = refuse } = this.options
+    const sent = { ...this.sent, ...more }
+    return this.draft.send(path, await pack(sent), doneText, {
+      hasHappened: hasHappened && (() => hasHappened(sent)),
+      onFail: (text, code) => {
+        onFail(text, code)
+        this.tellOfRefused(text)
+      },
+    })
   }
 
   /** The user gives it up, or it was sent in another way: the next one begins empty. */

@@ -32,6 +32,10 @@ export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'd
   ...options,
 })
 
+/** What is kept with a form, though no row of it and not sent. */
+export const unseen = <Value,>(empty: Value, options: Options<Value> = {}): Field<Value> =>
+  field({ title: '', empty, must: false, sends: () => ({}), draw: () => null, ...options })
+
 function drawText({ title, hint, must, value, change, isFaulty, look }: DrawnField<string>, { unit, clears, ...typing }: Typing = {}) {
   const input = { ...typing, value, onChange: change, 'aria-invalid': isFaulty || undefined }
   if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must, unit })

@@ -4,8 +4,8 @@ import WalletIcon from '~icons/ph/wallet'
 import { regionText, showAddressSelector } from '../address/showAddressSelector'
 import { bind } from '../fields/bind'
 import { buildHeight60Row, buildHeight60RowTextField, buildHeight80Row, buildHeight80RowTextField } from '../forms/buildHeight60Row'
-import { buildRowLabel, buildRowLabel2, buildRowTextField } from '../forms/buildRowTextField'
-import { buildSwitchRow } from '../forms/buildSwitchRow'
+import { buildRowLabel, buildRowLabel2, buildRowTextField, buildRowWidget } from '../forms/buildRowTextField'
+import { buildSwitch, buildSwitchRow } from '../forms/buildSwitchRow'
 import { buildMaxLineTextField, buildTextField } from '../forms/buildTextField'
 import { buildTitle } from '../forms/buildTitle'
 import { buildCardRow, RowCard } from '../forms/RowCard'
@@ -25,6 +25,7 @@ export const FormWidgets = observer(function FormWidgets() {
     price: '',
     office: '',
     isTold: true,
+    isUrgent: false,
   }))
   const chooseLevel = async () => {
     const level = await showPickerModal(levels, { selectPickerType: 'intendedCustomers', title: '请选择意向级别' })
@@ -50,6 +51,12 @@ export const FormWidgets = observer(function FormWidgets() {
         {buildRowTextField('手机号', '请输入手机号', { ...bind(customer, 'mobile'), keyboardType: 'phone', allowed: /\d/ })}
         {buildRowTextField('案件标的', '请输入金额', { ...bind(customer, 'price'), keyboardType: 'number', must: false, unit: '元' })}
         {buildRowTextField('案件类型', '请选择', { value: '', onTap: chooseLevel })}
+        {buildRowWidget(
+          '是否加急',
+          buildSwitch('是否加急', customer.isUrgent, (isOn) => {
+            customer.isUrgent = isOn
+          }),
+        )}
         {buildRowLabel('委托人', '王伟')}
         {buildRowLabel2('双方于去年三月签订供货合同，对方收货后一直没有付清余款，多次催要未果，现希望通过诉讼追回。')}
       </div>

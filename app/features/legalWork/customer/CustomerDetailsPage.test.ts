@@ -50,11 +50,14 @@ test('never dials or copies a number that is not there', async () => {
   expect(dial).toHaveBeenCalledExactlyOnceWith('13800000001')
 })
 
-test('asks again for what did not come, at a tap and once the network is back', async () => {
+test('says once why something did not come, and asks again at a tap and once the network is back', async () => {
   const orders = '/appapi/appUser/getVipList'
   const failure = envelope(null, 500, '服务繁忙')
   await openApp('/customerDetails', { args, before: () => answerInstead({ path, body: failure, times: 2 }) })
-  await button('获取失败，点击重试').click()
+  const again = button('获取失败，点击重试')
+  await expect.element(again).toBeVisible()
+  expect(page.getByText('服务繁忙').elements()).toHaveLength(1)
+  await again.click()
   await expect.poll(() => queriesTo(path)).toHaveLength(2)
   window.dispatchEvent(new Event('online'))
   await expect.element(page.getByText('13910000000').first()).toBeVisible()

@@ -1,18 +1,13 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, openPage, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { swipe } from '../../../../test/touch'
-import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 const turnAwayPath = '/appapi/lawMarketOrderRecruited/eliminateLaw'
 const resultPath = '/appapi/lawMarketOrder/getPaymentResult'
-
-beforeEach(() => {
-  StorageManager.isUseLawMarket = true
-})
 
 /** From an own order with applicants to the first of them. */
 async function openApplicant() {

@@ -1,5 +1,6 @@
+import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { LoginSuccess } from '../../../core/events'
 import { removeRouteUntil } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
@@ -8,6 +9,7 @@ import { files } from '../../../platform/files'
 import type { Picked } from '../../../platform/pickers'
 import { LawLicenseEntity } from '../../../records/authentication'
 import { Form } from '../../../ui/forms/Form'
+import { underReview } from '../shared/underReview'
 import { lawyerFields } from './lawyerFields'
 import { nothingRead, type ReadLicence, readLicence, readNames } from './ReadLicence'
 
@@ -17,7 +19,11 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
     this,
     'lawyer',
     lawyerFields((photo) => this.takeLicence(photo)),
-    { pack: multipart, onFail: (text) => refuse(text === '所选城市无效' ? '所选城市无效，请手动选择所在地' : text) },
+    {
+      pack: multipart,
+      onFail: (text) => refuse(text === '所选城市无效' ? '所选城市无效，请手动选择所在地' : text),
+      hasHappened: async () => (await readUser(this, quietly)).result?.autherizedStatus === underReview,
+    },
   )
 
   override onInit() {

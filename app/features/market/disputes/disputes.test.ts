@@ -2,17 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, refuseOnce, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 import { http } from '../../../platform/http'
 import { permissions } from '../../../platform/permissions'
 import { pickers } from '../../../platform/pickers'
 
-beforeEach(() => {
-  StorageManager.isUseLawMarket = true
-  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
-})
+beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
 
 async function addPhotos(...names: string[]) {
   const picked = names.map((name) => ({ path: `/temp/${name}`, name, size: 1, mime: '', kind: 'image' as const }))

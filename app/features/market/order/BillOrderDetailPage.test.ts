@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
@@ -9,11 +9,6 @@ import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 const detailPath = '/appapi/lawMarketOrder/detail'
 const route = '/billOrderDetail'
 const openRoutes = () => navigator.openRouteNames
-
-beforeEach(() => {
-  StorageManager.isUseLawMarket = true
-  StorageManager.isRecruited = true
-})
 
 const order = (values: object) => ({ path: detailPath, body: envelope({ id: 8, orderStatus: 0, ...values }) })
 

@@ -4,9 +4,9 @@ import type { BaseController } from '../../../core/BaseController'
 import { pushNamed, watchPlace } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { underReview } from '../shared/underReview'
 
 const lawyer = '2'
-const underReview = '1'
 
 /** Orders are taken by lawyers who have shown who they are. Whoever is none yet is led to where they become one. */
 export async function mayOffer(controller: BaseController<any>): Promise<boolean> {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 
@@ -39,6 +39,17 @@ test.each([
   await expect.poll(() => sentTo(path)).toEqual([{ ...untouched, lawMarketTopBizKindId: id }])
   await expect.poll(toldTexts).toEqual(['请选择地域'])
   await expect.element(typed(`请选择${rows[0]}`)).toBeInvalid()
+})
+
+test('what the back end refuses is marked until it is changed, whatever else is empty', async () => {
+  await openApp('/publishBill', { args: { type: { id: 2, code: 'archive' } } })
+  const mobile = typed('请填写手机号')
+  await mobile.fill('138')
+  refuseOnce(path, '手机号格式不正确')
+  await button('发布').click()
+  await expect.element(mobile).toBeInvalid()
+  await mobile.fill('13800000003')
+  await expect.element(mobile).toBeValid()
 })
 
 test('an order that arrives after its form was left is in the list behind it', async () => {

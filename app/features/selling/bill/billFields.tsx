@@ -2,7 +2,7 @@ import type { BillDictEntity } from '../../../records/configuration'
 import type { BillUserInfo2VipRecordList } from '../../../records/soldBills'
 import type { SentFile } from '../../../services/uploads/SentFile'
 import { buildTitle } from '../../../ui/forms/buildTitle'
-import { amount, choice, field, text } from '../../../ui/forms/fields'
+import { amount, choice, field, text, unseen } from '../../../ui/forms/fields'
 import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
 import { accountOf, type Bill, type BillForm, type ContractGroup, isDirect, type Kind } from './Bill'
 import type { BillChoices } from './BillChoices'
@@ -50,12 +50,9 @@ const superior = (parts: BillParts, role: 'supervisor' | 'director', title: stri
   })
 }
 
-/** Begins anew when one of these changes, and has no row of its own. */
-const kept = <Value,>(empty: Value, resetBy: string[] = []) => field<Value>({ title: '', empty, must: false, resetBy, draw: () => null })
-
 /** A new field is a line in `Bill`, a row here, its place in a card, and what `params` sends of it. */
 export const billFields = (parts: BillParts): BillForm['fields'] => ({
-  kind: kept<Kind>('opening'),
+  kind: unseen<Kind>('opening'),
   mobile: text('用户手机', {
     hint: '请输入手机号',
     missing: noAccount,
@@ -63,7 +60,7 @@ export const billFields = (parts: BillParts): BillForm['fields'] => ({
     keyboardType: 'phone',
     allowed: /\d/,
   }),
-  customer: kept(''),
+  customer: unseen(''),
   account: choice('选择主体', () => parts.choose.account(), {
     hint: noAccount,
     show: ({ nickname }) => nickname,
@@ -89,14 +86,14 @@ export const billFields = (parts: BillParts): BillForm['fields'] => ({
     missing: '请选择升级套餐',
     resetBy: ['membership', 'line'],
   }),
-  openingDays: kept(true, ['openingGoods']),
-  upgradeDays: kept(true, ['upgradeGoods']),
-  openingGifts: kept(true, ['openingGoods']),
-  upgradeGifts: kept(true, ['upgradeGoods']),
-  openingGiveType: kept<string | null>(null, ['openingGoods', 'amount']),
-  upgradeGiveType: kept<string | null>(null, ['upgradeGoods', 'amount']),
-  isPaidToHeadOffice: kept(false, ['account']),
-  isFeeWaived: kept(false, ['isPaidToHeadOffice', 'openingGoods', 'amount']),
+  openingDays: unseen(true, { resetBy: ['openingGoods'] }),
+  upgradeDays: unseen(true, { resetBy: ['upgradeGoods'] }),
+  openingGifts: unseen(true, { resetBy: ['openingGoods'] }),
+  upgradeGifts: unseen(true, { resetBy: ['upgradeGoods'] }),
+  openingGiveType: unseen<string | null>(null, { resetBy: ['openingGoods', 'amount'] }),
+  upgradeGiveType: unseen<string | null>(null, { resetBy: ['upgradeGoods', 'amount'] }),
+  isPaidToHeadOffice: unseen(false, { resetBy: ['account'] }),
+  isFeeWaived: unseen(false, { resetBy: ['isPaidToHeadOffice', 'openingGoods', 'amount'] }),
   vouchers: field<SentFile[]>({
     title: '凭证截图',
     missing: '请上传凭证',

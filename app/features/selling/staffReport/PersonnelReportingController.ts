@@ -6,26 +6,43 @@ import { refuse } from '../../../core/pages/toast'
 import { checkoutIsNumber } from '../../../core/ToolsUtil'
 import { ReportEntity } from '../../../records/personnelReport'
 import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
+import { Form } from '../../../ui/forms/Form'
+import { text } from '../../../ui/forms/fields'
 
 const monthFormat = 'YYYY-MM'
 const mostDigits = 8
 
+function faultIn(count: string) {
+  if (!checkoutIsNumber(count)) return '输入格式有误'
+  return count.length > mostDigits ? '请输入正确人员数量' : undefined
+}
+const people = (title: string) => text(title, { keyboardType: 'number', faultIn })
+
 /** How many people the unit has, month by month. */
 export class PersonnelReportingController extends BaseController {
   @observable accessor yearMonth = dayjs().format(monthFormat)
-  @observable accessor saleStaffCount = ''
-  @observable accessor rearStaffCount = ''
   private read = (yearMonth: string, manner: Manner) =>
     this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...manner })
+
+  readonly form = new Form(
+    this,
+    'staffReport',
+    { saleStaffCount: people('销售人数'), rearStaffCount: people('后勤人数') },
+    {
+      isSecret: true,
+      hasHappened: async ({ yearMonth, saleStaffCount, rearStaffCount }) => {
+        const { result } = await this.read(yearMonth, quietly)
+        return Number(result?.saleStaffCount) === Number(saleStaffCount) && Number(result?.rearStaffCount) === Number(rearStaffCount)
+      },
+    },
+  )
 
   readonly report = this.withPage(
     new SingleAnswer({
       by: () => this.yearMonth,
       ask: this.read,
-      take: ({ saleStaffCount, rearStaffCount }) => {
-        this.saleStaffCount = saleStaffCount ?? '0'
-        this.rearStaffCount = rearStaffCount ?? '0'
-      },
+      take: ({ saleStaffCount, rearStaffCount }) =>
+        Object.assign(this.form.values, { saleStaffCount: saleStaffCount ?? '0', rearStaffCount: rearStaffCount ?? '0' }),
     }),
   )
 
@@ -43,27 +60,10 @@ export class PersonnelReportingController extends BaseController {
     if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')
     const yearMonth = dayjs(chosen).format(monthFormat)
     if (yearMonth === this.yearMonth && !this.report.isOutdated) return // what the user has typed for it stays
-    Object.assign(this, { yearMonth, saleStaffCount: '', rearStaffCount: '' })
+    this.yearMonth = yearMonth
+    this.form.discard()
     await this.report.read()
   }
 
-  private get fault(): string | undefined {
-    const { saleStaffCount, rearStaffCount } = this
-    if (!saleStaffCount) return '请输入销售人数'
-    if (!rearStaffCount) return '请输入后勤人数'
-    const counts = [saleStaffCount, rearStaffCount]
-    if (!counts.every((count) => checkoutIsNumber(count))) return '输入格式有误'
-    return counts.some(({ length }) => length > mostDigits) ? '请输入正确人员数量' : undefined
-  }
-
-  editReportData = async (): Promise<boolean> => {
-    if (this.fault) return refuse(this.fault)
-    const { yearMonth, saleStaffCount, rearStaffCount } = this
-    const hasHappened = async () => {
-      const { result } = await this.read(yearMonth, quietly)
-      return Number(result?.saleStaffCount) === Number(saleStaffCount) && Number(result?.rearStaffCount) === Number(rearStaffCount)
-    }
-    const params = { yearMonth, saleStaffCount, rearStaffCount }
-    return this.submit('/appapi/app/target/editReportData', { params, hasHappened })
-  }
+  editReportData = () => this.form.send('/appapi/app/target/editReportData', { yearMonth: this.yearMonth })
 }

@@ -25,6 +25,7 @@ test('reports the month that stands there, and nothing of another one', async ()
     await button('提交').click()
     await expect.poll(toldTexts).toContain(told)
   }
+  await expect.element(sales).toBeInvalid()
 
   const chooseYear = async (year: number) => {
     await button(/^选择月份/).click()

@@ -4,18 +4,13 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { SendButton } from '../../../ui/buttons/SendButton'
-import { bind } from '../../../ui/fields/bind'
-import { buildTextField } from '../../../ui/forms/buildTextField'
-import { buildTitle } from '../../../ui/forms/buildTitle'
+import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
 import { PersonnelReportingController } from './PersonnelReportingController'
 import styles from './PersonnelReportingPage.module.css'
 
 export const PersonnelReportingPage = observer(function PersonnelReportingPage() {
-  const controller = useController(PersonnelReportingController)
-  const { yearMonth, chooseMonth, canSubmit, report } = controller
-  const count = (key: 'saleStaffCount' | 'rearStaffCount', hintText: string) =>
-    buildTextField(hintText, { ...bind(controller, key), keyboardType: 'number', disabled: !canSubmit })
+  const { form, yearMonth, chooseMonth, canSubmit, report } = useController(PersonnelReportingController)
   return (
     <BasePage title="人员报备" bottom={report.status === 'failed' ? <CustomButton text="重新获取" onTap={report.read} /> : <Submit />}>
       <RowCards>
@@ -27,10 +22,9 @@ export const PersonnelReportingPage = observer(function PersonnelReportingPage()
               <DownIcon />
             </button>
           </header>
-          {buildTitle('销售人数')}
-          {count('saleStaffCount', '请输入销售人数')}
-          {buildTitle('后勤人数')}
-          {count('rearStaffCount', '请输入后勤人数')}
+          <fieldset className={styles.counts} disabled={!canSubmit}>
+            <FormRows form={form} />
+          </fieldset>
         </FieldCard>
       </RowCards>
     </BasePage>

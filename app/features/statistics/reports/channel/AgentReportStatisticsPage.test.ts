@@ -82,7 +82,9 @@ test('without its weeks a report offers another try', async () => {
 
 test('on its side the report has the whole screen until it is tapped; a browser that cannot turn it says so', async () => {
   await openApp('/agentReportStatistics')
-  vi.spyOn(app, 'setSystemBars').mockResolvedValue()
+  const screen = document.documentElement as Partial<HTMLElement>
+  screen.requestFullscreen = undefined // as on some phones
+  onTestFinished(() => void delete screen.requestFullscreen)
   await button('横屏').click()
   await expect.poll(toldTexts).toEqual(['当前浏览器无法横屏显示'])
   await expect.element(button('放大')).toBeVisible()

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../../core/BaseController'
+import { BaseController, quietly } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import { refuse } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
@@ -18,6 +18,10 @@ interface MonthFilter {
 
 const wholeOrEmpty = /^\d*$/
 const amountOrEmpty = /^(\d+(\.\d+)?)?$/
+
+/** Empty is none, and "50.0" the same as 50. */
+const targetsOf = ({ yearCountTarget, saleAmountTarget }: Record<'yearCountTarget' | 'saleAmountTarget', string | number | null>) =>
+  [yearCountTarget, saleAmountTarget].map((target) => target && Number(target)).join()
 
 /** Lives as long as the dialog of a remark, which leaves the board open. */
 class RemarkController extends BaseController {
@@ -46,7 +50,11 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     const controller = new RemarkController(this.route)
     const draft = new Draft(controller, `remark of target ${targetId}`, { remark: remark ?? '' })
     const { form } = draft
-    const save = () => this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id: targetId, remark: form.remark }))
+    const save = () => {
+      const { remark } = form
+      const hasHappened = async () => (await this.rowNow(targetId))?.remark === remark
+      return this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id: targetId, remark }, undefined, { hasHappened }))
+    }
     await showEditRemarkDialog(bind(form, 'remark'), save, `${agentName ?? ''}备注`)
     controller.close()
   }
@@ -54,7 +62,16 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
   private updateTarget(id: WarzoneMonthDataRows['targetId'], task: { yearCountTarget: string; saleAmountTarget: string }) {
     if (!wholeOrEmpty.test(task.yearCountTarget)) return refuse('请填写不小于0的整数')
     if (!amountOrEmpty.test(task.saleAmountTarget)) return refuse('请填写不小于0的数字')
-    return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', { params: { id, ...task } }))
+    const hasHappened = async () => {
+      const row = await this.rowNow(id)
+      return row !== undefined && targetsOf(row) === targetsOf(task)
+    }
+    return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', { params: { id, ...task }, hasHappened }))
+  }
+
+  private async rowNow(targetId: WarzoneMonthDataRows['targetId']) {
+    await this.report.read(quietly)
+    return this.report.value?.rows?.find((row) => row.targetId === targetId)
   }
 
   private async refreshAfter(saving: Promise<boolean>) {

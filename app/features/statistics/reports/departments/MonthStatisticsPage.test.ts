@@ -20,7 +20,7 @@ async function openBoard(rows?: object[]) {
   await expect.element(page.getByRole('table')).toBeVisible()
 }
 
-test('a target is changed where it is a number or empty, and stands on the board once it is saved', async () => {
+test('a target is changed where it is a number or empty, and stands on the board once it is saved, also when the answer gets lost', async () => {
   await openBoard()
   const firstRow = 2
   const years = cell(firstRow, 4)
@@ -51,6 +51,7 @@ test('a target is changed where it is a number or empty, and stands on the board
 
   await button('配置任务').first().click()
   await expect.element(field).toHaveValue('0')
+  answerInstead({ path: targetPath, isLost: true })
   await field.fill('')
   await button('确定').click()
   await expect.element(dialog).not.toBeInTheDocument()
@@ -58,9 +59,11 @@ test('a target is changed where it is a number or empty, and stands on the board
   await expect.poll(() => cell(firstRow, 4)).toBe('')
   scroll(9999)
 
+  answerInstead({ path: remarkPath, isLost: true })
   await button('编辑备注').first().click()
   await page.getByPlaceholder('请填写备注').fill('重点跟进')
   await button('提交备注').click()
+  await expect.element(dialog).not.toBeInTheDocument()
   await expect.element(page.getByRole('row').getByText('重点跟进')).toBeVisible()
   expect(sentTo(remarkPath)).toEqual([{ id, remark: '重点跟进' }])
 })
