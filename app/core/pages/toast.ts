@@ -21,10 +21,10 @@ class Toasts {
     if (this.queue.length === 1) this.showNext()
   }
 
-  /** What was complained about is settled: it need not be said any more. */
-  withdrawComplaints() {
+  /** What was complained about is settled, or this text stands in a place of its own: it need not be said any more. */
+  withdrawComplaints(written?: string) {
     const shown = this.queue[0]
-    this.queue = this.queue.filter(({ isComplaint }) => !isComplaint)
+    this.queue = this.queue.filter(({ isComplaint, text }) => !isComplaint || text !== (written ?? text))
     if (this.queue[0] !== shown) this.showNext()
   }
 

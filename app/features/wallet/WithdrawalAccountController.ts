@@ -1,11 +1,15 @@
 import { observable, observableRef } from 'mobx'
-import { BaseController } from '../../core/BaseController'
+import { BaseController, quietly } from '../../core/BaseController'
 import { multipart } from '../../core/requests/multipart'
 import type { Picked } from '../../platform/pickers'
 import { WithdrawInfoEntity } from '../../records/wallet'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 
+const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
 const wechatFirst = 2
+
+/** An address may be signed anew each time. */
+const placeOf = (address: string | null | undefined) => address?.split('?')[0]
 
 /** Where withdrawals go. Is opened with 1 for Alipay or 2 for WeChat. */
 export class WithdrawalAccountController extends BaseController<number | undefined> {
@@ -16,7 +20,7 @@ export class WithdrawalAccountController extends BaseController<number | undefin
   @observableRef accessor alipayCode: Picked | null = null
   @observableRef accessor wechatCode: Picked | null = null
   /** Nothing can be written or saved before it is there: what is bound would be lost. */
-  readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', {
+  readonly info = this.answerOf(WithdrawInfoEntity, infoPath, {
     take: ({ alipayName, alipayAccount }) => {
       this.alipayName = alipayName ?? ''
       this.alipayAccount = alipayAccount ?? ''
@@ -44,6 +48,13 @@ export class WithdrawalAccountController extends BaseController<number | undefin
       ...(wechatCode && { wechatPaymentCode: { path: wechatCode.path, fileName: 'wechatFile.png' } }),
       ...(alipayCode && { alipayPaymentCode: { path: alipayCode.path, fileName: 'aliFile.png' } }),
     })
-    return this.submit('/appapi/userWithdraw/saveWithdrawAccount', { params })
+    const hasHappened = async () => {
+      const { result: now } = await this.postRequest(WithdrawInfoEntity, infoPath, quietly)
+      if (!now) return false
+      const isNew = (code: 'wechatPaymentCodeUrl' | 'aliPaymentCodeUrl') => placeOf(now[code]) !== placeOf(this.info.value?.[code])
+      const haveCodes = (!wechatCode || isNew('wechatPaymentCodeUrl')) && (!alipayCode || isNew('aliPaymentCodeUrl'))
+      return (now.alipayName ?? '') === alipayName && (now.alipayAccount ?? '') === alipayAccount && haveCodes
+    }
+    return this.submit('/appapi/userWithdraw/saveWithdrawAccount', { params, hasHappened })
   }
 }

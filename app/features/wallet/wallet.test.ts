@@ -66,6 +66,7 @@ test('account data that did not load can’t be saved over what is bound, and a 
   await page.getByText('点击添加微信收款码').click()
   await expect.element(page.getByRole('img', { name: '微信收款码' })).toBeInTheDocument()
   const send = vi.spyOn(http, 'send')
+  answerInstead({ path: '/appapi/userWithdraw/saveWithdrawAccount', isLost: true, times: 1 })
   await button('修改账户').click()
   await expect.poll(() => navigator.openRouteNames).toEqual([])
   const form = send.mock.calls.find(([{ url }]) => url.endsWith('saveWithdrawAccount'))![0].body as FormData

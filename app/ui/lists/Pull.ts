@@ -42,6 +42,7 @@ export class Pull {
   private scroller!: HTMLElement
   private distance = 0
   private touch: Touch | null = null
+  private following = new AbortController()
   private pulling: { down: boolean; from: number; y: number } | null = null
 
   connect = (scroller: HTMLElement | null) => {
@@ -52,10 +53,12 @@ export class Pull {
     const { signal } = ending
     const { moved } = this
 
-    moved.addEventListener('touchstart', ({ touches, target }) => touches.length === 1 && this.begin(target, touches[0]!), {
-      signal,
-      passive: true,
-    })
+    const touched = ({ touches, target }: TouchEvent) => {
+      if (touches.length !== 1) return
+      this.begin(target, touches[0]!)
+      this.followGone(target as HTMLElement)
+    }
+    moved.addEventListener('touchstart', touched, { signal, passive: true })
     moved.addEventListener('touchend', () => this.end(true), { signal })
     moved.addEventListener('touchcancel', () => this.end(false), { signal })
     this.listenToMoves(signal)
@@ -68,6 +71,16 @@ export class Pull {
     )
     moved.addEventListener('pointerup', (event) => event.pointerType === 'mouse' && this.end(true), { signal })
     return () => ending.abort()
+  }
+
+  /** What is drawn anew under the finger leaves the page, and takes the rest of the touch along. */
+  private followGone(target: HTMLElement) {
+    this.following.abort()
+    this.following = new AbortController()
+    const options = { signal: this.following.signal, passive: true }
+    target.addEventListener('touchmove', ({ touches }) => target.isConnected || this.move(touches[0]!), options)
+    target.addEventListener('touchend', () => target.isConnected || this.end(true), options)
+    target.addEventListener('touchcancel', () => target.isConnected || this.end(false), options)
   }
 
   /** The browser waits for a listener that may forbid it to scroll, so there is one only where there is an edge to pull at. */

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { createContext, type ReactNode, type UIEvent, useCallback, useContext, useEffect, useLayoutEffect, useState } from 'react'
 import type { PagedList } from '../../core/lists/PagedList'
-import { app } from '../../platform/app'
 import { Spinner } from '../images/Spinner'
 import { LoadMore } from './LoadMore'
 import { type HeaderState, Pull } from './Pull'
 import styles from './PullRefreshWidget.module.css'
+import { useReadingAgain } from './useReadingAgain'
 
 const headerTexts: Record<HeaderState, string> = {
   idle: '下拉刷新',
@@ -67,11 +67,6 @@ function useFill(list: PagedList<any, any> | undefined, scroller: HTMLElement | 
   }, [canGoOn, count, list, scroller])
 }
 
-function readWhatFailed(list: PagedList<any, any>) {
-  if (list.status === 'reloadFailed') void list.reload()
-  if (list.status === 'loadMoreFailed') void list.loadMore()
-}
-
 /** Scrolls what it holds, and lets it be pulled past its top and its end. */
 export const PullRefreshWidget = observer(function PullRefreshWidget({
   list,
@@ -98,7 +93,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     if (list?.status === 'idle' && scrollTop > 0 && scrollTop + clientHeight > scrollHeight - aheadOfEnd) void list.loadMore()
   }
   useFill(list, scroller)
-  useEffect(() => app.onOnline((isOnline) => isOnline && list && readWhatFailed(list)), [list])
+  useReadingAgain(list)
   return (
     <div className={styles.frame}>
       <div className={styles.moved}>

@@ -74,6 +74,23 @@ test.each([
   expect(pagesRead()).toEqual([1, 1])
 })
 
+test('a pull goes on, and ends, though the row under the finger has made way for others', async () => {
+  const { list } = await open(ids(5))
+  const row = page.getByText('客户1', { exact: true })
+  await expect.element(row).toBeVisible()
+  const gone = row.element() as HTMLElement
+  const finger = touch(gone)
+  finger.pull(40)
+  backEnd.ids = ids(5, 101)
+  await list.reload()
+  await expect.poll(() => gone.isConnected).toBe(false)
+  finger.pull(150)
+  await expect.element(page.getByText('释放立即刷新')).toBeVisible()
+  finger.letGo()
+  await expect.element(page.getByText('下拉刷新')).not.toBeVisible()
+  expect(pagesRead()).toEqual([1, 1, 1])
+})
+
 test('a pull that is taken back refreshes nothing', async () => {
   const { scroller } = await open(ids(5))
   const finger = touch(scroller)

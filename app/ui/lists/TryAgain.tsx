@@ -1,3 +1,5 @@
+import { useLayoutEffect } from 'react'
+import { toasts } from '../../core/pages/toast'
 import { NoDataWidget } from './NoDataWidget'
 
 export const tryAgainText = '获取失败，点击重试'
@@ -8,5 +10,15 @@ interface TryAgainProps {
   reason?: string | null
 }
 
+/** A failure that is written where it belongs is not said over the page as well. */
+export function useWrittenReason(reason: string | null | undefined) {
+  useLayoutEffect(() => {
+    if (reason) toasts.withdrawComplaints(reason)
+  }, [reason])
+}
+
 /** In place of what has failed to come. */
-export const TryAgain = ({ onTap, reason }: TryAgainProps) => <NoDataWidget text={tryAgainText} reason={reason} onTap={onTap} />
+export function TryAgain({ onTap, reason }: TryAgainProps) {
+  useWrittenReason(reason)
+  return <NoDataWidget text={tryAgainText} reason={reason} onTap={onTap} />
+}

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { SingleAnswer } from '../../core/answers/SingleAnswer'
 import { TapButton } from '../buttons/TapButton'
-import { tryAgainText } from './TryAgain'
+import { tryAgainText, useWrittenReason } from './TryAgain'
 import styles from './TryAgainLine.module.css'
 
 export type AskedAgain = Pick<SingleAnswer<unknown>, 'isOutdated' | 'status' | 'failure' | 'read'>
@@ -9,7 +9,9 @@ export type AskedAgain = Pick<SingleAnswer<unknown>, 'isOutdated' | 'status' | '
 /** Below what stands there, where something else was asked for and has not come. */
 export const TryAgainLine = observer(function TryAgainLine({ answer }: { answer: AskedAgain }) {
   const { isOutdated, status, failure, read } = answer
-  if (!isOutdated || status !== 'failed') return null
+  const isShown = isOutdated && status === 'failed'
+  useWrittenReason(isShown ? failure : null)
+  if (!isShown) return null
   return (
     <TapButton className={styles.line} aria-label={tryAgainText} onTap={() => read()}>
       {failure ? `${failure}，点击重试` : tryAgainText}

@@ -43,8 +43,8 @@ export class EvidenceLibraryController extends BaseController<string> {
    * Has the back end change the library, and answers whether it has. What is shown follows in either case: somebody else may
    * have changed it.
    */
-  private async changeLibrary(operation: string, params: object): Promise<boolean> {
-    const isDone = await this.submit(`${path}/${operation}`, { params })
+  private async changeLibrary(operation: string, params: object, hasHappened: () => Promise<boolean>): Promise<boolean> {
+    const isDone = await this.submit(`${path}/${operation}`, { params, hasHappened })
     this.categories.refreshInPlace()
     return isDone
   }
@@ -55,16 +55,18 @@ export class EvidenceLibraryController extends BaseController<string> {
     const isHere = watchPlace()
     if (!(await this.uploads.areReady()) || !isHere()) return false
     const picked = this.uploads.all
-    const isDone = await this.changeLibrary('addEvidence', {
+    const evidences = picked
+      .filter(({ isStored }) => isStored)
+      .map(({ type, url, name }) => ({ evidenceType: type, evidenceContent: url, evidenceFileName: name, evidenceSnapshot: '' }))
+    const params = {
       chatGroupId: this.args,
       categoryId: category?.key ?? null,
       categoryName: name,
-      evidences: picked
-        .filter(({ isStored }) => isStored)
-        .map(({ type, url, name }) => ({ evidenceType: type, evidenceContent: url, evidenceFileName: name, evidenceSnapshot: '' })),
+      evidences,
       bondDebtorId: debtor?.id ?? null,
       categoryType: type?.value ?? null,
-    })
+    }
+    const isDone = await this.changeLibrary('addEvidence', params, () => this.categories.hold({ value: name }, evidences))
     if (!isDone) return false
     this.uploads.remove(picked)
     this.forms.forgetType()
@@ -76,7 +78,8 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { shown } = this.categories.tabs
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
-    if (!(await this.changeLibrary('update', { id: key, categoryName: name, bondDebtorId }))) return false
+    const hasHappened = () => this.categories.hold({ key, value: name, bondDebtorId })
+    if (!(await this.changeLibrary('update', { id: key, categoryName: name, bondDebtorId }, hasHappened))) return false
     const changed = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
     shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
     return true
@@ -84,7 +87,8 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   deleteEvidenceCategory = async ({ key }: EvidenceLibTypeEntity) => {
     const { shown } = this.categories.tabs
-    const { succeeded, msg } = await this.change(any, `${path}/delete`, { method: 'get', params: { id: key } })
+    const hasHappened = async () => (await this.categories.getEvidenceList()).result?.every((one) => one.key !== key) ?? false
+    const { succeeded, msg } = await this.change(any, `${path}/delete`, { method: 'get', params: { id: key }, hasHappened })
     if (!succeeded) return this.categories.refreshInPlace()
     shown.rows = shown.rows.filter((category) => category.key !== key)
     showTextToast(msg || '操作成功')
@@ -103,23 +107,26 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   copyEvidence = async ({ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot }: EvidenceLibKeywordsList) => {
     if (!this.copyCategory) return refuse('请选择证据分类')
-    const isDone = await this.changeLibrary('addEvidence', {
-      chatGroupId: this.args,
-      categoryId: this.copyCategory.key,
-      evidences: [{ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot: evidenceSnapshot ?? '' }],
-    })
+    const { key } = this.copyCategory
+    const evidences = [{ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot: evidenceSnapshot ?? '' }]
+    const params = { chatGroupId: this.args, categoryId: key, evidences }
+    const isDone = await this.changeLibrary('addEvidence', params, () => this.categories.hold({ key }, evidences))
     if (isDone) this.copyCategory = null
     return isDone
   }
 
   deleteEvidence = async ({ id }: EvidenceLibKeywordsList) => {
-    if (!(await this.changeLibrary('deleteEvidence', { id }))) return
+    const { openEvidence } = this.categories
+    const hasHappened = async () => !(await openEvidence!.refreshRow(id))
+    if (!(await this.changeLibrary('deleteEvidence', { id }, hasHappened))) return
     for (const open of this.categories.open) if (open) open.evidence.rows = open.evidence.rows.filter((item) => item.id !== id)
   }
 
   addEvidenceRemark = async (item: EvidenceLibKeywordsList, remark: string): Promise<boolean> => {
     if (!remark) return refuse('请输入备注')
-    if (!(await this.changeLibrary('saveRemark', { id: item.id, remark }))) return false
+    const { openEvidence } = this.categories
+    const hasHappened = async () => (await openEvidence!.refreshRow(item.id))?.remark === remark
+    if (!(await this.changeLibrary('saveRemark', { id: item.id, remark }, hasHappened))) return false
     item.remark = remark
     return true
   }

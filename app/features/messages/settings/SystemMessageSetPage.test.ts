@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
@@ -9,7 +9,7 @@ import { permissions } from '../../../platform/permissions'
 const savePath = '/appapi/systemUserConfig/save'
 const toggle = (name: string) => page.getByRole('switch', { name })
 
-test('a switch sends what the user chose, and moves when it is saved', async () => {
+test('a switch sends what the user chose, and moves when it is saved, also when the answer gets lost', async () => {
   await openApp('/systemMessageSet')
   const module = button('客户')
   await module.click()
@@ -24,8 +24,10 @@ test('a switch sends what the user chose, and moves when it is saved', async () 
   navigator.back()
   await module.click()
   await expect.element(toggle('新客户')).not.toBeChecked()
+  answerInstead({ path: savePath, isLost: true, times: 1 })
   await toggle('新客户').click()
   await expect.element(toggle('新客户')).toBeChecked()
+  expect(toldTexts().at(-1)).toBe('修改成功')
   expect(sentTo(savePath)).toEqual([0, 0, 1].map((enablePush) => ({ bizType: 32, enablePush })))
 })
 

@@ -54,7 +54,7 @@ test('buying goes on to the order with the price of the back end, unless it says
   expect(navigator.topPage?.args).toMatchObject({ product: { idGoods: goodsId, idSku: 12101, count: 1 }, price: { realPrice: 3900 } })
 })
 
-test('a favourite whose answer got lost is one, and a coupon is taken once', async () => {
+test('a favourite or a coupon whose answer got lost is the user’s, and a coupon is taken once', async () => {
   await open()
   answerInstead({ path: `/appapi/mallUser/favorite/add/${goodsId}`, isLost: true })
   await button('收藏').click()
@@ -62,6 +62,9 @@ test('a favourite whose answer got lost is one, and a coupon is taken once', asy
   expect(toldTexts()).toEqual(['收藏成功'])
   await button('领取').first().click()
   await expect.element(button('已领取')).toBeDisabled()
+  answerInstead({ path: '/appapi/mallCoupon/receive/302', isLost: true })
+  await button('领取').first().click()
+  await expect.poll(toldTexts).toEqual(['收藏成功', '领取成功', '操作成功'])
 })
 
 test.each([

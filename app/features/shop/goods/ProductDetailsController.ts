@@ -102,6 +102,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
   }
 
   receiveMallCoupon = async ({ id }: CouponListRecords) => {
-    if (await this.submit(`/appapi/mallCoupon/receive/${id ?? 0}`)) this.takenCoupons.push(id)
+    const hasHappened = async () => !(await this.coupons.refreshRow(id))
+    if (await this.submit(`/appapi/mallCoupon/receive/${id ?? 0}`, { hasHappened })) this.takenCoupons.push(id)
   }
 }

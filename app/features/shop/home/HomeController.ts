@@ -1,6 +1,6 @@
 import { SingleAnswer } from '../../../core/answers/SingleAnswer'
-import { BaseController, quietly } from '../../../core/BaseController'
-import { showTextToast } from '../../../core/pages/toast'
+import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
+import { refuse, showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { any, list } from '../../../records/mapping'
 import { ShopHomeBannerEntity } from '../../../records/pending'
@@ -8,7 +8,7 @@ import { GoodsModel, ShopCategoryEntity } from '../../../records/shop'
 import { MallRoutes } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
 
-const reading = { method: 'get', ...quietly } as const
+const reading = { method: 'get', ...inBackground } as const
 
 /** The first tab of the shop. Each of its parts is read by itself, and one that fails stays as it was. */
 export class HomeController extends BaseController {
@@ -19,8 +19,9 @@ export class HomeController extends BaseController {
 
   /** They lie in the answer's data, or under "records" there or in the answer itself. */
   private goodsOf(path: string) {
-    const ask = async () => {
+    const ask = async (_: unknown, { onFail = refuse }: Manner) => {
       const answer = await QLYNetwork.request(any, path, { login: this.login })
+      if (!answer.succeeded) onFail(answer.msg ?? '', answer.code ?? 0)
       const { data, records } = (answer.body ?? {}) as Record<string, any>
       const goods = [data, data?.records, records].find(Array.isArray)
       return answer.map(() => list(GoodsModel).fromJson(goods))

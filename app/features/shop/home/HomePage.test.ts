@@ -46,12 +46,13 @@ test('goods under "records" show too, without a list price that is no higher and
   expect(opened()).toEqual(['/productDetail', { goodsId: 2 }])
 })
 
-test('a part of the home that fails leaves the others, and categories lead to their goods', async () => {
+test('a part of the home that fails says why and leaves the others, and categories lead to their goods', async () => {
   await openApp('/shopIndex', {
     before: () => answerInstead({ path: '/appapi/mallGoods/searchHot', body: envelope(null, 500, '稍后再试') }),
   })
   await expect.element(page.getByText('新品推荐')).toBeVisible()
   await expect.element(page.getByText('热门推荐')).not.toBeInTheDocument()
+  expect(toldTexts()).toEqual(['稍后再试'])
   await button('分类').click()
   await button('法律图书').last().click()
   await button('实务用书').click()

@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
@@ -18,6 +18,14 @@ import type { PayArguments } from './PayController'
 export class ConfirmOrderController extends BaseController<ConfirmOrderArguments> {
   readonly goods = 'cartRows' in this.args ? this.args.cartRows : [this.args.product]
   private readonly wanted = wantedOf(this.args)
+  /** The chosen one may have been changed or deleted since; without one, it is the default one. */
+  readonly addresses = this.answerOf(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', {
+    method: 'get',
+    take: (stored) => {
+      this.address = stored.find(({ id }) => id === this.address?.id) ?? stored.find(({ isDefault }) => isDefault) ?? null
+    },
+    ...inBackground,
+  })
   @observableRef accessor address: ShippingAddressModel | null = null
   /** Of the coupon below, too. */
   @observableRef accessor price: CreateShopOrderEntity = this.args.price
@@ -25,7 +33,6 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   /** Also while it isn't known: choosing one tells. */
   @observable accessor hasCoupons = true
   @observable accessor isPricing = false
-  private addressesRead = 0
 
   /** The remark belongs to these goods. */
   readonly form = new Form(this, `order ${this.goods.map(({ idGoods, idSku }) => `${idGoods}-${idSku}`)}`, {
@@ -33,16 +40,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   })
 
   override onInit() {
-    void this.readAddresses()
     void this.readCoupons()
-  }
-
-  /** The chosen address may have been changed or deleted since; without one, it is the default one. */
-  private async readAddresses() {
-    const run = ++this.addressesRead
-    const { result } = await this.getRequest(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', quietly)
-    if (!result || run !== this.addressesRead) return
-    this.address = result.find(({ id }) => id === this.address?.id) ?? result.find(({ isDefault }) => isDefault) ?? null
   }
 
   private async readCoupons() {
@@ -53,9 +51,8 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
 
   chooseAddress = async () => {
     const chosen = await MallRoutes.pushTo<ShippingAddressModel>('/shippingAddress', { isSelect: true })
-    if (!chosen) return this.readAddresses()
-    this.addressesRead++
-    this.address = chosen
+    if (chosen) this.address = chosen
+    await this.addresses.read(quietly)
   }
 
   /** A coupon counts once the price with it is there. */
@@ -69,6 +66,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   }
 
   placeOrder = async () => {
+    if (!this.address && !this.addresses.isLoaded) return void this.waitFor(this.addresses.read())
     if (!this.address) return void refuse('收货地址不能为空！')
     const { isPlaced, toPay } = await this.hold(this.order(this.address))
     if (!isPlaced) return

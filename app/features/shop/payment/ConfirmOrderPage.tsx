@@ -16,7 +16,7 @@ import { ConfirmOrderController } from './ConfirmOrderController'
 import styles from './ConfirmOrderPage.module.css'
 
 export const ConfirmOrderPage = observer(function ConfirmOrderPage() {
-  const { goods, address, price, hasCoupons, isPricing, form, chooseAddress, chooseCoupon, placeOrder } =
+  const { goods, addresses, address, price, hasCoupons, isPricing, form, chooseAddress, chooseCoupon, placeOrder } =
     useController(ConfirmOrderController)
   return (
     <BasePage
@@ -35,7 +35,9 @@ export const ConfirmOrderPage = observer(function ConfirmOrderPage() {
         <RowCard>
           <TapButton className={styles.address} onTap={chooseAddress}>
             <PlaceIcon />
-            <AddressText address={address} />
+            <span className={styles.place}>
+              {address ? <AddressText address={address} /> : addresses.isLoaded ? '添加收货地址' : '选择收货地址'}
+            </span>
             <ArrowIcon />
           </TapButton>
         </RowCard>
@@ -59,15 +61,12 @@ export const ConfirmOrderPage = observer(function ConfirmOrderPage() {
   )
 })
 
-function AddressText({ address }: { address: ShippingAddressModel | null }) {
-  if (!address) return <span className={styles.place}>添加收货地址</span>
-  return (
-    <span className={styles.place}>
-      <strong>{address.wholeAddressInfo}</strong>
-      {address.name} {address.tel}
-    </span>
-  )
-}
+const AddressText = ({ address }: { address: ShippingAddressModel }) => (
+  <>
+    <strong>{address.wholeAddressInfo}</strong>
+    {address.name} {address.tel}
+  </>
+)
 
 function couponText({ couponPrice }: CreateShopOrderEntity, hasCoupons: boolean) {
   if (couponPrice && couponPrice > 0) return <span className={styles.discount}>-¥{yuanOf(couponPrice)}</span>

@@ -60,6 +60,17 @@ test('an order is refused in words, and stays as it was filled in', async () => 
   expect(toldTexts()).toContain('收货地址不能为空！')
 })
 
+test('no address is missing that has only not come: it is asked for again at the tap, and shown before the order goes out', async () => {
+  const before = () => refuseOnce('/appapi/mallUser/address/queryByUser', '服务繁忙')
+  await openApp('/confirmOrder', { args: { product: { id: 1, count: 1 }, price: { realPrice: 1990 } }, before })
+  await expect.poll(toldTexts).toEqual(['服务繁忙'])
+  await expect.element(page.getByText('选择收货地址')).toBeVisible()
+  await button('去支付').click()
+  await expect.element(page.getByText(/世纪大道100号/)).toBeVisible()
+  expect(toldTexts()).toEqual(['服务繁忙'])
+  expect(sentTo('/appapi/mallUser/order/saveByGoods')).toEqual([])
+})
+
 const savePath = '/appapi/mallUser/order/save'
 
 test('an order whose answer got lost is there, and goes on to its payment', async () => {

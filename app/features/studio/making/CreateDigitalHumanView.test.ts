@@ -68,6 +68,13 @@ test('a text is said by the chosen figure and voice at the price on the button, 
   expect(page.getByRole('article', { name: '合同', exact: true }).elements()).toHaveLength(1)
 })
 
+test('voices that did not come say why, and come once the network is back', async () => {
+  await openApp('/createDigitalHuman', { before: () => refuseOnce('/appapi/voice/list', '服务繁忙') })
+  await expect.element(page.getByText('服务繁忙')).toBeVisible()
+  window.dispatchEvent(new Event('online'))
+  await expect.element(page.getByRole('radio', { name: '我的声音' })).toBeVisible()
+})
+
 test('nobody orders a video without having seen its price', async () => {
   await openMaking({ desc: '今天聊一聊合同。' })
   await page.getByLabelText('视频标题').fill('合同')

@@ -28,29 +28,24 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
     },
     { hasHappened: () => hasMovedOn(this, this.args) },
   )
-  @observable accessor details: OutBoundDetailEntity | null = null
+  readonly details = this.answerOf(OutBoundDetailEntity, '/appapi/outboundApply/details', {
+    method: 'get',
+    by: () => ({ id: this.args.id }),
+  })
   @observable accessor isUnfolded = false
 
   override onInit() {
-    void this.getOutboundDetail()
     void this.managers.readAhead()
   }
 
-  private async getOutboundDetail() {
-    const { result } = await this.getRequest(OutBoundDetailEntity, '/appapi/outboundApply/details', { params: { id: this.args.id } })
-    if (result) this.details = result
-  }
-
-  /** Details that have not come are asked for once more. */
   unfold = () => {
     this.isUnfolded = !this.isUnfolded
-    if (this.isUnfolded && !this.details) void this.getOutboundDetail()
   }
 
   /** Titles and contents of what is known about the visit. */
   get detailItems(): [title: string, content: string | null][] {
-    if (!this.details) return []
-    const { agentNickname, clientName, userType, startTime, address, remark, bidPeice } = this.details
+    if (!this.details.value) return []
+    const { agentNickname, clientName, userType, startTime, address, remark, bidPeice } = this.details.value
     return [
       ['发起人', agentNickname],
       ['客户名称', clientName],

@@ -3,13 +3,14 @@ import { BasePage } from '../../../../core/pages/BasePage'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { SendButton } from '../../../../ui/buttons/SendButton'
 import { FormRows } from '../../../../ui/forms/FormRows'
+import { UntilRead } from '../../../../ui/lists/UntilRead'
 import { Tag } from '../../shared/Tag'
 import { DistributionCustomerController } from './DistributionCustomerController'
 import styles from './DistributionCustomerPage.module.css'
 
 export const DistributionCustomerPage = observer(function DistributionCustomerPage() {
   const controller = useController(DistributionCustomerController)
-  const { form, isUnfolded, detailItems } = controller
+  const { form, details, isUnfolded, detailItems } = controller
   return (
     <BasePage title="分配" right={<SendButton text="确定" send={controller.outBoundCheckout} inTitleBar />}>
       <div className={styles.form}>
@@ -32,6 +33,7 @@ export const DistributionCustomerPage = observer(function DistributionCustomerPa
             ))}
           </dl>
         )}
+        {isUnfolded && !details.value && <UntilRead answer={details} rows={4} />}
       </section>
     </BasePage>
   )

@@ -1,6 +1,7 @@
 import { BaseController, quietly } from '../../../../core/BaseController'
+import { timeText } from '../../../../core/timeText'
 import type { IntendedCustomersRecords } from '../../../../records/customers'
-import { ExternalTaskNewEntity } from '../../../../records/outboundVisits'
+import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { Form } from '../../../../ui/forms/Form'
 import { amount, attachments, choice, longText, region, text, time } from '../../../../ui/forms/fields'
 import { CustomerConfig } from '../../shared/CustomerConfig'
@@ -33,10 +34,12 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
   }
 
   /** Whether it is among those that wait for somebody to make them. */
-  private async isAskedFor({ scId, address }: { scId: string; address: string }): Promise<boolean> {
+  private async isAskedFor({ scId, address, startTime }: Record<'scId' | 'address' | 'startTime', string>): Promise<boolean> {
     const params = { beginTime: '', endTime: '', clientMobile: null, clientName: null, statusAs: '0', pageNum: 1, pageSize: 10 }
     const { result } = await this.postRequest(ExternalTaskNewEntity, '/appapi/outboundApply/list', { params, ...quietly })
-    return result?.records?.some((visit) => String(visit.scId) === scId && visit.address === address) ?? false
+    const isIt = (visit: ExternalTaskNewRecords) =>
+      String(visit.scId) === scId && visit.address === address && timeText(visit.startTime) === timeText(startTime)
+    return result?.records?.some(isIt) ?? false
   }
 
   /** Answers whether the visit was asked for. */

@@ -93,6 +93,22 @@ test('a request whose answer got lost is there, or where that can’t be looked 
   expect(await other).toBe(true)
 })
 
+test('a visit to the same place at another time is not the one that was asked for before', async () => {
+  await openApp('/selectExternalCustomers', { user: '陈雨晴' })
+  const ask = async () => {
+    void pushNamed('/createVisit', { args: customer })
+    for (const [, fillIn] of steps) await fillIn()
+    await button('提交').click()
+  }
+  await ask()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/selectExternalCustomers'])
+  vi.setSystemTime(new Date(2025, 2, 5, 9, 7, 3))
+  answerInstead({ path: addPath, status: 500 })
+  await ask()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  expect(navigator.topPage?.name).toBe('/createVisit')
+})
+
 test('waits for the files; what failed can be tried again or left out, and nothing is lost when the page closes', async () => {
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   void pushNamed('/createVisit', { args: customer })

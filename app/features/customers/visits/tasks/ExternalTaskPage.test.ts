@@ -30,7 +30,11 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
 
   await handTo('林建国', world)
   const visit = page.getByRole('article').filter({ hasText: `客户名称：${name}` })
+  refuseOnce('/appapi/outboundApply/details', '服务繁忙')
   await visit.getByRole('button', { name: '分配' }).click()
+  await button('展开').click()
+  await button('获取失败，点击重试').click()
+  await expect.element(page.getByText('客户名称', { exact: true })).toBeVisible()
   await button('确定').click()
   await expect.poll(toldTexts).toContain('请选择外访经理')
   await page.getByPlaceholder('请选择').click()

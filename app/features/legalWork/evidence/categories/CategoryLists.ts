@@ -13,6 +13,11 @@ export interface OpenCategory {
   evidence: PagedList<EvidenceLibKeywordsList, EvidenceLibEntity>
 }
 
+type Content = Pick<EvidenceLibKeywordsList, 'evidenceContent'>
+/** What was sent as a place in the storage comes back as an address. */
+const isSameContent = ({ evidenceContent: stored }: Content, { evidenceContent: sent }: Content) =>
+  stored === sent || stored?.endsWith(`/${encodeURI(sent ?? '')}`)
+
 /** The categories of each tab, and the evidence in those that are open. */
 export class CategoryLists {
   @observable accessor searchText = ''
@@ -82,6 +87,21 @@ export class CategoryLists {
   }
 
   /** Reads again what is shown, and leaves the user's place as it is. */
+  /** In the open category of the shown tab. */
+  get openEvidence() {
+    return this.open[this.tabs.tab]?.evidence
+  }
+
+  /** Whether the library has such a category, with this evidence in it, as far as the back end says. */
+  async hold(category: Partial<EvidenceLibTypeEntity>, evidence: Content[] = []) {
+    const { result } = await this.getEvidenceList()
+    const names = Object.keys(category) as (keyof EvidenceLibTypeEntity)[]
+    const found = result?.find((one) => names.every((name) => one[name] === category[name]))
+    if (!found || evidence.length === 0) return found !== undefined
+    const { result: stored } = await this.getEvidenceSubList({ categoryId: found.key, pageNum: 1, pageSize: 100 })
+    return evidence.every((item) => stored?.keywordsList?.some((one) => isSameContent(one, item)))
+  }
+
   refreshInPlace() {
     void this.tabs.refreshInPlace()
     for (const opened of this.open) void opened?.evidence.refreshInPlace()
