@@ -34,49 +34,103 @@ const keyTimes = () => {
   Object.assign(window, { keyTimes: times })
 }
 
+/** A phone with somebody logged in, its processor slowed once the app has settled. */
+async function openPhone(browser, port, mobile, settle = async () => {}) {
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true, locale: 'zh-CN' })
+  const page = await context.newPage()
+  await page.goto(`http://localhost:${port}`)
+  await page.waitForFunction(() => window.app)
+  await Promise.all([page.waitForNavigation(), page.evaluate((mobile) => window.app.logIn(mobile), mobile)])
+  await page.waitForFunction(() => window.app)
+  await settle(page)
+  await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  return page
+}
+
+/** Pages that lie over each other after a while. */
+async function openPages(page) {
+  for (const name of ['/searchCustomers', '/dealList', '/notice', '/myWallet', '/systemSet']) {
+    await page.evaluate((name) => void window.app.pushNamed(name), name)
+    await page.waitForTimeout(1000)
+  }
+}
+
+/** Milliseconds from the tap to the messages on the screen. The chat is closed again, and has gone before the next one opens. */
+async function openChat(page, userID) {
+  const time = await page.evaluate(async (peer) => {
+    const start = performance.now()
+    void window.app.pushNamed('/plainChat', { args: { userID: peer } })
+    while (!document.querySelector('[role=log] [data-own]')) await new Promise(requestAnimationFrame)
+    await new Promise((resolve) => setTimeout(resolve))
+    return performance.now() - start
+  }, userID)
+  await page.evaluate(() => window.app.pop())
+  await page.waitForFunction(() => !document.querySelector('[role=log]'))
+  await page.waitForTimeout(200)
+  return time
+}
+
+/** Runs in the page: lays a list over it that is as high as the chat and has nothing in it. */
+const layEmptyList = () => {
+  const { clientHeight, scrollHeight } = document.querySelector('[role=log]')
+  const list = document.body.appendChild(document.createElement('div'))
+  list.id = 'emptyList'
+  list.style = `position:fixed;inset:0 0 auto;z-index:9;height:${clientHeight}px;overflow:auto;background:white`
+  list.innerHTML = `<div style="height:${scrollHeight}px"></div>`
+}
+
+const lateIn = (times) => times.filter((time) => time > 1.5 * frameMs).length
+
+/** Late frames of the chat and of an empty list, in turns: what else the machine does delays both. */
+async function scrollInTurns(page) {
+  await page.evaluate(layEmptyList)
+  const late = { chat: 0, empty: 0, frames: 0 }
+  const lists = { chat: '[role=log]', empty: '#emptyList' }
+  for (let round = 0; round < 6; round++) {
+    for (const [name, selector] of Object.entries(lists)) {
+      await page.evaluate((isShown) => {
+        document.querySelector('#emptyList').hidden = !isShown
+      }, name === 'empty')
+      const times = await page.evaluate(framesDuring, [`() => document.querySelector("${selector}").scrollBy({ top: 30 })`, 50])
+      late[name] += lateIn(times)
+      if (name === 'chat') late.frames += times.length
+    }
+  }
+  await page.evaluate(() => document.querySelector('#emptyList').remove())
+  return late
+}
+
 /** What a user of the chat pages waits for. */
 export async function measureChatPage(standIn, browser, port) {
   const folder = mkdtempSync(join(tmpdir(), 'bench-chat-'))
   process.env.NODE_ENV = 'production' // the same code, with a page for the kit alone
   await build({ mode: 'development', logLevel: 'error', build: { outDir: folder } })
   const { server, world } = standIn.start(port, { folder, quiet: true })
-  const [self] = world.people.users
+  const [self, colleague] = world.people.users
   const [short, long, mixed] = world.people.customers.slice(20).map(({ imUserId }) => imUserId)
-  const withPeer = (userID) => ({ from: self.imUserId, userID })
-  world.chat.fill(withPeer(short), 100)
-  world.chat.fill(withPeer(long), 100_000)
+  world.chat.fill({ from: self.imUserId, userID: short }, 100)
+  world.chat.fill({ from: colleague.imUserId, userID: short }, 100)
+  world.chat.fill({ from: self.imUserId, userID: long }, 100_000)
   fillWithAllKinds(world, self.imUserId, mixed)
 
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true, locale: 'zh-CN' })
-  const page = await context.newPage()
-  await page.goto(`http://localhost:${port}`)
-  await page.waitForFunction(() => window.app)
-  await Promise.all([page.waitForNavigation(), page.evaluate((mobile) => window.app.logIn(mobile), self.mobile)])
-  await page.waitForFunction(() => window.app)
-  const atRest = await framesAtRest(page)
-  await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 })
-
-  const open = (userID) =>
-    page.evaluate(async (peer) => {
-      const start = performance.now()
-      void window.app.pushNamed('/plainChat', { args: { userID: peer } })
-      while (!document.querySelector('[role=log] [data-own]')) await new Promise(requestAnimationFrame)
-      await new Promise((resolve) => setTimeout(resolve))
-      return performance.now() - start
-    }, userID)
-  const close = () => page.evaluate(() => window.app.pop())
-
-  const opening = { short: [], long: [] }
-  await open(short) // fetches the code of the page
-  await close()
-  for (let round = 0; round < 5; round++) {
-    opening.short.push(await open(short))
-    await close()
-    opening.long.push(await open(long))
-    await close()
+  let atRest = 0
+  const fresh = await openPhone(browser, port, colleague.mobile)
+  const used = await openPhone(browser, port, self.mobile, async (page) => {
+    atRest = await framesAtRest(page) // sees all tabs
+    await openPages(page)
+  })
+  const opening = { fresh: [], used: [], long: [] }
+  for (const page of [fresh, used]) await openChat(page, short) // fetches the code of the page
+  for (let round = 0; round < 9; round++) {
+    opening.fresh.push(await openChat(fresh, short))
+    opening.used.push(await openChat(used, short))
+    opening.long.push(await openChat(used, long))
   }
+  await fresh.context().close()
 
-  await open(mixed)
+  const page = used
+  await page.evaluate((peer) => void window.app.pushNamed('/plainChat', { args: { userID: peer } }), mixed)
+  await page.waitForFunction(() => document.querySelector('[role=log] [data-own]'))
   await page.evaluate(async () => {
     const log = document.querySelector('[role=log]')
     for (let [height, quiet] = [0, 0]; quiet < 10; quiet = log.scrollHeight > height ? 0 : quiet + 1) {
@@ -85,7 +139,7 @@ export async function measureChatPage(standIn, browser, port) {
       await new Promise((resolve) => setTimeout(resolve, 50))
     }
   })
-  const scrolling = await page.evaluate(framesDuring, ['() => document.querySelector("[role=log]").scrollBy({ top: 30 })', 300])
+  const late = await scrollInTurns(page)
 
   await page.evaluate(keyTimes)
   await page.getByRole('textbox', { name: '消息' }).tap()
@@ -97,14 +151,14 @@ export async function measureChatPage(standIn, browser, port) {
   clearInterval(burst)
   const busyKeys = await page.evaluate(() => window.keyTimes.splice(0))
 
-  await context.close()
+  await page.context().close()
   server.close()
   return {
     atRest,
-    opensShort: median(opening.short),
+    opensFresh: median(opening.fresh),
+    opensUsed: median(opening.used),
     opensLong: median(opening.long),
-    slowFrames: scrolling.filter((time) => time > 1.5 * frameMs).length,
-    frames: scrolling.length,
+    late,
     key: median(keys),
     busyKey: median(busyKeys),
   }

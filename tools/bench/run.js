@@ -97,11 +97,11 @@ for (let round = 0; round < 25; round++) {
     await context.close()
   }
 }
-const timesEmpty = ({ times }) => `${ms(median(times))} (${(median(times) / median(empty.times)).toFixed(2)} times the empty page)`
+const timesEmpty = ({ times }) => `${ms(median(times))} (${(median(times) / median(empty.times)).toFixed(2)} times the empty page, aim 1.5)`
 console.log(`First page usable, cold:            ${timesEmpty(cold)}`)
 console.log(`First page usable, started again:   ${timesEmpty(again)}`)
 console.log(`Empty React page:                   ${ms(median(empty.times))}`)
-console.log(`Script before the first page shows: ${(script / 1024).toFixed(0)} KB compressed`)
+console.log(`Script before the first page shows: ${(script / 1024).toFixed(0)} KB compressed (aim 120)`)
 
 /** What a page of ours has measured by itself. */
 async function resultOf(name) {
@@ -117,7 +117,7 @@ async function resultOf(name) {
 
 const { megabytes, parse, records } = await resultOf('records')
 console.log(
-  `20,000 records from ${megabytes.toFixed(1)} MB:        ${ms(records)} (${(records / parse).toFixed(2)} times JSON.parse, ${ms(parse)})`,
+  `20,000 records from ${megabytes.toFixed(1)} MB:        ${ms(records)} (${(records / parse).toFixed(2)} times JSON.parse, aim 3)`,
 )
 const { narrow, wide } = await resultOf('grid')
 console.log(`Report of 40 rows, 98 columns:      ${ms(wide.appears)} (20 columns: ${ms(narrow.appears)})`)
@@ -132,8 +132,12 @@ console.log(`Conversation of 100,000 messages:   opens in ${ms(opened)}`)
 
 const { measureChatPage } = await import('./chatPage.js')
 const chatPage = await measureChatPage(standIn, browser, port + 2)
-console.log(`A chat of 100,000 messages:         shows ${ms(chatPage.opensLong)} after the tap, one of 100 ${ms(chatPage.opensShort)}`)
-console.log(`Scrolling through 2,000 messages:   ${chatPage.slowFrames} of ${chatPage.frames} frames came late`)
+const { opensFresh, opensUsed, opensLong, late } = chatPage
+console.log(`A chat shows after the tap:         ${ms(opensFresh)} after a start`)
+console.log(`  all tabs seen, five pages below:  ${ms(opensUsed)} (aim: the same); one of 100,000 messages ${ms(opensLong)}`)
+console.log(
+  `Scrolling through 2,000 messages:   ${late.chat} of ${late.frames} frames came late, ${late.empty} of an empty list (aim: no more)`,
+)
 console.log(`At rest, frames a second:           ${chatPage.atRest.toFixed(1)}`)
 console.log(`A key in the input shows after:     ${ms(chatPage.key)}, with 50 new messages a second ${ms(chatPage.busyKey)}`)
 
