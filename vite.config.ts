@@ -59,7 +59,7 @@ const shownAtOnce: Plugin[] = [
     transformIndexHtml: {
       order: 'pre',
       handler: (html) =>
-        html.replace('/icons/icon.svg', `data:image/svg+xml,${encodeURIComponent(readFileSync('public/icons/icon.svg', 'utf8'))}`),
+        html.replace(/<img id="sign".*?>/, readFileSync('public/icons/icon.svg', 'utf8').replace('<svg', '<svg id="sign"')),
     },
   },
   {
@@ -116,8 +116,9 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
-            { name: 'start', test: /\/app\/main\.tsx|preload-helper|\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 3 },
-            // Loaded after the styles of `start`, which the pages' own may change.
+            { name: 'start', test: /\/app\/main\.tsx|preload-helper/, priority: 3 },
+            // The widgets' styles come before those of the pages, which may change them.
+            { name: 'widgetStyles', test: /\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 2.7 },
             { name: 'pageStyles', test: /\.css$/, priority: 2.5 },
             { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
             { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },

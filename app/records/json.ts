@@ -1,14 +1,13 @@
 import { changeLeaves, plain, WholeDouble } from './mapping'
 
-/** The numbers that JavaScript's own reader would change: whole ones beyond its safe range, and whole floating-point ones. */
-const changing = String.raw`[:,[]\s*-?(?:\d{17,}|9\d{15}|\d+\.0+|\d+(?:\.\d+)?[eE][-+]?\d+)(?=\s*[,\]}])`
+/** The numbers that JavaScript's own reader would change: whole ones beyond its safe range, and whole floating-point ones. `(?:\s+)?` is sought faster than `\s*`. */
+const changing = String.raw`([:,[](?:\s+)?)(-?(?:\d{17,}|9\d{15}|\d+(?:\.0+|(?:\.\d+)?[eE][-+]?\d+)))(?=\s*[,\]}])`
 const changingNumbers = new RegExp(changing, 'g')
 /** A text that never closes ends the search too: else each quote in it would begin another. */
 const textsAndChangingNumbers = new RegExp(String.raw`"(?:[^"\\]|\\.)*"?|${changing}`, 'g')
 
 const mark = '\u{F0000}'
 const marked = new RegExp(`^${mark}(-?\\d[-+.\\deE]*)$`, 'u')
-const markNumber = (match: string) => match.replace(/-?\d.*/, `"${mark}$&"`)
 
 function readMark(value: unknown): unknown {
   const literal = typeof value === 'string' && value.startsWith(mark) && marked.exec(value)?.[1]
@@ -20,16 +19,15 @@ function readMark(value: unknown): unknown {
 
 /** Reads JSON for the kinds of `mapping.ts`, which make of each number what its field wants. */
 export function readForRecords(text: string): unknown {
-  let hasChanging = false
-  let mayBeInText = false
-  const exact = text.replace(changingNumbers, (match, at: number) => {
-    hasChanging = true
-    mayBeInText ||= text[at] !== ':' || text[at - 1] !== '"' || !/\w/.test(text[at - 2]!)
-    return markNumber(match)
-  })
-  if (!hasChanging) return JSON.parse(text)
-  const safe = mayBeInText ? text.replace(textsAndChangingNumbers, (match) => (match.startsWith('"') ? match : markNumber(match))) : exact
-  return changeLeaves(JSON.parse(safe), readMark)
+  const exact = text.replace(changingNumbers, `$1"${mark}$2"`)
+  if (exact === text) return JSON.parse(text)
+  try {
+    return changeLeaves(JSON.parse(exact), readMark)
+  } catch {
+    // One of them stood in a text, which the mark has broken.
+    const apart = text.replace(textsAndChangingNumbers, (match, before, number) => (number ? `${before}"${mark}${number}"` : match))
+    return changeLeaves(JSON.parse(apart), readMark)
+  }
 }
 
 /** Reads JSON with every number exact: a whole one beyond JavaScript's range is a bigint. */

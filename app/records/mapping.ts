@@ -84,6 +84,7 @@ function readWhole(json: unknown): number | null {
 
 /** A number that names something: compared, shown and sent back, never computed with. It may be longer than JavaScript's numbers keep. */
 function readId(json: unknown): number | bigint | null {
+  if (typeof json === 'bigint') return json
   if (typeof json === 'number') return Math.trunc(json)
   const text = textForm(json).trim()
   if (!/^-?\d+$/.test(text)) return readWhole(json)
@@ -95,10 +96,8 @@ const orNull =
   (json: unknown) =>
     json === null || json === undefined ? null : read(json)
 
-export const text = new Kind<string>(
-  'text',
-  orNull((json) => (typeof json === 'string' ? json : textForm(json))),
-)
+const otherAsText = orNull(textForm)
+export const text = new Kind<string>('text', (json) => (typeof json === 'string' ? json : otherAsText(json)))
 export const integer = new Kind<number>('integer', orNull(readWhole))
 export const double = new Kind<number>('floating-point number', orNull(readDecimal))
 /** An amount shown without a needless fraction: 12 stays "12" on the screen, where a `double` is written "12.0". */
@@ -164,6 +163,7 @@ export class RecordKind<T extends object> extends Kind<T> {
     readonly fields: Fields,
   ) {
     const kinds = new Map(Object.entries(fields))
+    const readers = new Map([...kinds].map(([field, { fromJson }]) => [field, fromJson]))
     const starts = Object.fromEntries([...kinds].map(([field, kind]) => [field, kind instanceof StartingKind ? kind.start : null]))
     const structured = Object.keys(starts).filter((field) => typeof starts[field] === 'object' && starts[field] !== null)
     const empty = () => {
@@ -178,7 +178,7 @@ export class RecordKind<T extends object> extends Kind<T> {
         const record = empty()
         // By the keys that came: most records hold far more fields than an answer fills.
         for (const field in json) {
-          const value = kinds.get(field)?.fromJson(json[field]) ?? null
+          const value = readers.get(field)?.(json[field]) ?? null
           if (value !== null) record[field] = value
         }
         return record

@@ -95,7 +95,17 @@ test('what was deleted without a line does not come back, though the app was clo
   const gone = new Promise((resolve) => again.chat.onMessages({ deleted: resolve }))
   again.line.restore()
   await gone
-  expect(await shownBy(again)).toEqual(['留着'])
+  await expect.poll(() => shownBy(again)).toEqual(['留着'])
+})
+
+test('a message that is deleted goes at once, however long this phone looks for its copy', async () => {
+  const { msgID } = service.postText({ from: lawyer, userID: sales }, '早')
+  const one = await enter(service, sales)
+  vi.spyOn(phoneStore, 'keys').mockReturnValueOnce(new Promise(() => {}))
+  const gone = vi.fn()
+  one.chat.onMessages({ deleted: gone })
+  await okay(one.chat.deleteMessages([msgID]))
+  expect(gone).toHaveBeenCalledWith([msgID])
 })
 
 test('what the service refuses to take back stays, and the user hears why', async () => {

@@ -32,16 +32,18 @@ export const webPages: Area = ({ people, sessions, origins }) =>
       const user = people.users.find(({ userId }) => userId === context.req.param('userId'))
       return user ? context.html(paymentCodePage(user, origins[0]!)) : context.notFound()
     })
-    .get('/invite_download', (context) =>
-      context.html(
+    .get('/invite_download', (context) => {
+      // In the app, the link would open it in another window and so put away the one that is open.
+      const link = context.req.query('app') ? '' : '<a class="main" href="/" target="_blank">立即下载</a>'
+      return context.html(
         pageHtml({
           title: 'app分享',
           light: true,
           bare: true,
-          body: `<section class="card centre"><b class="logo">Q</b><h1>Quillory协作端</h1><p>法律咨询、合同审核、合同定制、案件咨询，平台服务有保障</p><a class="main" href="/" target="_blank">立即下载</a></section>`,
+          body: `<section class="card centre"><b class="logo">Q</b><h1>Quillory协作端</h1><p>法律咨询、合同审核、合同定制、案件咨询，平台服务有保障</p>${link}</section>`,
         }),
-      ),
-    )
+      )
+    })
     .get('/agent/client_details/:id', (context) => context.html(customerPage(context.req.param('id'))))
     .get('/agent/client_facts/:id', (context) => {
       if (!sessions.has(context.req.header('token') ?? '')) return context.json({ msg: '请登录' }, 401)

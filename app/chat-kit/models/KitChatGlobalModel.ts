@@ -22,7 +22,8 @@ class KitChatGlobalModel {
   /** How many have read a message of a group. */
   @observableShallow accessor receipts = new Map<string, Receipt>()
   private readonly histories = new Map<string, History>()
-  private readonly arrived: Message[] = []
+  /** What is still to be shown of what the service has told, in its order. */
+  private readonly told: (() => void)[] = []
   /** How the senders of each conversation looked with their last message. */
   private readonly lastLooks = new Map<string, Looks>()
   /** The chats on the screen, the topmost last. */
@@ -34,14 +35,15 @@ class KitChatGlobalModel {
       for (const message of this.messages.values()) this.showAs(message, looks.get(message.sender))
     })
     chat.onMessages({
-      new: this.take,
+      new: (message) => typing.take(message) || this.hear(() => this.take(message)),
       outgoing: this.follow,
-      modified: this.change,
-      revoked: (msgID) => this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined }),
-      leaving: (msgIDs, how) => {
-        for (const msgID of msgIDs) this.edit(msgID, { leaving: how })
-      },
-      deleted: this.remove,
+      modified: (message) => this.hear(() => this.change(message)),
+      revoked: (msgID) => this.hear(() => this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })),
+      leaving: (msgIDs, how) =>
+        this.hear(() => {
+          for (const msgID of msgIDs) this.edit(msgID, { leaving: how })
+        }),
+      deleted: (msgIDs) => this.hear(() => this.remove(msgIDs)),
       refused: refuse,
       c2cReceipts: this.markRead,
       groupReceipts: (receipts) => {
@@ -80,24 +82,23 @@ class KitChatGlobalModel {
     if (message) this.messages.set(msgID, { ...message, ...changes })
   }
 
-  /** Only a chat that is open, or was, follows its messages here; the phone keeps those of the others. */
-  private take = (message: Message) => {
-    if (typing.take(message)) return
-    this.arrived.push(message)
-    this.showArrived()
+  private hear(show: () => void) {
+    this.told.push(show)
+    this.showTold()
   }
 
-  private readonly showArrived = paced(() => {
-    const chats = new Set<History>()
-    for (const message of this.arrived.splice(0)) {
-      const history = this.histories.get(conversationIDOf(message))
-      if (!history?.isLoaded) continue
-      history.put(message)
-      this.showSenderAsIn(message, history)
-      chats.add(history)
-    }
-    for (const history of chats) if (!this.openChats.includes(history.peer.conversationID)) history.trim()
+  private readonly showTold = paced(() => {
+    for (const show of this.told.splice(0)) show()
   }, burstMs)
+
+  /** Only a chat that is open, or was, follows its messages here; the phone keeps those of the others. */
+  private take(message: Message) {
+    const history = this.histories.get(conversationIDOf(message))
+    if (!history?.isLoaded) return
+    history.put(message)
+    this.showSenderAsIn(message, history)
+    if (!this.openChats.includes(history.peer.conversationID)) history.trim()
+  }
 
   /** The account's own message stands in its chat from the moment at which it is written. */
   private follow = (message: Message, code: number) => {
@@ -109,7 +110,7 @@ class KitChatGlobalModel {
     ImMessageSendSuccess.fire({ result: code === 0 ? 0 : -1 })
   }
 
-  private remove = (msgIDs: string[]) => {
+  private remove(msgIDs: string[]) {
     for (const history of this.histories.values()) history.remove(msgIDs)
   }
 
@@ -148,7 +149,7 @@ class KitChatGlobalModel {
   }
 
   private clearData = () => {
-    this.arrived.length = 0
+    this.told.length = 0
     this.lastLooks.clear()
     // Chats that are open stay, and load anew once the service is there.
     for (const [conversationID, history] of this.histories) {

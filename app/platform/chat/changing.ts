@@ -27,16 +27,16 @@ export function changingOperations({ connection, account, fileCopies, events, te
   }
 
   /** The service has said whether messages may go. */
-  async function ended(change: Change, answer: ChatAnswer) {
+  function ended(change: Change, answer: ChatAnswer) {
     const left = leavingBy(change)
     if (!left) return
     const { msgIDs, how } = left
     if (!isDone(answer)) events.fire('leaving', msgIDs)
     else if (how === 'delete') {
-      await account()?.copies.removeMessages(msgIDs)
+      void account()?.copies.removeMessages(msgIDs)
       events.fire('deleted', msgIDs)
     } else {
-      await account()?.copies.revoke(msgIDs[0]!)
+      void account()?.copies.revoke(msgIDs[0]!)
       events.fire('revoked', msgIDs[0]!)
     }
   }
@@ -45,7 +45,7 @@ export function changingOperations({ connection, account, fileCopies, events, te
     const left = leavingBy(change)
     if (left) events.fire('leaving', left.msgIDs, left.how)
     const answer = await holder.changes.make(change)
-    if (answer) await ended(change, answer)
+    if (answer) ended(change, answer)
     return answer ?? success(undefined)
   }
 
@@ -101,7 +101,7 @@ export function changingOperations({ connection, account, fileCopies, events, te
     /** Brings to the service what has waited for it. */
     catchUp: () =>
       account()?.changes.flush((change, answer) => {
-        void ended(change, answer)
+        ended(change, answer)
         if (leavingBy(change) && !isDone(answer)) events.fire('refused', answer.desc)
       }),
 

@@ -101,6 +101,20 @@ test('a message that was refused tells why, and goes out once when it is sent ag
   ).toHaveLength(1)
 })
 
+test('after a short break, what was taken back and answered meanwhile shows so', async () => {
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.postText({ from: 'c5003', userID: self }, '在吗')
+    return { userID: 'c5003' }
+  })
+  await expect.element(page.getByText('在吗')).toBeVisible()
+  const customer = world.chat.as('c5003')
+  const [, wrong, right] = ['您好', '发错人了', '合同寄出了'].map((text) => world.chat.postText({ from: 'c5003', userID: self }, text))
+  customer.revokeMessage(wrong!.msgID)
+  customer.modifyMessage({ ...right!, cloudCustomData: '{"messageReaction":{"128077":["c5003"]}}' })
+  await expect.element(page.getByRole('log').getByRole('img', { name: '👍' })).toBeVisible()
+  expect(page.getByText('发错人了').query()).toBeNull()
+})
+
 test('who reads one chat has read no other', async () => {
   const receipts = vi.fn()
   onTestFinished(chat.onMessages({ c2cReceipts: receipts }))
