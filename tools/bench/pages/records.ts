@@ -3,7 +3,7 @@ import { readForRecords } from '../../../app/records/json'
 import { list } from '../../../app/records/mapping'
 
 const rowCount = 20_000
-const rounds = 9
+const rounds = 15
 
 const rows = Array.from({ length: rowCount }, (_, index) => {
   const name = `客户${index}`
@@ -11,19 +11,21 @@ const rows = Array.from({ length: rowCount }, (_, index) => {
 })
 const text = `[${rows.join(',')}]`
 
-function best(read: () => unknown) {
-  const times = Array.from({ length: rounds }, () => {
-    const start = performance.now()
-    read()
-    return performance.now() - start
-  })
-  return Math.min(...times)
+/** The least milliseconds that each takes. In turns: what slows the machine for a while then meets both. */
+function best(...reads: (() => unknown)[]) {
+  const least = reads.map(() => Number.POSITIVE_INFINITY)
+  for (let round = 0; round < rounds; round++) {
+    for (const [index, read] of reads.entries()) {
+      const start = performance.now()
+      read()
+      least[index] = Math.min(least[index]!, performance.now() - start)
+    }
+  }
+  return least
 }
 
-Object.assign(window, {
-  result: {
-    megabytes: new Blob([text]).size / 1e6,
-    parse: best(() => JSON.parse(text)),
-    records: best(() => list(CustomerEntity).fromJson(readForRecords(text))),
-  },
-})
+const [parse, records] = best(
+  () => JSON.parse(text),
+  () => list(CustomerEntity).fromJson(readForRecords(text)),
+)
+Object.assign(window, { result: { megabytes: new Blob([text]).size / 1e6, parse, records } })
