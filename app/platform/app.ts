@@ -1,4 +1,4 @@
-import { onBack } from './backKey'
+import { holdBackKey, onBack } from './backKey'
 import { Signal } from './signal'
 
 export type Lifecycle = 'resumed' | 'paused' | 'inactive' | 'detached' | 'hidden'
@@ -47,6 +47,7 @@ export const app = {
   onOnline: online.on,
   onKeyboard: keyboard.on,
   onBack,
+  holdBackKey,
 
   /** Ends the run. Where the browser keeps the window open, the app starts anew. */
   exit(_code: number) {

@@ -33,8 +33,13 @@ function begin() {
   guard()
   watch()
 }
-begin()
-document.addEventListener('visibilitychange', begin)
+
+/** Takes the browser a while, so the first page comes before it. */
+export function holdBackKey() {
+  begin()
+  document.addEventListener('visibilitychange', begin)
+}
+
 window.addEventListener(
   'click', // of a finger, a key or a screen reader
   () => {
