@@ -1,4 +1,5 @@
 import './platform/store' // first: it asks the phone for what is stored, and the rest of the code starts meanwhile
+import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import './core/theme.css'
 import { catchErrors } from './core/errorReports'
@@ -6,4 +7,4 @@ import { AppRoot } from './core/pages/AppRoot'
 import { start } from './start'
 
 catchErrors()
-void start(() => createRoot(document.getElementById('root')!).render(<AppRoot />))
+void start(() => flushSync(() => createRoot(document.getElementById('root')!).render(<AppRoot />)))

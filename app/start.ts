@@ -89,8 +89,8 @@ export async function start(draw: () => void) {
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing
   if (!hasAgreed) followAgreement()
   await isShown()
-  app.holdBackKey()
   await isQuiet()
+  app.holdBackKey()
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)
   if (hasAgreed) void afterAgreement()

@@ -91,6 +91,7 @@ async function scrollInTurns(page) {
       await page.evaluate((isShown) => {
         document.querySelector('#emptyList').hidden = !isShown
       }, name === 'empty')
+      await page.waitForTimeout(300) // the change itself takes a few frames
       const times = await page.evaluate(framesDuring, [`() => document.querySelector("${selector}").scrollBy({ top: 30 })`, 50])
       late[name] += lateIn(times)
       if (name === 'chat') late.frames += times.length

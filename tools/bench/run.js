@@ -12,7 +12,7 @@ const { chromium } = await import('playwright')
 const { build, runnerImport } = await import('vite')
 const { default: Icons } = await import('unplugin-icons/vite')
 const { findChromium, installChromium } = await import('../chromium.js')
-const { median } = await import('./median.js')
+const { measureFirstPage, phone } = await import('./firstPage.js')
 
 installChromium()
 const port = Number(process.env.PORT ?? 8090)
@@ -37,71 +37,17 @@ for (const name of readdirSync(folder, { recursive: true })) {
 }
 const site = new Worker(new URL('site.js', import.meta.url), { workerData: { port, folder } })
 await once(site, 'message')
-const browser = await chromium.launch({ executablePath: findChromium() })
-
-/** Milliseconds until the first button can be tapped, and the scripts that were loaded for it. */
-async function open(context, path) {
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  // The page tells by itself: to ask it would cost it time.
-  await session.send('Runtime.enable')
-  await session.send('Runtime.addBinding', { name: 'usable' })
-  const usable = new Promise((resolve) => session.once('Runtime.bindingCalled', ({ payload }) => resolve(JSON.parse(payload))))
-  await page.addInitScript(() => {
-    new MutationObserver((_changes, observer) => {
-      if (!document.querySelector('button')) return
-      observer.disconnect()
-      requestAnimationFrame(() =>
-        setTimeout(() => {
-          const time = performance.now()
-          const script = performance
-            .getEntriesByType('resource')
-            .filter(({ name }) => name.endsWith('.js'))
-            .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0)
-          window.usable(JSON.stringify({ time, script }))
-        }),
-      )
-    }).observe(document, { childList: true, subtree: true })
-  })
-  await page.goto(address + path, { waitUntil: 'commit' })
-  const result = await usable
-  await page.close()
-  return result
-}
-
-const phone = { viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true }
-
-/** A start from the service worker. The browser keeps what it compiled for the next one. */
-async function startBefore(context) {
-  const page = await context.newPage()
-  await page.goto(address)
-  await page.evaluate(() => navigator.serviceWorker.ready)
-  await page.waitForTimeout(1000)
-  await page.close()
-}
+const launch = () => chromium.launch({ executablePath: findChromium() })
 
 const ms = (value) => `${value.toFixed(value < 100 ? 1 : 0)} ms`
-const empty = { path: '/bench/empty.html', startsBefore: 0, times: [] }
-const cold = { path: '/', startsBefore: 0, times: [] }
-const again = { path: '/', startsBefore: 2, times: [] }
-let script = 0
-// In turns, and in any order: what slows the machine for a while then meets each of them.
-for (let round = 0; round < 25; round++) {
-  for (const { path, startsBefore, times } of [empty, cold, again].toSorted(() => Math.random() - 0.5)) {
-    const context = await browser.newContext(phone)
-    for (let start = 0; start < startsBefore; start++) await startBefore(context)
-    const opened = await open(context, path)
-    times.push(opened.time)
-    if (times === cold.times) script = opened.script
-    await context.close()
-  }
-}
-const timesEmpty = ({ times }) => `${ms(median(times))} (${(median(times) / median(empty.times)).toFixed(2)} times the empty page, aim 1.5)`
+const { empty, cold, again, script } = await measureFirstPage(launch, address)
+const timesEmpty = (time) => `${ms(time)} (${(time / empty).toFixed(2)} times the empty page, aim 1.5)`
 console.log(`First page usable, cold:            ${timesEmpty(cold)}`)
 console.log(`First page usable, started again:   ${timesEmpty(again)}`)
-console.log(`Empty React page:                   ${ms(median(empty.times))}`)
+console.log(`Empty React page:                   ${ms(empty)}`)
 console.log(`Script before the first page shows: ${(script / 1024).toFixed(0)} KB compressed (aim 120)`)
+
+const browser = await launch()
 
 /** What a page of ours has measured by itself. */
 async function resultOf(name) {

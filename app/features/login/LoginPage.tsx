@@ -10,7 +10,8 @@ const loadForm = async () => (await import('./PassWdLoginPage')).PassWdLoginPage
 /** A new phone shows the terms at once, and gets the login form while the user reads them. */
 const LoginPage = observer(function LoginPage() {
   useEffect(() => {
-    requestIdleCallback(() => fetchPage(loadForm).catch(() => {})) // asked for again once it is wanted
+    const fetchForm = () => fetchPage(loadForm).catch(() => {}) // asked for again once it is wanted
+    requestAnimationFrame(() => requestIdleCallback(fetchForm))
   }, [])
   return isFirstLaunch() ? <FirstLaunchCard /> : <LatePage load={loadForm} />
 })

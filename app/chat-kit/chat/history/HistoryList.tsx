@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useLayoutEffect, useRef } from 'react'
+import { type ReactElement, useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { MessageStatus } from '../../../platform/chat'
 import { Spinner } from '../../../ui/images/Spinner'
@@ -9,7 +9,7 @@ import { Waiting } from '../../../ui/lists/Waiting'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import styles from './HistoryList.module.css'
-import { HistoryRow } from './HistoryRow'
+import { HistoryRow, type HistoryRowProps } from './HistoryRow'
 import { Tongue } from './Tongue'
 import { useHeldMessage } from './useHeldMessage'
 import { useSeek } from './useSeek'
@@ -34,6 +34,7 @@ export const HistoryList = observer(function HistoryList() {
   const isAtEnd = useRef(true)
   const lastTop = useRef(0)
   const lastHeight = useRef(0)
+  const rows = useRef(new Map<string, ReactElement<HistoryRowProps>>())
   const { seek, seekEnd } = useSeek(history, list, scroller)
   const holdMessage = useHeldMessage(ids.indexOf(model.menuMsgId), list, scroller)
 
@@ -82,6 +83,16 @@ export const HistoryList = observer(function HistoryList() {
     return () => follower.disconnect()
   }, [holdEnd])
 
+  /** The list asks for all of them at each step of a scroll, and passes over those that are still the same. */
+  const rowOf = (msgID: string, index: number) => {
+    const previousID = ids[index - 1]
+    const drawn = rows.current.get(msgID)
+    if (drawn && drawn.props.previousID === previousID) return drawn
+    const row = <HistoryRow key={msgID} msgID={msgID} previousID={previousID} />
+    rows.current.set(msgID, row)
+    return row
+  }
+
   const follow = () => {
     const { scrollTop, scrollHeight, clientHeight } = scroller.current!
     const toEnd = scrollHeight - clientHeight - scrollTop
@@ -109,7 +120,7 @@ export const HistoryList = observer(function HistoryList() {
           onScroll={follow}
           onResize={() => holdMessage() || (isAtEnd.current ? holdEnd() : seek())}
         >
-          {(msgID, index) => <HistoryRow key={msgID} msgID={msgID} previousID={ids[index - 1]} />}
+          {rowOf}
         </Virtualizer>
       </div>
       {history.loading === 'older' && (

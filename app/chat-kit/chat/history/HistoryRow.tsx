@@ -13,7 +13,7 @@ import { useSight } from './useSight'
 /** After so many seconds of silence the time is told. */
 const silence = 300
 
-interface HistoryRowProps {
+export interface HistoryRowProps {
   msgID: string
   previousID: string | undefined
 }

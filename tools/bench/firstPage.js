@@ -1,0 +1,68 @@
+import { setTimeout } from 'node:timers/promises'
+import { median } from './median.js'
+
+export const phone = { viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true }
+
+/** Milliseconds until the first button can be tapped, and the scripts that were loaded for it. */
+async function open(context, url) {
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  // The page tells by itself: to ask it would cost it time.
+  await session.send('Runtime.enable')
+  await session.send('Runtime.addBinding', { name: 'usable' })
+  const usable = new Promise((resolve) => session.once('Runtime.bindingCalled', ({ payload }) => resolve(JSON.parse(payload))))
+  await page.addInitScript(() => {
+    new MutationObserver((_changes, observer) => {
+      if (!document.querySelector('button')) return
+      observer.disconnect()
+      requestAnimationFrame(() =>
+        setTimeout(() => {
+          const time = performance.now()
+          const script = performance
+            .getEntriesByType('resource')
+            .filter(({ name }) => name.endsWith('.js'))
+            .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0)
+          window.usable(JSON.stringify({ time, script }))
+        }),
+      )
+    }).observe(document, { childList: true, subtree: true })
+  })
+  await page.goto(url, { waitUntil: 'commit' })
+  const result = await usable
+  await page.close()
+  return result
+}
+
+/** A start from the service worker. The browser keeps what it compiled for the next one. */
+async function startBefore(context, url) {
+  const page = await context.newPage()
+  await page.goto(url)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.waitForTimeout(1000)
+  await page.close()
+}
+
+/** The app's first page beside the least that React can draw: the first time, and from what the phone has kept. */
+export async function measureFirstPage(launch, address) {
+  const times = { empty: [], cold: [], again: [] }
+  let script = 0
+  // One browser is quicker than another throughout its run. In each one, what slows the machine for a while meets all three.
+  for (let run = 0; run < 4; run++) {
+    const browser = await launch()
+    const usedPhone = await browser.newContext(phone)
+    for (let start = 0; start < 2; start++) await startBefore(usedPhone, address)
+    for (let round = 0; round < 8; round++) {
+      for (const kind of Object.keys(times).toSorted(() => Math.random() - 0.5)) {
+        const context = kind === 'again' ? usedPhone : await browser.newContext(phone)
+        await setTimeout(500) // the browser still clears up after the one before
+        const opened = await open(context, kind === 'empty' ? `${address}/bench/empty.html` : address)
+        times[kind].push(opened.time)
+        if (kind === 'cold') script = opened.script
+        if (context !== usedPhone) await context.close()
+      }
+    }
+    await browser.close()
+  }
+  return { empty: median(times.empty), cold: median(times.cold), again: median(times.again), script }
+}
