@@ -34,7 +34,8 @@ test('the chat is that of the chosen seat while the page is open, and then the o
   await expect.poll(() => navigator.openRouteNames.at(-1)).toBe('/chat')
   await enter(world.chat, 'seat4')
   await expect.element(page.getByText('获取失败，点击重试')).toBeVisible()
-  expect([await loggedIn(), StorageManager.isLoggedIn]).toEqual(['u1005', true])
+  await expect.poll(loggedIn).toBe('u1005')
+  expect(StorageManager.isLoggedIn).toBe(true)
   await page.getByText('获取失败，点击重试').click()
   await expect.element(page.getByText('好的，那押金部分呢？')).toBeVisible()
 
