@@ -7,4 +7,5 @@ import { AppRoot } from './core/pages/AppRoot'
 import { start } from './start'
 
 catchErrors()
+// Drawn at once: what else the start does waits for the picture.
 void start(() => flushSync(() => createRoot(document.getElementById('root')!).render(<AppRoot />)))

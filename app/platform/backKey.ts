@@ -34,7 +34,7 @@ function begin() {
   watch()
 }
 
-/** Takes the browser a while, so the first page comes before it. */
+/** Keeps the key from closing the app. It takes the browser a while, so the first page comes before. */
 export function holdBackKey() {
   begin()
   document.addEventListener('visibilitychange', begin)

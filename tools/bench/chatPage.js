@@ -2,6 +2,7 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { build } from 'vite'
+import { phone } from './firstPage.js'
 import { median } from './median.js'
 import { framesAtRest } from './rest.js'
 
@@ -36,7 +37,7 @@ const keyTimes = () => {
 
 /** A phone with somebody logged in, its processor slowed once the app has settled. */
 async function openPhone(browser, port, mobile, settle = async () => {}) {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true, locale: 'zh-CN' })
+  const context = await browser.newContext({ ...phone, locale: 'zh-CN' })
   const page = await context.newPage()
   await page.goto(`http://localhost:${port}`)
   await page.waitForFunction(() => window.app)
