@@ -2,8 +2,8 @@ import './platform/store' // first: it asks the phone for what is stored, and th
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import './core/theme.css'
-import { catchErrors } from './core/errorReports'
 import { AppRoot } from './core/pages/AppRoot'
+import { catchErrors } from './core/running/errorReports'
 import { start } from './start'
 
 catchErrors()

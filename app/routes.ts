@@ -21,8 +21,8 @@ import { templateRoutes } from './features/templates/routes'
 import { timeLineRoutes } from './features/timeLine/routes'
 import { walletRoutes } from './features/wallet/routes'
 import { webViewRoutes } from './features/webView/routes'
+import { widgetRoutes } from './gallery/routes'
 import { showFilesIn } from './services/files/fileScreens'
-import { widgetRoutes } from './ui/widgets/routes'
 
 export const routes: RouteTable = {
   '/': async () => (await import('./shell/IndexPage')).IndexPage,

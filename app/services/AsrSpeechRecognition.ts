@@ -1,5 +1,5 @@
-import { report } from '../core/errorReports'
 import { QLYNetwork } from '../core/requests/QLYNetwork'
+import { report } from '../core/running/errorReports'
 import { files } from '../platform/files'
 import { type SpeechHandlers, speech } from '../platform/speech'
 import { FederationTokenEntity } from '../records/files'

@@ -1,4 +1,4 @@
-import { report } from '../core/errorReports'
+import { report } from '../core/running/errorReports'
 
 /** Each begins even when another fails, in its own time. */
 const steps = [

@@ -1,6 +1,6 @@
-import { comeBack } from '../core/oneWindow'
 import { BasePage } from '../core/pages/BasePage'
 import { navigator } from '../core/pages/navigator'
+import { comeBack } from '../core/running/oneWindow'
 import { NoDataWidget } from '../ui/lists/NoDataWidget'
 
 /** All that a window shows while the app is open in another one. */

@@ -1,4 +1,4 @@
-import { yuanOf } from '../core/money'
+import { yuanOf } from '../core/helpers/money'
 import styles from './Price.module.css'
 
 interface OldPriceProps {

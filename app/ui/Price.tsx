@@ -1,4 +1,4 @@
-import { amountOf, yuanOf } from '../core/money'
+import { amountOf, yuanOf } from '../core/helpers/money'
 import styles from './Price.module.css'
 
 type PriceProps = { className?: string; sign?: string } & (

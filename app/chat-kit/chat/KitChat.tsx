@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react'
-import { paced } from '../../core/paced'
+import { paced } from '../../core/helpers/paced'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 import { ChatContext, type ChatHost } from './ChatContext'
 import { HistoryList } from './history/HistoryList'

@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { debounce } from '../../core/debounce'
+import { debounce } from '../../core/helpers/debounce'
 import { showTextToast } from '../../core/pages/toast'
 import { type Conversation, chat, conversationIDOf } from '../../platform/chat'
 import { dataOf } from '../core/answers'

@@ -1,6 +1,6 @@
 import { observableShallow } from 'mobx'
 import { ImMessageSendSuccess } from '../../core/events'
-import { paced } from '../../core/paced'
+import { paced } from '../../core/helpers/paced'
 import { refuse } from '../../core/pages/toast'
 import { chat, conversationIDOf, type Message, MessageStatus, type Receipt, singleConversationID } from '../../platform/chat'
 import { account } from '../core/account'

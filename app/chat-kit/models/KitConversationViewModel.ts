@@ -1,5 +1,5 @@
 import { computed, observable, observableShallow, runInAction } from 'mobx'
-import { paced } from '../../core/paced'
+import { paced } from '../../core/helpers/paced'
 import { type Conversation, chat } from '../../platform/chat'
 import { account } from '../core/account'
 import { accepted, dataOf } from '../core/answers'

@@ -1,5 +1,5 @@
 import { observable, reaction } from 'mobx'
-import { debounce } from '../../core/debounce'
+import { debounce } from '../../core/helpers/debounce'
 import { app } from '../../platform/app'
 import { ChatCode, chat, conversationIDOf, type Message } from '../../platform/chat'
 import { succeeded } from '../core/answers'

@@ -1,5 +1,5 @@
 import { computed, observable } from 'mobx'
-import { debounce } from '../../core/debounce'
+import { debounce } from '../../core/helpers/debounce'
 import { PagedList } from '../../core/lists/PagedList'
 import { chat, holdsOneOf, type Message } from '../../platform/chat'
 import { pageFrom } from '../core/answers'

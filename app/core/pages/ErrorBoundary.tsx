@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react'
-import { report } from '../errorReports'
+import { report } from '../running/errorReports'
 
 interface ErrorBoundaryProps {
   /** Stands where something could not be drawn; `retry` draws it once more. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react'
 import { app } from '../../platform/app'
-import { openNewerBuild } from '../newerBuild'
+import { openNewerBuild } from '../running/newerBuild'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './PageBoundary.module.css'
 

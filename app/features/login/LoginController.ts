@@ -5,8 +5,8 @@ import { showTextToast } from '../../core/pages/toast'
 import { waitFor } from '../../core/pages/waitFor'
 import { UserLoginEntity } from '../../records/user'
 import { WechatTools } from '../../services/WechatTools'
-import { showImOffLineDialog } from '../../ui/dialogs/showImOffLineDialog'
 import { goHome } from './goHome'
+import { showImOffLineDialog } from './showImOffLineDialog'
 
 const phoneHasOtherWechat = 423
 const authorisationLost = 424

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { leaveAccount } from '../../core/account/leaveAccount'
 import { BaseController } from '../../core/BaseController'
-import { CommonRequest } from '../../core/CommonRequest'
 import { showTextToast } from '../../core/pages/toast'
+import { CommonRequest } from '../../core/requests/CommonRequest'
 
 export class ModifyLoginPassWordController extends BaseController {
   @observable accessor oldPassword = ''

@@ -3,8 +3,8 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
-import { CommonRequest } from '../../core/CommonRequest'
 import { navigator, pushNamed } from '../../core/pages/navigator'
+import { CommonRequest } from '../../core/requests/CommonRequest'
 
 const path = '/appapi/appUser/updatePassword'
 const submit = () => button('提交').click()

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
 import { showTextToast } from '../../core/pages/toast'
-import { showFirstAgreeDialogHighLight } from '../../ui/dialogs/showFirstAgreeDialogHighLight'
 import { LoginFormController } from './LoginFormController'
+import { showFirstAgreeDialogHighLight } from './showFirstAgreeDialogHighLight'
 
 export class VerificationCodeLoginController extends LoginFormController {
   @observable accessor code = ''

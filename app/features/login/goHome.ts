@@ -1,7 +1,7 @@
 import { whileLoggedIn } from '../../core/account/presentLogin'
 import { StorageManager } from '../../core/account/StorageManager'
-import { CommonRequest } from '../../core/CommonRequest'
 import { pushOffAllNamed } from '../../core/pages/navigator'
+import { CommonRequest } from '../../core/requests/CommonRequest'
 import { domains } from '../../core/requests/domains'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { wait } from '../../platform/wait'

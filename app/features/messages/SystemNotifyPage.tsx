@@ -1,6 +1,6 @@
+import { timeText } from '../../core/helpers/timeText'
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
-import { timeText } from '../../core/timeText'
 import { RefreshableList } from '../../ui/lists/RefreshableList'
 import { SystemNotifyController } from './SystemNotifyController'
 import styles from './SystemNotifyPage.module.css'

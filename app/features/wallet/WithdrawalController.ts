@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController, inBackground, quietly } from '../../core/BaseController'
-import { amountOf } from '../../core/money'
+import { amountOf } from '../../core/helpers/money'
 import { pushNamed } from '../../core/pages/navigator'
 import { refuse } from '../../core/pages/toast'
 import { decimalText } from '../../records/mapping'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { timeText } from '../../core/helpers/timeText'
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
-import { timeText } from '../../core/timeText'
 import { decimalText } from '../../records/mapping'
 import type { WithdrawalRecordsRecords } from '../../records/wallet'
 import { RefreshableList } from '../../ui/lists/RefreshableList'

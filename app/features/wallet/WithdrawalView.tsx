@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import AlipayIcon from '~icons/ph/wallet-fill'
 import WechatIcon from '~icons/ph/wechat-logo-fill'
-import { percent } from '../../core/money'
+import { percent } from '../../core/helpers/money'
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
 import { pushNamed } from '../../core/pages/navigator'

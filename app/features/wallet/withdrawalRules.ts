@@ -1,5 +1,5 @@
-import { amountOf, cut, times } from '../../core/money'
-import { checkoutIsNumber } from '../../core/ToolsUtil'
+import { amountOf, cut, times } from '../../core/helpers/money'
+import { checkoutIsNumber } from '../../core/helpers/ToolsUtil'
 import type { WithdrawInfoEntity } from '../../records/wallet'
 
 const mostDecimals = 2

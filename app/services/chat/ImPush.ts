@@ -1,7 +1,7 @@
 import { StorageManager } from '../../core/account/StorageManager'
 import { ImEnter } from '../../core/events'
 import { removeRouteUntil } from '../../core/pages/navigator'
-import { permissionPrompt } from '../../core/permissionPrompt'
+import { permissionPrompt } from '../../core/running/permissionPrompt'
 import { newConversation } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
 import { readObject } from '../readObject'

@@ -1,4 +1,4 @@
-import { permissionPrompt } from '../../core/permissionPrompt'
+import { permissionPrompt } from '../../core/running/permissionPrompt'
 import { permissions } from '../../platform/permissions'
 
 /** Whether the app may keep files on the phone; asks the user when that is open. */

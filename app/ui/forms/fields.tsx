@@ -1,4 +1,4 @@
-import { checkoutIsNumber } from '../../core/ToolsUtil'
+import { checkoutIsNumber } from '../../core/helpers/ToolsUtil'
 import type { Picked } from '../../platform/pickers'
 import type { SentFile } from '../../services/uploads/SentFile'
 import { storeInCommon } from '../../services/uploads/storeInCommon'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import DeleteIcon from '~icons/ph/trash'
-import { CommonRequest } from '../../core/CommonRequest'
+import { CommonRequest } from '../../core/requests/CommonRequest'
 import type { LoginHistoryEntity } from '../../records/user'
 import { TapButton } from '../buttons/TapButton'
 import { QLYNetworkImage } from '../images/QLYNetworkImage'

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
-import { permissionPrompt } from '../../core/permissionPrompt'
+import { permissionPrompt } from '../../core/running/permissionPrompt'
 import { type PermissionStatus, permissions } from '../../platform/permissions'
 import { askPermission } from './askPermission'
 

@@ -1,4 +1,4 @@
-import { permissionPrompt } from '../../core/permissionPrompt'
+import { permissionPrompt } from '../../core/running/permissionPrompt'
 import { permissions } from '../../platform/permissions'
 import { showSelectDialogNew } from '../dialogs/showSelectDialogNew'
 import { isGiven, permissionOf, type QLYPermissionType, showPermissionDialog } from './showPermissionDialog'

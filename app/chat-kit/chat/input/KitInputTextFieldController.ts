@@ -16,7 +16,7 @@ import {
   TextNode,
 } from 'lexical'
 import { computed, observable } from 'mobx'
-import { report } from '../../../core/errorReports'
+import { report } from '../../../core/running/errorReports'
 import { deleteLastCharacter } from '../../emoji/emojiText'
 import { drawTags, EmojiNode, isWhole, MentionNode, mentionNode } from './nodes'
 

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { debounce } from '../../../core/debounce'
+import { debounce } from '../../../core/helpers/debounce'
 import { app } from '../../../platform/app'
 import { store } from '../../../platform/store'
 

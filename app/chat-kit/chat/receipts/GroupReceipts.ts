@@ -1,4 +1,4 @@
-import { debounce } from '../../../core/debounce'
+import { debounce } from '../../../core/helpers/debounce'
 import { app } from '../../../platform/app'
 import { chat, type Message } from '../../../platform/chat'
 import { account } from '../../core/account'

@@ -1,4 +1,4 @@
-import { permissionPrompt } from '../../../core/permissionPrompt'
+import { permissionPrompt } from '../../../core/running/permissionPrompt'
 import { permissions } from '../../../platform/permissions'
 import { type Picked, pickers } from '../../../platform/pickers'
 import { askPermission } from '../../../ui/permissions/askPermission'

@@ -1,5 +1,5 @@
 import { computed, observableRef } from 'mobx'
-import { debounce } from '../../../core/debounce'
+import { debounce } from '../../../core/helpers/debounce'
 import type { Member } from '../../../platform/chat'
 import type { KitGroup } from '../../models/KitGroup'
 

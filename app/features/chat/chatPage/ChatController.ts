@@ -7,13 +7,13 @@ import { chat, systemAccount } from '../../../platform/chat'
 import type { CommonGroupList } from '../../../records/chatLists'
 import { staff } from '../../../records/chatMembers'
 import { any } from '../../../records/mapping'
-import { showSelectDialogNew2 } from '../../../ui/dialogs/showSelectDialogNew2'
 import { AppChatController, type ChatArguments } from '../shared/AppChatController'
 import { mayKeepEvidence } from '../shared/mayKeepEvidence'
 import { VoiceInput } from '../speech/VoiceInput'
 import { ChatStatus } from './ChatStatus'
 import { CommonGroups } from './commonGroups/CommonGroups'
 import { ShopOffers } from './shop/ShopOffers'
+import { showSelectDialogNew2 } from './showSelectDialogNew2'
 
 interface ChatPageArguments extends ChatArguments {
   /** The chat is one with the shop's customer service. */

@@ -3,10 +3,10 @@ import { BaseController, quietly } from '../../../core/BaseController'
 import { type Conversation, ConversationType, chat, type Message, type User } from '../../../platform/chat'
 import { CustomDataEntity } from '../../../records/chats'
 import { SingleChatUserEntity } from '../../../records/user'
-import { showSingChatDialog } from '../../../ui/dialogs/showSingChatDialog'
 import { customData } from './customData'
 import { openPrivateChat } from './openConversation'
 import { pushExtension } from './pushExtension'
+import { showSingChatDialog } from './showSingChatDialog'
 
 export interface ChatArguments {
   selectedConversation: Conversation

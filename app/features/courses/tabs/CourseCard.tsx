@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import { timeText } from '../../../core/helpers/timeText'
 import { useController } from '../../../core/pages/NavigatorView'
-import { timeText } from '../../../core/timeText'
 import type { CourseRows } from '../../../records/courses'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { openCourse } from '../shared/openCourse'

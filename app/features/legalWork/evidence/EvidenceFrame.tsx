@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { EvidenceLibKeywordsList } from '../../../records/evidence'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './EvidenceFrame.module.css'

@@ -1,5 +1,5 @@
 import DeleteIcon from '~icons/ph/trash'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { NotepadNewRecords } from '../../../records/notepad'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import styles from './NoteCard.module.css'

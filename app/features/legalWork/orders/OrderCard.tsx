@@ -1,5 +1,5 @@
 import CrownIcon from '~icons/ph/crown-simple-fill'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { VipOrderDetailEntity } from '../../../records/chatCustomers'
 import styles from './OrderCard.module.css'
 

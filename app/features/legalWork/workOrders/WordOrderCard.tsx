@@ -1,5 +1,5 @@
 import WordOrderIcon from '~icons/ph/clipboard-text-fill'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { WordOrderListRows } from '../../../records/workOrders'
 import { isInProduction } from './statuses'
 import styles from './WordOrderCard.module.css'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import ArrowIcon from '~icons/ph/caret-right'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import { decimalText } from '../../../records/mapping'
 import type { EnlistLawyerListEntity } from '../../../records/marketOrders'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'

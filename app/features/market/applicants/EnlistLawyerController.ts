@@ -1,17 +1,17 @@
 import { observable } from 'mobx'
 import { BaseController, inBackground } from '../../../core/BaseController'
-import { amountOf } from '../../../core/money'
+import { amountOf } from '../../../core/helpers/money'
+import { checkoutIsNumber } from '../../../core/helpers/ToolsUtil'
 import { navigator, pushNamed, removeRouteUntil } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
-import { checkoutIsNumber } from '../../../core/ToolsUtil'
 import { EnlistLawyerDetailEntity } from '../../../records/marketOrders'
 import { PayEntity } from '../../../records/pending'
 import { Payment } from '../../../services/payments/Payment'
 import { marketPayments } from '../../../services/payments/places'
-import { showBillMoneyDialog } from '../../../ui/dialogs/showBillMoneyDialog'
 import { bind } from '../../../ui/fields/bind'
 import { choosePaymentApp } from '../../../ui/payments/choosePaymentApp'
 import { confirmCompletion } from '../shared/confirmCompletion'
+import { showBillMoneyDialog } from './showBillMoneyDialog'
 
 /** A lawyer who offers to take an order: hired by paying, and paid once the work is done. Is opened with the offer's id. */
 export class EnlistLawyerController extends BaseController<number | bigint | null> {

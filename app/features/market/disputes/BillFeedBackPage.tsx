@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { timeText } from '../../../core/helpers/timeText'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { timeText } from '../../../core/timeText'
 import { SendButton } from '../../../ui/buttons/SendButton'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'

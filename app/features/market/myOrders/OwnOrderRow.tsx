@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import OrderIcon from '~icons/ph/file-text-duotone'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { ApplyBillListRecords } from '../../../records/marketBills'
 import { StateTag } from '../../../ui/states/StateTag'
 import { orderState } from '../shared/orderState'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { timeText } from '../../../core/helpers/timeText'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { timeText } from '../../../core/timeText'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { NoticeAttachments } from '../../../ui/notices/NoticeAttachments'
 import { NoticeContent } from '../../../ui/notices/NoticeContent'

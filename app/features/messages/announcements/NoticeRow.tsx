@@ -1,4 +1,4 @@
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { PlatformNoticeRecords } from '../../../records/notices'
 import styles from './NoticeRow.module.css'
 import { plainText } from './plainText'

@@ -1,5 +1,5 @@
 import ArrowIcon from '~icons/ph/caret-right'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { SysNotifyListRows } from '../../../records/messages'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './MessageCard.module.css'

@@ -7,11 +7,11 @@ import { showTextToast } from '../../../core/pages/toast'
 import { any } from '../../../records/mapping'
 import { WechatBindEntity, WechatBindInfoEntity } from '../../../records/user'
 import { WechatTools } from '../../../services/WechatTools'
-import { showDeleteAccountDialog } from '../../../ui/dialogs/showDeleteAccountDialog'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../ui/fields/bind'
 import { readMpBind } from './readMpBind'
 import { showCodeSheet } from './showCodeSheet'
+import { showDeleteAccountDialog } from './showDeleteAccountDialog'
 
 const forChangingAccount = 5
 

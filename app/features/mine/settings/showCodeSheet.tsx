@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { getEncryptedPhone } from '../../../core/ToolsUtil'
+import { getEncryptedPhone } from '../../../core/helpers/ToolsUtil'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { Input } from '../../../ui/fields/Input'
 import { useCountdown } from '../../../ui/login/useCountdown'

@@ -1,6 +1,6 @@
 import { StorageManager } from '../../../core/account/StorageManager'
 import { AccountEnd } from '../../../core/events'
-import { paced } from '../../../core/paced'
+import { paced } from '../../../core/helpers/paced'
 import { files } from '../../../platform/files'
 import { FileInfoEntity } from '../../../records/files'
 import { readForRecords, writeJson } from '../../../records/json'

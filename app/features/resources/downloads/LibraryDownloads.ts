@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { presentLogin } from '../../../core/account/presentLogin'
+import { calculateSize } from '../../../core/helpers/ToolsUtil'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
-import { calculateSize } from '../../../core/ToolsUtil'
 import { files as disk } from '../../../platform/files'
 import { FileInfoEntity } from '../../../records/files'
 import { any, list } from '../../../records/mapping'

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { calculateSize } from '../../../core/ToolsUtil'
+import { calculateSize } from '../../../core/helpers/ToolsUtil'
 import type { Task } from '../../../platform/downloads'
 import type { FileInfoEntity } from '../../../records/files'
 import { safeName } from '../../../services/files/fileNames'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { showConfirmSureDialog2 } from '../../../ui/dialogs/showConfirmSureDialog2'
 import { CheckBox } from '../../../ui/fields/CheckBox'
+import { showConfirmSureDialog2 } from './showConfirmSureDialog2'
 
 interface Answer {
   /** The files on the phone go with their records. */

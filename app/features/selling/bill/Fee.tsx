@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { times } from '../../../core/money'
+import { times } from '../../../core/helpers/money'
 import { decimalText } from '../../../records/mapping'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'

@@ -1,4 +1,4 @@
-import { cut, times } from '../../../core/money'
+import { cut, times } from '../../../core/helpers/money'
 import { decimalText } from '../../../records/mapping'
 import type { VipGoodsResVoList } from '../../../records/membershipGoods'
 

@@ -1,4 +1,4 @@
-import { yuanOf } from '../../../core/money'
+import { yuanOf } from '../../../core/helpers/money'
 import type { GoodsModelDetail } from '../../../records/shop'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import { OldPrice } from '../../../ui/OldPrice'

@@ -1,7 +1,7 @@
 import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
-import { copyContext } from '../../../core/copyContext'
 import { JsBackRefreshData } from '../../../core/events'
+import { copyContext } from '../../../core/helpers/copyContext'
 import type { GoodsListModel } from '../../../records/shop'
 import { PaymentSettled } from '../../../services/payments/AwaitedPayments'
 import type { OrderDetailArguments } from '../shared/arguments'

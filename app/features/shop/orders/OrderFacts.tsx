@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { OrderDetailModel } from '../../../records/shop'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import ArrowIcon from '~icons/ph/caret-right'
 import PlaceIcon from '~icons/ph/map-pin-fill'
-import { yuanOf } from '../../../core/money'
+import { yuanOf } from '../../../core/helpers/money'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import type { CreateShopOrderEntity, ShippingAddressModel } from '../../../records/shop'

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { PaySuccess } from '../../../core/events'
-import { cut, times } from '../../../core/money'
+import { cut, times } from '../../../core/helpers/money'
 import { showTextToast } from '../../../core/pages/toast'
 import { HumanUserInfoEntity, PointsGoodsListEntity, type PointsGoodsListGoodsList } from '../../../records/digitalHumanAccount'
 import { orderAndPay } from '../shared/orderAndPay'

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { copyContext } from '../../../core/copyContext'
+import { copyContext } from '../../../core/helpers/copyContext'
 import { pushNamed } from '../../../core/pages/navigator'
 import { HumanModelDetailEntity } from '../../../records/digitalHuman'
 import { writeJson } from '../../../records/json'

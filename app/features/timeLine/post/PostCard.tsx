@@ -1,6 +1,6 @@
 import MomentsIcon from '~icons/ph/aperture'
 import FriendIcon from '~icons/ph/wechat-logo'
-import { timeText } from '../../../core/timeText'
+import { timeText } from '../../../core/helpers/timeText'
 import type { TimeLineRecords } from '../../../records/resources'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { sharePost } from '../share/sharePost'

@@ -6,9 +6,9 @@ import { wait } from '../../../platform/wait'
 import type { TimeLineRecords } from '../../../records/resources'
 import { TimeLineBatchDownLoad } from '../../../services/files/TimeLineBatchDownLoad'
 import { WechatTools } from '../../../services/WechatTools'
-import { showTimeLineDialog } from '../../../ui/dialogs/showTimeLineDialog'
 import { SavePhoto } from '../../../ui/media/SavePhoto'
 import { postKinds } from '../TimeLineFilter'
+import { showTimeLineDialog } from './showTimeLineDialog'
 
 /** Time to read what is told before WeChat covers it. */
 const readingMs = 1200

@@ -1,4 +1,4 @@
-import { yuanOf } from '../../../../core/money'
+import { yuanOf } from '../../../../core/helpers/money'
 import { trustedPicture } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Card } from '../Card'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { formatTimestamp } from '../../../../core/ToolsUtil'
+import { formatTimestamp } from '../../../../core/helpers/ToolsUtil'
 import type { ChatRecordList } from '../../../../records/chatRecords'
 import { CheckBox } from '../../../../ui/fields/CheckBox'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'

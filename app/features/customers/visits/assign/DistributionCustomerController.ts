@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
-import { timeText } from '../../../../core/timeText'
+import { timeText } from '../../../../core/helpers/timeText'
 import { decimalText, list } from '../../../../records/mapping'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity, OutBoundManagerEntity } from '../../../../records/outboundVisits'
 import { Offered } from '../../../../ui/choices/Offered'

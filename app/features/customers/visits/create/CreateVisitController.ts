@@ -1,5 +1,5 @@
 import { BaseController, quietly } from '../../../../core/BaseController'
-import { timeText } from '../../../../core/timeText'
+import { timeText } from '../../../../core/helpers/timeText'
 import type { IntendedCustomersRecords } from '../../../../records/customers'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { Form } from '../../../../ui/forms/Form'

@@ -1,4 +1,4 @@
-import { timeText } from '../../../../core/timeText'
+import { timeText } from '../../../../core/helpers/timeText'
 import { decimalText } from '../../../../records/mapping'
 import type { ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { StateTag } from '../../../../ui/states/StateTag'

@@ -1,5 +1,5 @@
+import { calculateSize } from '../../../../core/helpers/ToolsUtil'
 import { waitFor } from '../../../../core/pages/waitFor'
-import { calculateSize } from '../../../../core/ToolsUtil'
 import { pickers } from '../../../../platform/pickers'
 import { evidenceTypes } from '../../../../records/evidence'
 import { endingOf } from '../../../../services/files/fileNames'

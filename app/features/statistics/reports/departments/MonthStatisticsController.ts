@@ -4,12 +4,12 @@ import { Draft } from '../../../../core/Draft'
 import { refuse } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
 import { WarzoneMonthDataEntity, type WarzoneMonthDataRows } from '../../../../records/warZone'
-import { showConfigurationTaskDialog } from '../../../../ui/dialogs/showConfigurationTaskDialog'
-import { showEditRemarkDialog } from '../../../../ui/dialogs/showEditRemarkDialog'
 import { bind } from '../../../../ui/fields/bind'
 import { dayOf, monthStart } from '../../dates'
 import { ReportController } from '../frame/ReportController'
 import { departmentParams } from './departmentBoard'
+import { showConfigurationTaskDialog } from './showConfigurationTaskDialog'
+import { showEditRemarkDialog } from './showEditRemarkDialog'
 
 interface MonthFilter {
   /** Its first day. */

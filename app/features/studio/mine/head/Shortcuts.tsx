@@ -8,10 +8,10 @@ import RedeemIcon from '~icons/ph/ticket-duotone'
 import { StorageManager } from '../../../../core/account/StorageManager'
 import { pushNamed } from '../../../../core/pages/navigator'
 import { TapButton } from '../../../../ui/buttons/TapButton'
-import { showCustomerServiceWechatDialog } from '../../../../ui/dialogs/showCustomerServiceWechatDialog'
 import type { DigitalHumanMineController } from '../DigitalHumanMineController'
 import styles from './Shortcuts.module.css'
 import { showCarmine } from './showCarmine'
+import { showCustomerServiceWechatDialog } from './showCustomerServiceWechatDialog'
 
 const open = (route: string) => () => void pushNamed(route)
 const showCustomerService = () => showCustomerServiceWechatDialog(StorageManager.commonConfigEntity?.humanCustomerQrcode)

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import MoreIcon from '~icons/ph/dots-three-bold'
 import PlayIcon from '~icons/ph/play-fill'
-import { timeText } from '../../../../core/timeText'
+import { timeText } from '../../../../core/helpers/timeText'
 import { Spinner } from '../../../../ui/images/Spinner'
 import { states } from '../../../../ui/states/states'
 import { FilmCover } from '../../shared/FilmCover'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import MoreIcon from '~icons/ph/dots-three-bold'
-import { timeText } from '../../../../core/timeText'
+import { timeText } from '../../../../core/helpers/timeText'
 import type { VoiceListRecords } from '../../../../records/digitalHuman'
 import { ServiceTag } from '../../shared/ServiceTag'
 import type { Playback } from '../../sound/Playback'

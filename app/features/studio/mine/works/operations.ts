@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import type { BaseController, ChangeOptions } from '../../../../core/BaseController'
-import { showEditFigureNameDialog } from '../../../../ui/dialogs/showEditFigureNameDialog'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../../ui/fields/bind'
 import type { WorkKind } from '../../shared/studioEvents'
 import { kinds } from './kinds'
 import type { Shelf } from './Shelf'
+import { showEditFigureNameDialog } from './showEditFigureNameDialog'
 
 /** Something that a user has made, as far as its name and its removal are concerned. */
 export interface Work {

@@ -1,4 +1,4 @@
-import { copyContext } from '../../../../core/copyContext'
+import { copyContext } from '../../../../core/helpers/copyContext'
 import { showTextToast } from '../../../../core/pages/toast'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { SavePhoto } from '../../../../ui/media/SavePhoto'

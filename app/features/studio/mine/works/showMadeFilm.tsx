@@ -1,4 +1,4 @@
-import { copyContext } from '../../../../core/copyContext'
+import { copyContext } from '../../../../core/helpers/copyContext'
 import { showTextToast } from '../../../../core/pages/toast'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { showFilm } from '../../shared/showFilm'

@@ -1,0 +1,13 @@
+import { clipboard } from '../../platform/clipboard'
+import { refuse, showTextToast } from '../pages/toast'
+
+/** Copies a text and says so, or that the phone has refused it. */
+export async function copyContext(text: string, toastText = '复制成功') {
+  try {
+    await clipboard.writeText(text)
+  } catch {
+    return refuse('复制失败')
+  }
+  showTextToast(toastText)
+  return true
+}

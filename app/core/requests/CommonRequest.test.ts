@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { answerInstead, envelope, startBackEnd } from '../../../test/app'
+import { UserLoginEntity } from '../../records/user'
+import { StorageManager } from '../account/StorageManager'
+import { CommonRequest } from './CommonRequest'
+
+const permissions = '/appapi/appUser/getPermissionList'
+
+test('the permission keys are those that can be seen, and stay when an answer has none', async () => {
+  await startBackEnd()
+  answerInstead({ path: permissions, body: envelope({}) })
+  const before = StorageManager.permissionKeys
+  await CommonRequest.getPermissionList()
+  expect(StorageManager.permissionKeys).toBe(before)
+  answerInstead({ path: permissions, body: envelope({ visibleList: [{ key: 'mall' }, { key: '' }, { name: 'a' }] }) })
+  await CommonRequest.getPermissionList()
+  expect(StorageManager.permissionKeys).toEqual(['mall'])
+})
+
+test('what comes for the user before is nothing to the next one', async () => {
+  await startBackEnd()
+  answerInstead({ path: permissions, delayMs: 50 })
+  answerInstead({ path: '/appapi/appUser/getImToken', delayMs: 50 })
+  const late = [CommonRequest.getPermissionList(), CommonRequest.getImNewToken()]
+  StorageManager.clearUserDetails()
+  await StorageManager.setUserDetails(UserLoginEntity.create({ token: 'next', imUserId: 'next' }))
+  expect(await Promise.all(late)).toEqual([null, false])
+  expect(StorageManager.permissionKeys).toBeNull()
+  expect(StorageManager.userLoginEntity!.imUserId).toBe('next')
+})

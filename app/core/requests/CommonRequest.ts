@@ -1,0 +1,76 @@
+import { CommonConfigEntity } from '../../records/configuration'
+import { OssEntity } from '../../records/files'
+import { any, type Kind, list, text } from '../../records/mapping'
+import { PermissionListEntity } from '../../records/permissions'
+import { LoginHistoryEntity, NewTokenEntity } from '../../records/user'
+import { presentLogin } from '../account/presentLogin'
+import { StorageManager } from '../account/StorageManager'
+import { pushNamed } from '../pages/navigator'
+import { showTextToast } from '../pages/toast'
+import { waitFor } from '../pages/waitFor'
+import type { BaseResponse } from './BaseResponse'
+import { QLYNetwork, type RequestOptions } from './QLYNetwork'
+
+/** An answer, or the toast that there is none. */
+async function ask<T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
+  const login = presentLogin()
+  const response = await QLYNetwork.request(kind, path, { method: 'post', ...options })
+  if (!response.succeeded && !login.aborted) showTextToast('请求失败')
+  return response
+}
+
+/** What several features ask the back end for. */
+export const CommonRequest = {
+  async getCommonConfig(): Promise<CommonConfigEntity | null> {
+    const params = { versionsCode: StorageManager.appInfoEntity?.versionCode ?? null, appChannel: 'xiaomi' }
+    const { succeeded, result } = await ask(CommonConfigEntity, '/publicApi/sys/getCommonConfig', { params })
+    if (!succeeded) return null
+    StorageManager.commonConfigEntity = result
+    StorageManager.isUseLawMarket = result?.isUseLawMarket ?? null
+    StorageManager.lawMarketHint = result?.lawMarketHint ?? null
+    if (result?.isUpdatePass) void pushNamed('/modifyLoginPassWord', { args: true })
+    return result
+  },
+
+  async getPermissionList(): Promise<PermissionListEntity | null> {
+    const { succeeded, result } = await ask(PermissionListEntity, '/appapi/appUser/getPermissionList')
+    if (!succeeded) return null
+    StorageManager.permissionListEntity = result
+    if (result?.visibleList) void StorageManager.setPermissionKeys(result.visibleList.flatMap(({ key }) => key || []))
+    return result
+  },
+
+  /** Fresh credentials of the user's chat account. */
+  async getImNewToken(): Promise<boolean> {
+    if (!StorageManager.isLoggedIn) return false
+    const { succeeded, result } = await ask(NewTokenEntity, '/appapi/appUser/getImToken')
+    if (succeeded && result) await StorageManager.updateUser({ imUserId: result.imAccountNo, imUserSig: result.imAccountSig })
+    return succeeded
+  },
+
+  /** The signed address of a file on the private storage; empty when there is none. */
+  async getChatPrivateDownloadUrl(url: string): Promise<string> {
+    const { dataString } = await QLYNetwork.request(text, '/appapi/common/getDownloadUrl', { method: 'post', params: { url } })
+    return dataString ?? ''
+  },
+
+  async getGroupFileMsgUrl(groupId: string, msgSeq: string): Promise<string> {
+    const queryParams = { groupId, msgSeq }
+    const { dataString } = await QLYNetwork.request(text, '/appapi/chatGroup/getGroupFileMsgUrl', { queryParams })
+    return dataString ?? ''
+  },
+
+  async getOssDataHuman(resourceType: number): Promise<OssEntity | null> {
+    return (await waitFor(ask(OssEntity, '/appapi/humanCommon/ossAuthorization', { params: { resourceType } }))).result
+  },
+
+  async getLoginHistory(): Promise<LoginHistoryEntity[] | null> {
+    return (await ask(list(LoginHistoryEntity), '/publicApi/login/getLoginHistory', { method: 'get' })).result
+  },
+
+  async removeHistory(mobile: string | null): Promise<boolean> {
+    const { succeeded, msg } = await ask(any, '/publicApi/login/removeHistory', { params: { mobile } })
+    if (succeeded) showTextToast(msg || '操作成功')
+    return succeeded
+  },
+}

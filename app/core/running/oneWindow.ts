@@ -1,0 +1,28 @@
+import { leaving } from '../../platform/app'
+import { elsewhere } from '../../platform/serviceWorker/elsewhere'
+import { type StoredValue, store } from '../../platform/store'
+
+/** A window says that it has opened. The one before answers with what the user had just typed there. */
+const windows = new BroadcastChannel('windows')
+
+/** This window has given way to another one. */
+export const isOpenElsewhere = () => location.pathname + location.search === elsewhere
+
+/**
+ * The app works in one window, the newest: two would write over each other's storage, and the chat service would take the
+ * second for another phone and log the user out.
+ */
+export function takeOver(isReady: Promise<unknown>) {
+  windows.postMessage('opened')
+  windows.onmessage = async ({ data }: MessageEvent<'opened' | [string, StoredValue | null][]>) => {
+    if (data !== 'opened') {
+      await isReady
+      return store.takeOver(data)
+    }
+    leaving.fire()
+    windows.postMessage(store.handOver())
+    location.replace(elsewhere)
+  }
+}
+
+export const comeBack = () => location.replace('/')

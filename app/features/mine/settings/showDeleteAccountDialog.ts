@@ -1,0 +1,20 @@
+import { refuse } from '../../../core/pages/toast'
+import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
+import type { TextValue } from '../../../ui/fields/bind'
+
+/**
+ * Asks for the user's own phone number before the account is deleted. Whether it is theirs the back end says, which alone
+ * knows the number of every account.
+ */
+export function showDeleteAccountDialog(mobile: TextValue): Promise<boolean> {
+  return showInputDialog(mobile, {
+    title: '确认注销账号吗？',
+    note: '注销账号将无法登录和使用Quillory',
+    hintText: '请输入当前登录手机号',
+    keyboardType: 'phone',
+    isDangerous: true,
+    cancelText: '放弃注销',
+    sureText: '确定注销',
+    onSure: () => Boolean(mobile.value) || refuse('请输入正确的手机号'),
+  })
+}

@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react'
+import { DialogBody } from '../../../ui/dialogs/DialogBody'
+import { showChoice } from '../../../ui/dialogs/showChoice'
+
+/** Asks whether download records are to be deleted; `content` can hold a choice of its own. */
+export async function showConfirmSureDialog2(content: ReactNode): Promise<boolean> {
+  const title = '删除下载记录'
+  const body = (
+    <DialogBody title={title} titleStyle={{ fontSize: 16, fontWeight: 500 }}>
+      {content}
+    </DialogBody>
+  )
+  return (await showChoice(body, { round: true, closing: 'locked', label: title })) === true
+}

@@ -1,0 +1,15 @@
+import { showInputDialog } from '../../../../ui/dialogs/showInputDialog'
+import type { TextValue } from '../../../../ui/fields/bind'
+
+/** Asks for a new name. Answers whether the user confirmed it; with `save` it closes only once that has answered true. */
+export function showEditFigureNameDialog(name: TextValue, save: () => unknown = () => true): Promise<boolean> {
+  return showInputDialog(name, {
+    title: '重命名',
+    hintText: '请输入新的名称',
+    isBoxed: true,
+    cancelText: '取消',
+    sureText: '确定',
+    closing: 'guarded',
+    onSure: save,
+  })
+}

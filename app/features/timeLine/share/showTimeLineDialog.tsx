@@ -1,0 +1,44 @@
+import TickIcon from '~icons/ph/check-circle-fill'
+import ShareIcon from '~icons/ph/share-network-fill'
+import CloseIcon from '~icons/ph/x'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { showDialog } from '../../../ui/dialogs/showDialog'
+import styles from './showTimeLineDialog.module.css'
+
+/**
+ * Says what of a post is ready for the user's own time line: its pictures, its text. `clear` removes the saved pictures.
+ * Answers whether the user goes to share.
+ */
+export async function showTimeLineDialog(clear: () => unknown, { hasPictures = true, hasText = true } = {}): Promise<boolean> {
+  const { closed } = showDialog<boolean>(
+    (close) => (
+      <>
+        <div className={styles.card}>
+          <span className={styles.badge}>
+            <ShareIcon />
+          </span>
+          <h2>分享至朋友圈</h2>
+          <div className={styles.done}>
+            {hasPictures && (
+              <p>
+                <TickIcon /> 图片已下载至手机
+              </p>
+            )}
+            {hasText && (
+              <p>
+                <TickIcon /> 文案已复制成功
+              </p>
+            )}
+          </div>
+          <CustomButton text="去发朋友圈" onTap={() => close(true)} style={{ marginTop: 8 }} />
+          <CustomButton text="清理已下载图片" kind="plain" onTap={clear} style={{ color: 'var(--blue)', fontSize: 14 }} />
+        </div>
+        <button type="button" className={styles.close} aria-label="关闭" onClick={() => close(false)}>
+          <CloseIcon />
+        </button>
+      </>
+    ),
+    { closing: 'locked', label: '分享至朋友圈', isBare: true },
+  )
+  return (await closed) === true
+}
