@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../test/app'
 import { any, map } from '../records/mapping'
 import { UserLoginEntity } from '../records/user'
 import { endAccount, leaveAccount } from './account/leaveAccount'
 import { StorageManager } from './account/StorageManager'
 import { BaseController } from './BaseController'
-import { navigator } from './pages/navigator'
+import { navigator, pop } from './pages/navigator'
 
 const [first, second] = ['/appapi/first', '/appapi/second']
 
@@ -43,4 +43,41 @@ test('what was done though its answer got lost is another one the next time; wha
   const [lost, again, anew] = queriesTo(first).map(({ requestId }) => requestId)
   expect(again).toBe(lost)
   expect(anew).not.toBe(again)
+})
+
+test.each([
+  ['done', 200],
+  ['refused', 500],
+])('what is shown follows a change that is %s after its page was left, each thing once', async (_how, code) => {
+  await openApp('/searchCustomers')
+  const below = new BaseController(navigator.topPage!)
+  const asked = () => ['rows', 'never', 'figures', 'choices'].map((name) => sentTo(`/appapi/${name}`).length)
+  for (const name of ['rows', 'never', 'figures', 'choices']) answerInstead({ path: `/appapi/${name}`, body: envelope([]) })
+  const rows = below.allOf(any, '/appapi/rows')
+  below.allOf(any, '/appapi/never')
+  const [figures, choices] = [true, false].map((followsChanges) =>
+    below.answerOf(any, `/appapi/${followsChanges ? 'figures' : 'choices'}`, { followsChanges }),
+  )
+  await Promise.all([rows.reload(), figures!.read(), choices!.read()])
+
+  await openPage('/report')
+  await expect.poll(() => navigator.openRouteNames).toHaveLength(2)
+  const above = new BaseController(navigator.topPage!)
+  await above.submit(first)
+  expect(asked()).toEqual([1, 0, 1, 1])
+  const answer = answerLater({ path: second, body: envelope(null, code) })
+  const ending = above.submit(second)
+  pop()
+  await answer()
+  await ending
+  await expect.poll(asked).toEqual([2, 0, 2, 1])
+})
+
+test('a change that asks first goes out after a yes alone', async () => {
+  await openApp('/searchCustomers')
+  const controller = new BaseController(navigator.topPage!)
+  answerInstead({ path: first, body: envelope(null) })
+  for (const isSure of [false, true]) expect(await controller.submit(first, { asks: async () => isSure })).toBe(isSure)
+  expect(sentTo(first)).toHaveLength(1)
+  expect(toldTexts()).toHaveLength(1)
 })

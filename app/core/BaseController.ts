@@ -3,12 +3,13 @@ import { any, type Kind } from '../records/mapping'
 import { whileLoggedIn } from './account/presentLogin'
 import { type Choosing, ChosenAnswer } from './answers/ChosenAnswer'
 import { SingleAnswer } from './answers/SingleAnswer'
+import { LateChange } from './events'
 import type { RowOf } from './lists/answers'
 import { byFilter } from './lists/byFilter'
 import { PagedList } from './lists/PagedList'
 import { PageController } from './pages/PageController'
 import { refuse, showTextToast, toasts } from './pages/toast'
-import type { BaseResponse } from './requests/BaseResponse'
+import { BaseResponse } from './requests/BaseResponse'
 import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
 interface PageRequestOptions extends Pick<RequestOptions, 'params' | 'onFail' | 'onSendProgress' | 'signal'> {
@@ -26,6 +27,8 @@ export const quietly = { showLoadAnimation: false, onFail: () => {} }
 export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 'meaning' | 'hasHappened'> {
   /** "post" when left out. */
   method?: RequestOptions['method']
+  /** A question that comes first: `asks: () => showSelectDialogNew('确定取消订单吗？')`. Without a yes nothing is sent. */
+  asks?: () => Promise<boolean>
 }
 
 interface ListOptions<Answer> {
@@ -35,6 +38,8 @@ interface ListOptions<Answer> {
   by?: () => object
   /** Where they are not the answer itself, nor under its "records", "rows", "list" or "data". */
   rows?: (answer: Answer) => RowOf<Answer>[] | null
+  /** It is read when somebody asks for it, and not by being shown: a search, or what hangs on a choice. */
+  isReadLater?: boolean
 }
 
 interface AskOptions extends Manner {
@@ -42,6 +47,8 @@ interface AskOptions extends Manner {
   method?: 'get' | 'post'
   /** It is read when somebody asks for it, and not with the page. */
   isReadLater?: boolean
+  /** It tells how things stand, and is read again when a change ends whose page was left. What the user fills in or chooses by is not. */
+  followsChanges?: boolean
 }
 
 interface AnswerOptions<Answer, Question> extends AskOptions {
@@ -68,8 +75,11 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   }
 
   /** Has the back end change something. It goes out once, under an id; where its answer is lost, `hasHappened` decides. */
-  change<T>(kind: Kind<T>, path: string, options: ChangeOptions = {}) {
-    return this.request(kind, path, { ...options, once: true })
+  async change<T>(kind: Kind<T>, path: string, { asks, ...options }: ChangeOptions = {}): Promise<BaseResponse<T>> {
+    if (asks && !(await asks())) return new BaseResponse<T>()
+    const answer = await this.request(kind, path, { ...options, once: true })
+    if (this.isClosed) LateChange.fire()
+    return answer
   }
 
   /** The same, and tells the user when it is done, in the back end's words or these. Answers whether it is. */
@@ -85,41 +95,52 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   answerOf<Answer, Question extends object>(
     kind: Kind<Answer>,
     path: string,
-    { by, take, isReadLater, ...options }: AnswerOptions<Answer, Question> = {},
+    { by, take, isReadLater, followsChanges, ...options }: AnswerOptions<Answer, Question> = {},
   ) {
     const ask = this.reading<Answer, Question>(kind, path, options)
-    return this.withPage(new SingleAnswer<Answer, Question, Manner>({ by, ask, take }), isReadLater)
+    return this.withPage(new SingleAnswer<Answer, Question, Manner>({ by, ask, take }), { isReadLater, followsChanges })
   }
   /** One answer to what the user chooses. */
   chosenAnswerOf<Answer, Choice, Question extends object>(
     kind: Kind<Answer>,
     path: string,
-    { start, complete, by, isReadLater, ...options }: AskOptions & Choosing<Choice, Question, Manner>,
+    { start, complete, by, isReadLater, followsChanges, ...options }: AskOptions & Choosing<Choice, Question, Manner>,
   ) {
     const ask = this.reading<Answer, Question>(kind, path, options)
-    return this.withPage(new ChosenAnswer<Answer, Choice, Question, Manner>({ start, complete, by }, ask), isReadLater)
+    return this.withPage(new ChosenAnswer<Answer, Choice, Question, Manner>({ start, complete, by }, ask), { isReadLater, followsChanges })
   }
 
   /** The same for one that is asked for in a way of its own. */
-  withPage<Read extends SingleAnswer<any, any, Manner>>(answer: Read, isReadLater = false): Read {
+  withPage<Read extends SingleAnswer<any, any, Manner>>(
+    answer: Read,
+    { isReadLater, followsChanges }: Pick<AskOptions, 'isReadLater' | 'followsChanges'> = {},
+  ): Read {
     if (!isReadLater) this.onceOpen(() => void answer.read())
+    if (followsChanges) this.untilClosed(LateChange.on(() => answer.wasAsked && void answer.read(quietly)))
     // What was under way without a line may still be about to fail.
     const readWhatFailed = async () => (await answer.settled()) || (await answer.read(quietly))
     this.untilClosed(app.onOnline((isOnline) => isOnline && void readWhatFailed()))
     return answer
   }
 
-  /** A list that comes page by page. */
+  /** A list that comes page by page. It is read when it is first shown. */
   pagesOf<Answer>(kind: Kind<Answer>, path: string, { size = 10, ...options }: ListOptions<Answer> & { size?: number } = {}) {
-    const { by = () => ({}), rows } = options
+    const { by = () => ({}), rows, isReadLater } = options
     const read = byFilter(by, (filter, page) => this.readList(kind, path, { ...filter, ...page }, options))
-    return new PagedList<RowOf<Answer>, Answer>(size, read, { rows })
+    return this.listWithPage(new PagedList<RowOf<Answer>, Answer>(size, read, { rows, isReadLater }))
   }
-  /** A list that comes at once. */
+  /** The same for one that comes at once. */
   allOf<Answer>(kind: Kind<Answer>, path: string, options: ListOptions<Answer> = {}) {
-    const { by, rows } = options
+    const { by, rows, isReadLater } = options
     const read = () => this.readList(kind, path, by?.(), options)
-    return new PagedList<RowOf<Answer>, Answer>(Number.POSITIVE_INFINITY, read, { rows, hasMore: () => false })
+    const all = { rows, isReadLater, hasMore: () => false }
+    return this.listWithPage(new PagedList<RowOf<Answer>, Answer>(Number.POSITIVE_INFINITY, read, all))
+  }
+
+  /** The same for one that is asked for in a way of its own. */
+  listWithPage<List extends PagedList<any, any>>(list: List): List {
+    this.untilClosed(LateChange.on(() => list.wasAsked && list.isShown() && void list.refreshInPlace()))
+    return list
   }
 
   private readList<Answer>(kind: Kind<Answer>, path: string, params: object | undefined, { method }: ListOptions<Answer>) {

@@ -13,8 +13,8 @@ export class AppEvent<T> extends Signal<T> {
 
 /** The user accepted the privacy terms. */
 export const AgreePrivacy = new AppEvent<'agree'>()
-/** `invalid`: the back end refused the login. `imOffline`: the chat service logged the user out. */
-export const LoginInvalid = new AppEvent<'invalid' | 'imOffline'>()
+/** The back end no longer takes the login, and says why. */
+export const LoginInvalid = new AppEvent<string | null>()
 /**
  * An account has ended on this phone, by signing out or because another one has come. Whoever keeps something of it
  * outside `accountStore`, in memory or elsewhere, forgets that now.
@@ -31,8 +31,10 @@ export const ImTabRefresh = new AppEvent<'refresh'>()
 /** A chat tab was opened: its conversations are read again. */
 export const RefreshLegalList = new AppEvent<'refresh'>()
 export const RefreshContractSure = new AppEvent<'refresh'>()
-/** Something that lists show was changed by a web page, or by a form that arrived after the user had left it. */
+/** The user comes back from a web page, where much of what lists show can be changed. */
 export const JsBackRefreshData = new AppEvent<'refresh'>()
+/** A change has ended, well or not, after its page was left: whoever came back from there has seen how things stood before. */
+export const LateChange = new AppEvent<void>()
 /** Back to the shell's first tab. */
 export const GoHome = new AppEvent<'goHome'>()
 /** One of the chat accounts of the service seats logged in. */

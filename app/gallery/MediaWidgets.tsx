@@ -4,6 +4,7 @@ import { PagedList } from '../core/lists/PagedList'
 import { BaseResponse } from '../core/requests/BaseResponse'
 import type { Picked } from '../platform/pickers'
 import { wait } from '../platform/wait'
+import { publicFile } from '../services/files/fileHosts'
 import { CustomButton } from '../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../ui/images/QLYNetworkImage'
 import { SvgImage } from '../ui/images/SvgImage'
@@ -19,7 +20,7 @@ import styles from './MediaWidgets.module.css'
 import { Section } from './Section'
 import ways from './WidgetsPage.module.css'
 
-const example = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`
+const example = (name: string) => publicFile(`examples/${encodeURIComponent(name)}`)
 const poster = example('宣传海报.svg')
 const icon = `${location.origin}/icons/icon-512.png`
 const film = example('平台介绍.mp4')

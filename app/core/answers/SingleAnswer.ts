@@ -40,6 +40,11 @@ export class SingleAnswer<Answer, Question = any, Manner = any> {
     return !this.isLoaded || writeJson(this.askedBy) !== writeJson(this.question)
   }
 
+  /** Somebody has asked for it, so that it is there, or will be. */
+  get wasAsked(): boolean {
+    return this.isLoaded || this.status !== 'idle'
+  }
+
   /** Its place is kept free: the first answer may still come. */
   get isComing(): boolean {
     return !this.isLoaded && this.status !== 'failed'

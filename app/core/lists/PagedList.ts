@@ -12,6 +12,8 @@ interface Reading<T, Answer> {
   rows?: (answer: Answer) => readonly T[] | null
   /** Whether there is more after this page, where the answer does not say so in one of the usual ways. */
   hasMore?: (answer: Answer, loaded: number) => boolean
+  /** It is read when somebody asks for it, and not by being shown. */
+  isReadLater?: boolean
 }
 
 /** So many are read again side by side, that what else the user asks for need not wait behind those of a long list. */
@@ -41,6 +43,8 @@ export class PagedList<T, Answer = T[]> {
   /** How many rows have left the list since it was made. */
   private leavings = 0
   private reloading: PromiseWithResolvers<void> | null = null
+  /** Of several in one place only one is: the others are read anew when their turn comes. */
+  isShown = () => true
 
   constructor(
     private readonly pageSize: number,
@@ -49,13 +53,27 @@ export class PagedList<T, Answer = T[]> {
     private readonly reading: Reading<T, Answer> = {},
   ) {}
 
+  /** Somebody has asked for it, so that it has rows, or will have. */
+  get wasAsked() {
+    return this.isLoaded || this.status !== 'idle'
+  }
+
+  /** It comes into sight: what nobody has asked for yet is read now. */
+  appear = () => {
+    if (!this.wasAsked && !this.reading.isReadLater) void this.reload()
+  }
+
   /** Answers false when it failed. One that is overtaken by the next ends with that. */
   reload = async (): Promise<boolean> => {
     const run = ++this.run
     this.reloading ??= Promise.withResolvers()
-    const { promise } = this.reloading
     void this.load(1, 'reloading').then(() => run === this.run && this.endReloading())
-    await promise
+    return this.reloaded()
+  }
+
+  /** Waits for a reload that is under way. Answers false when it failed. */
+  reloaded = async (): Promise<boolean> => {
+    await this.reloading?.promise
     return this.status !== 'reloadFailed'
   }
 

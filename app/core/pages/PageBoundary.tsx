@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react'
 import { app } from '../../platform/app'
-import { openNewerBuild } from '../running/newerBuild'
+import { newerBuild } from '../../platform/serviceWorker/newerBuild'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './PageBoundary.module.css'
 
@@ -27,7 +27,7 @@ function Failure({ retry, onLeave }: { retry: () => void; onLeave?: () => void }
             返回
           </button>
         )}
-        <button type="button" onClick={async () => (await openNewerBuild()) || retry()}>
+        <button type="button" onClick={async () => ((await newerBuild.isThere()) ? newerBuild.open() : retry())}>
           重试
         </button>
       </div>

@@ -1,5 +1,8 @@
 import { observable } from 'mobx'
 
+/** Says no more than that something is under way. */
+export const usualText = '请求中'
+
 /** The loading indicator shows while anything that asked for it is still going on. */
 class Loading {
   /** What each of them says. */
@@ -15,7 +18,7 @@ class Loading {
     this.percent = sent < total ? Math.trunc((sent / total) * 100) : null
   }
 
-  async during<T>(work: Promise<T>, text = '请求中'): Promise<T> {
+  async during<T>(work: Promise<T>, text = usualText): Promise<T> {
     this.texts.push(text)
     try {
       return await work

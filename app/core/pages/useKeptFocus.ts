@@ -1,10 +1,8 @@
 import { useLayoutEffect } from 'react'
+import { typing } from '../../platform/app'
 import type { Route } from './navigator'
 
 const focusedOn = new WeakMap<Route, Element | null>()
-
-/** Would bring up the phone's keyboard. */
-const typing = 'input:not([readonly], [type=checkbox], [type=radio]), textarea:not([readonly]), [contenteditable]'
 
 /** What had the focus on a route has it again when the route is back on top: after a choice, a keyboard goes on from there. */
 export function useKeptFocus(top: Route | undefined) {

@@ -1,6 +1,6 @@
 import { BaseController } from '../../core/BaseController'
 import { JsBackRefreshData } from '../../core/events'
-import { TabbedLists } from '../../core/lists/TabbedLists'
+import { FilteredLists } from '../../core/lists/FilteredLists'
 import { openOrReturn } from '../../core/pages/openOrReturn'
 import { PromotionLeadsEntity, type PromotionLeadsRows } from '../../records/promotionLeads'
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
@@ -8,23 +8,22 @@ import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
 export const leadTabs = ['未跟进', '已跟进']
 
 export class PromotionLeadsController extends BaseController {
-  readonly leads = new TabbedLists(this, {}, () =>
+  readonly leads = new FilteredLists(this, {}, () =>
     leadTabs.map((_, isFollow) => this.pagesOf(PromotionLeadsEntity, '/appapi/promotionClue/list', { by: () => ({ isFollow }) })),
   )
 
   override onInit() {
-    void this.leads.search()
     this.untilClosed(JsBackRefreshData.on(() => void this.leads.refreshInPlace()))
   }
 
   followUp = async ({ id }: PromotionLeadsRows) => {
-    if (!(await showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进' }))) return
+    const asks = () => showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进' })
     const [open] = this.leads.lists
     const hasHappened = async () => {
       await open!.refreshInPlace()
       return !open!.rows.some((lead) => lead.id === id)
     }
-    if (await this.submit('/appapi/promotionClue/follow', { params: { id }, hasHappened })) await this.leads.refreshInPlace()
+    if (await this.submit('/appapi/promotionClue/follow', { asks, params: { id }, hasHappened })) await this.leads.refreshInPlace()
   }
 
   openTemplates = () => openOrReturn(this, '/marketingTemplate')

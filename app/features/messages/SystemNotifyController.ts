@@ -4,8 +4,4 @@ import { SystemNotifyEntity } from '../../records/messages'
 
 export class SystemNotifyController extends BaseController {
   readonly notifications = this.pagesOf(list(SystemNotifyEntity), '/appapi/notifying/appNotifyingList', { method: 'get', size: 20 })
-
-  override onInit() {
-    void this.waitFor(this.notifications.reload())
-  }
 }

@@ -1,9 +1,19 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, queriesTo, refuseOnce, requests, sentTo } from '../../../test/app'
+import {
+  answerInstead,
+  answerLater,
+  envelope,
+  leavePagesEmpty,
+  openApp,
+  permit,
+  queriesTo,
+  refuseOnce,
+  requests,
+  sentTo,
+} from '../../../test/app'
 import { bottomTab, button } from '../../../test/button'
-import { StorageManager } from '../../core/account/StorageManager'
 import { navigator, pop } from '../../core/pages/navigator'
 import { chosenTenantType } from './chosenTenantType'
 
@@ -22,7 +32,7 @@ async function openStatistics(keys?: string[], firstAnswer?: Parameters<typeof a
     before: ({ people }) => {
       const director = people.users.find(({ nickname }) => nickname === user)!
       if (keys) director.permissions = ['data_board', ...keys]
-      StorageManager.permissionKeys = director.permissions
+      permit(director.permissions)
     },
   })
   if (firstAnswer) answerInstead(firstAnswer)
@@ -50,6 +60,14 @@ test.each([
   await expect.element(page.getByRole('tab')).not.toBeInTheDocument()
   await allFiguresCame()
   expect(asked()).toEqual(paths)
+})
+
+test.each([
+  ['nothing', [], page.getByText('暂无数据')],
+  ['that of investment promotion', ['merchants_board'], button('运营数据')],
+])('whoever may see none of the boards finds %s', async (_what, keys, content) => {
+  await openStatistics(keys)
+  await expect.element(content).toBeVisible()
 })
 
 test('every sales tab has its own figures, of the week that stands on the chip and of the chosen tenants', async () => {

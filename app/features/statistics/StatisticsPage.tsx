@@ -7,6 +7,7 @@ import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
 import { FloatingButton, FloatingButtons } from '../../ui/buttons/FloatingButtons'
 import { TitleTextButton } from '../../ui/buttons/TitleTextButton'
+import { NoDataWidget } from '../../ui/lists/NoDataWidget'
 import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
 import { showDropDown } from '../../ui/sheets/showDropDown'
 import { TitleMenu } from '../../ui/sheets/TitleMenu'
@@ -72,6 +73,7 @@ const BoardView = ({ cards, onRefresh }: { cards: BoardCard[]; onRefresh: () => 
       {cards.map((card) => (
         <CardView key={card.data.path + card.data.title} card={card} />
       ))}
+      {cards.length === 0 && <NoDataWidget />}
     </div>
   </PullRefreshWidget>
 )

@@ -1,6 +1,6 @@
 import { showDatePicker, usualDates } from '../../ui/dates/showDatePicker'
-import { dateOf, type Precision } from './dates'
+import type { Precision } from './dates'
 
 /** Lets the user choose another day, month or year than the present choice. Answers nothing when they leave. */
 export const chooseDate = (present: string, precision: Precision, latest = usualDates.max) =>
-  showDatePicker({ precision, start: dateOf(present), min: usualDates.min, max: latest })
+  showDatePicker({ precision, start: present, min: usualDates.min, max: latest })

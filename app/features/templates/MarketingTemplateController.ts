@@ -1,6 +1,6 @@
 import { observableRef } from 'mobx'
 import { BaseController } from '../../core/BaseController'
-import { TabbedLists } from '../../core/lists/TabbedLists'
+import { FilteredLists } from '../../core/lists/FilteredLists'
 import { openOrReturn } from '../../core/pages/openOrReturn'
 import { list } from '../../records/mapping'
 import { MarketingCatalogEntity, MarketingTemplateEntity, type MarketingTemplateRows } from '../../records/resources'
@@ -12,11 +12,10 @@ export class MarketingTemplateController extends BaseController {
     take: (catalogs) => catalogs.length > 0 && this.listTemplates(catalogs),
   })
   /** One list a catalog, once it is known which there are. */
-  @observableRef accessor templates: TabbedLists<MarketingTemplateRows, object> | null = null
+  @observableRef accessor templates: FilteredLists<MarketingTemplateRows, object> | null = null
 
   private listTemplates(catalogs: MarketingCatalogEntity[]) {
-    this.templates = new TabbedLists(this, {}, () => catalogs.map(({ id }) => this.templatesOf(id)))
-    void this.templates.search()
+    this.templates = new FilteredLists(this, {}, () => catalogs.map(({ id }) => this.templatesOf(id)))
   }
 
   private templatesOf(id: MarketingCatalogEntity['id']) {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, leavePagesEmpty, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../test/app'
+import { answerLater, leavePagesEmpty, openApp, permit, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
@@ -36,6 +36,11 @@ test('the templates and the leads lead to each other without piling up', async (
   void pushNamed('/marketingTemplate')
   await button('客户线索').click()
   expect(navigator.openRouteNames).toEqual(['/promotionLeads'])
+
+  permit(['marketing_template'])
+  void pushNamed('/marketingTemplate')
+  await expect.element(button('选择模版分类')).toBeVisible()
+  expect(button('客户线索').query()).toBeNull()
 })
 
 test('a template becomes a poster, whose code is what the page says; it is saved and shared', async () => {

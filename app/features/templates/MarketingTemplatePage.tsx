@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import CatalogsIcon from '~icons/ph/squares-four'
+import { mayUse } from '../../core/account/mayUse'
 import type { PagedList } from '../../core/lists/PagedList'
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
@@ -17,7 +18,7 @@ import styles from './MarketingTemplatePage.module.css'
 export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
   const { catalogs, templates, selectCatalog, chooseCatalog, openLeads } = useController(MarketingTemplateController)
   return (
-    <BasePage title="营销模版" right={<TitleTextButton text="客户线索" onTap={openLeads} />}>
+    <BasePage title="营销模版" right={mayUse('client_clue') && <TitleTextButton text="客户线索" onTap={openLeads} />}>
       {templates ? (
         <>
           <TabPages

@@ -1,3 +1,6 @@
+import type { ValuesOf } from '../../ui/forms/Field'
+import { choice, period, text, unseen } from '../../ui/forms/fields'
+import { showPickerModal } from '../../ui/sheets/showPickerModal'
 import type { TimeLineGroupEntity } from './groups'
 
 /** The kinds of posts. */
@@ -7,26 +10,29 @@ interface TypeObj {
   name: string
   type: number
 }
-export const types: TypeObj[] = [
+const types: TypeObj[] = [
   { name: '图文', type: postKinds.pictures },
   { name: '视频', type: postKinds.video },
   { name: '链接', type: postKinds.link },
 ]
 
-export interface TimeLineFilter {
-  name: string
-  type: TypeObj | null
-  startTime: string
-  endTime: string
-  group: TimeLineGroupEntity | null
+function chooseType(chosen: TypeObj | null) {
+  const items = types.map((type) => ({ ...type, categoryName: type.name }))
+  return showPickerModal(items, { title: '请选择类型', index: types.findIndex(({ type }) => type === chosen?.type) })
 }
 
-export const emptyFilter: TimeLineFilter = { name: '', type: null, startTime: '', endTime: '', group: null }
+/** Which posts are shown. */
+export const timeLineFilter = {
+  name: text('关键字', { hint: '请输入名称', keyboardType: 'search', clears: true }),
+  type: choice('选择类型', chooseType, { hint: '请选择类型', show: ({ name }) => name }),
+  published: period('发布时间'),
+  group: unseen<TimeLineGroupEntity | null>(null),
+}
 
-export const paramsOf = ({ name, type, startTime, endTime, group }: TimeLineFilter) => ({
+export const paramsOf = ({ name, type, published, group }: ValuesOf<typeof timeLineFilter>) => ({
   momentsGroupId: group?.id ?? null,
   name,
   momentsType: type?.type ?? null,
-  startTime: startTime || null,
-  endTime: endTime || null,
+  startTime: published.from || null,
+  endTime: published.to || null,
 })

@@ -1,20 +1,19 @@
 import { BaseController, quietly } from '../../core/BaseController'
-import { TabbedLists } from '../../core/lists/TabbedLists'
+import { FilteredLists } from '../../core/lists/FilteredLists'
 import { pushNamed } from '../../core/pages/navigator'
 import { decimalText } from '../../records/mapping'
 import { WalletRecordEntity, WithdrawalRecordsEntity, WithdrawInfoEntity } from '../../records/wallet'
 
 /** What has come in and gone out. Is opened with the balance as text. */
 export class MyWalletController extends BaseController<string | undefined> {
-  private readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', { isReadLater: true })
+  private readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', {
+    isReadLater: true,
+    followsChanges: true,
+  })
 
   readonly incomes = this.pagesOf(WalletRecordEntity, '/appapi/userWallet/list')
   readonly withdrawals = this.pagesOf(WithdrawalRecordsEntity, '/appapi/userWithdraw/list')
-  readonly records = new TabbedLists<unknown, object>(this, {}, () => [this.incomes, this.withdrawals])
-
-  override onInit() {
-    void this.records.search()
-  }
+  readonly records = new FilteredLists<unknown, object>(this, {}, () => [this.incomes, this.withdrawals])
 
   get balance() {
     const { balance } = this.info.value ?? {}

@@ -43,7 +43,7 @@ const Account = observer(function Account({ controller }: { controller: Withdraw
         {buildTitle('收款人姓名', { hasStar: false })}
         {buildTextField('请输入支付宝收款人姓名', bind(controller, 'alipayName'))}
         {buildTitle('支付宝账号', { hasStar: false })}
-        {buildTextField('请输入要绑定的支付宝账号', bind(controller, 'alipayAccount'))}
+        {buildTextField('请输入要绑定的支付宝账号', { ...bind(controller, 'alipayAccount'), keyboardType: 'account' })}
       </FieldCard>
       <PaymentCode app="支付宝" picked={alipayCode} bound={info?.aliPaymentCodeUrl} onPick={() => pickCode('alipayCode')} />
       <p className={styles.note}>提示:请正确填写收款人的支付宝账户和真实的收款人姓名，否则将无法正常收款</p>

@@ -40,10 +40,10 @@ export class WithdrawalController extends BaseController {
     if (!info) return this.info.isLoaded && refuse('提现信息获取失败，请稍后重试')
     const fault = faultInAmount(withdrawAmount, info)
     if (fault) return refuse(fault)
-    if (!(await showSelectDialogNew(questionAbout(withdrawType, withdrawAmount, info), { title: '提现申请提示' }))) return
+    const asks = () => showSelectDialogNew(questionAbout(withdrawType, withdrawAmount, info), { title: '提现申请提示' })
     const params = { withdrawType, withdrawAmount }
     const hasHappened = () => this.isTaken(withdrawAmount, info)
-    if (await this.hold(this.submit('/appapi/userWithdraw/add', { params, hasHappened }))) this.leave()
+    if (await this.hold(this.submit('/appapi/userWithdraw/add', { asks, params, hasHappened }))) this.leave()
   }
 
   /** Whether the balance has gone down by this much. */

@@ -3,8 +3,4 @@ import { WithdrawalRecordsEntity } from '../../records/wallet'
 
 export class WithdrawalRecordsController extends BaseController {
   readonly withdrawals = this.pagesOf(WithdrawalRecordsEntity, '/appapi/userWithdraw/list')
-
-  override onInit() {
-    void this.waitFor(this.withdrawals.reload())
-  }
 }

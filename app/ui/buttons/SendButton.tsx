@@ -1,4 +1,3 @@
-import { JsBackRefreshData } from '../../core/events'
 import { hold } from '../../core/pages/hold'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
@@ -18,10 +17,7 @@ const small = { width: 'auto', minWidth: 45, height: 24, padding: '0 6px', borde
 export function SendButton({ text, send, inTitleBar }: SendButtonProps) {
   const route = useRoute()
   const sendAndLeave = async () => {
-    const hasArrived = await hold(route, send())
-    if (!hasArrived) return
-    if (navigator.routes.includes(route)) navigator.close(route, true)
-    else JsBackRefreshData.fire('refresh') // whoever has left sees the lists behind the page already
+    if (await hold(route, send())) navigator.close(route, true)
   }
   return <CustomButton text={text} style={inTitleBar ? small : undefined} onTap={sendAndLeave} />
 }

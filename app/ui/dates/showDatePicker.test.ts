@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { expect, onTestFinished, test } from 'vitest'
+import { cdp, page } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
 import { DateChoice } from './DateChoice'
@@ -25,11 +25,21 @@ test.each([
 
 test('each of the wheels that turn at the same time has its say', async () => {
   await openApp('/searchCustomers')
-  const chosen = showDatePicker({ precision: 'minute', start: new Date(2023, 0, 1) })
+  const chosen = showDatePicker({ precision: 'minute', start: '2023-01-01' })
   await expect.element(page.getByRole('dialog', { name: '选择时间' })).toBeVisible()
   for (const [unit, place] of Object.entries({ 年: 54, 月: 1, 日: 28, 时: 14, 分: 5 }))
     page.getByRole('spinbutton', { name: unit }).element().scrollTop = place * 50
   await expect.element(page.getByRole('spinbutton', { name: '分' })).toHaveAttribute('aria-valuetext', '5分')
   await button('确认').click()
   expect(await chosen).toBe('2024-02-29 14:05:00')
+})
+
+test('what was chosen stands there again, also west of Greenwich', async () => {
+  const moveTo = async (timezoneId: string) => void (await cdp().send('Emulation.setTimezoneOverride', { timezoneId }))
+  await moveTo('America/New_York')
+  onTestFinished(() => moveTo(''))
+  await openApp('/searchCustomers')
+  const chosen = showDatePicker({ start: '2025-03-01' })
+  await button('确认').click()
+  expect(await chosen).toBe('2025-03-01')
 })

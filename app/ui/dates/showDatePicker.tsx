@@ -16,8 +16,8 @@ export const usualDates = { min: new Date(1990, 0, 1), max: new Date(2050, 11, 1
 
 interface DatePickerOptions {
   precision?: Precision
-  /** Now, when it is left out. */
-  start?: Date
+  /** What was chosen before, as it was answered; now, where that is nothing. */
+  start?: string | null
   min?: Date
   max?: Date
 }
@@ -33,7 +33,7 @@ export function showDatePicker({
   max = new Date(2099, 0, 1),
 }: DatePickerOptions = {}): Promise<string | undefined> {
   const { title, format } = kinds[precision]
-  const choice = new DateChoice(precision, { start, min, max })
+  const choice = new DateChoice(precision, { start: start ? dayjs(start).toDate() : undefined, min, max })
   return showSheet<string>(
     (close) => (
       <>

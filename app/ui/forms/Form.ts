@@ -1,53 +1,12 @@
-import { observableRef, runInAction } from 'mobx'
-import type { ReactNode } from 'react'
+import { observableRef } from 'mobx'
 import type { BaseController, ChangeOptions } from '../../core/BaseController'
 import { Draft } from '../../core/Draft'
 import { refuse } from '../../core/pages/toast'
 import { writeJson } from '../../records/json'
 import { Attachments } from '../../services/uploads/Attachments'
 import type { SentFile } from '../../services/uploads/SentFile'
-import type { Store } from '../../services/uploads/uploadMissing'
-
-/** What a row needs to draw a field. */
-export interface DrawnField<Value> {
-  title: string
-  hint: string
-  must: boolean
-  value: Value
-  change: (value: Value) => void
-  isFaulty: boolean
-  /** Outlined below its title, or a white row with the value at the right. */
-  look: 'boxes' | 'rows'
-  /** Of a field with files. */
-  attachments?: Attachments
-}
-
-/** One row of a form: what it is called, what it must hold, how it is drawn and what is sent of it. Mostly made by those of `fields`. */
-export interface Field<Value> {
-  title: string
-  /** Stands in the empty field. */
-  hint: string
-  /** What is said where it must not stay empty; by default the hint. */
-  missing?: string
-  /** A star: the form does not go out without it. */
-  must: boolean | ((values: any) => boolean)
-  empty: Value
-  isEmpty: (value: Value) => boolean
-  /** What is wrong with what has been filled in. */
-  faultIn?: (value: Value, values: any) => string | undefined
-  /** What goes out; by default the value under the field's own name. */
-  sends?: (value: Value) => object
-  /** It is shown, checked and sent only where this holds. */
-  when?: (values: any) => boolean
-  /** Begins anew when one of these changes. */
-  resetBy?: string[]
-  /** Its value is a list of files, which are kept here. */
-  store?: Store
-  draw: (field: DrawnField<Value>) => ReactNode
-}
-
-type Fields = Record<string, Field<any>>
-type ValuesOf<F extends Fields> = { [Name in keyof F]: F[Name] extends Field<infer Value> ? Value : never }
+import type { Fields, ValuesOf } from './Field'
+import { emptyValues, FilledRows } from './FilledRows'
 
 interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail'> {
   /** Finds out whether what was sent is there, where the answer got lost. */
@@ -67,23 +26,24 @@ interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail'> {
  * What a user fills in on a page: declared row by row, kept as a draft, checked from top to bottom, and sent once, when all of
  * its files are there. Whatever offers to send it holds the page meanwhile, as a `SendButton` does.
  */
-export class Form<F extends Fields> {
-  readonly values: ValuesOf<F>
+export class Form<F extends Fields> extends FilledRows<F> {
   /** The row that the last try to send has stopped at, and what it held if the back end has refused that. Each try makes a new one. */
   @observableRef private accessor told: { name: string; refused?: string } | null = null
   private readonly draft: Draft<ValuesOf<F>>
   private readonly attachments = new Map<string, Attachments>()
+  /** The rows that the page has shown. */
+  private readonly drawn = new Set<string>()
 
   constructor(
     private readonly controller: BaseController<any>,
     /** Forms of one name go on where the last was left: what belongs to one customer or order has their id in it. */
     name: string,
-    readonly fields: F,
+    fields: F,
     private readonly options: FormOptions<ValuesOf<F>> = {},
   ) {
-    const empty = Object.fromEntries(Object.entries(fields).map(([key, field]) => [key, structuredClone(field.empty)]))
-    this.draft = new Draft(controller, name, { ...empty, ...options.start } as ValuesOf<F>, options.goesOn, options.isSecret)
-    this.values = this.draft.form
+    const draft = new Draft(controller, name, { ...emptyValues(fields), ...options.start }, options.goesOn, options.isSecret)
+    super(fields, draft.form)
+    this.draft = draft
     for (const [key, { store }] of Object.entries(fields))
       if (store) this.follow(key, new Attachments(store, () => this.values[key] as SentFile[]))
   }
@@ -94,24 +54,15 @@ export class Form<F extends Fields> {
     this.controller.untilClosed(attachments.stop)
   }
 
-  attachmentsOf = (name: string) => this.attachments.get(name)
-
-  isShown = (name: string): boolean => this.fields[name]!.when?.(this.values) ?? true
-  get shown(): string[] {
-    return Object.keys(this.fields).filter(this.isShown)
+  override draws(name: string) {
+    this.drawn.add(name)
   }
 
-  /** Changes a field, and empties those that hang on it. */
-  set = (name: string, value: unknown) =>
-    runInAction(() => {
-      if (this.values[name] === value) return
-      ;(this.values as Record<string, unknown>)[name] = value
-      for (const [other, { resetBy, empty }] of Object.entries(this.fields)) {
-        if (other !== name && resetBy?.includes(name)) this.set(other, structuredClone(empty))
-      }
-    })
+  override attachmentsOf(name: string) {
+    return this.attachments.get(name)
+  }
 
-  mustHave = (name: string): boolean => {
+  override mustHave(name: string): boolean {
     const { must } = this.fields[name]!
     return typeof must === 'function' ? must(this.values) : must
   }
@@ -125,7 +76,7 @@ export class Form<F extends Fields> {
   }
 
   /** The row that is marked: the one that the user was told of, until it is in order, or holds something else than was refused. */
-  get fault() {
+  override get fault() {
     const { told } = this
     const isStillWrong = told && (told.refused === undefined ? this.faultIn(told.name) : told.refused === writeJson(this.values[told.name]))
     return isStillWrong ? told : null
@@ -136,7 +87,9 @@ export class Form<F extends Fields> {
     const counts = (name: string) => this.isShown(name) && !(this.options.isJudgedByBackEnd && this.isEmpty(name))
     const name = names.filter(counts).find(this.faultIn)
     this.told = name === undefined ? null : { name }
-    return name === undefined || refuse(this.faultIn(name)!)
+    if (name === undefined) return true
+    if (this.drawn.size && !this.drawn.has(name)) throw new Error(`The form wants "${name}", which no FormRows of its page draws`)
+    return refuse(this.faultIn(name)!)
   }
 
   /** Marks the row that a refusal speaks of, by its title or the end of that: "请选择地域" speaks of "协作地域". */
@@ -147,12 +100,6 @@ export class Form<F extends Fields> {
     }
     const name = this.shown.find(isNamedBy(Number.POSITIVE_INFINITY)) ?? this.shown.find(isNamedBy(2))
     this.told = name === undefined ? null : { name, refused: writeJson(this.values[name]) }
-  }
-
-  /** What goes out of what is shown now. */
-  get sent(): Record<string, unknown> {
-    const parts = this.shown.map((name) => this.fields[name]!.sends?.(this.values[name]) ?? { [name]: this.values[name] })
-    return Object.assign({}, ...parts)
   }
 
   /** Sends the form, with what else belongs to it, and answers whether it has arrived. */

@@ -1,19 +1,20 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { Held } from '../../core/pages/Held'
-import type { Form } from './Form'
+import type { Fields } from './Field'
+import type { FilledRows } from './FilledRows'
 import styles from './forms.module.css'
 
-interface FormRowsProps {
-  form: Form<any>
+interface FormRowsProps<F extends Fields> {
+  form: FilledRows<F>
   /** Outlined fields below their titles, or white rows with the value at the right. */
   look?: 'boxes' | 'rows'
   /** Some of its fields, in this order, where the page puts them in groups. */
-  only?: string[]
+  only?: readonly Extract<keyof F, string>[]
 }
 
-/** The rows of a form. The first that misses something when the form is sent comes into sight and is marked. */
-export const FormRows = observer(function FormRows({ form, look = 'boxes', only }: FormRowsProps) {
+/** The rows of a form, or of a filter. The first that misses something when the form is sent comes into sight and is marked. */
+export const FormRows = observer(function FormRows<F extends Fields>({ form, look = 'boxes', only }: FormRowsProps<F>) {
   const rows = only?.filter(form.isShown) ?? form.shown
   return (
     <Held>
@@ -24,9 +25,10 @@ export const FormRows = observer(function FormRows({ form, look = 'boxes', only 
   )
 })
 
-const Row = observer(function Row({ form, name, look }: { form: Form<any>; name: string; look: 'boxes' | 'rows' }) {
+const Row = observer(function Row({ form, name, look }: { form: FilledRows<any>; name: string; look: 'boxes' | 'rows' }) {
   const row = useRef<HTMLDivElement>(null)
   const fault = form.fault?.name === name ? form.fault : null
+  useEffect(() => form.draws(name), [form, name])
   useEffect(() => {
     const isOnOtherTab = row.current?.closest('[role=tabpanel][inert]')
     if (fault && !isOnOtherTab) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })

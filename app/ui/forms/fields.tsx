@@ -5,7 +5,9 @@ import { storeInCommon } from '../../services/uploads/storeInCommon'
 import type { Store } from '../../services/uploads/uploadMissing'
 import type { Region } from '../address/AddressSelector'
 import { regionText, showAddressSelector } from '../address/showAddressSelector'
+import { buildTimeRange } from '../dates/buildTimeRange'
 import type { Precision } from '../dates/DateChoice'
+import { anyTime, type Period } from '../dates/Period'
 import { showDatePicker } from '../dates/showDatePicker'
 import type { InputProps } from '../fields/Input'
 import { Radio } from '../fields/Radio'
@@ -14,7 +16,7 @@ import { buildRowTextField, buildRowWidget } from './buildRowTextField'
 import { buildSwitch } from './buildSwitchRow'
 import { buildMaxLineTextField, buildTextField } from './buildTextField'
 import { buildTitle } from './buildTitle'
-import type { DrawnField, Field } from './Form'
+import type { DrawnField, Field } from './Field'
 import styles from './fields.module.css'
 import { PickedPhotos } from './PickedPhotos'
 
@@ -133,6 +135,21 @@ export const choice = <Value,>(
 /** A moment: "2025-03-05", with `precision: 'minute'` also its time. */
 export const time = (title: string, { precision = 'day', ...options }: Options<string | null> & { precision?: Precision } = {}) =>
   choice(title, () => showDatePicker({ precision }), { show: (value) => value, ...options })
+
+/** From one day to another; either end may be left open. */
+export const period = (title: string, { isStacked, ...options }: Options<Period> & { isStacked?: boolean } = {}): Field<Period> =>
+  field<Period>({
+    title,
+    empty: anyTime,
+    isEmpty: ({ from, to }) => !from && !to,
+    draw: ({ must, value, change }) => (
+      <>
+        {buildTitle(title, { hasStar: must })}
+        {buildTimeRange(value, change, { isStacked })}
+      </>
+    ),
+    ...options,
+  })
 
 /** A province and its city. */
 export const region = (title: string, options: Options<Region | null> = {}) =>

@@ -5,7 +5,7 @@ import { Spinner } from '../images/Spinner'
 import { LoadMore } from './LoadMore'
 import { type HeaderState, Pull } from './Pull'
 import styles from './PullRefreshWidget.module.css'
-import { useReadingAgain } from './useReadingAgain'
+import { useReading } from './useReading'
 
 const headerTexts: Record<HeaderState, string> = {
   idle: '下拉刷新',
@@ -93,7 +93,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     if (list?.status === 'idle' && scrollTop > 0 && scrollTop + clientHeight > scrollHeight - aheadOfEnd) void list.loadMore()
   }
   useFill(list, scroller)
-  useReadingAgain(list)
+  useReading(list)
   return (
     <div className={styles.frame}>
       <div className={styles.moved}>

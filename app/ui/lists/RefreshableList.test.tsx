@@ -179,3 +179,15 @@ test('the rows in view stay where they are when others come in above them', asyn
   await list.reload()
   await expect.poll(() => scroller.scrollTop).toBe(0)
 })
+
+test.each([
+  ['reads itself when it is first shown', false, [1]],
+  ['that is a search waits for somebody to ask', true, []],
+])('a list %s', async (_what, isReadLater, pages) => {
+  backEnd.ids = ids(3)
+  const list = new PagedList<number>(20, read, { isReadLater })
+  draw(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <p>客户{id}</p>} header={<h1>客户</h1>} />)
+  await expect.element(page.getByRole('heading')).toBeVisible()
+  await expect.poll(pagesRead).toEqual(pages)
+  expect(list.rows).toHaveLength(pages.length * 3)
+})

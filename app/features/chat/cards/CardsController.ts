@@ -35,9 +35,9 @@ export class CardsController extends BaseController {
   }
 
   withdrawPay = async (orderSn: string) => {
-    if (!(await showSelectDialogNew('是否撤销该支付申请', { title: '提示' }))) return
+    const asks = () => showSelectDialogNew('是否撤销该支付申请', { title: '提示' })
     const params = { consultId: null, answerId: null, seatId: null, orderSn }
-    await this.submit('/appapi/legal/consult/withdrawPay', { params })
+    await this.submit('/appapi/legal/consult/withdrawPay', { asks, params })
   }
 
   /** Somebody has paid, for one of the orders that were still open. */

@@ -67,9 +67,11 @@ test('what is told of a payment is said by its sender, unless the back end knows
   expect(button('撤回').query()).toBeNull()
 })
 
-test('a card or a sticker with a picture on a foreign server does not tell its sender who reads it', async () => {
+test('a face, a card or a sticker with a picture on a foreign server does not tell its sender who reads it', async () => {
   const spy = 'https://spy.invalid/a.png'
+  performance.clearResourceTimings() // there is room for 250
   await openChatPage('/chat', ({ chat }, self) => {
+    chat.changeUser({ userID: sender, nickName: '王伟', faceUrl: spy, customInfo: {} })
     const say = (content: Content) => chat.post({ from: sender, userID: self }, content)
     const cards = [
       { businessID: 'Mall_GoodsElem', goodsId: 1, goodsImg: spy, goodsName: '商品' },
@@ -83,9 +85,9 @@ test('a card or a sticker with a picture on a foreign server does not tell its s
   })
   await expect.element(page.getByText('[表情]')).toBeVisible()
   await button('第2张').click()
-  const addresses = () => [...document.images].map(({ src }) => src)
-  await expect.poll(addresses).toContain(exampleFile('宣传海报.svg'))
-  expect(addresses().filter((address) => address.includes('spy'))).toEqual([])
+  const asked = () => performance.getEntriesByType('resource').map(({ name }) => name)
+  await expect.poll(asked).toContain(exampleFile('宣传海报.svg'))
+  expect(asked().filter((address) => address.includes('spy'))).toEqual([])
 })
 
 test('only the back end says that an order is paid, and is asked once for each', async () => {

@@ -4,6 +4,7 @@ import { refuse, showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { chat, type Message } from '../../../platform/chat'
 import { files } from '../../../platform/files'
+import { serverClock } from '../../../platform/serverClock'
 import { OssBigFileSignEntity } from '../../../records/files'
 import { AndroidX5WebView } from '../../../services/AndroidX5WebView'
 
@@ -23,7 +24,7 @@ export class BigFileUpload {
     readonly path: string,
     readonly groupID: string,
     state: 'waiting' | 'failed' = 'waiting',
-    private readonly chosenAt = Date.now(),
+    private readonly chosenAt = serverClock.now,
   ) {
     this.state = state
     this.isTried = state === 'failed'

@@ -17,7 +17,7 @@ async function createUnheard({ people, chat }: World, self: string, name: string
   const answer = answerLater({ path: creation, status: 502, body: '', times: 1 })
   await sure.click()
   await expect.poll(() => sentTo(creation)).toHaveLength(1)
-  people.groups.push({ groupId: 'g9000', name, kind: 'internal', memberIds: [self] })
+  people.groups.push({ groupId: 'g9000', name, kind: 'internal', createTime: '', memberIds: [self] })
   chat.createGroup({ groupID: 'g9000', groupName: name, faceUrl: '', memberIDs: [self] })
   answer()
 }

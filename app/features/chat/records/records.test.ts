@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import type { World } from '../../../../stand-in/World'
+import { answerInstead, envelope, exampleFile, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
 
@@ -9,14 +10,15 @@ const groupID = 'g2003'
 const fromSearch = { allGroupHistoryRows: { toAccountId: groupID }, text: '' }
 
 test('further pages repeat the question of the first, whatever has been typed and chosen since', async () => {
-  await openApp('/chatRecordSearch', { args: { ...fromSearch, text: '合同' } })
+  const before = ({ chat }: World) => chat.fill({ from: 'u1003', groupID }, 60)
+  await openApp('/chatRecordSearch', { args: { ...fromSearch, text: '消息' }, before })
   const rows = page.getByRole('article')
   await expect.element(rows.first()).toBeVisible()
   await page.getByPlaceholder('搜索聊天记录').fill('别的')
   rows.last().element().scrollIntoView()
   await expect.poll(() => sentTo(historyPath).length).toBe(2)
   const [first, second] = sentTo(historyPath)
-  expect(first).toMatchObject({ groupId: groupID, content: '合同', msgTypes: null, pageNum: 1, pageSize: 20 })
+  expect(first).toMatchObject({ groupId: groupID, content: '消息', msgTypes: null, pageNum: 1, pageSize: 20 })
   expect(first.startTime).toMatch(/^\d{4}-\d\d-01$/)
   expect(second).toEqual({ ...first, pageNum: 2 })
 })
@@ -26,6 +28,10 @@ test('a range within one month is a range, and a chosen kind counts from the sea
   await button('筛选').click()
   await button('图片与视频').click()
   await button(/开始月份/).click()
+  const now = new Date()
+  for (const [unit, place] of Object.entries({ 年: now.getFullYear() - 1990, 月: now.getMonth() }))
+    page.getByRole('spinbutton', { name: unit }).element().scrollTop = place * 50
+  await expect.element(page.getByRole('spinbutton', { name: '月' })).toHaveAttribute('aria-valuetext', `${now.getMonth() + 1}月`)
   await button('确认').click() // the present month, as the end is
   await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '搜索' }).click()
   await expect.poll(() => sentTo(historyPath).length).toBe(2)
@@ -75,7 +81,7 @@ test('a single chat is searched by its two people', async () => {
 
 test('the picture that was tapped is the one that opens, also where its month had begun before another', async () => {
   const picture = (id: number, month: string) => {
-    const resource = `/stand-in-files/chat-photos/${id}_2026-${month}-01.svg`
+    const resource = `${exampleFile('宣传海报.svg')}?${id}`
     return { id, year: '2026', month, msgType: 'TIMImageElem', resource }
   }
   const body = envelope({ total: 3, records: [picture(1, '06'), picture(2, '05'), picture(3, '06')] })
@@ -83,5 +89,5 @@ test('the picture that was tapped is the one that opens, also where its month ha
   await expect.element(page.getByRole('heading', { name: '2026-05' })).toBeVisible()
   await button('查看图片').nth(1).click()
   await expect.element(page.getByRole('dialog', { name: '预览' })).toHaveTextContent('2/3')
-  await expect.poll(() => document.querySelector('[role=dialog] img[src*="/3_"]')).not.toBeNull()
+  await expect.poll(() => document.querySelector('[role=dialog] img[src$="?3"]')).not.toBeNull()
 })

@@ -1,5 +1,7 @@
+import { dataOf } from '../../../chat-kit/core/answers'
 import { pushNamed } from '../../../core/pages/navigator'
-import { type Conversation, type Message, newSingleConversation, type User } from '../../../platform/chat'
+import { waitFor } from '../../../core/pages/waitFor'
+import { type Conversation, chat, type Message, newSingleConversation, type User } from '../../../platform/chat'
 import { isConsultation, isInternal } from './groupMarks'
 
 /** Consultation and internal groups have a chat page of their own. */
@@ -20,6 +22,9 @@ export const openConversation = (selectedConversation: Conversation, { focusMess
     args: { selectedConversation, ...(focusMessage && { focusMessage }) },
     preventDuplicates: false,
   })
+
+/** What the service knows of a group, and with it its page, counts more than what a card or a notification says. */
+export const readConversation = async (told: Conversation) => (await waitFor(dataOf(chat.getConversation(told.conversationID)))) ?? told
 
 export const openPrivateChat = ({ userID, nickName }: Pick<User, 'userID' | 'nickName'>) =>
   openConversation(newSingleConversation(userID, { showName: nickName }))

@@ -83,6 +83,14 @@ test('a group far down the list has its tab, also beside one at its top, and one
   await expect.element(row('新内部群')).toBeVisible()
 })
 
+test('who has no account in the chat service hears so, and may have one by now', async () => {
+  await openTab('我的群聊')
+  await StorageManager.updateUser({ imUserId: null, imUserSig: null })
+  await button('尚未开通聊天账号，点击重试').click()
+  await expect.element(page.getByText(/所有群聊”搜索/)).toBeVisible()
+  await expect.element(button('尚未开通聊天账号，点击重试')).not.toBeInTheDocument()
+})
+
 test('everything is read only when the service says so', async () => {
   await openTab('单聊')
   const markRead = button('一键已读').last()

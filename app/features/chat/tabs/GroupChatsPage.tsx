@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import CreateIcon from '~icons/ph/plus-circle'
-import { KitConversation } from '../../../chat-kit/conversations/KitConversation'
 import { pinning } from '../../../chat-kit/conversations/pinning'
 import { mayUse } from '../../../core/account/mayUse'
 import { BasePage } from '../../../core/pages/BasePage'
@@ -8,11 +7,11 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
 import { ConversationType } from '../../../platform/chat'
 import { TabBar } from '../../../ui/tabs/TabBar'
+import { Conversations } from './Conversations'
 import { ConversationsHead } from './ConversationsHead'
 import styles from './GroupChatsPage.module.css'
 import { isOnTab } from './groupTabs'
 import { LegalDepartmentController } from './LegalDepartmentController'
-import { NoConversations } from './NoConversations'
 
 /** The groups that the user works in. */
 export const GroupChatsPage = observer(function GroupChatsPage() {
@@ -41,7 +40,7 @@ export const GroupChatsPage = observer(function GroupChatsPage() {
           indicatorWidth={20}
         />
         <div className={styles.list}>
-          <KitConversation
+          <Conversations
             key={selectedTab}
             filter={(conversation) => conversation.type === ConversationType.group && isOnTab(conversation, selectedTab, backlog)}
             onConversationTap={controller.openConversation}
@@ -54,7 +53,6 @@ export const GroupChatsPage = observer(function GroupChatsPage() {
               },
             ]}
             joinRequestCount={controller.joinRequestCount}
-            empty={<NoConversations />}
             footer={
               <button type="button" className={styles.hint} onClick={openAllGroups}>
                 若无相关会话，可点击<em>“所有群聊”</em>搜索

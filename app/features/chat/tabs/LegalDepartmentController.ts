@@ -1,4 +1,4 @@
-import { observable, observableRef, reaction, when } from 'mobx'
+import { computed, observable, reaction, when } from 'mobx'
 import { accepted } from '../../../chat-kit/core/answers'
 import { conversations } from '../../../chat-kit/models/KitConversationViewModel'
 import { StorageManager } from '../../../core/account/StorageManager'
@@ -20,12 +20,9 @@ export class LegalDepartmentController extends BaseController {
   @observable accessor selectedTab: GroupTab = '服务中'
   @observable accessor hasConsultGroup = false
   @observable accessor hasInternalGroup = false
-  /** The user's to-do groups; null until they are known. */
-  @observableRef accessor backlog: Set<string | null> | null = null
-  /** The back end only switches a group on or off the list: nothing is switched while it is not known how it stands. */
-  private isBacklogCurrent = false
+  /** The user's to-do groups. */
+  private readonly todo = this.answerOf(list(ImGroupEntity), '/appapi/chatGroup/backlogList', { method: 'get', ...inBackground })
   private switching: Promise<unknown> = Promise.resolve()
-  private backlogRun = 0
 
   override onInit() {
     const hasAny = (isKind: typeof isInternal) => () => [...conversations.known.values()].some(isKind)
@@ -33,7 +30,12 @@ export class LegalDepartmentController extends BaseController {
     this.untilClosed(when(hasAny(isInternal), () => (this.hasInternalGroup = true)))
     this.untilClosed(reaction(() => conversations.hasMore && !conversations.hasFailed, this.readAll, { fireImmediately: true }))
     this.untilClosed(ImTabRefresh.on(() => this.selectTab('内部群')))
-    void this.getBackLogList()
+  }
+
+  /** null until they are known. */
+  @computed get backlog(): Set<string | null> | null {
+    const groups = this.todo.value
+    return groups && new Set(groups.map(({ groupId }) => groupId))
   }
 
   /** There is a tab for consultation and for internal groups once the user has one. */
@@ -46,7 +48,7 @@ export class LegalDepartmentController extends BaseController {
   selectTab = (tab: GroupTab) => {
     if (tab === this.selectedTab) return
     this.selectedTab = tab
-    if (tab === '待办') void this.getBackLogList()
+    if (tab === '待办') void this.todo.read()
   }
 
   openConversation = async (conversation: Conversation) => {
@@ -73,31 +75,20 @@ export class LegalDepartmentController extends BaseController {
     return this.switching
   }
 
+  /** The back end only switches a group on or off the list: nothing is switched while it is not known how it stands. */
   private async switchBacklog(groupID: string | null, isToStand: boolean) {
-    if (!this.isBacklogCurrent) {
-      void this.getBackLogList()
+    const stands = () => this.backlog?.has(groupID) === isToStand
+    if (!(await this.todo.settled())) {
+      void this.todo.read()
       return showTextToast('请重试')
     }
-    const isDone = this.backlog?.has(groupID) === isToStand
-    if (isDone) return isToStand && showTextToast('加入成功')
-    this.isBacklogCurrent = false
+    if (stands()) return isToStand && showTextToast('加入成功')
     await this.submit('/appapi/chatGroup/updateBacklog', {
       params: { toId: groupID },
       meaning: isToStand ? 'on' : 'off',
-      hasHappened: async () => {
-        await this.getBackLogList()
-        return this.isBacklogCurrent && this.backlog?.has(groupID) === isToStand
-      },
+      hasHappened: async () => (await this.todo.read()) && stands(),
     })
-    await this.getBackLogList()
-  }
-
-  private async getBackLogList() {
-    const run = ++this.backlogRun
-    const { result } = await this.getRequest(list(ImGroupEntity), '/appapi/chatGroup/backlogList', inBackground)
-    if (!result || run !== this.backlogRun) return
-    this.backlog = new Set(result.map(({ groupId }) => groupId))
-    this.isBacklogCurrent = true
+    await this.todo.read()
   }
 
   /** The tabs are filled from all conversations, also from those that the list has not come to. */

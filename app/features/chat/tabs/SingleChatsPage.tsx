@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { KitConversation } from '../../../chat-kit/conversations/KitConversation'
 import { pinning } from '../../../chat-kit/conversations/pinning'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { ConversationType, singleConversationID, systemAccount } from '../../../platform/chat'
+import { Conversations } from './Conversations'
 import { ConversationsHead } from './ConversationsHead'
 import { LegalDepartmentController } from './LegalDepartmentController'
-import { NoConversations } from './NoConversations'
 
 const systemConversationID = singleConversationID(systemAccount)
 
@@ -15,11 +14,10 @@ export const SingleChatsPage = observer(function SingleChatsPage() {
   const { openConversation } = useController(LegalDepartmentController)
   return (
     <BasePage barBackground="white" background="white" top={<ConversationsHead title="私聊" searched="people" />}>
-      <KitConversation
+      <Conversations
         filter={({ type, conversationID }) => type === ConversationType.single && conversationID !== systemConversationID}
         onConversationTap={openConversation}
         slideActions={(conversation) => [pinning(conversation)]}
-        empty={<NoConversations />}
       />
     </BasePage>
   )

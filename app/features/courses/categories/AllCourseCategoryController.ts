@@ -4,8 +4,4 @@ import { list } from '../../../records/mapping'
 
 export class AllCourseCategoryController extends BaseController<CourseTabEntity | undefined> {
   readonly categories = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/childCategoryName', { by: () => ({ id: this.args?.id }) })
-
-  override onInit() {
-    void this.waitFor(this.categories.reload())
-  }
 }

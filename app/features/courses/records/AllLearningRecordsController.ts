@@ -14,7 +14,6 @@ export class AllLearningRecordsController extends BaseController {
   })
 
   override onInit() {
-    void this.waitFor(this.records.reload())
     this.untilClosed(CourseLeft.on(() => void this.records.refreshInPlace()))
   }
 

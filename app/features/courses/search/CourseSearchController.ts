@@ -9,6 +9,7 @@ export class CourseSearchController extends BaseController {
   readonly courses = this.allOf(CourseEntity, '/appapi/courseCategory/getCourseList', {
     method: 'get',
     by: () => ({ categoryId: '', searchKey: this.searchKey, learnStatus: '' }),
+    isReadLater: true,
   })
 
   override onInit() {

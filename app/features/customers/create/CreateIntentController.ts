@@ -38,7 +38,7 @@ export class CreateIntentController extends BaseController {
         sends: (level) => ({ intentionLevel: level?.value ?? null }),
       }),
       userIssue: longText('用户诉求'),
-      wechat: text('微信号', { must: false, hint: '请输入' }),
+      wechat: text('微信号', { must: false, hint: '请输入', keyboardType: 'account' }),
       evidence: choice('是否有证据', () => this.config.choose('evidenceOptions'), {
         show,
         must: false,

@@ -6,18 +6,17 @@ import ExpandedIcon from '~icons/ph/caret-up'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { SheetHeader } from '../../../ui/sheets/SheetHeader'
 import { showSheet } from '../../../ui/sheets/showSheet'
-import type { BusinessTypes } from './DealFilter'
+import type { BusinessTypes } from './BusinessTypes'
 import type { DealOptions } from './DealOptions'
 import styles from './showBusinessTypeSheet.module.css'
 
-/** Lets the user tick business divisions and their product lines, each for itself. Only "确定" changes the filter. */
-export async function showBusinessTypeSheet(filter: BusinessTypes, options: DealOptions) {
-  const { businessDivisionTypes, productLineTypes } = filter
+/** Lets the user tick business divisions and their product lines, each for itself. Only "确定" answers them. */
+export function showBusinessTypeSheet(chosen: BusinessTypes | null, options: DealOptions) {
+  const { businessDivisionTypes = [], productLineTypes = [] } = chosen ?? {}
   const sheet = (close: (chosen: BusinessTypes) => void) => (
     <Divisions options={options} start={{ businessDivisionTypes, productLineTypes }} onSure={close} />
   )
-  const chosen = await options.divisions.choose(() => showSheet<BusinessTypes>(sheet, { label: '业务类型' }).closed)
-  if (chosen) Object.assign(filter, chosen)
+  return options.divisions.choose(() => showSheet<BusinessTypes>(sheet, { label: '业务类型' }).closed)
 }
 
 interface DivisionsProps {

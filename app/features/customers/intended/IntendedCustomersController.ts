@@ -1,26 +1,28 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { pushNamed } from '../../../core/pages/navigator'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../records/customers'
+import { emptyValues, FilledRows } from '../../../ui/forms/FilledRows'
 import { CustomerConfig } from '../shared/CustomerConfig'
 import { CustomerPages } from '../shared/CustomerPages'
-import { type CustomerFilter, paramsOf, startingFilter } from './CustomerFilter'
+import { type CustomerFilter, customerFilter, paramsOf } from './CustomerFilter'
 
 /** The tabs; a customer's status is the place of its tab, counted from 1. */
 export const customerTypes = ['意向客户', '待外访客户', '成交客户', '无效客户']
 
 export class IntendedCustomersController extends BaseController {
   @observable accessor filterTab = 0
-  readonly config = new CustomerConfig(this)
-  readonly customers = new TabbedLists(this, startingFilter, (filter) =>
+  private readonly config = new CustomerConfig(this)
+  private readonly fields = customerFilter(this.config)
+  readonly customers = new FilteredLists(this, emptyValues(this.fields), (filter) =>
     customerTypes.map((_type, index) => this.customersWith(index + 1, filter)),
   )
 
+  readonly filter = new FilledRows(this.fields, this.customers.filter)
   private readonly pages = new CustomerPages(this, () => this.customers.shown)
 
   override onInit() {
-    void this.customers.search()
     this.config.readAhead()
   }
 
@@ -29,11 +31,6 @@ export class IntendedCustomersController extends BaseController {
       by: () => ({ ...paramsOf(filter), status }),
       rows: ({ records }) => records?.filter((customer) => customer.status === String(status)) ?? [],
     })
-  }
-
-  chooseLevel = async () => {
-    const level = await this.config.choose('intentionLevelOptions')
-    if (level) this.customers.filter.typeLevel = level
   }
 
   openCustomer = async ({ name, id }: IntendedCustomersRecords) => {

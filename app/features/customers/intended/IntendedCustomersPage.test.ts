@@ -40,11 +40,13 @@ test('on a silent line, nobody is shown waiting for a tab, a search or a page th
   await openApp('/intendedCustomers')
   await expect.element(list('意向客户').getByText('手机号').first()).toBeVisible()
   const waiting = page.getByText('请求中')
+  const greyRows = page.getByRole('progressbar', { name: '正在加载' }) // where nothing stands yet, in its place
   const beSilent = () => answerLater({ path, times: 1 })
 
   beSilent()
   await page.getByRole('tab', { name: '待外访客户' }).click()
-  await expect.element(waiting).toBeVisible()
+  await expect.element(greyRows).toBeVisible()
+  await expect.element(waiting).not.toBeVisible()
   await page.getByRole('tab', { name: '成交客户' }).click()
   await expect.element(waiting).not.toBeInTheDocument()
 
@@ -52,7 +54,7 @@ test('on a silent line, nobody is shown waiting for a tab, a search or a page th
   beSilent()
   const search = page.getByText('搜索', { exact: true })
   await search.click()
-  await expect.element(waiting).toBeVisible()
+  await expect.element(greyRows).toBeVisible()
   await search.click()
   await expect.element(waiting).not.toBeInTheDocument()
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { FilterButtons } from '../../../ui/buttons/FilterButtons'
+import { FormRows } from '../../../ui/forms/FormRows'
 import { showSheet } from '../../../ui/sheets/showSheet'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import { CustomerFilterForm } from './CustomerFilterForm'
 import type { IntendedCustomersController } from './IntendedCustomersController'
 import { SortChoices } from './SortChoices'
 import styles from './showFilterSheet.module.css'
@@ -21,7 +21,7 @@ interface FilterSheetProps {
 }
 
 const FilterSheet = observer(function FilterSheet({ controller, onLeave }: FilterSheetProps) {
-  const { customers, filterTab, chooseLevel } = controller
+  const { customers, filter, filterTab } = controller
   const sort = () => {
     onLeave()
     void customers.search()
@@ -36,9 +36,11 @@ const FilterSheet = observer(function FilterSheet({ controller, onLeave }: Filte
           onChange={(tab) => (controller.filterTab = tab)}
           page={(tab) =>
             tab === 0 ? (
-              <SortChoices filter={customers.filter} onChosen={sort} />
+              <SortChoices filter={filter.values} onChosen={sort} />
             ) : (
-              <CustomerFilterForm filter={customers.filter} onChooseLevel={chooseLevel} />
+              <div className={styles.filter}>
+                <FormRows form={filter} />
+              </div>
             )
           }
         />

@@ -8,10 +8,6 @@ export class OpenSeaCustomersController extends BaseController {
 
   private readonly pages = new CustomerPages(this, () => this.customers)
 
-  override onInit() {
-    void this.waitFor(this.customers.reload())
-  }
-
   /** Makes a customer of the pool the user's own. */
   drawCustomers = async ({ id, name }: SeaCustomerRecords) => {
     const hasHappened = () => hasCustomer(this, name, { id })

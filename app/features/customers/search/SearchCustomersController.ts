@@ -6,7 +6,7 @@ import { CustomerPages } from '../shared/CustomerPages'
 export class SearchCustomersController extends BaseController {
   @observable accessor keyword = ''
 
-  readonly customers = this.pagesOf(FoundCustomers, '/appapi/agentClient/list', { by: () => ({ name: this.keyword }) })
+  readonly customers = this.pagesOf(FoundCustomers, '/appapi/agentClient/list', { by: () => ({ name: this.keyword }), isReadLater: true })
 
   private readonly pages = new CustomerPages(this, () => this.customers)
 

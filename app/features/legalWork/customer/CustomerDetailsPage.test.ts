@@ -7,13 +7,13 @@ import { clipboard } from '../../../platform/clipboard'
 import { links } from '../../../platform/links'
 
 const path = '/appapi/chatGroup/getUserDetails'
-const args = { userID: 'c5001', groupID: 'g2001' }
+const args = { userID: 'c5003', groupID: 'g3001' }
 const section = (name: string) => page.getByRole('region', { name })
 
 test('shows a customer section by section, with memberships and contracts', async () => {
   const { people } = await openApp('/customerDetails', { args })
-  await expect.element(section('用户信息').getByText(people.customers[0]!.mobile)).toBeVisible()
-  expect(queriesTo(path)).toEqual([{ userId: 'c5001', groupId: 'g2001' }])
+  await expect.element(section('用户信息').getByText(people.customers[2]!.mobile)).toBeVisible()
+  expect(queriesTo(path)).toEqual([{ userId: 'c5003', groupId: 'g3001' }])
   await expect.element(section('企业信息')).not.toBeInTheDocument()
 
   await button(/^会员信息/).click()
@@ -60,7 +60,7 @@ test('says once why something did not come, and asks again at a tap and once the
   await again.click()
   await expect.poll(() => queriesTo(path)).toHaveLength(2)
   window.dispatchEvent(new Event('online'))
-  await expect.element(page.getByText('13910000000').first()).toBeVisible()
+  await expect.element(page.getByText('13910015838').first()).toBeVisible()
 
   answerInstead({ path: orders, body: failure, times: 1 })
   await button('会员明细').click()

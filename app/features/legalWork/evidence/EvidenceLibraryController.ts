@@ -1,12 +1,12 @@
 import { observable } from 'mobx'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, type ChangeOptions } from '../../../core/BaseController'
 import { watchPlace } from '../../../core/pages/navigator'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { refuse } from '../../../core/pages/toast'
 import { waitFor } from '../../../core/pages/waitFor'
 import { domains } from '../../../core/requests/domains'
 import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
-import { any } from '../../../records/mapping'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { CategoryForm } from './categories/CategoryForm'
 import { CategoryForms } from './categories/CategoryForms'
@@ -43,8 +43,8 @@ export class EvidenceLibraryController extends BaseController<string> {
    * Has the back end change the library, and answers whether it has. What is shown follows in either case: somebody else may
    * have changed it.
    */
-  private async changeLibrary(operation: string, params: object, hasHappened: () => Promise<boolean>): Promise<boolean> {
-    const isDone = await this.submit(`${path}/${operation}`, { params, hasHappened })
+  private async changeLibrary(operation: string, params: object, hasHappened: () => Promise<boolean>, asks?: ChangeOptions['asks']) {
+    const isDone = await this.submit(`${path}/${operation}`, { asks, params, hasHappened })
     this.categories.refreshInPlace()
     return isDone
   }
@@ -88,10 +88,10 @@ export class EvidenceLibraryController extends BaseController<string> {
   deleteEvidenceCategory = async ({ key }: EvidenceLibTypeEntity) => {
     const { shown } = this.categories.tabs
     const hasHappened = async () => (await this.categories.getEvidenceList()).result?.every((one) => one.key !== key) ?? false
-    const { succeeded, msg } = await this.change(any, `${path}/delete`, { method: 'get', params: { id: key }, hasHappened })
-    if (!succeeded) return this.categories.refreshInPlace()
+    const asks = () => showSelectDialogNew('是否要删除证据类别', { title: '删除证据类别' })
+    const isDone = await this.submit(`${path}/delete`, { method: 'get', asks, params: { id: key }, hasHappened })
+    if (!isDone) return this.categories.refreshInPlace()
     shown.rows = shown.rows.filter((category) => category.key !== key)
-    showTextToast(msg || '操作成功')
   }
 
   downLoadEvidence = ({ key }: EvidenceLibTypeEntity) =>
@@ -118,7 +118,8 @@ export class EvidenceLibraryController extends BaseController<string> {
   deleteEvidence = async ({ id }: EvidenceLibKeywordsList) => {
     const { openEvidence } = this.categories
     const hasHappened = async () => !(await openEvidence!.refreshRow(id))
-    if (!(await this.changeLibrary('deleteEvidence', { id }, hasHappened))) return
+    const asks = () => showSelectDialogNew('是否要删除证据', { title: '删除证据' })
+    if (!(await this.changeLibrary('deleteEvidence', { id }, hasHappened, asks))) return
     for (const open of this.categories.open) if (open) open.evidence.rows = open.evidence.rows.filter((item) => item.id !== id)
   }
 

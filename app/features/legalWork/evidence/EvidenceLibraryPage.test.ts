@@ -9,7 +9,13 @@ import { pickers } from '../../../platform/pickers'
 
 const path = '/appapi/evidence/base'
 const signPath = '/appapi/upload/ossSing'
-const open = (user = '林建国') => openApp('/evidenceLibrary', { args: 'g2001', user })
+/** In a group that the agent is in too. */
+const open = (user = '林建国') =>
+  openApp('/evidenceLibrary', {
+    args: 'g2001',
+    user,
+    before: ({ people: { groups, team } }) => groups[0]!.memberIds.push(team.agent.imUserId),
+  })
 
 const category = (name: string) => page.getByRole('region', { name })
 const dialog = (name: string) => page.getByRole('dialog', { name })

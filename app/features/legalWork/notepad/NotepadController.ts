@@ -23,10 +23,6 @@ export class NotepadController extends BaseController<string | undefined> {
 
   readonly notes = this.pagesOf(NotepadNewEntity, '/appapi/groupNotepad/list', { by: () => ({ groupId: this.groupId }) })
 
-  override onInit() {
-    void this.waitFor(this.notes.reload())
-  }
-
   addNotepad = () =>
     this.write({
       title: '新建记事本',
@@ -64,9 +60,9 @@ export class NotepadController extends BaseController<string | undefined> {
   }
 
   deleteNotepad = async ({ id }: NotepadNewRecords) => {
-    const isSure = await showSelectDialogNew('是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
+    const asks = () => showSelectDialogNew('是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
     const hasHappened = async () => !(await this.notes.refreshRow(id))
-    if (!isSure || !(await this.submit(`/appapi/groupNotepad/delete/${id}`, { hasHappened }))) return
+    if (!(await this.submit(`/appapi/groupNotepad/delete/${id}`, { asks, hasHappened }))) return
     this.notes.rows = this.notes.rows.filter((note) => note.id !== id)
     await this.notes.reload()
   }

@@ -21,7 +21,13 @@ export const SearchHead = observer(function SearchHead() {
       </button>
       <FieldFrame className={styles.field}>
         <SearchIcon />
-        <Input {...bind(controller, 'searchKey')} hintText="请输入文件名" enterKeyHint="search" onSubmit={() => void search()} />
+        <Input
+          {...bind(controller, 'searchKey')}
+          hintText="请输入文件名"
+          keyboardType="search"
+          enterKeyHint="search"
+          onSubmit={() => void search()}
+        />
       </FieldFrame>
       <button type="button" className={styles.search} onClick={() => void search()}>
         搜索

@@ -14,10 +14,6 @@ export class WordOrderSearchController extends BaseController<string | undefined
     by: () => ({ status: this.chosenStatus.status, groupId: this.args ?? null, searchKey: this.searchKey }),
   })
 
-  override onInit() {
-    void this.search()
-  }
-
   search = () => this.waitFor(this.wordOrders.reload())
 
   chooseStatus = async () => {

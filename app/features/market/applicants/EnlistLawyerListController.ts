@@ -9,7 +9,6 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
   readonly applicants = this.allOf(list(EnlistLawyerListEntity), `/appapi/lawMarketOrderRecruited/getList/${this.args}`, { method: 'get' })
 
   override onInit() {
-    void this.waitFor(this.applicants.reload())
     this.untilClosed(LawMarketOrderPush.on(({ orderId }) => orderId === String(this.args) && void this.applicants.refreshInPlace()))
   }
 

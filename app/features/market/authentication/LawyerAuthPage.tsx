@@ -6,7 +6,17 @@ import { FormRows } from '../../../ui/forms/FormRows'
 import { RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { LawyerAuthController } from './LawyerAuthController'
 
-const afterLicence = ['nickname', 'region', 'certificateNumber', 'lawOffice', 'head', 'sex', 'strengths', 'seniority', 'introduction']
+const afterLicence = [
+  'nickname',
+  'region',
+  'certificateNumber',
+  'lawOffice',
+  'head',
+  'sex',
+  'strengths',
+  'seniority',
+  'introduction',
+] as const
 
 export const LawyerAuthPage = observer(function LawyerAuthPage() {
   const { form, args: canSkip, skip, send } = useController(LawyerAuthController)

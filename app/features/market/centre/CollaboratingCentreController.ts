@@ -1,6 +1,5 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { JsBackRefreshData } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { CommonRequest } from '../../../core/requests/CommonRequest'
@@ -36,9 +35,7 @@ export class CollaboratingCentreController extends BaseController {
   })
 
   override onInit() {
-    this.search()
     void this.types.readAhead()
-    this.untilClosed(JsBackRefreshData.on(this.orders.refreshInPlace))
   }
 
   private search() {

@@ -1,7 +1,6 @@
 import { observable, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { JsBackRefreshData } from '../../../core/events'
-import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { pushNamed } from '../../../core/pages/navigator'
 import { ApplyBillListEntity, type ApplyBillListRecords } from '../../../records/marketBills'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
@@ -26,7 +25,7 @@ export class ApplyForListController extends BaseController {
   @observable accessor half = 0
 
   private readonly lists = halves.map(
-    (_, half) => new TabbedLists(this, {}, () => filtersOf(half).map(([, status]) => this.ordersOf(half, status))),
+    (_, half) => new FilteredLists(this, {}, () => filtersOf(half).map(([, status]) => this.ordersOf(half, status))),
   )
 
   private ordersOf(half: number, orderStatus: number | null) {
@@ -38,12 +37,10 @@ export class ApplyForListController extends BaseController {
   }
 
   override onInit() {
-    void this.orders.search()
     const tabs = this.route.controllers.get(BillIndexController) as BillIndexController | undefined
     const isShown = () => tabs?.currentIndex === ownOrders
     this.untilClosed(reaction(isShown, () => isShown() && this.refresh())) // the other tabs add to them and change them
     this.untilClosed(LawMarketOrderPush.on(this.refresh))
-    this.untilClosed(JsBackRefreshData.on(this.refresh))
   }
 
   private refresh = () => void this.orders.refreshInPlace()

@@ -2,7 +2,6 @@ import { observable } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
-import { JsBackRefreshData } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
@@ -27,6 +26,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
       ask: (_, manner: Manner) => readOrder(this, this.id, manner),
       take: ({ isSelf }) => isSelf && this.reasons.readAhead(),
     }),
+    { followsChanges: true },
   )
   private readonly reasons = new Offered(this, list(BillTagEntity), '/appapi/tag/getSelectData/cancel_reason')
   /** Why the order is revoked, from the list or in the user's own words. It stays while the page lives. */
@@ -34,7 +34,6 @@ export class BillOrderDetailController extends BaseController<OrderId> {
 
   override onInit() {
     this.untilClosed(LawMarketOrderPush.on(({ orderId }) => void this.show(orderId)))
-    this.untilClosed(JsBackRefreshData.on(() => void this.answer.read(inBackground)))
   }
 
   /** What is asked, sent and opened belongs to the one that stood here at the tap. */
@@ -80,9 +79,9 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   }
 
   private async takeBackOffer(id: OrderId) {
-    if (!(await showSelectDialogNew('确定取消应征'))) return
+    const asks = () => showSelectDialogNew('确定取消应征')
     const path = `/appapi/lawMarketOrderRecruited/cancel/${id}`
-    if (await changeOrder(this, id, { path, params: null, isDone: ({ hasRecruited }) => !hasRecruited })) await this.refresh()
+    if (await changeOrder(this, id, { path, params: null, asks, isDone: ({ hasRecruited }) => !hasRecruited })) await this.refresh()
   }
 
   private async revoke(id: OrderId) {
@@ -119,9 +118,9 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   }
 
   private async keep(id: OrderId) {
-    if (!(await showSelectDialogNew('是否取消撤单', { title: '确定撤单' }))) return
+    const asks = () => showSelectDialogNew('是否取消撤单', { title: '确定撤单' })
     const isDone = ({ orderStatus }: OrderDetailBillEntity) => orderStatus === statuses.open
-    if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', isDone })) await this.refresh()
+    if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', asks, isDone })) await this.refresh()
   }
 
   private async completeOrder(id: OrderId) {

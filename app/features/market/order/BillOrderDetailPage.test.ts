@@ -20,6 +20,7 @@ test.each([
 ])('"应征" leads %s on by the record of this moment', async (_who, user, opened, told) => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
   StorageManager.userLoginEntity!.isRealname = !user.isRealname
+  StorageManager.isRecruited = null // the check for it has failed
   answerInstead({ path: '/appapi/appUser/details', body: envelope(user) })
   await button('应征').click()
   await expect.poll(openRoutes).toEqual(opened === route ? [route] : [route, opened])
@@ -57,6 +58,11 @@ test('an order is brought up to date by a push, and a late answer from before do
   await expect.element(page.getByText('陈律师')).toBeVisible()
   await answerLate()
   await expect.element(page.getByText('陈律师')).toBeVisible()
+
+  answerInstead(order({ isSelf: true, orderStatus: 2 }))
+  LawMarketOrderPush.fire({ orderId: '8' })
+  const steps = page.getByRole('list', { name: '订单进度' }).getByRole('listitem')
+  await expect.poll(() => steps.elements().map((step) => step.hasAttribute('data-done'))).toEqual([true, true, true, true])
 })
 
 test('revokes with one of the reasons or with words of the user’s own, also when the answer gets lost', async () => {

@@ -7,11 +7,12 @@ export function ProgressBar({ order }: { order: OrderDetailBillEntity }) {
   const { orderStatus: status } = order
   if (status === statuses.beingRevoked || status === statuses.revoked) return null
   if (isBeingRefunded(order)) return <p className={styles.refund}>退款申请审核中</p>
+  const isCompleted = status === statuses.done
   const steps: [name: string, isDone: boolean][] = [
     ['等待应征', true],
     ['联系对方', status !== statuses.open],
-    ['输入价格', status === statuses.underWay],
-    ['确认完成', false],
+    ['输入价格', status === statuses.underWay || isCompleted],
+    ['确认完成', isCompleted],
   ]
   return (
     <ol className={styles.steps} aria-label="订单进度">

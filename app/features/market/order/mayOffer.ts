@@ -10,7 +10,7 @@ const lawyer = '2'
 
 /** Orders are taken by lawyers who have shown who they are. Whoever is none yet is led to where they become one. */
 export async function mayOffer(controller: BaseController<any>): Promise<boolean> {
-  if (!StorageManager.isRecruited) return refuse(StorageManager.recruitedHint || '请到QuilloryAPP中应征哦')
+  if (StorageManager.isRecruited === false) return refuse(StorageManager.recruitedHint || '请到QuilloryAPP中应征哦')
   if (!StorageManager.isLoggedIn) return false
   const isStillHere = watchPlace()
   const { result: user } = await readUser(controller)

@@ -1,4 +1,4 @@
-import { type BaseController, quietly } from '../../../core/BaseController'
+import { type BaseController, type ChangeOptions, quietly } from '../../../core/BaseController'
 import { OrderDetailBillEntity } from '../../../records/marketOrders'
 
 export type OrderId = OrderDetailBillEntity['id']
@@ -7,7 +7,7 @@ type Options = Parameters<BaseController['getRequest']>[2]
 export const readOrder = (controller: BaseController<any>, id: OrderId | string, options: Options = {}) =>
   controller.getRequest(OrderDetailBillEntity, '/appapi/lawMarketOrder/detail', { params: { id }, ...options })
 
-interface Change {
+interface Change extends Pick<ChangeOptions, 'asks'> {
   path: string
   /** The order's id, when left out; null sends nothing. */
   params?: object | null
@@ -22,5 +22,8 @@ export const orderTells = (controller: BaseController<any>, id: OrderId | undefi
 }
 
 /** Changes an order, and answers whether that is done. */
-export const changeOrder = (controller: BaseController<any>, id: OrderId, { path, params = { id }, isDone }: Change): Promise<boolean> =>
-  controller.submit(path, { params: params ?? undefined, hasHappened: orderTells(controller, id, isDone) })
+export const changeOrder = (
+  controller: BaseController<any>,
+  id: OrderId,
+  { path, params = { id }, asks, isDone }: Change,
+): Promise<boolean> => controller.submit(path, { asks, params: params ?? undefined, hasHappened: orderTells(controller, id, isDone) })

@@ -15,7 +15,6 @@ export class AnnouncementController extends BaseController {
   readonly notices = this.pagesOf(PlatformNoticeEntity, '/appapi/notice/list', { by: () => ({ queryUnRead: 1 }) })
 
   override onInit() {
-    void this.waitFor(this.wordOrders.reload())
     this.untilClosed(JsBackRefreshData.on(this.wordOrders.reload))
     this.untilClosed(NoticeRead.on(this.markRead))
   }

@@ -19,10 +19,6 @@ export class SystemMessageController extends BaseController {
     hasMore: ({ total }, loaded) => loaded < (total ?? 0),
   })
 
-  override onInit() {
-    void this.messages.reload()
-  }
-
   /** The modules come first, so that whatever reads the messages anew makes up for modules that could not be read. */
   private async readMessages({ pageNum, pageSize }: PageQuery) {
     if (!this.selectedModule) {

@@ -9,14 +9,18 @@ const module = (name: string) => page.getByRole('tab', { name })
 const asked = () => queriesTo(listPath).map(({ notifyModuleType, pageNum }) => [notifyModuleType, pageNum])
 
 test('shows the messages of the chosen module, page by page', async () => {
-  await openApp('/systemMessage')
+  const { people } = await openApp('/systemMessage')
   await expect.element(page.getByText('法律服务合同范本已更新')).toBeVisible()
   await expect.element(module('客户')).toHaveTextContent('12客户')
   await expect.element(module('订单')).toHaveTextContent(/^订单$/)
 
   await module('客户').click()
-  const third = page.getByText('刘桂英已三天没有跟进')
-  await expect.element(third).toBeVisible()
+  const newsOf = (owner: string) => {
+    const { name } = people.customers.find(({ ownerId, status }) => ownerId === owner && status === '1')!
+    return page.getByText(`新客户${name}已分配给您`)
+  }
+  await expect.element(newsOf('1003')).toBeInTheDocument()
+  await expect.element(newsOf('1001')).not.toBeInTheDocument()
   await module('客户').click()
   page.getByText('跟进').last().element().scrollIntoView()
   await expect.poll(asked).toEqual([

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { presentLogin } from '../../../core/account/presentLogin'
 import { calculateSize } from '../../../core/helpers/ToolsUtil'
+import { showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { files as disk } from '../../../platform/files'
 import { FileInfoEntity } from '../../../records/files'
@@ -40,6 +41,20 @@ class LibraryDownloadsOfUser {
     if (!login.aborted) ResourceLibBatchDownLoad.bringBack(missing, this.record)
   }
 
+  /** The address that the library gave for a file holds only for a while; that of a delivered one stays. */
+  tryAgain = async (files = ResourceLibBatchDownLoad.cutOffList) => {
+    const login = presentLogin()
+    for (const file of files) {
+      if (file.id) {
+        const { result, msg, isLost } = await infoOf(file)
+        if (login.aborted) return
+        if (isLost) return showTextToast(msg)
+        file.storageUrl = result?.find(({ id }) => id === file.id)?.storageUrl ?? file.storageUrl
+      }
+      ResourceLibBatchDownLoad.tryAgain([file])
+    }
+  }
+
   giveUp = (file: FileInfoEntity) => {
     void wanted.remove(file)
     ResourceLibBatchDownLoad.giveUp(file)
@@ -57,6 +72,10 @@ class LibraryDownloadsOfUser {
 }
 export const LibraryDownloads = new LibraryDownloadsOfUser()
 
+/** Of a folder, all the files in it. */
+const infoOf = ({ id }: FileInfoEntity) =>
+  QLYNetwork.request(list(FileInfoEntity), '/appapi/resourceLibrary/getFileInfo', { queryParams: { id } })
+
 async function tellBackEnd({ id, resourceName, catalogue, objectSize }: FileInfoEntity) {
   const params = { resourceId: id, fileName: resourceName, catalog: catalogue, fileSize: calculateSize(objectSize) }
   return (await QLYNetwork.request(any, '/appapi/downloadRecord/add', { method: 'post', params, once: true })).succeeded
@@ -64,7 +83,6 @@ async function tellBackEnd({ id, resourceName, catalogue, objectSize }: FileInfo
 
 /** It may have been told just before the app was closed. */
 async function tellUnlessKnown(file: FileInfoEntity) {
-  const path = '/appapi/resourceLibrary/getFileInfo'
-  const { succeeded, result } = await QLYNetwork.request(list(FileInfoEntity), path, { queryParams: { id: file.id } })
+  const { succeeded, result } = await infoOf(file)
   return succeeded && (result?.some(({ isDownload }) => isDownload) || tellBackEnd(file))
 }

@@ -22,7 +22,6 @@ export class ResourceLibProgressController extends BaseController {
 
   override onInit() {
     void LibraryDownloads.goOn()
-    void this.waitFor(this.records.reload())
     const readNew = () => void this.records.refreshInPlace()
     this.untilClosed(reaction(() => LibraryDownloads.recorded, readNew, { delay: 500 }))
   }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, exampleFile, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, exampleFile, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { emptyDisk } from '../../../../test/emptyDisk'
 import { forgetAccount } from '../../../core/account/accountStore'
@@ -27,7 +27,10 @@ const fileOf = (name: Name) =>
 const sourceOf = (name: Name) => decodeURI(new URL(exampleFile(sources[name])).pathname)
 const record = (name: string) => page.getByRole('checkbox', { name: `选择${name}` })
 
-beforeEach(emptyDisk)
+beforeEach(() => {
+  forgetAccount() // the test before may still be writing for it
+  return emptyDisk()
+})
 
 test('what was ticked is deleted, also when a download has finished meanwhile', async () => {
   await openApp('/resourceLibProgress')
@@ -96,7 +99,9 @@ test('what was cut off can be tried again, and what the back end was not told of
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   online.fire(true)
   await expect.element(page.getByText('服务繁忙')).not.toBeInTheDocument()
-  answerInstead({ path: sourceOf('甲.pdf'), status: 404, times: 1 })
+  answerInstead({ path: sourceOf('甲.pdf'), status: 403 }) // its address has expired
+  const renewed = { id: fileOf('甲.pdf').id, storageUrl: exampleFile('宣传海报.svg') }
+  answerInstead({ path: '/appapi/resourceLibrary/getFileInfo', body: envelope([renewed]) })
   answerInstead({ path: '/appapi/downloadRecord/add', status: 500, times: 1 })
   await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
   await expect.element(page.getByText('未完成(1)')).toBeVisible()

@@ -59,7 +59,7 @@ const Lines = observer(function Lines() {
     key: text.replace(/\d/g, ''),
     draw: () => <Heading text={text} {...action} />,
   })
-  const retryAll = { action: '全部重试', onTap: () => ResourceLibBatchDownLoad.tryAgain() }
+  const retryAll = { action: '全部重试', onTap: () => LibraryDownloads.tryAgain() }
   const lines: Line[] = [
     ...(coming.length ? [heading(`下载中(${coming.length})`)] : []),
     ...coming.map((file) => ({
@@ -102,7 +102,7 @@ function CutOffRow({ file }: { file: FileInfoEntity }) {
   const name = safeName(file.resourceName)
   return (
     <FileRow name={name} facts={calculateSize(file.objectSize)}>
-      <FileAction label="重新下载" name={name} icon={<RetryIcon />} onTap={() => ResourceLibBatchDownLoad.tryAgain([file])} />
+      <FileAction label="重新下载" name={name} icon={<RetryIcon />} onTap={() => LibraryDownloads.tryAgain([file])} />
       <FileAction label="移除" name={name} icon={<GiveUpIcon />} onTap={() => LibraryDownloads.giveUp(file)} />
     </FileRow>
   )

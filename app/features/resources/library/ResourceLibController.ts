@@ -12,6 +12,5 @@ export class ResourceLibController extends ResourceController<ResourceLibRows | 
 
   override onInit() {
     void LibraryDownloads.goOn()
-    void this.waitFor(this.entries.reload())
   }
 }

@@ -10,6 +10,7 @@ export class ResourceSearchController extends ResourceController {
   readonly entries = this.pagesOf(ResourceLibEntity, '/appapi/resourceLibrary/list', {
     method: 'get',
     by: () => ({ resourceName: this.keyword }),
+    isReadLater: true,
   })
 
   search = async () => {

@@ -9,7 +9,8 @@ import type {
   SalePersonnelOutboundList,
 } from '../../../records/soldBills'
 import type { SentFile } from '../../../services/uploads/SentFile'
-import type { Field, Form } from '../../../ui/forms/Form'
+import type { Field } from '../../../ui/forms/Field'
+import type { Form } from '../../../ui/forms/Form'
 
 /** A new membership, or more than the one that the customer has. */
 export type Kind = 'opening' | 'upgrade'

@@ -3,7 +3,7 @@ import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
-import { any, decimalText } from '../../../records/mapping'
+import { boolean, decimalText } from '../../../records/mapping'
 import type { GiveEntity } from '../../../records/membershipGoods'
 import { Form } from '../../../ui/forms/Form'
 import { accountOf, type BillForm, type Kind } from './Bill'
@@ -19,7 +19,7 @@ const paths = { opening: '/appapi/goodsVip/openVip', upgrade: '/appapi/goodsVip/
 
 /** Lets a salesperson hand in what a customer has bought. */
 export class DeliveryOrderController extends BaseController {
-  @observable accessor showBillFee = true
+  private readonly mayShowFee = this.answerOf(boolean, '/appapi/agent/getShowBillFee', { method: 'get', ...quietly })
   /** The form stands still, while the other tabs of the app can be used. */
   @observable accessor isSending = false
   /** Of those that are handed in here one after the other. */
@@ -32,14 +32,12 @@ export class DeliveryOrderController extends BaseController {
   readonly files = new BillFiles(this, this.bill)
 
   override onInit() {
-    void this.getShowBillFee()
     this.choose.readAhead()
     void this.files.uploadAll()
   }
 
-  private async getShowBillFee() {
-    const { dataBool } = await this.getRequest(any, '/appapi/agent/getShowBillFee', quietly)
-    this.showBillFee = dataBool ?? this.showBillFee
+  get showBillFee(): boolean {
+    return this.mayShowFee.value ?? true
   }
 
   get account() {

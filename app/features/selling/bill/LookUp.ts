@@ -17,7 +17,7 @@ export class LookUp<Question, Answer> extends SingleAnswer<Answer, Question> {
   constructor(controller: BaseController<any>, { pauseMs = 0, ...reading }: LookUpOptions<Question, Answer>) {
     super(reading)
     this.pauseMs = pauseMs
-    controller.withPage(this, true)
+    controller.withPage(this, { isReadLater: true })
     controller.untilClosed(reaction(reading.by, () => void this.read(), { equals: compareStructural, fireImmediately: true }))
   }
 

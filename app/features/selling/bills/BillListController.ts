@@ -1,5 +1,5 @@
 import { BaseController } from '../../../core/BaseController'
-import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { BillLodingEntity } from '../../../records/soldBills'
 
 /** How far a bill's review is, in the order of the tabs. */
@@ -11,11 +11,7 @@ export const billStates = [
 ]
 
 export class BillListController extends BaseController {
-  readonly bills = new TabbedLists(this, {}, () =>
+  readonly bills = new FilteredLists(this, {}, () =>
     billStates.map(({ status }) => this.pagesOf(BillLodingEntity, '/appapi/billLading/list', { method: 'get', by: () => ({ status }) })),
   )
-
-  override onInit() {
-    void this.bills.search()
-  }
 }

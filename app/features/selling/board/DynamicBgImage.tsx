@@ -26,7 +26,7 @@ export const DynamicBgImage = observer(function DynamicBgImage({ page }: { page:
     if (!domainUrl) return
     let view: WebView | undefined
     let isLeft = false
-    void webView.create({ trusts: domains.isTrusted }).then((made) => {
+    void webView.create({ trusts: domains.trustedFromNow() }).then((made) => {
       if (isLeft) return made.dispose()
       view = made
       made.element.title = '经销商分布'

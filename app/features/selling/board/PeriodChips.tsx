@@ -12,8 +12,7 @@ export const PeriodChips = observer(function PeriodChips({ figures }: { figures:
   const { choice, choose } = figures
   const { year, month } = choice
   const chooseYear = async () => {
-    const start = year ? new Date(Number(year), 0, 1) : undefined
-    const chosen = await showDatePicker({ precision: 'year', start, ...usualDates })
+    const chosen = await showDatePicker({ precision: 'year', start: year, ...usualDates })
     if (chosen) await choose({ ...choice, year: chosen.slice(0, 4) })
   }
   const chooseMonth = async () => {

@@ -49,7 +49,6 @@ export class DragonTigerListController extends BaseController {
   })
 
   override onInit() {
-    void this.search()
     this.untilClosed(reaction(showMode, () => void this.winners.reload()))
   }
 
@@ -64,12 +63,7 @@ export class DragonTigerListController extends BaseController {
   }
 
   chooseDay = async (end: keyof typeof emptyPeriod) => {
-    const chosen = this.period[end]
-    const day = await showDatePicker({
-      start: chosen ? new Date(`${chosen}T00:00`) : undefined,
-      min: usualDates.min,
-      max: new Date(),
-    })
+    const day = await showDatePicker({ start: this.period[end], min: usualDates.min, max: new Date() })
     if (!day) return
     this.period[end] = day
     void this.search()

@@ -6,17 +6,28 @@ import { checkoutIsNumber } from '../../../core/helpers/ToolsUtil'
 import { refuse } from '../../../core/pages/toast'
 import { ReportEntity } from '../../../records/personnelReport'
 import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
+import type { Field } from '../../../ui/forms/Field'
 import { Form } from '../../../ui/forms/Form'
 import { text } from '../../../ui/forms/fields'
 
 const monthFormat = 'YYYY-MM'
 const mostDigits = 8
+const none = '0'
 
 function faultIn(count: string) {
   if (!checkoutIsNumber(count)) return '输入格式有误'
   return count.length > mostDigits ? '请输入正确人员数量' : undefined
 }
-const people = (title: string) => text(title, { keyboardType: 'number', faultIn })
+
+function people(title: string): Field<string> {
+  const row = text(title, { keyboardType: 'number', faultIn })
+  return {
+    ...row,
+    draw: (drawn) => row.draw({ ...drawn, change: (count) => drawn.change(drawn.value === none ? withoutNone(count) : count) }),
+  }
+}
+/** What is typed takes the place of the 0 that stands there, on whichever side of it. */
+const withoutNone = (count: string) => count.replace(none, '')
 
 /** How many people the unit has, month by month. */
 export class PersonnelReportingController extends BaseController {
@@ -42,7 +53,7 @@ export class PersonnelReportingController extends BaseController {
       by: () => this.yearMonth,
       ask: this.read,
       take: ({ saleStaffCount, rearStaffCount }) =>
-        Object.assign(this.form.values, { saleStaffCount: saleStaffCount ?? '0', rearStaffCount: rearStaffCount ?? '0' }),
+        Object.assign(this.form.values, { saleStaffCount: saleStaffCount ?? none, rearStaffCount: rearStaffCount ?? none }),
     }),
   )
 
@@ -51,11 +62,7 @@ export class PersonnelReportingController extends BaseController {
   }
 
   chooseMonth = async () => {
-    const chosen = await showDatePicker({
-      precision: 'month',
-      start: dayjs(`${this.yearMonth}-01`).toDate(),
-      ...usualDates,
-    })
+    const chosen = await showDatePicker({ precision: 'month', start: this.yearMonth, ...usualDates })
     if (!chosen) return
     if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')
     const yearMonth = dayjs(chosen).format(monthFormat)

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { answerInstead, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pushNamed } from '../../../core/pages/navigator'
@@ -48,6 +48,9 @@ test('reports the month that stands there, and nothing of another one', async ()
   await expect.element(sales).not.toHaveValue('')
   await chooseYear(today.year())
   await expect.element(sales).toHaveValue('0')
+  await sales.click()
+  await userEvent.keyboard('{Home}12')
+  await expect.element(sales).toHaveValue('12')
   await sales.fill('012')
   answerInstead({ path: editPath, isLost: true, times: 1 })
   await button('提交').click()

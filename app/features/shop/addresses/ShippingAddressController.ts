@@ -1,5 +1,4 @@
 import { BaseController } from '../../../core/BaseController'
-import { JsBackRefreshData } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { ShippingAddressModel } from '../../../records/shop'
@@ -14,11 +13,6 @@ export class ShippingAddressController extends BaseController<ShippingAddressArg
   readonly isSelect = this.args?.isSelect === true
   readonly addresses = this.allOf(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', { method: 'get' })
 
-  override onInit() {
-    void this.addresses.reload()
-    this.untilClosed(JsBackRefreshData.on(this.addresses.refreshInPlace))
-  }
-
   select = (address: ShippingAddressModel) => navigator.close(this.route, address)
 
   add = () => this.openForm('/shippingSaveAddress')
@@ -29,9 +23,9 @@ export class ShippingAddressController extends BaseController<ShippingAddressArg
   }
 
   delete = async ({ id }: ShippingAddressModel) => {
-    if (!(await showSelectDialogNew('确认删除该地址吗？'))) return
+    const asks = () => showSelectDialogNew('确认删除该地址吗？')
     const hasHappened = async () => !(await this.addresses.refreshRow(id))
-    const isDone = await this.submit(`/appapi/mallUser/address/${id}`, { method: 'delete', hasHappened }, '操作成功')
+    const isDone = await this.submit(`/appapi/mallUser/address/${id}`, { method: 'delete', asks, hasHappened }, '操作成功')
     if (isDone) await this.addresses.refreshInPlace()
   }
 }

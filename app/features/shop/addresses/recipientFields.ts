@@ -29,7 +29,8 @@ export const recipientStreet = () =>
       buildRowTextField(title, hint, {
         titleColor: 'var(--text)',
         value,
-        onChange: (street) => change(street.replaceAll('\n', '')),
+        onChange: change,
+        allowed: /./, // but no new line
         maxLines: 4,
         style: { '--space': '16px' } as CSSProperties,
         'aria-invalid': isFaulty || undefined,

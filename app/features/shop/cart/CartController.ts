@@ -22,7 +22,6 @@ export class CartController extends BaseController {
   private changes = 0
 
   override onInit() {
-    void this.cart.reload()
     this.untilClosed(RefreshCart.on(() => void this.cart.refreshInPlace()))
     this.untilClosed(ShopTabShown.on((tab) => tab === shopTabs.cart && void this.cart.refreshInPlace()))
   }

@@ -1,5 +1,5 @@
 import { BaseController } from '../../../core/BaseController'
-import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { CouponListEntity, type CouponListRecords } from '../../../records/shop'
 
 export const couponTabs = [
@@ -10,11 +10,7 @@ export const couponTabs = [
 ]
 
 export class MyCouponController extends BaseController {
-  readonly coupons = new TabbedLists<CouponListRecords, object>(this, {}, () =>
+  readonly coupons = new FilteredLists<CouponListRecords, object>(this, {}, () =>
     couponTabs.map(({ useStatus }) => this.pagesOf(CouponListEntity, '/appapi/mallCoupon/mylist', { by: () => ({ useStatus }) })),
   )
-
-  override onInit() {
-    void this.coupons.search()
-  }
 }

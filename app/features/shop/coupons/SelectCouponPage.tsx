@@ -13,10 +13,6 @@ import styles from './SelectCouponPage.module.css'
 class SelectCouponController extends BaseController<Wanted> {
   readonly coupons = this.allOf(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', { by: () => this.args })
 
-  override onInit() {
-    void this.waitFor(this.coupons.reload())
-  }
-
   choose = (coupon: CouponListRecords) => navigator.close(this.route, coupon)
 }
 

@@ -7,10 +7,6 @@ import { GoodsSearch } from './GoodsSearch'
 class ProductListController extends BaseController<ProductListArguments> {
   readonly search = new GoodsSearch(this, '/appapi/mallGoods/queryGoods', { idCategoryId: this.args.id })
   readonly title = this.args.name
-
-  override onInit() {
-    void this.search.goods.reload()
-  }
 }
 
 /** The goods of one category. */

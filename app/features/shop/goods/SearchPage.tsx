@@ -5,10 +5,6 @@ import { GoodsSearch } from './GoodsSearch'
 
 class SearchController extends BaseController {
   readonly search = new GoodsSearch(this, '/appapi/mallGoods/search')
-
-  override onInit() {
-    void this.search.goods.reload()
-  }
 }
 
 /** All goods of the shop. */

@@ -13,7 +13,11 @@ export class ClassifyController extends BaseController {
     take: ([first]) => first && this.select(first),
     ...quietly,
   })
-  readonly subCategories = this.allOf(list(ShopCategoryEntity), path, { method: 'get', by: () => ({ parentId: this.selectedId }) })
+  readonly subCategories = this.allOf(list(ShopCategoryEntity), path, {
+    method: 'get',
+    by: () => ({ parentId: this.selectedId }),
+    isReadLater: true,
+  })
 
   select = ({ id }: ShopCategoryEntity) => {
     if (id !== this.selectedId) this.subCategories.clear()

@@ -52,7 +52,7 @@ test('a part of the home that fails says why and leaves the others, and categori
   })
   await expect.element(page.getByText('新品推荐')).toBeVisible()
   await expect.element(page.getByText('热门推荐')).not.toBeInTheDocument()
-  expect(toldTexts()).toEqual(['稍后再试'])
+  await expect.poll(toldTexts).toEqual(['稍后再试'])
   await button('分类').click()
   await button('法律图书').last().click()
   await button('实务用书').click()

@@ -10,10 +10,6 @@ export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 export class LikeController extends BaseController {
   readonly goods = new PagedList<GoodsModel>(Number.POSITIVE_INFINITY, () => this.read(), { hasMore: () => false })
 
-  override onInit() {
-    void this.waitFor(this.goods.reload())
-  }
-
   /** An answer without data is no news of them. */
   private async read(): Promise<BaseResponse<GoodsModel[]>> {
     const answer = await this.getRequest(list(GoodsModel), '/appapi/mallUser/favorite/list', quietly)

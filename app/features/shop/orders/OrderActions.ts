@@ -39,11 +39,10 @@ export class OrderActions {
 
   /** Where the answer gets lost, the order itself tells whether it is done. */
   private async changeState(question: string, action: 'cancel' | 'confirm', order: OrderModel, aim: number) {
-    if (!(await showSelectDialogNew(question))) return
     const orderSn = order.orderSn!
     const hasHappened = async () => (await readOrder(this.controller, orderSn, quietly)).result?.orderStatus === aim
     const path = `/appapi/mallUser/order/${action}/${encodeURIComponent(orderSn)}`
-    await this.controller.submit(path, { hasHappened })
+    await this.controller.submit(path, { asks: () => showSelectDialogNew(question), hasHappened })
     // Also where it was refused: the order may stand elsewhere by now.
     await this.onChanged(order)
   }

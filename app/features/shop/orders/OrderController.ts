@@ -1,5 +1,5 @@
 import { BaseController } from '../../../core/BaseController'
-import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { refuse } from '../../../core/pages/toast'
 import { type OrderModel, OrderPageEntity } from '../../../records/shop'
 import { PaymentSettled } from '../../../services/payments/AwaitedPayments'
@@ -11,7 +11,7 @@ import { OrderActions } from './OrderActions'
 export const orderTabs = ['全部', '待付款', '待发货', '待收货', '已完成']
 
 export class OrderController extends BaseController<OrderListArguments | undefined> {
-  readonly orders = new TabbedLists<OrderModel, object>(this, {}, () => orderTabs.map((_, status) => this.ordersOf(status)), {
+  readonly orders = new FilteredLists<OrderModel, object>(this, {}, () => orderTabs.map((_, status) => this.ordersOf(status)), {
     tab: this.args?.tab,
   })
   readonly actions = new OrderActions(this, ({ id }) => this.orders.shown.refreshRow(id))
@@ -22,7 +22,6 @@ export class OrderController extends BaseController<OrderListArguments | undefin
   }
 
   override onInit() {
-    void this.orders.search()
     this.untilClosed(PaymentSettled.on(({ place }) => place === 'shop' && void this.orders.refreshInPlace()))
   }
 

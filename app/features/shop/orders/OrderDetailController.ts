@@ -1,6 +1,5 @@
 import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
-import { JsBackRefreshData } from '../../../core/events'
 import { copyContext } from '../../../core/helpers/copyContext'
 import type { GoodsListModel } from '../../../records/shop'
 import { PaymentSettled } from '../../../services/payments/AwaitedPayments'
@@ -11,14 +10,15 @@ import { OrderActions } from './OrderActions'
 import { readOrder } from './readOrder'
 
 export class OrderDetailController extends BaseController<OrderDetailArguments> {
-  readonly order = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readOrder(this, this.args.orderSn, manner) }))
+  readonly order = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readOrder(this, this.args.orderSn, manner) }), {
+    followsChanges: true,
+  })
   readonly service = new CustomerService(this)
   readonly actions = new OrderActions(this, () => this.order.read(inBackground))
 
   override onInit() {
     void this.service.readAhead()
     this.untilClosed(PaymentSettled.on(({ order }) => order === this.args.orderSn && void this.order.read(inBackground)))
-    this.untilClosed(JsBackRefreshData.on(() => void this.order.read(inBackground)))
   }
 
   copy = (text: string | null) => void copyContext(text ?? '')

@@ -2,8 +2,9 @@ import { decimalText } from '../../../records/mapping'
 import { CollectionEntity } from '../../../records/statistics'
 import { SaleAllChannelEntity, SaleDirectEntity } from '../../../records/warZone'
 import type { Figure } from '../../../ui/cards/Figures'
+import type { Period } from '../../../ui/dates/Period'
 import type { CardData } from '../cards/CardData'
-import { choosingDay, choosingDays, choosingMetric, choosingMonth, type Days, type MetricOfMonth } from '../cards/choosings'
+import { choosingDay, choosingDays, choosingMetric, choosingMonth, type MetricOfMonth } from '../cards/choosings'
 import { choosingWeek, type WeekOfMonth } from '../cards/choosingWeek'
 import { dateOf, monthStart } from '../dates'
 import { barsOf } from './barsOf'
@@ -34,8 +35,8 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       ...common,
       title: '业绩明细',
       choosing: choosingDays,
-      params: ({ from, to }: Days) => ({ ...params, beginTime: from, endTime: to }),
-      report: ({ from, to }: Days) => ({
+      params: ({ from, to }: Period) => ({ ...params, beginTime: from, endTime: to }),
+      report: ({ from, to }: Period) => ({
         route: '/agentDetailReportStatistics',
         args: { beginTime: dateOf(from), endTime: dateOf(to), ...all },
       }),

@@ -1,4 +1,4 @@
-import { showTextToast } from '../../../core/pages/toast'
+import { choosePeriodEnd, type Period } from '../../../ui/dates/Period'
 import { today } from '../dates'
 import type { Chip, Choosing } from './CardData'
 import { dateChip } from './dateChip'
@@ -6,24 +6,13 @@ import { optionChip, type StatisticsFilterType } from './optionChip'
 
 export const nothingToChoose: Choosing<null> = { start: () => null, chips: () => [] }
 
-export interface Days {
-  from: string
-  to: string
-}
-const daysInOrder = (chip: Chip<Days>, why: string): Chip<Days> => ({
-  ...chip,
-  async choose(days) {
-    const chosen = await chip.choose(days)
-    if (!chosen || chosen.from <= chosen.to) return chosen
-    showTextToast(why)
-    return undefined
-  },
+const endChip = (name: string, end: keyof Period): Chip<Period> => ({
+  name,
+  text: (days) => days[end],
+  choose: (days) => choosePeriodEnd(days, end),
 })
-const dayChips = [
-  daysInOrder(dateChip('开始日期', 'day', 'from'), '开始时间不能大于结束时间！'),
-  daysInOrder(dateChip('结束日期', 'day', 'to'), '结束时间不能小于开始时间！'),
-]
-export const choosingDays: Choosing<Days> = { start: () => ({ from: today(), to: today() }), chips: () => dayChips }
+const dayChips = [endChip('开始日期', 'from'), endChip('结束日期', 'to')]
+export const choosingDays: Choosing<Period> = { start: () => ({ from: today(), to: today() }), chips: () => dayChips }
 
 const dayChip = [dateChip<{ day: string }>('日期', 'day', 'day')]
 export const choosingDay: Choosing<{ day: string }> = { start: () => ({ day: today() }), chips: () => dayChip }

@@ -3,8 +3,4 @@ import { MyCarmineEntity } from '../../../records/digitalHumanAccount'
 
 export class MyCarmineController extends BaseController {
   readonly codes = this.pagesOf(MyCarmineEntity, '/appapi/humanCardRecord/getMyCardRecord')
-
-  override onInit() {
-    void this.waitFor(this.codes.reload())
-  }
 }

@@ -15,10 +15,6 @@ export class DigitalHumanHomeController extends BaseController {
     inBackground,
   )
 
-  override onInit() {
-    void this.assistants.reload()
-  }
-
   /** Opens the making of a video with the user's first figure. Who has not yet done so agrees first to how the studio may be used. */
   createVideo = async () => {
     const isStillHere = watchPlace()

@@ -4,7 +4,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { NoDataLine } from '../../../ui/lists/NoDataLine'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { TryAgain } from '../../../ui/lists/TryAgain'
-import { useReadingAgain } from '../../../ui/lists/useReadingAgain'
+import { useReading } from '../../../ui/lists/useReading'
 import { Waiting } from '../../../ui/lists/Waiting'
 import { TabBar } from '../../../ui/tabs/TabBar'
 import { AddLink } from '../shared/AddLink'
@@ -37,7 +37,7 @@ const Voice = observer(function Voice({ voices, chosen, onChoose, voice }: Choic
 const Voices = observer(function Voices(choice: ChoiceProps) {
   const { list } = choice.voices
   const { rows, status, failure, isLoaded, hasMore, reload, loadMore } = list
-  useReadingAgain(list)
+  useReading(list)
   if (rows.length === 0) {
     if (status === 'reloadFailed') return <TryAgain onTap={reload} reason={failure} />
     return isLoaded ? <NoDataWidget /> : <Waiting rows={2} />

@@ -1,5 +1,5 @@
 import { BaseController } from '../../../core/BaseController'
-import { TabbedLists } from '../../../core/lists/TabbedLists'
+import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { ServiceRecordsEntity } from '../../../records/digitalHumanAccount'
 
 /** The tabs, and the type of service that each is about. */
@@ -13,13 +13,9 @@ const tabs: [label: string, serviceType: number | null][] = [
 export const tabLabels = tabs.map(([label]) => label)
 
 export class ServiceDetailController extends BaseController {
-  readonly records = new TabbedLists(this, {}, () =>
+  readonly records = new FilteredLists(this, {}, () =>
     tabs.map(([, serviceType]) =>
       this.pagesOf(ServiceRecordsEntity, '/appapi/humanUser/getServiceRecord', { by: () => ({ serviceType }) }),
     ),
   )
-
-  override onInit() {
-    void this.records.search()
-  }
 }

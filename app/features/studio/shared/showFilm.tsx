@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { audio } from '../../../platform/audio'
 import { showSheet } from '../../../ui/sheets/showSheet'
 import { VideoPlayWidget } from '../../../ui/video/VideoPlayWidget'
 import styles from './showFilm.module.css'
@@ -12,7 +11,6 @@ interface FilmOptions {
 
 /** Plays a film, from the web or from the phone, in a sheet whose head closes it. */
 export function showFilm(pathOrUrl: string, { title = '视频播放', children }: FilmOptions = {}) {
-  audio.silence()
   showSheet(
     (close) => (
       <div className={styles.film}>

@@ -25,7 +25,13 @@ export const ExtractAudioView = observer(function ExtractAudioView() {
     <BasePage title="视频提取音频" background="var(--surface)" bottom={bottom}>
       <section className={styles.panel}>
         <h2>视频链接</h2>
-        {buildMaxLineTextField({ ...bind(controller, 'link'), hintText: '请输入视频链接', maxLines: 6, 'aria-label': '视频链接' })}
+        {buildMaxLineTextField({
+          ...bind(controller, 'link'),
+          keyboardType: 'url',
+          hintText: '请输入视频链接',
+          maxLines: 6,
+          'aria-label': '视频链接',
+        })}
       </section>
     </BasePage>
   )

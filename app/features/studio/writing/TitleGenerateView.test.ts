@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, answerLater, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
+import { domains } from '../../../core/requests/domains'
 import { clipboard } from '../../../platform/clipboard'
 import { wait } from '../../../platform/wait'
 
@@ -60,13 +61,17 @@ test('answers outlive the page until a text that came of them was taken along', 
   await expect.element(subject).toHaveValue('')
 })
 
-test('a start that fails says so, and an earlier text does not run into the next', async () => {
-  await openApp('/titleGenerate', { args: 1 })
+test('a start that fails says so, the next one goes to another address, and an earlier text does not run into it', async () => {
+  const world = await openApp('/titleGenerate', { args: 1 })
+  const spare = 'spare.quillory.test'
+  world.origins[1] = `https://${spare}`
+  await domains.refresh()
   await topic.fill('合同')
   answerInstead({ path, status: 500, body: '', times: 1 })
   await button('5点生成创作').click()
   await expect.poll(toldTexts).toEqual(['获取失败'])
   await expect.element(page.getByText('正在生成您的问题...')).not.toBeInTheDocument()
+  await expect.poll(() => domains.baseUrl).toBe(world.origins[1])
 
   await button('重新生成').click()
   const answer = answerLater({ path, times: 1 })
@@ -79,6 +84,7 @@ test('a start that fails says so, and an earlier text does not run into the next
   await wait(300)
   expect(page.getByText(/「合同」/).query()).toBeNull()
   expect(toldTexts()).toEqual(['获取失败'])
+  expect(requests.filter((request) => request.path === path).map(({ host }) => host)).toEqual([location.host, spare, spare])
 })
 
 test('a short text comes in one piece, and the form comes back where it does not', async () => {

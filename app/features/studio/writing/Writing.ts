@@ -1,11 +1,9 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { showTextToast } from '../../../core/pages/toast'
-import { domains } from '../../../core/requests/domains'
-import { http } from '../../../platform/http'
+import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { AnswerReader } from './AnswerReader'
 
-const longestSilenceMs = 15_000
 const lineBreak = 'replace_blank'
 const halfLineBreak = /replace_?b?l?a?n?$/
 
@@ -34,25 +32,18 @@ export class Writing {
     this.isGoingOn = true
     const { promise: hasBegun, resolve: begun } = Promise.withResolvers<void>()
     const reader = new AnswerReader()
-    let silence = 0
-    const waitOn = () => {
-      clearTimeout(silence)
-      silence = window.setTimeout(() => line.abort(), longestSilenceMs)
-    }
     const end = (isWhole: boolean) => {
-      clearTimeout(silence)
       begun()
       if (this.line !== line) return
       this.isGoingOn = false
       if (!isWhole || !this.text) showTextToast('获取失败')
     }
-    waitOn()
-    void http.stream(
-      { url: `${domains.baseUrl}/appapi/humanChatModel/aiText`, headers: headers(), body: JSON.stringify(params), signal: line.signal },
+    void QLYNetwork.stream(
+      '/appapi/humanChatModel/aiText',
+      { headers: headers(), body: JSON.stringify(params), signal: line.signal },
       {
         chunk: (bytes) => {
           if (this.line !== line) return
-          waitOn()
           this.text = (this.text + reader.read(bytes)).replaceAll(lineBreak, '\n')
           if (this.text) begun()
         },

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { bind } from '../../../ui/fields/bind'
-import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
+import { FormRows } from '../../../ui/forms/FormRows'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { showDrawer } from '../../../ui/sheets/showDrawer'
 import { Tree } from '../../../ui/tree/Tree'
@@ -11,39 +10,38 @@ import styles from './openFilter.module.css'
 
 /** Slides the filter in once the groups are there. What is chosen stays, and counts from the next time the list is read. */
 export async function openFilter(controller: TimeLineController) {
-  if (!(await controller.getTimeLineGroupTree()) || !controller.isOnTop) return
+  if (!(await controller.groupTree.read()) || !controller.isOnTop) return
   showDrawer('筛选', (close) => <Filter controller={controller} onLeave={close} />, { width: 295 })
 }
 
 const Filter = observer(function Filter({ controller, onLeave }: { controller: TimeLineController; onLeave: () => void }) {
-  const { filter, groups, chooseType, chooseStart, chooseEnd, chooseGroup, reset, search } = controller
+  const { filter, groups, posts } = controller
+  const { group } = filter.values
   const find = () => {
     onLeave()
-    void search()
+    void posts.search()
   }
   return (
     <>
       <div className={styles.fields}>
-        {buildTitle('关键字', { hasStar: false })}
-        {buildTextField('请输入名称', { ...bind(filter, 'name'), clears: true })}
-        {buildTitle('选择类型', { hasStar: false })}
-        {buildTextField('请选择类型', { value: filter.type?.name ?? '', onTap: chooseType })}
-        {buildTitle('发布时间', { hasStar: false })}
-        <div className={styles.days}>
-          {buildTextField('开始时间', { value: filter.startTime, onTap: chooseStart, hasJianTou: false })}
-          {buildTextField('结束时间', { value: filter.endTime, onTap: chooseEnd, hasJianTou: false })}
-        </div>
+        <FormRows form={filter} />
         {buildTitle('选择分组', { hasStar: false })}
       </div>
       <div className={styles.groups}>
         {groups.length > 0 ? (
-          <Tree label="选择分组" items={groups} textOf={({ name }) => name} chosen={filter.group?.id ?? null} onChoose={chooseGroup} />
+          <Tree
+            label="选择分组"
+            items={groups}
+            textOf={({ name }) => name}
+            chosen={group?.id ?? null}
+            onChoose={(chosen) => filter.set('group', chosen)}
+          />
         ) : (
           <NoDataWidget />
         )}
       </div>
       <footer className={styles.bottom}>
-        <CustomButton text="重置" kind="outline" onTap={reset} />
+        <CustomButton text="重置" kind="outline" onTap={posts.clearFilter} />
         <CustomButton text="确定" onTap={find} />
       </footer>
     </>

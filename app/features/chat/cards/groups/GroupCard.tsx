@@ -2,7 +2,6 @@ import ArrowIcon from '~icons/ph/caret-right'
 import { Avatar } from '../../../../chat-kit/widgets/Avatar'
 import { ConversationType } from '../../../../platform/chat'
 import type { ChatPrivateGroupInfoElem } from '../../../../records/messageCards'
-import { trustedPicture } from '../../../../services/files/fileHosts'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { groupConversation } from '../../shared/groupConversation'
 import { Card } from '../Card'
@@ -11,9 +10,8 @@ import styles from './GroupCard.module.css'
 
 /** Leads into a group: the one that two people know each other from, or one that was recommended. */
 export function GroupCard(card: ChatPrivateGroupInfoElem) {
-  const { type, groupName } = card
-  const avatar = trustedPicture(card.groupAvatar)
-  const conversation = groupConversation({ ...card, avatar })
+  const { type, groupName, groupAvatar } = card
+  const conversation = groupConversation({ ...card, avatar: groupAvatar })
   return (
     <Card hasMenu className={styles.card}>
       <span className={styles.head}>
@@ -26,7 +24,7 @@ export function GroupCard(card: ChatPrivateGroupInfoElem) {
         )}
       </span>
       <span className={styles.group}>
-        <Avatar faceUrl={avatar} type={ConversationType.group} size={32} />
+        <Avatar faceUrl={groupAvatar} type={ConversationType.group} size={32} />
         <span className={styles.name}>{groupName}</span>
       </span>
     </Card>

@@ -1,14 +1,12 @@
-import { dataOf } from '../../../../chat-kit/core/answers'
 import { removeRouteUntil, watchPlace } from '../../../../core/pages/navigator'
-import { waitFor } from '../../../../core/pages/waitFor'
-import { type Conversation, chat } from '../../../../platform/chat'
-import { openConversation } from '../../shared/openConversation'
+import type { Conversation } from '../../../../platform/chat'
+import { openConversation, readConversation } from '../../shared/openConversation'
 
-/** Opens a group in place of all chats that are open. What the service knows of it counts more than what a card says. */
+/** Opens a group in place of all chats that are open. */
 export async function enterGroup(onCard: Conversation) {
   const isHere = watchPlace()
-  const known = await waitFor(dataOf(chat.getConversation(onCard.conversationID)))
+  const conversation = await readConversation(onCard)
   if (!isHere()) return
   removeRouteUntil('/')
-  void openConversation(known ?? onCard)
+  void openConversation(conversation)
 }

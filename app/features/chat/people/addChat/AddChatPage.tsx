@@ -11,7 +11,7 @@ const cards = [
   ['canInvite', 'isInviteAudit'],
   ['canApply', 'isApplyAudit'],
   ['isCheckWanderMsg'],
-]
+] as const
 
 export const AddChatPage = observer(function AddChatPage() {
   const { form, confirm } = useController(AddChatController)
@@ -19,7 +19,7 @@ export const AddChatPage = observer(function AddChatPage() {
     <BasePage title="添加群聊" bottom={<SendButton text="确定" send={confirm} />}>
       <RowCards>
         {cards
-          .filter(([first]) => form.isShown(first!))
+          .filter(([first]) => form.isShown(first))
           .map((names) => (
             <RowCard key={names[0]}>
               <FormRows form={form} look="rows" only={names} />

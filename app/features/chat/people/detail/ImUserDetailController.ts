@@ -1,4 +1,4 @@
-import { computed, observableRef } from 'mobx'
+import { computed } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
 import { type GroupUserListData, LegalScoreEntity, staff } from '../../../../records/chatMembers'
 
@@ -10,24 +10,18 @@ export class ImUserDetailController extends BaseController<GroupUserListData | u
   readonly title = this.args?.userType === staff ? staffTitles[this.args.tagType ?? ''] : '用户'
   /** Staff who look after a group themselves. */
   readonly hasBottomBar = this.args?.userType === staff && ['1', '3', '4', '5', '6'].includes(this.args.tagType ?? '')
-  /** null while it is not known what the member's users think. */
-  @observableRef accessor legalScoreEntity: LegalScoreEntity | null = null
-
-  override onInit() {
-    void this.getAvgScore()
-  }
+  /** What the member's users think. */
+  readonly rating = this.answerOf(LegalScoreEntity, '/appapi/agent/im/findAvgScore', {
+    method: 'get',
+    by: () => ({ faUserId: this.args?.userId ?? null }),
+  })
 
   @computed get avgScore(): number | null {
-    const { scoreFw = null, scoreXy = null, scoreZy = null, avgScore = null } = this.legalScoreEntity ?? {}
+    const { scoreFw = null, scoreXy = null, scoreZy = null, avgScore = null } = this.rating.value ?? {}
     if (scoreFw === null || scoreXy === null || scoreZy === null) return avgScore
     return Math.trunc((scoreFw + scoreXy + scoreZy) / 3)
   }
 
   /** Who has not been rated yet has the full score. */
-  percent = (score: number | null | undefined) => (this.legalScoreEntity ? `${score ?? 100}%` : '--')
-
-  private async getAvgScore() {
-    const params = { faUserId: this.args?.userId ?? null }
-    this.legalScoreEntity = (await this.getRequest(LegalScoreEntity, '/appapi/agent/im/findAvgScore', { params })).result
-  }
+  percent = (score: number | null | undefined) => (this.rating.value ? `${score ?? 100}%` : '--')
 }

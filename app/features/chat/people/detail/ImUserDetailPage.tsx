@@ -3,17 +3,18 @@ import { timeText } from '../../../../core/helpers/timeText'
 import { BasePage } from '../../../../core/pages/BasePage'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { TryAgainLine } from '../../../../ui/lists/TryAgainLine'
 import { ImUserDetailController } from './ImUserDetailController'
 import styles from './ImUserDetailPage.module.css'
 
 /** A member of a group, and what users think of them. */
 export const ImUserDetailPage = observer(function ImUserDetailPage() {
-  const { args: member, title, hasBottomBar, legalScoreEntity, avgScore, percent } = useController(ImUserDetailController)
+  const { args: member, title, hasBottomBar, rating, avgScore, percent } = useController(ImUserDetailController)
   const isRated = member?.userType !== '1'
   const scores = [
-    { label: '服务态度', score: legalScoreEntity?.scoreFw },
-    { label: '响应速度', score: legalScoreEntity?.scoreXy },
-    { label: '专业程度', score: legalScoreEntity?.scoreZy },
+    { label: '服务态度', score: rating.value?.scoreFw },
+    { label: '响应速度', score: rating.value?.scoreXy },
+    { label: '专业程度', score: rating.value?.scoreZy },
   ]
   return (
     <BasePage title={title} background="white" bottom={hasBottomBar && <div className={styles.bottomBar} />}>
@@ -41,8 +42,9 @@ export const ImUserDetailPage = observer(function ImUserDetailPage() {
             ))}
           </dl>
         )}
+        <TryAgainLine answer={rating} />
         <ul className={styles.comments}>
-          {legalScoreEntity?.list?.map(({ userNickname, createTime, content }, index) => (
+          {rating.value?.list?.map(({ userNickname, createTime, content }, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
             <li key={index}>
               <strong>{userNickname}</strong>

@@ -33,7 +33,6 @@ function readItem(json: unknown): AddressBookItemEntity | [] {
 export class AddressBook {
   /** null until it is known. */
   @observableRef accessor items: AddressBookItemEntity[] | null = null
-  @observable accessor hasFailed = false
   @observable accessor keyword = ''
   /** A search opens everything, and leaves the whole tree as the user has unfolded it. */
   @observableShallow private accessor unfolded = new Set<AddressBookItemEntity>()

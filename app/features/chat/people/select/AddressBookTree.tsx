@@ -4,7 +4,7 @@ import { VList, type VListHandle } from 'virtua'
 import ArrowIcon from '~icons/ph/caret-right'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
-import { TryAgain } from '../../../../ui/lists/TryAgain'
+import { UntilRead } from '../../../../ui/lists/UntilRead'
 import type { TreeRow } from './AddressBook'
 import styles from './AddressBookTree.module.css'
 import { PersonChoice } from './PersonChoice'
@@ -13,13 +13,12 @@ import { SelectPersonController } from './SelectPersonController'
 const rowHeight = 48
 
 export const AddressBookTree = observer(function AddressBookTree() {
-  const { addressBook, loadAddressBook } = useController(SelectPersonController)
-  const { items, rows, toggle, keyword, hasFailed } = addressBook
+  const { addressBook, organisation } = useController(SelectPersonController)
+  const { items, rows, toggle, keyword } = addressBook
   const list = useRef<VListHandle>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is found begins at the top
   useLayoutEffect(() => void list.current?.scrollTo(0), [keyword])
-  if (hasFailed) return <TryAgain onTap={loadAddressBook} />
-  if (!items) return null
+  if (!items) return <UntilRead answer={organisation} />
   if (!rows.length) return <NoDataWidget />
   return (
     <VList ref={list} data={rows} itemSize={rowHeight}>

@@ -43,13 +43,19 @@ export class SelectPersonController extends BaseController<Invitation | Creation
     (!this.purpose.pullPeople && this.purpose.chosen) || new Choice((person) => (this.isMember(person.userID) ? undefined : person))
 
   readonly addressBook = new AddressBook()
+  readonly organisation = this.answerOf(any, '/appapi/imChatGroup/getAddressBook', {
+    method: 'get',
+    take: (answer) => {
+      this.addressBook.items = readAddressBook(answer)
+    },
+  })
   readonly users = this.allOf(list(ImUserSearchEntity), '/appapi/imChatGroup/selectBySearchKey', {
     method: 'get',
     by: () => ({ searchKey: this.searchText }),
+    isReadLater: true,
   })
 
   override onInit() {
-    void this.loadAddressBook()
     this.untilClosed(
       reaction(
         () => (this.isComposing ? null : this.searchText),
@@ -65,7 +71,7 @@ export class SelectPersonController extends BaseController<Invitation | Creation
   /** The address book follows the text by itself. */
   search = async () => {
     if (this.tab === 0) await this.waitFor(this.users.reload())
-    else if (!this.addressBook.items) await this.loadAddressBook()
+    else await this.organisation.get()
   }
 
   /** Answers whether all is done. */
@@ -91,11 +97,5 @@ export class SelectPersonController extends BaseController<Invitation | Creation
       this.route.onBack = this.complete
     }
     return !failed.length
-  }
-
-  loadAddressBook = async () => {
-    const { result } = await this.getRequest(any, '/appapi/imChatGroup/getAddressBook')
-    this.addressBook.hasFailed = !result
-    if (result) this.addressBook.items = readAddressBook(result)
   }
 }

@@ -26,10 +26,6 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
     },
   )
 
-  override onInit() {
-    void this.waitFor(this.records.reload())
-  }
-
   private groupCharHistory(page: PageQuery) {
     const params = { ...page, groupId: this.args?.groupID, msgTypes }
     return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...inBackground })

@@ -1,6 +1,7 @@
 import { observable, observableShallow, reaction } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
 import { byFilter } from '../../../../core/lists/byFilter'
+import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
 import { refuse } from '../../../../core/pages/toast'
 import { type Conversation, ConversationType, newSingleConversation } from '../../../../platform/chat'
@@ -30,7 +31,6 @@ interface Question {
 
 export class ChatRecordSearchController extends BaseController<ChatRecordArguments | undefined> {
   @observable accessor keyword = this.args?.text ?? ''
-  readonly filter = observable(startingFilter())
   /** Ticked for the evidence library, in the order of the ticks. */
   @observableShallow accessor selectedRecords: ChatRecordList[] = []
 
@@ -38,24 +38,24 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   readonly isSingle = this.conversation?.type === ConversationType.single
   readonly isFromGroupSearch = Boolean(this.args?.allGroupHistoryRows)
 
-  readonly records = new PagedList(
-    20,
-    byFilter(
-      () => this.question,
-      (question, page) => (this.isSingle ? this.singCharHistory(question, page) : this.groupCharHistory(question, page)),
+  readonly found = new FilteredLists(this, startingFilter(), (filter) => [
+    new PagedList(
+      20,
+      byFilter(
+        () => this.questionBy(filter),
+        (question, page) => (this.isSingle ? this.singCharHistory(question, page) : this.groupCharHistory(question, page)),
+      ),
+      { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
     ),
-    { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
-  )
+  ])
 
   override onInit() {
-    this.untilClosed(reaction(() => this.records.rows, this.keepTicksOf))
-    void this.search()
+    this.untilClosed(reaction(() => this.found.shown.rows, this.keepTicksOf))
   }
 
-  private get question(): Question {
-    const { typeIndex, startMonth, endMonth } = this.filter
-    // The back end takes day 31 in every month.
-    return { content: this.keyword, msgTypes: recordKinds[typeIndex]!.msgTypes, startTime: `${startMonth}-01`, endTime: `${endMonth}-31` }
+  private questionBy({ typeIndex, months }: ReturnType<typeof startingFilter>): Question {
+    const endTime = months.to.replace(/01$/, '31') // which the back end takes in every month
+    return { content: this.keyword, msgTypes: recordKinds[typeIndex]!.msgTypes, startTime: months.from, endTime }
   }
 
   private singCharHistory({ msgTypes, ...question }: Question, page: PageQuery) {
@@ -69,13 +69,6 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   private groupCharHistory(question: Question, page: PageQuery) {
     const params = { ...page, ...question, groupId: this.conversation?.groupID }
     return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...quietly })
-  }
-
-  search = () => this.waitFor(this.records.reload())
-
-  resetFilter = () => {
-    Object.assign(this.filter, startingFilter())
-    return this.search()
   }
 
   get canTick() {

@@ -16,13 +16,13 @@ import { showRecordFilter } from './showRecordFilter'
 /** What was said in one chat, as far back as the back end keeps it. */
 export const ChatRecordSearchPage = observer(function ChatRecordSearchPage() {
   const controller = useController(ChatRecordSearchController)
-  const { records, search, canTick, selectedRecords, saveEvidence } = controller
+  const { found, canTick, selectedRecords, saveEvidence } = controller
   return (
     <BasePage
       title="聊天记录"
       background="white"
       right={<TitleButton label="筛选" icon={<FilterIcon />} onTap={() => showRecordFilter(controller)} />}
-      top={<SearchBar hint="搜索聊天记录" {...bind(controller, 'keyword')} onSearch={() => void search()} />}
+      top={<SearchBar hint="搜索聊天记录" {...bind(controller, 'keyword')} onSearch={() => void found.search()} />}
       bottom={
         canTick &&
         selectedRecords.length > 0 && (
@@ -34,7 +34,7 @@ export const ChatRecordSearchPage = observer(function ChatRecordSearchPage() {
       }
     >
       <RefreshableList
-        list={records}
+        list={found.shown}
         rowKey={({ id }) => id ?? ''}
         row={(record) => <RecordRow record={record} controller={controller} />}
         end={<div className={styles.end} />}

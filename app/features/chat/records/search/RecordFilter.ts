@@ -8,16 +8,12 @@ export const recordKinds = [
   { name: '语音', msgTypes: ['TIMSoundElem'] },
 ]
 
-/** From one month to another, both with all their days: "2025-03". */
-export interface RecordFilter {
-  /** The place among `recordKinds`. */
-  typeIndex: number
-  startMonth: string
-  endMonth: string
-}
+const monthOf = (date: dayjs.Dayjs) => date.format('YYYY-MM-01')
 
-export const startingFilter = (): RecordFilter => ({
+/** All kinds of the last half year. */
+export const startingFilter = () => ({
+  /** The place among `recordKinds`. */
   typeIndex: 0,
-  startMonth: dayjs().subtract(6, 'month').format('YYYY-MM'),
-  endMonth: dayjs().format('YYYY-MM'),
+  /** From one month to another, both with all their days and named by the first. */
+  months: { from: monthOf(dayjs().subtract(6, 'month')), to: monthOf(dayjs()) },
 })

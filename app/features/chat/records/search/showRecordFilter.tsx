@@ -1,39 +1,37 @@
 import { observable } from 'mobx'
 import CalendarIcon from '~icons/ph/calendar-blank'
-import { refuse } from '../../../../core/pages/toast'
-import { showDatePicker, usualDates } from '../../../../ui/dates/showDatePicker'
+import { choosePeriodEnd, type Period } from '../../../../ui/dates/Period'
 import { showFilterDrawer } from '../../../../ui/sheets/showFilterDrawer'
 import type { ChatRecordSearchController } from './ChatRecordSearchController'
-import { type RecordFilter, recordKinds } from './RecordFilter'
+import { recordKinds } from './RecordFilter'
 import styles from './showRecordFilter.module.css'
 
-type Bound = 'startMonth' | 'endMonth'
-
 /** Lets the user choose kind and months. A kind counts from the search here, the months from the next search anywhere. */
-export function showRecordFilter({ filter, search, resetFilter }: ChatRecordSearchController) {
-  const drawer = observable({ typeIndex: filter.typeIndex, picking: null as Bound | null })
+export function showRecordFilter({ found: { filter, search, reset } }: ChatRecordSearchController) {
+  const drawer = observable({ typeIndex: filter.typeIndex, picking: null as keyof Period | null })
   const searchByFilter = () => {
     filter.typeIndex = drawer.typeIndex
     return search()
   }
-  const monthButton = (label: string, bound: Bound) => (
+  const monthText = (end: keyof Period) => filter.months[end].slice(0, 7)
+  const monthButton = (label: string, end: keyof Period) => (
     <button
       type="button"
       className={styles.month}
-      aria-label={`${label} ${filter[bound]}`}
-      data-picking={drawer.picking === bound || undefined}
+      aria-label={`${label} ${monthText(end)}`}
+      data-picking={drawer.picking === end || undefined}
       onClick={async () => {
-        drawer.picking = bound
-        await pickMonth(filter, bound)
+        drawer.picking = end
+        filter.months = (await choosePeriodEnd(filter.months, end, 'month')) ?? filter.months
         drawer.picking = null
       }}
     >
-      {filter[bound]}
+      {monthText(end)}
       <CalendarIcon />
     </button>
   )
   showFilterDrawer(
-    { search: searchByFilter, reset: resetFilter },
+    { search: searchByFilter, reset },
     () => (
       <>
         <div className={styles.kinds}>
@@ -44,19 +42,10 @@ export function showRecordFilter({ filter, search, resetFilter }: ChatRecordSear
           ))}
         </div>
         <div className={styles.months}>
-          {monthButton('开始月份', 'startMonth')}-{monthButton('结束月份', 'endMonth')}
+          {monthButton('开始月份', 'from')}-{monthButton('结束月份', 'to')}
         </div>
       </>
     ),
     { side: 'right' },
   )
-}
-
-async function pickMonth(filter: RecordFilter, bound: Bound) {
-  const date = await showDatePicker({ precision: 'month', ...usualDates })
-  if (!date) return
-  const month = date.slice(0, 7)
-  if (bound === 'startMonth' && month > filter.endMonth) return refuse('开始时间不能大于结束时间！')
-  if (bound === 'endMonth' && month < filter.startMonth) return refuse('结束时间不能小于开始时间！')
-  filter[bound] = month
 }

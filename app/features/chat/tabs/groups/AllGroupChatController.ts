@@ -1,5 +1,5 @@
 import { BaseController } from '../../../../core/BaseController'
-import { TabbedLists } from '../../../../core/lists/TabbedLists'
+import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupList } from './groupList'
 import { openGroup } from './openGroup'
@@ -13,13 +13,9 @@ export const groupKinds = Object.keys(paths)
 
 /** All groups that the user is in, by kind. */
 export class AllGroupChatController extends BaseController {
-  readonly groups = new TabbedLists(this, { groupName: '' }, (filter) =>
+  readonly groups = new FilteredLists(this, { groupName: '' }, (filter) =>
     Object.values(paths).map((path) => groupList(this, { path, pageSize: 10, groupName: () => filter.groupName })),
   )
-
-  override onInit() {
-    void this.groups.search()
-  }
 
   /** In its chat a group can be named anew, left or dissolved. */
   openChat = async (group: AllGroupChatRecords) => {

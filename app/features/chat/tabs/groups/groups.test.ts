@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
@@ -60,4 +60,26 @@ test('shared messages go to the chosen group once, when the user agrees, and to 
   await choose(other!, '发送')
   await expect.poll(() => navigator.topPage!.name).toBe('/searchCustomers')
   expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}, {}] }])
+})
+
+test('nothing that was shared is sent by taps that were meant for another app', async () => {
+  const { world, self } = await openChatPage('/searchCustomers', () => {}, '何晓敏')
+  const { groupId, name } = world.people.groups.find(({ kind }) => kind === 'service')!
+  const { data } = await chat.createText('一份文件')
+  void pushNamed('/selectChat', { args: data })
+  const group = page.getByRole('button', { name })
+  await expect.element(group).toBeVisible()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  await group.click()
+  const send = button('发送')
+  for (let taps = 0; taps < 5; taps++) {
+    await vi.advanceTimersByTimeAsync(600)
+    await send.click({ force: true })
+  }
+  await expect.element(send).toBeVisible()
+  await vi.advanceTimersByTimeAsync(700)
+  vi.useRealTimers()
+  expect(world.chat.search(self, '一份文件')).toEqual([])
+  await send.click()
+  await expect.poll(() => world.chat.search(self, '一份文件')).toMatchObject([{ conversationID: `group_${groupId}` }])
 })

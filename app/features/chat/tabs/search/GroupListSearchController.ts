@@ -25,16 +25,19 @@ export class GroupListSearchController extends BaseController<SearchArguments> {
   readonly groups = this.pagesOf(AllGroupChatEntity, '/appapi/chatGroup/myGroup', {
     size: everyGroup,
     by: () => ({ groupName: this.keyword }),
+    isReadLater: true,
   })
   readonly groupHistory = this.pagesOf(AllGroupHistoryEntity, '/appapi/chatHistory/allList', {
     method: 'get',
     size: 20,
     by: () => ({ content: this.keyword }),
+    isReadLater: true,
   })
   readonly singleHistory = this.pagesOf(SingleChatEntity, '/appapi/private/chat/allList', {
     method: 'get',
     size: 20,
     by: () => ({ searchKey: this.keyword }),
+    isReadLater: true,
   })
 
   search = async () => {

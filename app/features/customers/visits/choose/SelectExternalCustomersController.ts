@@ -1,6 +1,5 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
-import { JsBackRefreshData } from '../../../../core/events'
 import { pushNamed } from '../../../../core/pages/navigator'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../../records/customers'
 
@@ -13,11 +12,6 @@ export class SelectExternalCustomersController extends BaseController {
   readonly customers = this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
     by: () => ({ name: this.keyword, status: intended, queryScope: ownOnly }),
   })
-
-  override onInit() {
-    void this.search()
-    this.untilClosed(JsBackRefreshData.on(this.customers.refreshInPlace))
-  }
 
   search = () => this.waitFor(this.customers.reload())
 

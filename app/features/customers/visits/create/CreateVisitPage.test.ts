@@ -86,7 +86,7 @@ test('a request whose answer got lost is there, or where that can’t be looked 
   expect(await outcome).toBe(true)
   expect(visits).toHaveLength(before + 1)
 
-  const other = pushNamed('/createVisit', { args: { ...customer, id: 5002 } })
+  const other = pushNamed('/createVisit', { args: { ...customer, id: 5004 } })
   for (const [, fillIn] of steps) await fillIn()
   answerInstead({ path: addPath, isLost: true, times: 1 })
   await button('提交').click()

@@ -1,7 +1,8 @@
 import { BaseController } from '../../../../core/BaseController'
-import { TabbedLists } from '../../../../core/lists/TabbedLists'
+import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { pushNamed } from '../../../../core/pages/navigator'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
+import { anyTime, type Period } from '../../../../ui/dates/Period'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { CustomerPages } from '../../shared/CustomerPages'
 import { hasMovedOn } from '../hasMovedOn'
@@ -14,23 +15,22 @@ export const taskTypes = [
 ]
 const signed = 3
 
-const anyTime = { startTime: '', endTime: '' }
-
 /** Is opened with the tab to begin with. */
 export class ExternalTaskController extends BaseController<number | undefined> {
-  readonly visits = new TabbedLists(this, anyTime, (dates) => taskTypes.map(({ statusAs }) => this.visitsIn(statusAs, dates)), {
-    tab: this.args,
-  })
+  readonly visits = new FilteredLists(
+    this,
+    { time: anyTime },
+    (filter) => taskTypes.map(({ statusAs }) => this.visitsIn(statusAs, filter)),
+    {
+      tab: this.args,
+    },
+  )
 
   private readonly pages = new CustomerPages(this, () => this.visits.shown)
 
-  override onInit() {
-    void this.visits.search()
-  }
-
-  private visitsIn(statusAs: string, dates: typeof anyTime) {
+  private visitsIn(statusAs: string, filter: { time: Period }) {
     return this.pagesOf(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
-      by: () => ({ beginTime: dates.startTime, endTime: dates.endTime, clientMobile: null, clientName: null, statusAs }),
+      by: () => ({ beginTime: filter.time.from, endTime: filter.time.to, clientMobile: null, clientName: null, statusAs }),
     })
   }
 
@@ -47,9 +47,9 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   }
 
   sign = async (visit: ExternalTaskNewRecords) => {
-    if (!(await showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' }))) return
+    const asks = () => showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' })
     const params = { id: visit.id, status: signed }
     const hasHappened = () => hasMovedOn(this, visit)
-    if (await this.submit('/appapi/outboundApply/updateFinish', { params, hasHappened })) await this.visits.shown.refreshRow(visit.id)
+    if (await this.submit('/appapi/outboundApply/updateFinish', { asks, params, hasHappened })) await this.visits.shown.refreshRow(visit.id)
   }
 }

@@ -58,7 +58,8 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
   await handTo('陈雨晴', world)
   await openTab('外访结束')
   await expect.element(visit).toHaveTextContent(/成功签约.+发起人：陈雨晴外访经理：周志强随访人员：$/)
-  expect(world.people.customers.find((customer) => customer.name === name)!.status).toBe('3')
+  const { status, memberships } = world.people.customers.find((customer) => customer.name === name)!
+  expect([status, memberships], 'nothing is sold before a bill is accepted').toEqual(['1', []])
 })
 
 test('asks for each tab by its states, and for all of them by the dates', async () => {

@@ -14,7 +14,9 @@ export function showDateRangeSheet(visits: Visits) {
 const DateRange = observer(function DateRange({ visits, onLeave }: { visits: Visits; onLeave: () => void }) {
   return (
     <>
-      <div style={{ padding: '24px var(--gap-large) 14px' }}>{buildTimeRange(visits.filter)}</div>
+      <div style={{ padding: '24px var(--gap-large) 14px' }}>
+        {buildTimeRange(visits.filter.time, (time) => (visits.filter.time = time))}
+      </div>
       <FilterButtons list={visits} onLeave={onLeave} />
     </>
   )

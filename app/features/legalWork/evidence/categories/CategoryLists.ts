@@ -1,7 +1,7 @@
 import { autorun, observable, observableShallow } from 'mobx'
 import { type BaseController, inBackground } from '../../../../core/BaseController'
+import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList } from '../../../../core/lists/PagedList'
-import { TabbedLists } from '../../../../core/lists/TabbedLists'
 import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../../records/evidence'
 import { list } from '../../../../records/mapping'
 import type { Debtor } from './CategoryForm'
@@ -24,10 +24,10 @@ export class CategoryLists {
   /** One at most in each tab. */
   @observableShallow accessor open: (OpenCategory | null)[] = categoryTypeList.map(() => null)
 
-  readonly tabs: TabbedLists<EvidenceLibTypeEntity, { debtor: Debtor | null }>
+  readonly tabs: FilteredLists<EvidenceLibTypeEntity, { debtor: Debtor | null }>
 
   constructor(private readonly controller: BaseController<string>) {
-    this.tabs = new TabbedLists(controller, { debtor: null as Debtor | null }, (filter) =>
+    this.tabs = new FilteredLists(controller, { debtor: null as Debtor | null }, (filter) =>
       categoryTypeList.map(({ value: categoryType }) => {
         const read = () => {
           const found = { bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }

@@ -5,7 +5,6 @@ import AddIcon from '~icons/ph/plus-circle'
 import DeleteIcon from '~icons/ph/trash'
 import type { EvidenceLibTypeEntity } from '../../../../records/evidence'
 import { TapButton } from '../../../../ui/buttons/TapButton'
-import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import type { EvidenceLibraryController } from '../EvidenceLibraryController'
 import styles from './CategoryOperations.module.css'
 import { showAddEvidenceDialog } from './showAddEvidenceDialog'
@@ -19,9 +18,6 @@ interface CategoryOperationsProps {
 /** What can be done with an open category. Whoever does not manage it may only download. */
 export const CategoryOperations = observer(function CategoryOperations({ category, controller }: CategoryOperationsProps) {
   const { isManager, downLoadEvidence, deleteEvidenceCategory } = controller
-  const remove = async () => {
-    if (await showSelectDialogNew('是否要删除证据类别', { title: '删除证据类别' })) await deleteEvidenceCategory(category)
-  }
   return (
     <div className={styles.operations}>
       {isManager && (
@@ -41,7 +37,7 @@ export const CategoryOperations = observer(function CategoryOperations({ categor
         下载
       </TapButton>
       {isManager && (
-        <TapButton onTap={remove}>
+        <TapButton onTap={() => deleteEvidenceCategory(category)}>
           <DeleteIcon />
           删除
         </TapButton>

@@ -4,7 +4,6 @@ import DeleteIcon from '~icons/ph/trash'
 import { type EvidenceLibKeywordsList, evidenceTypes } from '../../../../records/evidence'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
-import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { EvidenceFrame } from '../EvidenceFrame'
 import type { EvidenceLibraryController } from '../EvidenceLibraryController'
 import { copyEvidenceDialog } from './copyEvidenceDialog'
@@ -22,16 +21,13 @@ const small = { flex: 'none', width: 'auto', height: 28, fontSize: 12 }
 /** A piece of evidence, and what the user may do with it. */
 export const EvidenceCard = observer(function EvidenceCard({ item, controller }: EvidenceCardProps) {
   const { isManager, deleteEvidence } = controller
-  const remove = async () => {
-    if (await showSelectDialogNew('是否要删除证据', { title: '删除证据' })) await deleteEvidence(item)
-  }
   const icons = (
     <div className={styles.icons}>
       <button type="button" aria-label="复制证据" onClick={() => copyEvidenceDialog(controller, item)}>
         <CopyIcon />
       </button>
       {isManager && (
-        <TapButton aria-label="删除证据" onTap={remove}>
+        <TapButton aria-label="删除证据" onTap={() => deleteEvidence(item)}>
           <DeleteIcon />
         </TapButton>
       )}

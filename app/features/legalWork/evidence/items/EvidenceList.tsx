@@ -3,7 +3,7 @@ import MoreIcon from '~icons/ph/caret-down'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { NoDataLine } from '../../../../ui/lists/NoDataLine'
 import { tryAgainText } from '../../../../ui/lists/TryAgain'
-import { useReadingAgain } from '../../../../ui/lists/useReadingAgain'
+import { useReading } from '../../../../ui/lists/useReading'
 import { Waiting } from '../../../../ui/lists/Waiting'
 import { withoutRepeats } from '../../../../ui/lists/withoutRepeats'
 import type { OpenCategory } from '../categories/CategoryLists'
@@ -19,7 +19,7 @@ interface EvidenceListProps {
 /** What is in an open category, as far as it has been read. */
 export const EvidenceList = observer(function EvidenceList({ evidence, controller }: EvidenceListProps) {
   const { rows, status, isLoaded, hasMore, reload, loadMore } = evidence
-  useReadingAgain(evidence)
+  useReading(evidence)
   if (rows.length === 0) {
     if (status === 'reloadFailed') return <MoreButton text={tryAgainText} onTap={reload} />
     return isLoaded ? <NoDataLine text="暂无证据" /> : <Waiting />

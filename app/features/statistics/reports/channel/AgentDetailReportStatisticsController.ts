@@ -1,13 +1,12 @@
-import { refuse } from '../../../../core/pages/toast'
 import { ChannelAgentDetailEntity } from '../../../../records/channelReports'
+import type { Period } from '../../../../ui/dates/Period'
 import { dayOf } from '../../dates'
 import { ReportController } from '../frame/ReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
 
 interface DetailFilter {
-  beginTime: string
-  endTime: string
+  days: Period
   status: PickerStatus | null
   keyword: string
 }
@@ -27,8 +26,8 @@ export class AgentDetailReportStatisticsController extends ReportController<
   readonly report = this.reportOf(ChannelAgentDetailEntity, '/appapi/channelAgent/dataList', {
     by: (question) => ({
       ...channelParams(question),
-      beginTime: question.filter.beginTime,
-      endTime: question.filter.endTime,
+      beginTime: question.filter.days.from,
+      endTime: question.filter.days.to,
       agentType: this.args?.isAll ? null : 2,
       order: question.order ?? 'saleAmount',
       searchKey: question.filter.keyword,
@@ -36,20 +35,10 @@ export class AgentDetailReportStatisticsController extends ReportController<
   })
 
   protected firstFilter() {
-    return { beginTime: dayOf(this.args?.beginTime), endTime: dayOf(this.args?.endTime), status: null, keyword: '' }
+    return { days: { from: dayOf(this.args?.beginTime), to: dayOf(this.args?.endTime) }, status: null, keyword: '' }
   }
 
   protected clearedFilter() {
-    return { beginTime: dayOf(), endTime: dayOf(), status: null, keyword: '' }
-  }
-
-  chooseBeginTime = (day: string) => {
-    if (day > this.filter.endTime) return refuse('开始时间不能大于结束时间！')
-    this.filter.beginTime = day
-  }
-
-  chooseEndTime = (day: string) => {
-    if (day < this.filter.beginTime) return refuse('结束时间不能小于开始时间！')
-    this.filter.endTime = day
+    return { days: { from: dayOf(), to: dayOf() }, status: null, keyword: '' }
   }
 }

@@ -2,7 +2,7 @@ import { useController } from '../../../../core/pages/NavigatorView'
 import type { ChannelAgentDetailEntity, ChannelAgentDetailRows } from '../../../../records/channelReports'
 import type { GridColumn } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'
-import { DayRow, KeywordRow } from '../frame/filterRows'
+import { DaysRows, KeywordRow } from '../frame/filterRows'
 import { ReportPage } from '../frame/ReportPage'
 import { pagesOf } from '../frame/ReportTable'
 import { AgentDetailReportStatisticsController } from './AgentDetailReportStatisticsController'
@@ -33,11 +33,10 @@ const tableOf = ({ answer: { records, total } }: { answer: ChannelAgentDetailEnt
 /** What each dealer has sold from one day to another. */
 export function AgentDetailReportStatisticsPage() {
   const controller = useController(AgentDetailReportStatisticsController)
-  const { filter, chooseBeginTime, chooseEndTime } = controller
+  const { filter } = controller
   const filters = () => (
     <>
-      <DayRow label="开始日期" day={filter.beginTime} onChoose={chooseBeginTime} />
-      <DayRow label="结束日期" day={filter.endTime} onChoose={chooseEndTime} />
+      <DaysRows filter={filter} />
       <StatusRow filter={filter} options={dealerStatuses} />
       <KeywordRow filter={filter} />
     </>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useRoute } from '../../../../core/pages/NavigatorView'
 import { navigator } from '../../../../core/pages/navigator'
 import type { WeekEntity } from '../../../../records/warZone'
+import { choosePeriodEnd, type Period } from '../../../../ui/dates/Period'
 import { bind } from '../../../../ui/fields/bind'
 import { CustomTextField } from '../../../../ui/fields/CustomTextField'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
@@ -37,6 +38,22 @@ export function DayRow({ label, day, onChoose }: DayRowProps) {
   }
   return <ChoiceRow label={label} value={day} onTap={choose} />
 }
+
+/** From one day to another. */
+export const DaysRows = observer(function DaysRows({ filter }: { filter: { days: Period } }) {
+  const row = (label: string, end: keyof Period) => {
+    const choose = async () => {
+      filter.days = (await choosePeriodEnd(filter.days, end)) ?? filter.days
+    }
+    return <ChoiceRow label={label} value={filter.days[end]} onTap={choose} />
+  }
+  return (
+    <>
+      {row('开始日期', 'from')}
+      {row('结束日期', 'to')}
+    </>
+  )
+})
 
 interface OptionRowProps<Option> {
   label: string
@@ -88,7 +105,14 @@ interface KeywordRowProps {
 export const KeywordRow = observer(function KeywordRow({ filter, label = '关键字', hintText = '请输入经销商名称关键字' }: KeywordRowProps) {
   return (
     <FilterRow label={label}>
-      <CustomTextField filled height={40} keyboardType="text" hintText={hintText} className={styles.keyword} {...bind(filter, 'keyword')} />
+      <CustomTextField
+        filled
+        height={40}
+        keyboardType="search"
+        hintText={hintText}
+        className={styles.keyword}
+        {...bind(filter, 'keyword')}
+      />
     </FilterRow>
   )
 })

@@ -4,7 +4,7 @@ import styles from './ReferenceText.module.css'
 
 interface ReferenceTextProps {
   text: string | null
-  onChange: () => Promise<void>
+  onChange: () => Promise<unknown>
 }
 
 /** What is read aloud for the recording, and another one in its place. */
@@ -18,7 +18,7 @@ export const ReferenceText = ({ text, onChange }: ReferenceTextProps) => (
       </TapButton>
     </header>
     <p>
-      请保持周围无噪音，其他声音，富有<em>愉悦</em>的情感的朗读一下文案：
+      请保持周围无噪音，其他声音，富有<em>愉悦</em>的情感地朗读以下文案：
     </p>
     {text && <blockquote>{text}</blockquote>}
   </section>

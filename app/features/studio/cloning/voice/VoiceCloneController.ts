@@ -1,4 +1,3 @@
-import { observable } from 'mobx'
 import { BaseController } from '../../../../core/BaseController'
 import { navigator } from '../../../../core/pages/navigator'
 import type { AiServiceEntity } from '../../../../records/digitalHuman'
@@ -29,18 +28,9 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
   readonly sound = new SoundInput(this, this.route, () => this.form.values.sound, mostMegabytes)
   readonly playback = new Playback(this, this.route)
   /** To be read aloud. */
-  @observable accessor voiceText: string | null = null
+  readonly voiceText = this.answerOf(textKind, '/appapi/voice/getVoiceText')
   /** The page below the choice of the service. */
   private readonly isForVideo = navigator.openRouteNames.at(-3) === '/createDigitalHuman'
-
-  override onInit() {
-    void this.getVoiceText()
-  }
-
-  getVoiceText = async () => {
-    const { succeeded, dataString } = await this.postRequest(textKind, '/appapi/voice/getVoiceText')
-    if (succeeded) this.voiceText = dataString
-  }
 
   get label(): string {
     const { platformServiceUsableCount: left, unitName, unitPrice } = this.args ?? {}

@@ -21,7 +21,7 @@ const requirements = {
 }
 
 export const VoiceCloneView = observer(function VoiceCloneView() {
-  const { form, label, addVoice, sound, playback, voiceText, getVoiceText } = useController(VoiceCloneController)
+  const { form, label, addVoice, sound, playback, voiceText } = useController(VoiceCloneController)
   return (
     <BasePage title="音色克隆" bottom={<SubmitBar text={label} onSubmit={addVoice} />}>
       <RowCards>
@@ -31,7 +31,7 @@ export const VoiceCloneView = observer(function VoiceCloneView() {
         <FieldCard>
           {buildTitle('上传音频')}
           <SoundPanel sound={sound} playback={playback} />
-          <ReferenceText text={voiceText} onChange={getVoiceText} />
+          <ReferenceText text={voiceText.value} onChange={() => voiceText.read()} />
           <Requirements title="音频要求：" facts={requirements} />
         </FieldCard>
         <FieldCard>

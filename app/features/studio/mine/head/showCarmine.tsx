@@ -17,7 +17,13 @@ const Redeem = observer(function Redeem({ controller, onDone }: RedeemProps) {
   }
   return (
     <div className={styles.redeem}>
-      {buildTextField('请输入卡密', { ...bind(controller, 'cardCode'), textAlign: 'center', autoFocus: true, 'aria-label': '卡密' })}
+      {buildTextField('请输入卡密', {
+        ...bind(controller, 'cardCode'),
+        textAlign: 'center',
+        autoCapitalize: 'none',
+        autoFocus: true,
+        'aria-label': '卡密',
+      })}
       <CustomButton text="确认兑换" onTap={redeem} />
     </div>
   )

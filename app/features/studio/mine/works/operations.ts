@@ -40,7 +40,7 @@ export async function rename(controller: BaseController, work: Work) {
 
 export async function remove(controller: BaseController, { kind, id, shelf }: Work) {
   const { deleteQuestion, deletePath } = kinds[kind]
-  if (!(await showSelectDialogNew(deleteQuestion))) return
+  const asks = () => showSelectDialogNew(deleteQuestion)
   const hasHappened = async () => !(await shelf.list.refreshRow(id))
-  if (await controller.submit(deletePath + encodeURIComponent(String(id)), { hasHappened })) await shelf.list.refreshRow(id)
+  if (await controller.submit(deletePath + encodeURIComponent(String(id)), { asks, hasHappened })) await shelf.list.refreshRow(id)
 }

@@ -3,13 +3,13 @@ import { writeJson } from '../../records/json'
 import type { BaseController } from '../BaseController'
 import type { PagedList } from './PagedList'
 
-/** Lists side by side, one to a tab, and the filter that holds for all of them. */
-export class TabbedLists<Item, Filter extends object> {
+/** A list with its filter, or several side by side, one to a tab, with one filter for all of them. */
+export class FilteredLists<Item, Filter extends object> {
   @observable accessor tab: number
   readonly filter: Filter
   readonly lists: PagedList<Item, any>[]
   /** The filter as it was when the lists were last asked for by it. */
-  private searched = ''
+  private searched: string
   private stopWaiting = () => {}
 
   constructor(
@@ -20,7 +20,9 @@ export class TabbedLists<Item, Filter extends object> {
   ) {
     this.tab = tab
     this.filter = observable({ ...startingFilter })
+    this.searched = writeJson(this.filter)
     this.lists = listsBy(this.filter)
+    for (const list of this.lists) list.isShown = () => list === this.shown
   }
 
   get shown() {
@@ -34,8 +36,9 @@ export class TabbedLists<Item, Filter extends object> {
   selectTab = (tab: number) => {
     this.tab = tab
     if (this.searched !== writeJson(this.filter)) return void this.search()
-    const { isLoaded, refreshInPlace, reload } = this.shown
-    void this.waitFor(isLoaded ? refreshInPlace() : reload())
+    const { isLoaded, status, refreshInPlace, reload, reloaded } = this.shown
+    if (isLoaded) return void this.waitFor(refreshInPlace())
+    void this.waitFor(status === 'reloading' ? reloaded() : reload()) // a finger may have drawn it into sight before
   }
 
   refreshInPlace = () => this.shown.refreshInPlace()
@@ -47,8 +50,11 @@ export class TabbedLists<Item, Filter extends object> {
     return this.waitFor(this.shown.reload())
   }
 
+  /** What is listed stays until somebody searches. */
+  clearFilter = () => void Object.assign(this.filter, this.startingFilter)
+
   reset = () => {
-    Object.assign(this.filter, this.startingFilter)
+    this.clearFilter()
     return this.search()
   }
 

@@ -1,0 +1,20 @@
+import { refuse } from '../../core/pages/toast'
+import type { Precision } from './DateChoice'
+import { showDatePicker, usualDates } from './showDatePicker'
+
+/** From when until when, both ends with it; "" where it is open. */
+export interface Period {
+  from: string
+  to: string
+}
+export const anyTime: Period = { from: '', to: '' }
+
+/** Lets the user choose one end of a period. Nothing is answered when they leave, or choose one that ends before it begins. */
+export async function choosePeriodEnd(period: Period, end: keyof Period, precision?: Precision): Promise<Period | undefined> {
+  const chosen = await showDatePicker({ precision, start: period[end], ...usualDates })
+  if (chosen === undefined) return undefined
+  const changed = { ...period, [end]: chosen }
+  if (!changed.from || !changed.to || changed.from <= changed.to) return changed
+  refuse(end === 'from' ? '开始时间不能大于结束时间！' : '结束时间不能小于开始时间！')
+  return undefined
+}

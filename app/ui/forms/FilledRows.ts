@@ -1,0 +1,51 @@
+import { runInAction } from 'mobx'
+import type { Attachments } from '../../services/uploads/Attachments'
+import type { Fields, ValuesOf } from './Field'
+
+type Name<F> = Extract<keyof F, string>
+
+export const emptyValues = <F extends Fields>(fields: F) =>
+  Object.fromEntries(Object.entries(fields).map(([name, { empty }]) => [name, structuredClone(empty)])) as ValuesOf<F>
+
+/** Rows to fill in and what stands in them: a filter's as they are, whose list asks by the values, and a `Form`'s. */
+export class FilledRows<F extends Fields> {
+  constructor(
+    readonly fields: F,
+    readonly values: ValuesOf<F>,
+  ) {}
+
+  isShown = (name: string): boolean => this.fields[name]!.when?.(this.values) ?? true
+  get shown(): Name<F>[] {
+    return (Object.keys(this.fields) as Name<F>[]).filter(this.isShown)
+  }
+
+  /** Changes a field, and empties those that hang on it. */
+  set = (name: string, value: unknown) =>
+    runInAction(() => {
+      if (this.values[name] === value) return
+      ;(this.values as Record<string, unknown>)[name] = value
+      for (const [other, { resetBy, empty }] of Object.entries(this.fields)) {
+        if (other !== name && resetBy?.includes(name)) this.set(other, structuredClone(empty))
+      }
+    })
+
+  /** Nothing has to be said to find something. */
+  mustHave(_name: string): boolean {
+    return false
+  }
+  /** The row that is marked, since something is missing or wrong there. */
+  get fault(): { name: string } | null {
+    return null
+  }
+  attachmentsOf(_name: string): Attachments | undefined {
+    return undefined
+  }
+  /** The page shows this row. */
+  draws(_name: string) {}
+
+  /** What goes out of what is shown now. */
+  get sent(): Record<string, unknown> {
+    const parts = this.shown.map((name) => this.fields[name]!.sends?.(this.values[name]) ?? { [name]: this.values[name] })
+    return Object.assign({}, ...parts)
+  }
+}
