@@ -15,6 +15,7 @@ import { chat, setChatTransport } from '../app/platform/chat'
 import { store } from '../app/platform/store'
 import { util } from '../app/platform/util'
 import { readJson } from '../app/records/json'
+import { PermissionListEntity } from '../app/records/permissions'
 import { UserLoginEntity } from '../app/records/user'
 import { routes } from '../app/routes'
 import { createBackEnd } from '../stand-in/createBackEnd'
@@ -40,10 +41,10 @@ const earlierBackEnds = new Map<string | null, BackEnd>()
 
 const worker = setupWorker(
   http.all(/\/(appapi|publicApi|stand-in-files)\b/, async ({ request }) => {
+    const text = request.headers.get('content-type')?.includes('json') ? await request.clone().text() : ''
     const earlier = earlierBackEnds.get(request.headers.get('token'))
     if (earlier) return earlier.fetch(request)
     const { host, pathname, searchParams } = new URL(request.url)
-    const text = request.headers.get('content-type')?.includes('json') ? await request.clone().text() : ''
     requests.push({
       method: request.method,
       host,
@@ -108,9 +109,16 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
     world.sessions.set(token, user)
     await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
     // As the app has learned it at its start.
-    Object.assign(StorageManager, { permissionKeys: user.permissions, isUseLawMarket: true, isRecruited: true })
+    Object.assign(StorageManager, { isUseLawMarket: true, isRecruited: true })
+    permit(user.permissions)
   }
   return world
+}
+
+/** What the user may see, as long as the back end says nothing else; null where that is not known. */
+export function permit(keys: string[] | null, names: Record<string, string> = {}) {
+  const visibleList = keys?.map((key) => ({ key, name: names[key] ?? null, url: null }))
+  StorageManager.permissionListEntity = visibleList ? PermissionListEntity.create({ visibleList }) : null
 }
 
 interface OpenOptions extends BackEndOptions {

@@ -1,17 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, sentTo } from '../../test/app'
+import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, permit, refuseOnce, sentTo } from '../../test/app'
 import { bottomTab, button } from '../../test/button'
 import { endAccount } from '../core/account/leaveAccount'
 import { StorageManager } from '../core/account/StorageManager'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
-import { navigator, pushNamed } from '../core/pages/navigator'
+import { navigator, pop, pushNamed } from '../core/pages/navigator'
 import { permissionPrompt } from '../core/running/permissionPrompt'
 import { app, lifecycle, online } from '../platform/app'
-import { newGroupConversation, newSingleConversation } from '../platform/chat'
+import { chat, newGroupConversation, newSingleConversation, success } from '../platform/chat'
 import { updateEvents, updater } from '../platform/updater'
 import { wait } from '../platform/wait'
 import { tabsFor } from './tabs'
+
+const permissionsPath = '/appapi/appUser/getPermissionList'
 
 test.each([
   [null, ['工作台', '我的']],
@@ -28,47 +30,65 @@ test.each([
 
 test('shows unread messages on the chat tabs, and opens the chat of a tapped notification', async () => {
   await openApp('/', { user: '陈雨晴' })
+  leavePagesEmpty('/consultGroupChat')
   await expect.element(bottomTab('单聊')).toBeVisible()
   StorageManager.imUnReadCount = 120
   await expect.element(bottomTab('99+ 单聊')).toBeVisible()
 
-  ImEnter.fire(newGroupConversation('g1'))
+  const group = newGroupConversation('g1')
+  vi.spyOn(chat, 'getConversation').mockResolvedValue(success({ ...group, faceUrl: 'https://p.test/?t=1' }))
+  ImEnter.fire(group)
   await expect.element(bottomTab('99+ 我的群聊')).toHaveAttribute('aria-current', 'page')
+  await expect.poll(() => navigator.topPage).toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g1' } } })
+  pop()
   ImEnter.fire(newSingleConversation('u1'))
-  await expect.element(bottomTab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
   await expect.poll(() => navigator.topPage).toMatchObject({ name: '/chat', args: { selectedConversation: { userID: 'u1' } } })
+  pop()
+  await expect.element(bottomTab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
 })
 
 test('the tab that shows stays when others come or go', async () => {
-  await openApp('/')
-  await expect.poll(() => StorageManager.permissionListEntity).not.toBeNull()
+  const { people } = await openApp('/')
   await bottomTab('我的').click()
-  for (const keys of [['winners_list'], ['bill_lading', 'winners_list', 'group_chat'], null]) {
-    StorageManager.permissionKeys = keys
-    await expect.element(bottomTab(keys ? '龙虎榜' : '工作台')).toBeVisible()
+  for (const keys of [['winners_list'], ['bill_lading', 'winners_list', 'group_chat'], []]) {
+    people.users[2]!.permissions = keys
+    online.fire(true)
+    await expect.element(bottomTab(keys.length ? '龙虎榜' : '工作台')).toBeVisible()
     await expect.element(bottomTab('我的')).toHaveAttribute('aria-current', 'page')
   }
 })
 
-test('goes to the login page once, however many answers say that the login is lost', async () => {
+test('what the user may see is asked for until it is known', async () => {
+  const before = () => {
+    permit(null)
+    refuseOnce(permissionsPath, '服务繁忙')
+  }
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await openApp('/', { user: '陈雨晴', before })
+  await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
+  vi.advanceTimersByTime(5000)
+  await expect.element(bottomTab('单聊')).toBeVisible()
+})
+
+test('goes to the login page once, however many answers say that the login is lost, and tells why', async () => {
   await openApp('/')
   await expect.element(bottomTab('我的')).toBeVisible()
-  LoginInvalid.fire('imOffline')
-  for (let time = 0; time < 6; time++) LoginInvalid.fire('invalid')
+  for (let time = 0; time < 6; time++) LoginInvalid.fire('账号已停用，请联系管理员')
   await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
   expect(StorageManager.isLoggedIn).toBe(false)
+  await expect.element(page.getByRole('dialog', { name: '温馨提示' }).getByText('账号已停用，请联系管理员')).toBeVisible()
 })
 
 test('refreshes when the user comes back, but not from a permission prompt, and when the line does', async () => {
   await openApp('/')
-  await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(1)
+  await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
   await permissionPrompt.during(Promise.resolve())
   lifecycle.fire('resumed')
   await expect.poll(() => permissionPrompt.isRequestingPermission).toBe(false)
   lifecycle.fire('resumed')
-  await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(2)
+  await expect.poll(() => sentTo(permissionsPath)).toHaveLength(2)
   online.fire(true)
-  await expect.poll(() => sentTo('/appapi/appUser/getPermissionList')).toHaveLength(3)
+  await expect.poll(() => sentTo(permissionsPath)).toHaveLength(3)
 })
 
 test('shows the newest notice once, to be closed when there was time to read it', async () => {
@@ -116,19 +136,25 @@ const offer = (version: object) => answerInstead({ path: '/publicApi/sys/checkVe
 const pressBack = () => window.dispatchEvent(new PopStateEvent('popstate'))
 const progress = page.getByRole('progressbar', { name: '正在下载新版本' })
 
-test('a notice waits until an offered update is decided on, and one that fails can be closed', async () => {
+test('a notice and a page that can’t be left wait until an offered update is decided on, and one that fails can be closed', async () => {
   vi.spyOn(updater, 'start').mockResolvedValue()
-  await openApp('/', { hasAgreed: true, before: () => offer({}) })
+  const before = () => {
+    offer({})
+    answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({ isUpdatePass: true }) })
+  }
+  await openApp('/', { hasAgreed: true, before })
   await expect.poll(() => sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)
   const notice = button(/^请阅读全文/)
   await button('立即升级').click()
   await expect.element(progress).toBeVisible()
   expect(notice.query()).toBeNull()
+  expect(navigator.openRouteNames).toEqual(['/'])
   updateEvents.fire({ status: 'downloadError', value: '' })
   await expect.element(page.getByText('未知错误，请重新打开app')).toBeVisible()
   pressBack()
   await expect.element(page.getByText('未知错误，请重新打开app')).not.toBeInTheDocument()
   await expect.element(notice).toBeVisible()
+  expect(navigator.openRouteNames).toEqual(['/', '/modifyLoginPassWord'])
 })
 
 test('there is no way around a forced update, and nothing more is offered while it is on its way', async () => {

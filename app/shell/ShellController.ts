@@ -3,7 +3,8 @@ import { leaveAccount } from '../core/account/leaveAccount'
 import { StorageManager } from '../core/account/StorageManager'
 import { BaseController, quietly } from '../core/BaseController'
 import { CheckVersionUpdate, GoHome, ImEnter, ImRefresh, LoginInvalid, QLYAppLifecycleState, RefreshLegalList } from '../core/events'
-import { navigator } from '../core/pages/navigator'
+import { navigator, pushNamed } from '../core/pages/navigator'
+import { toasts } from '../core/pages/toast'
 import { CommonRequest } from '../core/requests/CommonRequest'
 import { permissionPrompt } from '../core/running/permissionPrompt'
 import { app, type Lifecycle } from '../platform/app'
@@ -13,6 +14,9 @@ import { showSureDialogNew } from '../ui/dialogs/showSureDialogNew'
 import { NoticeAtStart } from './notice/NoticeAtStart'
 import { fetchTabPages, type Tab, tabsFor } from './tabs'
 import { VersionUpdate } from './update/VersionUpdate'
+
+/** How often what the user may see is asked for as long as it is not known. */
+const permissionsMs = 5000
 
 /** What goes on while a user is logged in, whatever page is open. */
 export class ShellController extends BaseController {
@@ -28,16 +32,18 @@ export class ShellController extends BaseController {
   }
 
   override onInit() {
-    this.untilClosed(LoginInvalid.on((how) => how === 'invalid' && jumpToLogin()))
+    this.untilClosed(LoginInvalid.on(jumpToLogin))
     this.untilClosed(ImEnter.on(this.enterChat))
     this.untilClosed(GoHome.on(() => this.selectTab(this.tabs[0]!)))
     this.untilClosed(
       CheckVersionUpdate.on((why) => void this.update.check(why === 'compelUpdate' ? { compelUpdate: true } : { showToast: true })),
     )
     this.untilClosed(reaction(() => this.tabs, this.keepSelectedTab, { equals: compareShallow }))
+    this.untilClosed(reaction(() => this.mustChangePassword, this.openPasswordPage))
     this.untilClosed(app.onLifecycle(this.followLifecycle))
     this.untilClosed(app.onOnline((isOnline) => isOnline && this.refresh()))
     this.refresh()
+    this.whileSeen(permissionsMs, this.knowPermissions)
     void CommonRequest.getImNewToken()
     this.remindOfOtherDevice()
     requestIdleCallback(() => void fetchTabPages().then(() => navigator.fetchPages()))
@@ -67,6 +73,18 @@ export class ShellController extends BaseController {
     void CommonRequest.getPermissionList()
   }
 
+  /** Without them there are hardly any tabs. */
+  private knowPermissions = async () => {
+    if (!StorageManager.permissionKeys) await CommonRequest.getPermissionList(quietly)
+    return StorageManager.permissionKeys !== null
+  }
+
+  /** Nothing but the change leads out of that page: it does not cover an update that may be compulsory too. */
+  private get mustChangePassword() {
+    return StorageManager.commonConfigEntity?.isUpdatePass === true && !this.update.isOnScreen
+  }
+  private openPasswordPage = (isTime: boolean) => isTime && void pushNamed('/modifyLoginPassWord', { args: true })
+
   private followLifecycle = (state: Lifecycle) => {
     if (state === 'paused') QLYAppLifecycleState.fire('paused')
     if (state !== 'resumed' || permissionPrompt.isRequestingPermission || this.update.isDownloading) return
@@ -74,12 +92,13 @@ export class ShellController extends BaseController {
     this.refresh()
   }
 
-  /** A tapped chat notification: one person's chat opens itself, a group's only its tab. */
+  /** A tapped chat notification. */
   private enterChat = async (conversation: Conversation) => {
-    const isSingleChat = conversation.userID !== null
-    const tab = this.tabs.find(({ id }) => id === (isSingleChat ? 'privateChat' : 'groupChat'))
+    const isGroup = conversation.groupID !== null
+    const tab = this.tabs.find(({ id }) => id === (isGroup ? 'groupChat' : 'privateChat'))
     if (tab) this.selectTab(tab)
-    if (isSingleChat) void (await import('../features/chat/shared/openConversation')).openConversation(conversation)
+    const { openConversation, readConversation } = await import('../features/chat/shared/openConversation')
+    void openConversation(isGroup ? await readConversation(conversation) : conversation)
   }
 
   private remindOfOtherDevice() {
@@ -89,6 +108,10 @@ export class ShellController extends BaseController {
   }
 }
 
-function jumpToLogin() {
-  if (StorageManager.isLoggedIn) leaveAccount()
+/** What could not be done for that is no longer of interest. */
+function jumpToLogin(why: string | null) {
+  if (!StorageManager.isLoggedIn) return
+  leaveAccount()
+  toasts.withdrawComplaints()
+  if (why) showSureDialogNew(why, { title: '温馨提示' })
 }

@@ -13,7 +13,6 @@ import User from '~icons/ph/user'
 import UserFill from '~icons/ph/user-fill'
 import Users from '~icons/ph/users-three'
 import UsersFill from '~icons/ph/users-three-fill'
-import { mayUse } from '../core/account/mayUse'
 import { StorageManager } from '../core/account/StorageManager'
 import { fetchPage, LatePage } from '../core/pages/LatePage'
 import { HomePage } from '../features/workbench/HomePage'
@@ -51,31 +50,13 @@ const mine: Tab = {
 
 const loadBillPage = async () => (await import('../features/selling/bill/DeliveryOrderPage')).DeliveryOrderPage
 const loadRankingPage = async () => (await import('../features/selling/ranking/DragonTigerListPage')).DragonTigerListPage
-const loadPromotionPage = async () => (await import('../features/selling/board/AttractInvestmentPage')).AttractInvestmentPage
-const loadStatisticsPage = async () => (await import('../features/statistics/StatisticsPage')).StatisticsPage
-/** Who works in investment promotion alone has a board of their own. */
-const DataBoardPage = observer(function DataBoardPage() {
-  return mayUse('data_board') ? (
-    <LatePage key="statistics" load={loadStatisticsPage} />
-  ) : (
-    <LatePage key="promotion" load={loadPromotionPage} />
-  )
-})
-
+const loadDataBoardPage = async () => (await import('./DataBoardPage')).DataBoardPage
 const loadGroupChatsPage = async () => (await import('../features/chat/tabs/GroupChatsPage')).GroupChatsPage
 const loadSingleChatsPage = async () => (await import('../features/chat/tabs/SingleChatsPage')).SingleChatsPage
 
 /** Fetches the code of the tabs ahead, so that each opens at once. */
 export async function fetchTabPages() {
-  for (const load of [
-    loadGroupChatsPage,
-    loadSingleChatsPage,
-    loadStatisticsPage,
-    loadMinePage,
-    loadBillPage,
-    loadRankingPage,
-    loadPromotionPage,
-  ])
+  for (const load of [loadGroupChatsPage, loadSingleChatsPage, loadDataBoardPage, loadMinePage, loadBillPage, loadRankingPage])
     await fetchPage(load).catch(() => {})
 }
 
@@ -95,7 +76,7 @@ const byPermission: Tab[] = [
     permissions: ['data_board', 'merchants_board'],
     Icon: ChartBar,
     SelectedIcon: ChartBarFill,
-    Page: DataBoardPage,
+    Page: () => <LatePage load={loadDataBoardPage} />,
   },
   {
     id: 'winners',

@@ -1,9 +1,10 @@
 import { createServer } from 'node:http'
 import { fileURLToPath } from 'node:url'
-import { type Browser, type BrowserContext, chromium, type Page, type Worker } from 'playwright'
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright'
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { buildIfStale } from '../../tools/build.js'
 import { findChromium } from '../../tools/chromium.js'
+import { appIn, logInAt, phone } from './phone'
 
 const port = 20_000 + (process.pid % 10_000) // a run beside this one has another
 const address = `http://localhost:${port}`
@@ -23,30 +24,7 @@ afterAll(async () => {
   stop?.()
 })
 
-async function logIn(context: BrowserContext, phone: string) {
-  const page = await context.newPage()
-  await page.goto(address)
-  await page.getByRole('button', { name: '同意', exact: true }).click()
-  await page.getByPlaceholder('请输入手机号').fill(phone)
-  await page.getByPlaceholder('请输入密码').fill('quillory123')
-  await page.getByRole('checkbox').click()
-  await page.getByRole('button', { name: '登录', exact: true }).click()
-  await page.getByRole('navigation').getByText('工作台').waitFor()
-  return page
-}
-
-const phone = { viewport: { width: 375, height: 812 }, locale: 'zh-CN', isMobile: true, hasTouch: true }
-
-/** What a build for development lets others do. */
-async function appIn(page: Page) {
-  const app = await page.waitForFunction(() => (window as any).app)
-  return {
-    open: (name: string, args?: unknown) =>
-      app.evaluate(({ pushNamed }, [route, given]) => void pushNamed(route, { args: given }), [name, args]),
-    close: () => app.evaluate(({ pop }) => pop()),
-    openRoutes: () => app.evaluate(({ navigator }) => navigator.openRouteNames),
-  }
-}
+const logIn = (context: BrowserContext, mobile: string) => logInAt(address, context, mobile)
 
 test('a swipe past an end goes nowhere', async () => {
   const context = await browser.newContext(phone)
@@ -73,16 +51,18 @@ test('a swipe past an end goes nowhere', async () => {
 })
 
 test('the back key leads back without a touch in the page before', async () => {
-  const extension = fileURLToPath(new URL('backButton', import.meta.url))
   const context = await chromium.launchPersistentContext('', {
     ...phone,
     executablePath: findChromium(),
     channel: 'chromium', // the browser with all its parts, else it has no extensions
     ignoreDefaultArgs: ['--disable-extensions'],
-    args: [`--disable-extensions-except=${extension}`, `--load-extension=${extension}`],
+    args: ['--enable-unsafe-extension-debugging'],
   })
-  const isExtension = (worker: Worker) => worker.url().startsWith('chrome-extension')
-  const backButton = context.serviceWorkers().find(isExtension) ?? (await context.waitForEvent('serviceworker', isExtension))
+  const starting = context.waitForEvent('serviceworker', (worker) => worker.url().startsWith('chrome-extension'))
+  const settings = await context.browser()!.newBrowserCDPSession()
+  // Chrome takes none from its command line.
+  await settings.send('Extensions.loadUnpacked', { path: fileURLToPath(new URL('backButton', import.meta.url)) })
+  const backButton = await starting
   await logIn(context, '13800000001')
   for (const [opener, press] of [
     ['a key', (page: Page) => page.keyboard.press('Tab').then(() => backButton.evaluate('goBack()'))],
@@ -186,6 +166,17 @@ test('another site can neither hear nor steer the pages of the platform that it 
   await article!.evaluate(async () => void (await (window as any).told))
   expect(await article!.title()).toBe('隐私政策')
   expect(await page.evaluate('heard')).toEqual([])
+  await context.close()
+})
+
+test('another site has no say in what the back end answers', async () => {
+  const context = await browser.newContext()
+  const neighbour = await openNeighbour(context, '')
+  await neighbour.evaluate(async (address) => {
+    const body = JSON.stringify({ path: '/publicApi/home/domainList', body: 'taken', times: 1 })
+    await fetch(`${address}/publicApi/standIn/answerInstead`, { method: 'POST', mode: 'no-cors', body })
+  }, address)
+  expect(await (await fetch(`${address}/publicApi/home/domainList`)).text()).not.toBe('taken')
   await context.close()
 })
 

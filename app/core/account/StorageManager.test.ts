@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { cdp } from 'vitest/browser'
 import { startBackEnd } from '../../../test/app'
 import { store } from '../../platform/store'
 import { wait } from '../../platform/wait'
@@ -69,6 +70,16 @@ test('a write that fails is made up for by the next, and what can no longer be r
   StorageManager.appInfoEntity = null
   await expect(restart()).rejects.toThrow(SyntaxError)
   expect(StorageManager).toMatchObject({ customUuid: 'lost?', isLoggedIn: false, appInfoEntity: { version: expect.any(String) } })
+})
+
+test('the user clears the data of the browser while the app is open, and is still logged in after a restart', async () => {
+  await startBackEnd()
+  const { token } = StorageManager.userLoginEntity!
+  const browser = cdp() as unknown as { send(command: string, values: object): Promise<void> }
+  await browser.send('Storage.clearDataForOrigin', { origin: location.origin, storageTypes: 'indexeddb' })
+  await wait(500) // nothing is written by the user meanwhile
+  await restart()
+  expect(StorageManager.userLoginEntity?.token).toBe(token)
 })
 
 test('what the browser drops while the app is open is written anew, and by no window that has given way to this one', async () => {

@@ -3,7 +3,7 @@ import { device } from '../../platform/device'
 import { store } from '../../platform/store'
 import { AppInfoEntity, type CommonConfigEntity, DeviceInfoEntity } from '../../records/configuration'
 import { readJson, writeJson } from '../../records/json'
-import type { PermissionListEntity } from '../../records/permissions'
+import { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
 import { accountStore, keepFor } from './accountStore'
 import { endLogin } from './presentLogin'
@@ -18,26 +18,37 @@ function today() {
   return `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`
 }
 
+const settings = new Map<string, { key: string; start: unknown }>()
+
+/** Declares a setting that the phone keeps under this key: it is there again at the next start. */
+function kept(key: string) {
+  return <Value>(_accessor: unknown, { name }: ClassAccessorDecoratorContext<Session, Value>) => ({
+    init(start: Value) {
+      settings.set(name as string, { key, start })
+      return start
+    },
+  })
+}
+
 /** Who is logged in, what they may see, and what the phone remembers. Everything is read without waiting; a change is written at once. */
 class Session {
   @observable accessor userLoginEntity: UserLoginEntity | null = null
-  @observable accessor agreePrivacy: boolean | null = null
-  @observable accessor isFirstLaunch: boolean | null = null
-  @observable accessor figureDialog: boolean | null = null
-  @observable accessor humanVideoDialog: boolean | null = null
-  @observable accessor attractInvestmentShowMode = true
+  @kept('userAgreePrivacy') @observable accessor agreePrivacy: boolean | null = null
+  @kept('isFirstLaunch') @observable accessor isFirstLaunch: boolean | null = null
+  @kept('figureDialog') @observable accessor figureDialog: boolean | null = null
+  @kept('humanVideoDialog') @observable accessor humanVideoDialog: boolean | null = null
+  @kept('attractInvestmentShowMode') @observable accessor attractInvestmentShowMode = true
   /** 1 while the user has chat notifications switched off. */
-  @observable accessor closeImNotify: number | null = null
-  @observable accessor customUuid: string | null = null
-  @observable accessor wechatAccessToken: string | null = null
-  @observable accessor wechatAccessTokenExpire: number | null = null
+  @kept('closeImNotify') @observable accessor closeImNotify: number | null = null
+  @kept('customUuid') @observable accessor customUuid: string | null = null
+  @kept('wechatNickAccessToken') @observable accessor wechatAccessToken: string | null = null
+  @kept('wechatNickAccessTokenExpire') @observable accessor wechatAccessTokenExpire: number | null = null
 
   @observable accessor deviceInfoEntity: DeviceInfoEntity | null = null
   @observable accessor appInfoEntity: AppInfoEntity | null = null
   @observable accessor commonConfigEntity: CommonConfigEntity | null = null
+  /** What the user may see; null until it has been read. */
   @observable accessor permissionListEntity: PermissionListEntity | null = null
-  /** Keys of what the user may see; null until they have been read. */
-  @observable accessor permissionKeys: string[] | null = null
 
   /** Whether the case-bill marketplace is open to the user, and what is said when it is not. */
   @observable accessor isUseLawMarket: boolean | null = null
@@ -55,6 +66,11 @@ class Session {
     return this.serviceUnReadCountChildIm.reduce((sum, count) => sum + count, 0)
   }
 
+  /** Of what the user may see; null as long as that is not known. */
+  get permissionKeys(): string[] | null {
+    return this.permissionListEntity?.visibleList?.flatMap(({ key }) => key || []) ?? null
+  }
+
   get isLoggedIn() {
     return Boolean(this.userLoginEntity?.token)
   }
@@ -64,37 +80,29 @@ class Session {
     const { version, buildNumber } = await device.package()
     this.appInfoEntity = AppInfoEntity.create({ version, versionCode: buildNumber })
     await store.open()
-    this.agreePrivacy = store.get('userAgreePrivacy') as boolean | null
-    this.isFirstLaunch = store.get('isFirstLaunch') as boolean | null
-    this.figureDialog = store.get('figureDialog') as boolean | null
-    this.humanVideoDialog = store.get('humanVideoDialog') as boolean | null
-    this.attractInvestmentShowMode = (store.get('attractInvestmentShowMode') ?? true) as boolean
-    this.closeImNotify = store.get('closeImNotify') as number | null
-    this.customUuid = textOf('customUuid')
-    this.wechatAccessToken = textOf('wechatNickAccessToken')
-    this.wechatAccessTokenExpire = store.get('wechatNickAccessTokenExpire') as number | null
+    for (const [name, { key, start }] of settings) Object.assign(this, { [name]: store.get(key) ?? start })
     this.userLoginEntity = UserLoginEntity.fromJson(readJson(textOf('userLoginEntity') ?? 'null'))
-    this.permissionKeys = JSON.parse(textOf('permissionKeys') ?? 'null')
+    this.permissionListEntity = PermissionListEntity.fromJson(readJson(textOf('permissionList') ?? 'null'))
   }
 
-  /** They outlive the run, so that the next start shows the same tabs at once. */
-  async setPermissionKeys(keys: string[]) {
-    this.permissionKeys = keys
-    await store.set('permissionKeys', JSON.stringify(keys))
+  /** It outlives the run, so that the next start shows the same at once. */
+  async setPermissionList(permissions: PermissionListEntity) {
+    this.permissionListEntity = permissions
+    await store.set('permissionList', writeJson(PermissionListEntity.toJson(permissions)))
   }
 
-  setAgreePrivacy = () => this.keep('agreePrivacy', 'userAgreePrivacy', true)
-  setFirstLaunch = () => this.keep('isFirstLaunch', 'isFirstLaunch', false)
-  setFigureDialog = () => this.keep('figureDialog', 'figureDialog', true)
-  setHumanVideoDialog = () => this.keep('humanVideoDialog', 'humanVideoDialog', true)
-  setAttractInvestmentShowMode = (on: boolean) => this.keep('attractInvestmentShowMode', 'attractInvestmentShowMode', on)
-  setCustomUuid = (uuid: string | null) => this.keep('customUuid', 'customUuid', uuid)
-  setWechatAccessToken = (token: string | null) => this.keep('wechatAccessToken', 'wechatNickAccessToken', token)
-  setWechatAccessTokenExpire = (seconds: number | null) => this.keep('wechatAccessTokenExpire', 'wechatNickAccessTokenExpire', seconds)
+  setAgreePrivacy = () => this.keep('agreePrivacy', true)
+  setFirstLaunch = () => this.keep('isFirstLaunch', false)
+  setFigureDialog = () => this.keep('figureDialog', true)
+  setHumanVideoDialog = () => this.keep('humanVideoDialog', true)
+  setAttractInvestmentShowMode = (on: boolean) => this.keep('attractInvestmentShowMode', on)
+  setCustomUuid = (uuid: string | null) => this.keep('customUuid', uuid)
+  setWechatAccessToken = (token: string | null) => this.keep('wechatAccessToken', token)
+  setWechatAccessTokenExpire = (seconds: number | null) => this.keep('wechatAccessTokenExpire', seconds)
 
   setCloseImNotify(closed: 1 | null) {
     if (closed === null) void store.remove('closeImNotify')
-    return this.keep('closeImNotify', 'closeImNotify', closed)
+    return this.keep('closeImNotify', closed)
   }
 
   clearWechatToken() {
@@ -105,9 +113,9 @@ class Session {
   }
 
   /** An empty value changes this run only; what is stored stays. */
-  private async keep<Field extends keyof this & string>(field: Field, key: string, value: this[Field]) {
+  private async keep<Field extends keyof this & string>(field: Field, value: this[Field]) {
     this[field] = value
-    if (value !== null) await store.set(key, value as string | boolean | number)
+    if (value !== null) await store.set(settings.get(field)!.key, value as string | boolean | number)
   }
 
   /** Also after a change to the stored user: it is written as it now stands. */
@@ -132,13 +140,12 @@ class Session {
 
   /** Logs out on this phone. The chat session follows by itself, since it belongs to the user. */
   clearUserDetails() {
-    for (const key of ['userLoginEntity', 'permissionKeys', 'vipExpireAlterTime', 'closeImNotify']) void store.remove(key)
+    for (const key of ['userLoginEntity', 'permissionList', 'vipExpireAlterTime', 'closeImNotify']) void store.remove(key)
     void this.clearWechatToken()
     this.closeImNotify = null
     this.userLoginEntity = null
     this.commonConfigEntity = null
     this.permissionListEntity = null
-    this.permissionKeys = null
     this.isUseLawMarket = null
     this.lawMarketHint = null
     this.isRecruited = null

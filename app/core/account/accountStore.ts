@@ -11,6 +11,10 @@ export const accountStore = {
   remove: (name: string) => store.remove(prefix + name),
 }
 
+/** Whether something that is kept for the account speaks of this: a form of its files, say. */
+export const isMentioned = (text: string) =>
+  store.names().some((name) => isOfAccount(name) && String(store.get(name)).includes(JSON.stringify(text).slice(1, -1)))
+
 /** The account has ended on this phone: nothing that was kept for it stays. */
 export function forgetAccount() {
   for (const name of store.names()) if (isOfAccount(name)) void store.remove(name)

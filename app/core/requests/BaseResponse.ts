@@ -1,12 +1,13 @@
-import { isObject, type Kind } from '../../records/mapping'
+import { boolean, integer, isObject, type Kind, text } from '../../records/mapping'
 
 const successCode = 200
+const singleValues: Kind<any>[] = [text, boolean, integer]
 
 /** What every request ends in: the back end's envelope, with its data read into what was asked for. */
 export class BaseResponse<T> {
   code: number | null = null
   msg: string | null = null
-  /** The data, when it was an object or a list that could be read. */
+  /** The data, when it was an object or a list that could be read, or the single value that was asked for. */
   result: T | null = null
   /** The data, when it was a text. */
   dataString: string | null = null
@@ -44,6 +45,7 @@ export class BaseResponse<T> {
     if (code !== null && !Number.isInteger(code)) throw new TypeError('code is no whole number')
     if (msg !== null && typeof msg !== 'string') throw new TypeError('msg is no text')
     const response = new BaseResponse<T>({ code, msg })
+    if (singleValues.includes(kind)) response.result = kind.fromJson(data)
     if (typeof data === 'string') response.dataString = data
     else if (typeof data === 'boolean') response.dataBool = data
     else if (Number.isInteger(data)) response.dataInt = data

@@ -11,7 +11,7 @@ test('the permission keys are those that can be seen, and stay when an answer ha
   answerInstead({ path: permissions, body: envelope({}) })
   const before = StorageManager.permissionKeys
   await CommonRequest.getPermissionList()
-  expect(StorageManager.permissionKeys).toBe(before)
+  expect(StorageManager.permissionKeys).toEqual(before)
   answerInstead({ path: permissions, body: envelope({ visibleList: [{ key: 'mall' }, { key: '' }, { name: 'a' }] }) })
   await CommonRequest.getPermissionList()
   expect(StorageManager.permissionKeys).toEqual(['mall'])

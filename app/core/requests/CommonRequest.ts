@@ -3,21 +3,15 @@ import { OssEntity } from '../../records/files'
 import { any, type Kind, list, text } from '../../records/mapping'
 import { PermissionListEntity } from '../../records/permissions'
 import { LoginHistoryEntity, NewTokenEntity } from '../../records/user'
-import { presentLogin } from '../account/presentLogin'
 import { StorageManager } from '../account/StorageManager'
-import { pushNamed } from '../pages/navigator'
-import { showTextToast } from '../pages/toast'
+import { refuse, showTextToast } from '../pages/toast'
 import { waitFor } from '../pages/waitFor'
 import type { BaseResponse } from './BaseResponse'
 import { QLYNetwork, type RequestOptions } from './QLYNetwork'
 
 /** An answer, or the toast that there is none. */
-async function ask<T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
-  const login = presentLogin()
-  const response = await QLYNetwork.request(kind, path, { method: 'post', ...options })
-  if (!response.succeeded && !login.aborted) showTextToast('请求失败')
-  return response
-}
+const ask = <T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> =>
+  QLYNetwork.request(kind, path, { method: 'post', onFail: () => refuse('请求失败'), ...options })
 
 /** What several features ask the back end for. */
 export const CommonRequest = {
@@ -28,15 +22,14 @@ export const CommonRequest = {
     StorageManager.commonConfigEntity = result
     StorageManager.isUseLawMarket = result?.isUseLawMarket ?? null
     StorageManager.lawMarketHint = result?.lawMarketHint ?? null
-    if (result?.isUpdatePass) void pushNamed('/modifyLoginPassWord', { args: true })
     return result
   },
 
-  async getPermissionList(): Promise<PermissionListEntity | null> {
-    const { succeeded, result } = await ask(PermissionListEntity, '/appapi/appUser/getPermissionList')
+  /** What is known already stays where an answer has no list. */
+  async getPermissionList(options?: Pick<RequestOptions, 'onFail'>): Promise<PermissionListEntity | null> {
+    const { succeeded, result } = await ask(PermissionListEntity, '/appapi/appUser/getPermissionList', options)
     if (!succeeded) return null
-    StorageManager.permissionListEntity = result
-    if (result?.visibleList) void StorageManager.setPermissionKeys(result.visibleList.flatMap(({ key }) => key || []))
+    if (result?.visibleList) void StorageManager.setPermissionList(result)
     return result
   },
 

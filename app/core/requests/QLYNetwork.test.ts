@@ -76,6 +76,24 @@ test.each([
   expect(new URL(domains.baseUrl).host).toBe(hosts.includes('second') ? 'second.quillory.test' : location.host)
 })
 
+test('a request goes on as it began when a new list leaves out the address that it was sent to', async () => {
+  const world = await startBackEnd()
+  const lost = vi.fn()
+  const stop = LoginInvalid.on(lost)
+  world.origins = ['https://main.quillory.test', 'https://spare.quillory.test']
+  world.sites.pages = 'https://pages.quillory.test'
+  const notices = '/appapi/notice/list'
+  answerInstead({ path: notices, status: 502, times: 1 })
+  const asked = ask({ method: 'post', params: {} }, notices)
+  await domains.refresh()
+  expect(domains.isOwn(location.origin)).toBe(false)
+  expect((await asked).response.code).toBe(200)
+
+  expect((await ask({}, location.origin + notices)).failed).toEqual(['登录已失效', 401])
+  expect(lost).not.toHaveBeenCalled()
+  stop()
+})
+
 test('names the user to its own hosts only', async () => {
   await startBackEnd()
   await ask()
@@ -97,7 +115,7 @@ test('tells that the login was lost, and nobody hears of what an earlier login h
   const stop = LoginInvalid.on(lost)
   answerInstead({ path, body: envelope(null, 401, 'token expired') })
   expect((await ask()).failed).toEqual(['请登录', 401])
-  expect(lost).toHaveBeenCalledExactlyOnceWith('invalid')
+  expect(lost).toHaveBeenCalledExactlyOnceWith('token expired')
 
   answerInstead({ path, body: envelope(null, -2), delayMs: 50 })
   const late = ask()
@@ -151,4 +169,6 @@ test('gives paths of their own what they ask for, with code and message beside i
     answerInstead({ path: count, body: envelope(nothing, 500, '服务器异常') })
     expect(await ask({}, count)).toMatchObject({ failed: ['服务器异常', 500], response: { result: null } })
   }
+  answerInstead({ path: count, body: '{"code":500,"msg":{"text":"服务器异常"}}' })
+  expect((await ask({}, count)).failed).toEqual(['未知错误', 500]) // no page can show an object
 })

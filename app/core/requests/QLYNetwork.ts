@@ -1,4 +1,4 @@
-import { HttpFailure, http } from '../../platform/http'
+import { HttpFailure, http, type StreamHandlers } from '../../platform/http'
 import { wait } from '../../platform/wait'
 import { readForRecords, writeJson } from '../../records/json'
 import { type Kind, plain } from '../../records/mapping'
@@ -50,6 +50,8 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
   const { hasHappened, onFail, ossReq, login = presentLogin() } = options
   if (login.aborted) return new BaseResponse<T>()
   const requestId = options.once ? idOf(path, options) : undefined
+  // Whom it may name the user to is decided once: a newer list of addresses may leave out the one that it began with.
+  const headers: Record<string, string> = !ossReq && domains.isOwn(fullAddress(path)) ? appHeaders() : {}
   const fail = (response: BaseResponse<T>, text: string) => {
     onFail?.(text, response.code ?? noCode)
     return response
@@ -57,7 +59,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
 
   let text: string
   try {
-    text = await transfer(path, { ...options, requestId, headers: appHeaders(), signal: endOf(options, login) })
+    text = await transfer(path, { ...options, requestId, headers, signal: endOf(options, login) })
   } catch (reason) {
     const failure = reason as HttpFailure
     const isLost = mayHaveArrived(failure)
@@ -80,8 +82,8 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
   } catch {
     return fail(new BaseResponse<T>({ msg: '数据解析异常' }), '数据解析异常')
   }
-  const isLoginLost = loginLostCodes.includes(response.code ?? 0)
-  if (isLoginLost) LoginInvalid.fire('invalid')
+  const isLoginLost = Boolean(headers.token) && loginLostCodes.includes(response.code ?? 0)
+  if (isLoginLost) LoginInvalid.fire(response.msg)
   if (response.body !== null || response.succeeded) return response
   return fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
 }
@@ -98,7 +100,8 @@ const mayHaveArrived = ({ kind, answer }: HttpFailure) => (kind === 'badResponse
 function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions): BaseResponse<T> {
   const json = readForRecords(text) as Record<string, any> | null
   if (json?.forceUpdate === true && !path.includes('/publicApi/sys/checkVersion')) CheckVersionUpdate.fire('compelUpdate')
-  const { code = null, msg = null, data = null } = json ?? {}
+  const { code = null, data = null } = json ?? {}
+  const msg = typeof json?.msg === 'string' ? json.msg : null
   // A shop answer without a code of its own has the request's status.
   if (answersWithoutEnvelope(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: plain(json) })
   if (answersWithDataOnly(path)) {
@@ -153,33 +156,47 @@ async function findsOtherDomain(failure: HttpFailure, baseUrl: string, path: str
   return domains.baseUrl !== baseUrl
 }
 
-/** A browser can't tell a server that thinks for long from one that is gone, so a time-out asks the domain itself. */
+/**
+ * A browser can't tell a server that thinks for long from one that is gone, nor does one page in place of an answer tell whether
+ * the others are well: then the domain itself is asked.
+ */
 async function blamesDomain({ kind, answer }: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
   if (isFullAddress(path) || kind === 'cancelled') return false
-  if (kind === 'badResponse') return answer!.status >= 300 && !statusesOfAWorkingDomain.includes(answer!.status)
+  if (answer && answer.status >= 300) return !statusesOfAWorkingDomain.includes(answer.status)
   return kind === 'connectionError' || !(await domains.answers(baseUrl))
 }
 
 const isFullAddress = (path: string) => /^https?:\/\//.test(path)
+const fullAddress = (path: string, baseUrl = domains.baseUrl) => (isFullAddress(path) ? path : baseUrl + path)
 
 async function send(baseUrl: string, path: string, options: Signed): Promise<string> {
-  const { method = 'get', params, queryParams, requestId, headers, ossReq, signal } = options
-  const url = isFullAddress(path) ? path : baseUrl + path
+  const { method = 'get', params, queryParams, requestId, headers, signal } = options
   const isForm = params instanceof FormData
   const { status, statusMessage, text } = await http.send({
     method: method.toUpperCase(),
-    url,
+    url: fullAddress(path, baseUrl),
     query: { ...queryParams, requestId },
-    headers: {
-      ...(isForm ? {} : { 'Content-Type': 'application/json;charset=UTF-8' }),
-      ...(domains.isOwn(url) && !ossReq ? headers : {}),
-    },
+    headers: { ...(isForm ? {} : { 'Content-Type': 'application/json;charset=UTF-8' }), ...headers },
     body: isForm || params === undefined ? params : writeJson(params),
     onSendProgress: options.onSendProgress ?? (isForm ? loading.followUpload : undefined),
     signal,
   })
-  if (status !== 200) throw new HttpFailure('badResponse', { status, statusMessage, text })
+  const isPage = !options.ossReq && /^\s*</.test(text)
+  if (status !== 200 || isPage) throw new HttpFailure('badResponse', { status, statusMessage, text })
   return text
 }
 
-export const QLYNetwork = { request }
+/**
+ * Posts, and hands over the answer piece by piece as it arrives. It goes out once: where the domain has failed, the next one goes to
+ * another.
+ */
+function stream(path: string, request: Omit<Parameters<typeof http.stream>[0], 'url'>, { error, ...handlers }: StreamHandlers) {
+  const { baseUrl } = domains
+  const failed = (failure: HttpFailure) => {
+    void findsOtherDomain(failure, baseUrl, path)
+    error(failure)
+  }
+  return http.stream({ ...request, url: baseUrl + path }, { ...handlers, error: failed })
+}
+
+export const QLYNetwork = { request, stream }

@@ -1,14 +1,17 @@
-import { expect, test, vi } from 'vitest'
-import { answerInstead, envelope, requests, startBackEnd } from '../../../test/app'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { answerInstead, answerLater, envelope, requests, startBackEnd } from '../../../test/app'
 import { online } from '../../platform/app'
 import { store } from '../../platform/store'
+import { any } from '../../records/mapping'
 import { domains } from './domains'
+import { QLYNetwork } from './QLYNetwork'
 
+const listPath = '/publicApi/home/domainList'
 const api = (domainUrl: string, level: number | null, more = {}) => ({ bizType: 1, domainUrl, level, ...more })
 const [first, second] = ['https://first.test', 'https://second.test']
 
 async function publish(...result: object[]) {
-  answerInstead({ path: '/publicApi/home/domainList', body: envelope({ result }) })
+  answerInstead({ path: listPath, body: envelope({ result }) })
   await domains.refresh()
 }
 
@@ -28,16 +31,51 @@ test('finds the addresses of the web pages and charts, and keeps them when a lat
     { bizType: 2, domainUrl: 'https://pages.test/', level: 1 },
     { bizType: 4, domainUrl: 'https://charts.test', level: 1 },
   )
+  const isTrusted = domains.trustedFromNow()
   await publish(api(first, 1), { bizType: 2, domainUrl: '', level: 0 })
   expect(domains.userAgreementUrl).toBe('https://pages.test/article/585')
   expect(domains.chartDomain?.domainUrl).toBe('https://charts.test')
   expect(domains.isOwn('https://pages.test/article/585')).toBe(true)
+
+  await publish(api(first, 1), { bizType: 2, domainUrl: 'https://new-pages.test', level: 1 })
+  const asked = ['https://pages.test', 'https://new-pages.test', 'https://other.test', 'http://pages.test']
+  expect(asked.map(isTrusted)).toEqual([true, true, false, false]) // a page that stood open
+  expect(asked.map(domains.trustedFromNow())).toEqual([false, true, false, false])
+})
+
+test('takes no server for a back end that answers everything with a page, and tells it nothing of the user', async () => {
+  await startBackEnd()
+  const page = '<!doctype html><title>系统维护中</title>'
+  const list = envelope({ result: [api('shop.test', 0), api(first, 1), api(second, 2)] })
+  answerInstead({ path: listPath, body: page, times: 1 })
+  answerInstead({ path: listPath, body: list, times: 1 })
+  await domains.refresh()
+  expect(domains.baseUrl).toBe(second)
+  const toFirst = requests.filter(({ host }) => host === 'first.test')
+  expect(toFirst.map(({ headers }) => headers.get('token'))).toEqual([null, null])
+
+  answerInstead({ path: '/appapi/notice/list', body: page, times: 1 })
+  answerInstead({ path: listPath, body: page, times: 1 })
+  const { code } = await QLYNetwork.request(any, '/appapi/notice/list', { method: 'post', params: {} })
+  expect([code, domains.baseUrl]).toEqual([200, location.origin])
+})
+
+test('stays with an address that is late with its list as long as it gives its sign of life', async () => {
+  await startBackEnd()
+  await publish(api(first, 1), api(second, 2))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  answerLater({ path: listPath })
+  const ended = vi.fn()
+  void domains.refresh().then(ended)
+  await expect.poll(() => vi.advanceTimersByTime(500) && ended).toHaveBeenCalled()
+  expect(domains.baseUrl).toBe(first)
 })
 
 test('makes one choice for all who ask, and goes on after the phone is online again', async () => {
   await startBackEnd()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  answerInstead({ path: '/publicApi/home/domainList', status: 500, times: 1 })
+  answerInstead({ path: listPath, status: 500, times: 1 })
   answerInstead({ path: '/publicApi/home/temp', status: 500, times: 1 })
   const before = requests.length
   await Promise.all([domains.refresh(), domains.refresh(), domains.fail(domains.baseUrl)])

@@ -1,7 +1,8 @@
 import { observable, observableRef } from 'mobx'
 import shippedList from '../../assets/domain.json'
 import { app } from '../../platform/app'
-import { http } from '../../platform/http'
+import { type HttpFailure, http } from '../../platform/http'
+import { serverClock } from '../../platform/serverClock'
 import { store } from '../../platform/store'
 import { DynamicDomainEntity, type DynamicDomainResult } from '../../records/configuration'
 import { readForRecords } from '../../records/json'
@@ -11,6 +12,8 @@ import { BaseResponse } from './BaseResponse'
 const listPath = '/publicApi/home/domainList'
 const probePath = '/publicApi/home/temp'
 const answerWithinMs = 2000
+/** Before it sends the app's headers to another host, the browser asks there whether it may. */
+const listWithinMs = 2 * answerWithinMs
 const bizTypes = { api: 1, webPage: 2, chart: 4 }
 const longestPauseMs = 60_000
 
@@ -59,15 +62,23 @@ class Domains {
     return this.article(589)
   }
 
-  /** Only these hosts get the login token and whatever else names the user. */
-  isOwn(url: string): boolean {
+  private get ownOrigins() {
     const known = [this.h5Domain, this.chartDomain, ...(this.dynamicDomainEntity?.result ?? [])]
-    const own = [this.baseUrl, ...known.map((entry) => entry?.domainUrl)]
-    return URL.canParse(url, location.origin) && own.some((address) => address && isSameOrigin(address, url))
+    return [this.baseUrl, ...known.map((entry) => entry?.domainUrl)].flatMap((address) => (address ? [originOf(address)] : []))
   }
 
-  /** Such pages may know the user's login, but only over a safe connection or from the address that the app itself came from. */
-  isTrusted = (origin: string): boolean => this.isOwn(origin) && (origin.startsWith('https://') || origin === location.origin)
+  /** Only these hosts get the login token and whatever else names the user. */
+  isOwn = (url: string): boolean => URL.canParse(url, location.origin) && this.ownOrigins.includes(originOf(url))
+
+  /**
+   * Which pages may know the user's login, for as long as those last that open now: a newer list may leave out the address of
+   * one that stands open. It takes a safe connection, or the address that the app itself came from.
+   */
+  trustedFromNow() {
+    const origins = this.ownOrigins
+    return (origin: string) =>
+      (origins.includes(origin) || this.isOwn(origin)) && (origin.startsWith('https://') || origin === location.origin)
+  }
 
   /** The list that came with the app, until the back end has given its own. */
   loadShippedList() {
@@ -93,8 +104,9 @@ class Domains {
   /** Reads the list anew and chooses from it. Whoever asks meanwhile waits for the same choice. */
   refresh(): Promise<void> {
     return this.once(async () => {
-      if (await this.readList(this.baseUrl)) await this.choose()
-      else await this.leave()
+      const { succeeded, isLost } = await this.readList()
+      if (succeeded) await this.choose()
+      else if (!isLost || !(await isAlive(this.baseUrl))) await this.leave()
     })
   }
 
@@ -107,7 +119,7 @@ class Domains {
 
   /** Both the list and the chosen address can have an end date. */
   async refreshWhenExpired() {
-    const isOver = (time: number | null | undefined) => Boolean(time) && time! < Date.now()
+    const isOver = (time: number | null | undefined) => Boolean(time) && time! < serverClock.now
     if (isOver(this.dynamicDomainEntity?.expireTime)) await this.refresh()
     if (isOver(this.apiDomain?.expirationTime)) await this.fail(this.baseUrl)
   }
@@ -125,18 +137,18 @@ class Domains {
     await this.choose()
   }
 
-  /** The lowest level that answers. When none does, the shipped list is tried again after a pause that grows. */
+  /** The lowest level that answers, as the present one has just done. When none does, the shipped list is tried again after a pause that grows. */
   private async choose() {
     if (this.chosenByHand) return
     for (let next = this.nextCandidate(); next; next = this.nextCandidate()) {
       const address = next.domainUrl!
-      if (await this.answers(address)) {
-        const moved = address !== this.baseUrl
+      const moved = address !== this.baseUrl
+      if (!moved || (await this.answers(address))) {
         this.apiDomain = next
         this.baseUrl = address
         this.emptyRounds = 0
         this.isPausing = false
-        if (moved) await this.readList(address)
+        if (moved) await this.readList()
         return
       }
       next.invalid = true
@@ -144,8 +156,11 @@ class Domains {
     void this.tryAgainLater()
   }
 
+  /** Any web server can give a sign of life. One that has something else than a list is no back end; one that is slow with it may be. */
   async answers(address: string): Promise<boolean> {
-    return (await http.head(address + probePath, answerWithinMs)) === 200
+    if (!(await isAlive(address))) return false
+    const { code, isLost } = await askForList(address)
+    return isLost || code !== null
   }
 
   /** An address without a level is the last resort. */
@@ -163,26 +178,35 @@ class Domains {
     await this.refresh()
   }
 
-  private async readList(address: string): Promise<boolean> {
-    try {
-      const { text } = await http.send({ method: 'GET', url: address + listPath, headers: appHeaders(), timeoutMs: answerWithinMs })
-      const response = BaseResponse.fromJson(DynamicDomainEntity, readForRecords(text))
-      this.takeList(response.result)
-      return response.succeeded
-    } catch {
-      return false
-    }
+  private async readList() {
+    const response = await askForList(this.baseUrl, appHeaders())
+    this.takeList(response.result)
+    return response
   }
 }
 export const domains = new Domains()
 
-function isSameOrigin(one: string, other: string) {
-  return new URL(one, location.origin).origin === new URL(other, location.origin).origin
+const isAlive = async (address: string) => (await http.head(address + probePath, answerWithinMs)) === 200
+
+/** Without headers the address learns nothing of the user. What no back end would answer is a response without a code. */
+async function askForList(address: string, headers?: Record<string, string>) {
+  const request = { method: 'GET', url: address + listPath, headers, timeoutMs: listWithinMs }
+  const answer = await http.send(request).catch((failure: HttpFailure) => failure.answer)
+  if (!answer) return new BaseResponse<DynamicDomainEntity>({ isLost: true })
+  try {
+    return BaseResponse.fromJson(DynamicDomainEntity, readForRecords(answer.text))
+  } catch {
+    return new BaseResponse<DynamicDomainEntity>()
+  }
 }
 
-/** What paths are appended to; null for what is no address. */
+const originOf = (url: string) => new URL(url, location.origin).origin
+
+/** What paths are appended to; null for what is no address. "/" is where the app itself lies. */
 function baseAddress(url: string | null) {
-  return url && URL.canParse(url, location.origin) ? new URL(url, location.origin).href.replace(/\/$/, '') : null
+  return url && /^(https?:\/)?\//i.test(url) && URL.canParse(url, location.origin)
+    ? new URL(url, location.origin).href.replace(/\/$/, '')
+    : null
 }
 
 /** Of equal levels the first in the list. */

@@ -11,6 +11,7 @@ export function failureText({ kind, answer }: HttpFailure): string {
     case 'receiveTimeout':
       return '请求超时，请稍后再试'
     case 'badResponse':
+      if (answer?.status === 200) return '数据解析异常'
       if (answer?.status === 404) return '接口地址不存在'
       return messageOf(answer?.text) || (answer && answer.status >= 500 ? '服务器异常，请稍后重试' : answer?.statusMessage) || '未知错误'
     default:

@@ -21,6 +21,7 @@ export class ChangeEnvironmentController extends BaseController {
     if (this.selectedUrl === productionUrl) await store.remove('baseURL')
     else await store.set('baseURL', this.selectedUrl)
     domains.baseUrl = this.selectedUrl
+    this.leave()
     app.exit(0)
   }
 }

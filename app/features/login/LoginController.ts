@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController, inBackground } from '../../core/BaseController'
-import { showTextToast } from '../../core/pages/toast'
+import { refuse, showTextToast } from '../../core/pages/toast'
 import { waitFor } from '../../core/pages/waitFor'
 import { UserLoginEntity } from '../../records/user'
 import { WechatTools } from '../../services/WechatTools'
@@ -22,7 +22,9 @@ export abstract class LoginController<Args> extends BaseController<Args> {
     this.isLoggingIn = true
     const enter = async () => {
       const { succeeded, result } = await this.postRequest(UserLoginEntity, path, { params, onFail, ...inBackground })
-      if (succeeded && result && !this.isClosed) await goHome(result)
+      if (!succeeded || this.isClosed) return
+      if (result?.token) await goHome(result)
+      else refuse('登录失败，请重试')
     }
     try {
       await waitFor(enter())

@@ -6,7 +6,8 @@ import { CustomButton } from '../../ui/buttons/CustomButton'
 import { bind } from '../../ui/fields/bind'
 import { FieldButton } from '../../ui/fields/FieldButton'
 import { FieldFrame } from '../../ui/fields/FieldFrame'
-import { Input, type KeyboardType } from '../../ui/fields/Input'
+import { Input } from '../../ui/fields/Input'
+import type { KeyboardType } from '../../ui/fields/keyboards'
 import { buildBottomButton } from '../../ui/forms/buildBottomButton'
 import { PrivacyTextWidget } from '../../ui/login/PrivacyTextWidget'
 import { HistoryPanel } from './HistoryPanel'
@@ -17,7 +18,7 @@ import { LoginGround } from './LoginGround'
 interface LoginFormProps {
   controller: LoginFormController
   phoneLabel: string
-  phoneKeyboard?: KeyboardType
+  phoneKeyboard: KeyboardType
   /** What the phone number is proven with. */
   children: ReactNode
   /** The page that asks for another proof; it takes the number along. */

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { autorun, observable } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AgreePrivacy } from '../../core/events'
 import { navigator, pushNamed } from '../../core/pages/navigator'
@@ -8,7 +8,7 @@ import { LoginController } from './LoginController'
 
 const wechatHasNoPhone = 422
 
-/** The login form, whatever the phone number is proven with. It opens with the number typed so far. */
+/** The login form, whatever the phone number is proven with. It opens with the number typed so far, also after the phone has ended the app. */
 export abstract class LoginFormController extends LoginController<unknown> {
   /** The user agreement is accepted, for this login only. */
   @observable accessor isAgree = false
@@ -17,6 +17,7 @@ export abstract class LoginFormController extends LoginController<unknown> {
 
   override onInit() {
     if (typeof this.args === 'string') this.phone = this.args
+    this.untilClosed(autorun(() => (this.route.args = this.phone)))
     requestIdleCallback(() => void navigator.fetchPages())
   }
 

@@ -9,7 +9,7 @@ export function PasswordInput({ autoComplete = 'current-password', ...input }: I
   const fontFamily = isObscure && input.value ? 'Roboto, Arial' : undefined
   return (
     <>
-      <Input {...input} autoComplete={autoComplete} obscureText={isObscure} style={{ fontFamily }} />
+      <Input {...input} keyboardType="password" autoComplete={autoComplete} obscureText={isObscure} style={{ fontFamily }} />
       {input.value && <FieldButton kind={isObscure ? 'show' : 'hide'} onTap={() => setIsObscure(!isObscure)} />}
     </>
   )

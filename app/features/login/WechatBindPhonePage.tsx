@@ -24,7 +24,7 @@ export const WechatBindPhonePage = observer(function WechatBindPhonePage() {
       <form className={styles.page}>
         <TabBar tabs={tabs} index={bindType} onChange={(index) => (controller.bindType = index)} scrolls className={styles.tabs} />
         <div className={styles.box}>
-          <Input {...bind(controller, 'phone')} hintText="请输入手机号" keyboardType="number" autoComplete="username" />
+          <Input {...bind(controller, 'phone')} hintText="请输入手机号" keyboardType="phone" autoComplete="username" />
           {phone && <FieldButton kind="clear" onTap={() => (controller.phone = '')} />}
         </div>
         <div className={styles.box}>

@@ -72,6 +72,8 @@ test('logs in once phone, password and agreement are there', async () => {
 test.each([
   ['a wrong password', undefined, '账号或密码错误，请重新输入'],
   ['a server error', { status: 500 }, '服务器异常，请稍后重试'],
+  ['an account that is closed', { body: envelope(null, 401, '账号已停用') }, '账号已停用'],
+  ['an answer without a token', { body: envelope({ nickname: '陈雨晴' }) }, '登录失败，请重试'],
 ])('%s is told, and what was typed stays', async (_what, answer, text) => {
   await openForm()
   if (answer) answerInstead({ path: passwordPath, ...answer })

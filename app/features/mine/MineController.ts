@@ -3,6 +3,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController, inBackground } from '../../core/BaseController'
 import { LoginSuccess } from '../../core/events'
 import { pushNamed } from '../../core/pages/navigator'
+import { CommonRequest } from '../../core/requests/CommonRequest'
 
 export class MineController extends BaseController {
   override onInit() {
@@ -10,7 +11,10 @@ export class MineController extends BaseController {
     this.untilClosed(LoginSuccess.on(this.onRefresh))
   }
 
-  onRefresh = async () => (await readUser(this, inBackground)).succeeded
+  onRefresh = async () => {
+    void CommonRequest.getPermissionList()
+    return (await readUser(this, inBackground)).succeeded
+  }
 
   openAccount = async () => {
     if (await pushNamed('/accountInfo', { args: StorageManager.userLoginEntity })) await this.onRefresh()

@@ -1,13 +1,12 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../stand-in/World'
-import { answerInstead, answerLater, envelope, openApp, sentTo, startBackEnd, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, permit, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { navigator } from '../../core/pages/navigator'
 import { chat } from '../../platform/chat'
 import { store } from '../../platform/store'
-import { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
 import { tabsFor } from '../../shell/tabs'
 import { visibleOffice, visibleTools } from './entries'
@@ -27,11 +26,6 @@ async function openMine() {
 describe('entries', () => {
   beforeEach(async () => void (await startBackEnd({ user: null })))
 
-  const permit = (...keys: string[]) => {
-    const visibleList = keys.map((key) => ({ key, name: key === 'mall' ? '法务商城' : null, url: null }))
-    StorageManager.permissionListEntity = PermissionListEntity.create({ visibleList })
-    StorageManager.permissionKeys = keys
-  }
   const texts = (entries: { text: string }[]) => entries.map(({ text }) => text)
 
   test.each([
@@ -42,7 +36,7 @@ describe('entries', () => {
     [['paymentCode'], []],
     [['classroom'], []],
   ])('the permissions %j show the tools %j', (keys, expected) => {
-    permit(...keys)
+    permit(keys, { mall: '法务商城' })
     expect(texts(visibleTools())).toEqual(expected)
   })
 
@@ -52,7 +46,7 @@ describe('entries', () => {
     ['with the reports, which take both marks', [], { isbillLading: true, showReport: true }, ['公告', '人员报备']],
     ['for nobody in investment promotion', ['classroom'], { isMerchants: true, isbillLading: true, showReport: true }, []],
   ])('the office shows %s', (_when, keys, marks, expected) => {
-    if (keys) permit(...keys)
+    permit(keys)
     StorageManager.userLoginEntity = UserLoginEntity.create({ token: 'token', ...marks })
     expect(texts(visibleOffice())).toEqual(expected)
   })

@@ -1,7 +1,8 @@
 import { readUser } from '../../core/account/readUser'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController, inBackground, quietly } from '../../core/BaseController'
-import { JsBackRefreshData } from '../../core/events'
+import { JsBackRefreshData, QLYAppLifecycleState } from '../../core/events'
+import { CommonRequest } from '../../core/requests/CommonRequest'
 import { domains } from '../../core/requests/domains'
 import { CourseRows } from '../../records/courses'
 import { any, type Kind, list } from '../../records/mapping'
@@ -21,22 +22,29 @@ export class HomeController extends BaseController {
     const timer = setInterval(() => void domains.refreshWhenExpired(), domainCheckMs)
     this.untilClosed(() => clearInterval(timer))
     this.untilClosed(JsBackRefreshData.on(this.readFiguresAgain))
+    this.untilClosed(QLYAppLifecycleState.on((state) => state === 'resumed' && this.readFiguresAgain()))
     if (StorageManager.isLoggedIn) void readUser(this, inBackground)
   }
 
   /** Of the people whom the user has chosen. */
   private figures<Answer>(kind: Kind<Answer>, name: string) {
     const by = ({ value }: Scope) => ({ type: value })
-    return this.chosenAnswerOf(kind, `/appapi/homeStatistics/${name}`, { start: () => scopeList[0] as Scope, by, ...inBackground })
+    return this.chosenAnswerOf(kind, `/appapi/homeStatistics/${name}`, {
+      start: () => scopeList[0] as Scope,
+      by,
+      followsChanges: true,
+      ...inBackground,
+    })
   }
 
   /** Ends with the first answer; the others follow. */
   onRefresh = () => {
+    void CommonRequest.getPermissionList()
     void this.hotGoods.read()
     return Promise.race([this.clientData.read(), this.turnover.read(), this.courses.read()])
   }
 
-  /** When the user comes back from the customers, whose figures they are, and when one is changed later. */
+  /** When the user comes back to the app, or from the customers, whose figures they are. */
   readFiguresAgain = () => {
     for (const figures of [this.clientData, this.turnover]) void figures.read(quietly)
   }

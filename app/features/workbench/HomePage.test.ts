@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../test/app'
+import { answerInstead, envelope, leavePagesEmpty, openApp, permit, requests, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
-import { JsBackRefreshData } from '../../core/events'
+import { JsBackRefreshData, QLYAppLifecycleState } from '../../core/events'
 import { navigator, pop } from '../../core/pages/navigator'
 import { domains } from '../../core/requests/domains'
 import { online } from '../../platform/app'
@@ -30,7 +30,7 @@ test('everyone has the ways to the customers; what else there is depends on the 
   const own = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
   await expect.element(figures.getByText(String(own.length), { exact: true })).toBeVisible()
 
-  StorageManager.permissionKeys = null
+  permit(null)
   await expect.element(page.getByText('高手课堂')).not.toBeInTheDocument()
   await expect.element(button(/建外访/)).toBeVisible()
 })
@@ -80,6 +80,9 @@ test('shows what the user has changed on the way', async () => {
   people.customers.push({ ...own[0]!, id: 2 })
   JsBackRefreshData.fire('refresh') // a form has arrived that was left before
   await expect.element(figures).toHaveTextContent(`意向客户${own.length + 2}待外访客户`)
+  people.customers.push({ ...own[0]!, id: 3 })
+  QLYAppLifecycleState.fire('resumed') // a new month may have begun
+  await expect.element(figures).toHaveTextContent(`意向客户${own.length + 3}待外访客户`)
 })
 
 test('the chart draws whole amounts too, and shows the one that is touched', async () => {

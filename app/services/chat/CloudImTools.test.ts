@@ -1,8 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { seats } from '../../../stand-in/chat'
-import { enter } from '../../../stand-in/chat/testClients'
+import { enter, sending } from '../../../stand-in/chat/testClients'
 import type { World } from '../../../stand-in/World'
-import { answerInstead, envelope, sentTo, startBackEnd, toldTexts } from '../../../test/app'
+import { answerInstead, envelope, permit, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
 import { StorageManager } from '../../core/account/StorageManager'
 import { ImEnter } from '../../core/events'
@@ -47,6 +47,12 @@ test('a user is in the chat while logged in, and sees what waits but for notices
   world.chat.postText({ from: 'administrator', userID: own }, '系统维护通知')
   world.chat.postText({ from: customer, userID: own }, '在吗？')
   await expect.poll(() => StorageManager.imUnReadCount).toBe(before + 1)
+
+  permit(['private_chat'])
+  const { list } = (await chat.getConversationList('0', 500)).data!
+  for (const { userID } of list) if (userID) await chat.markC2CRead(userID)
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(0) // those of groups have no tab
+  expect(await total()).toBeGreaterThan(0)
 
   const setPushes = vi.mocked(chatPush.setOfflineConfig)
   StorageManager.clearUserDetails()
@@ -106,6 +112,21 @@ test('what the phone keeps of the chats waits out a lost login, and goes with th
   await expect.poll(draft).toBe('写到一半')
   endAccount()
   await expect.poll(() => phoneStore.read(own, '', '\uffff')).toEqual([])
+})
+
+test('what was not sent when the user signed out goes nowhere, though the line comes back at once', async () => {
+  const connect = vi.spyOn(world.chat, 'connect').mockImplementation(({ closed }) => {
+    setTimeout(closed)
+    return { send() {}, close() {} }
+  })
+  chat.wake(true)
+  const { data: created } = await chat.createText('还没想好')
+  await chat.sendMessage(sending(created!.id, { receiver: customer }))
+  endAccount()
+  connect.mockRestore()
+  chat.wake(true)
+  await expect.poll(loggedIn).toBe('')
+  expect(world.chat.search(customer, '还没想好')).toEqual([])
 })
 
 test('another device signs the user out', async () => {

@@ -1,16 +1,17 @@
-import { observable, reaction } from 'mobx'
+import { compareShallow, observable, reaction } from 'mobx'
 import { leaveAccount } from '../../core/account/leaveAccount'
 import { StorageManager } from '../../core/account/StorageManager'
-import { AccountEnd, ImLoginAccount, LoginInvalid } from '../../core/events'
+import { AccountEnd, ImLoginAccount } from '../../core/events'
 import { paced } from '../../core/helpers/paced'
 import { showTextToast } from '../../core/pages/toast'
 import { CommonRequest } from '../../core/requests/CommonRequest'
 import { report } from '../../core/running/errorReports'
 import { app } from '../../platform/app'
-import { type ChatAnswer, ChatCode, chat, failure, isReached, singleConversationID, success, systemAccount } from '../../platform/chat'
+import { type ChatAnswer, ChatCode, chat, failure, isReached, success } from '../../platform/chat'
 import { wait } from '../../platform/wait'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
+import { listedChats, unreadForTabs } from './unreadForTabs'
 
 const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
 const logLevel = 3
@@ -65,6 +66,7 @@ class ChatSession {
     chat.onMessages({ new: followMessage })
     const countSoon = paced(() => void this.countUnread(), countMs)
     chat.onConversations({ totalUnreadChanged: countSoon, syncFinished: countSoon })
+    reaction(listedChats, countSoon, { equals: compareShallow })
     app.onLifecycle((state) => {
       if (state !== 'resumed' && state !== 'paused') return
       ImPush.followLifecycle(state === 'resumed')
@@ -125,7 +127,6 @@ class ChatSession {
     } else {
       showTextToast(answer.desc)
       if (account.imIndex > 0) return
-      LoginInvalid.fire('imOffline')
       leaveAccount()
     }
   }
@@ -152,13 +153,14 @@ class ChatSession {
     void this.imLogin(userID, userSig, { imIndex, loginImMainAccount: false })
   }
 
-  /** What waits for the user; notices of the system don't count. */
+  /** What waits for the user. */
   private countUnread = async () => {
     const { account } = this
-    const [total, notices] = await Promise.all([chat.getTotalUnreadCount(), chat.getConversation(singleConversationID(systemAccount))])
-    if (total.code || notices.code || !account || account !== this.account) return
-    if (account.imIndex > 0) StorageManager.serviceUnReadCountChildIm[account.imIndex - 1] = total.data!
-    else StorageManager.imUnReadCount = Math.max(0, total.data! - notices.data!.unreadCount)
+    if (!account) return
+    const count = account.imIndex > 0 ? (await chat.getTotalUnreadCount()).data : await unreadForTabs()
+    if (count === null || account !== this.account) return
+    if (account.imIndex > 0) StorageManager.serviceUnReadCountChildIm[account.imIndex - 1] = count
+    else StorageManager.imUnReadCount = count
   }
 
   /** A seat goes to whoever has come last, and costs nobody their own account. */
@@ -169,7 +171,6 @@ class ChatSession {
     }
     leaveAccount()
     await this.tellKickedOffline()
-    LoginInvalid.fire('imOffline')
   }
 
   /** The user has logged out. */
@@ -180,6 +181,7 @@ class ChatSession {
     this.isMainImLogin = false
     ImPush.clear()
     this.refusal = ''
+    chat.windDown()
     this.turn = Promise.race([ImPush.stop().catch(report), wait(farewellMs)]).then(() => chat.unInit())
   }
 }

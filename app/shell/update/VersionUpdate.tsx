@@ -22,17 +22,23 @@ interface Check {
 /** Looks for a newer version, offers it, and follows its download. */
 export class VersionUpdate {
   @observable accessor event: UpdateEvent | null = null
-  /** Neither an update nor a notice is shown: an offer is open, or a refused permission has ended them for this run. */
-  @observable private accessor blocksDialogs = false
+  @observable private accessor isOffered = false
+  /** A refused permission has ended updates and notices for this run. */
+  @observable private accessor hasEnded = false
   private isCompelling = false
 
   get isDownloading() {
     return this.event?.status === 'downloading'
   }
 
+  /** What would lie over it waits. */
+  get isOnScreen() {
+    return this.isOffered || this.event !== null
+  }
+
   /** A notice waits for the end of it. */
   get comesFirst() {
-    return this.blocksDialogs || this.event !== null
+    return this.isOnScreen || this.hasEnded
   }
 
   async check({ compelUpdate = false, showToast = false }: Check = {}) {
@@ -63,8 +69,8 @@ export class VersionUpdate {
 
   private async offer(version: VersionUpdateEntity, { isForced }: { isForced: boolean }) {
     const canBeUpdated = version.url || version.isSkipAppMarket
-    if (this.blocksDialogs || this.isDownloading || !canBeUpdated) return
-    this.blocksDialogs = true
+    if (this.comesFirst || !canBeUpdated) return
+    this.isOffered = true
     const { closed } = showDialog<'download'>(
       (close) => (
         <UpdateCard
@@ -81,7 +87,7 @@ export class VersionUpdate {
       { closing: 'locked', label: '版本更新' },
     )
     if (await closed) this.download(version, isForced)
-    this.blocksDialogs = false
+    this.isOffered = false
   }
 
   private download({ url, md5 }: VersionUpdateEntity, isForced: boolean) {
@@ -93,7 +99,7 @@ export class VersionUpdate {
       this.event = isOver ? null : event
       if (event.status === 'permissionNotGranted') {
         showTextToast('请打开存储访问权限')
-        this.blocksDialogs = true
+        this.hasEnded = true
       }
     })
     void updater.start({ url: url ?? '', md5: md5 ?? '', fileName: 'quillory.apk' })

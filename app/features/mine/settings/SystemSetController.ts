@@ -101,8 +101,8 @@ export class SystemSetController extends BaseController {
 
   wechatUnbind = async () => {
     const text = '解绑微信后将无法继续使用它登录该Quillory账号'
-    if (!(await showSelectDialogNew(text, { title: '确定解除绑定？' }))) return
-    if (!(await this.submit('/appapi/appUser/wechatUnbind', { hasHappened: () => this.isBoundNow(false) }))) return
+    const asks = () => showSelectDialogNew(text, { title: '确定解除绑定？' })
+    if (!(await this.submit('/appapi/appUser/wechatUnbind', { asks, hasHappened: () => this.isBoundNow(false) }))) return
     await StorageManager.clearWechatToken()
     await this.getIsBindWechat()
   }

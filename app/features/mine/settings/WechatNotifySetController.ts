@@ -20,8 +20,8 @@ export class WechatNotifySetController extends BaseController<boolean | undefine
 
   toggle = async () => {
     if (!this.isBindMp) return void WechatTools.openWeChatMiniProgram()
-    const isSure = await showSelectDialogNew('是否关闭微信通知', { title: '提醒', cancelText: '再想想', sureText: '确认关闭' })
+    const asks = () => showSelectDialogNew('是否关闭微信通知', { title: '提醒', cancelText: '再想想', sureText: '确认关闭' })
     const hasHappened = async () => (await readMpBind(this)) === false
-    if (isSure && (await this.submit('/appapi/bindMp/closeMsgPush', { hasHappened }))) this.isBindMp = false
+    if (await this.submit('/appapi/bindMp/closeMsgPush', { asks, hasHappened })) this.isBindMp = false
   }
 }

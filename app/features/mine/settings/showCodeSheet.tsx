@@ -41,7 +41,16 @@ function CodeSheet({ sendAgain, close }: CodeSheetProps) {
             {code[place]}
           </span>
         ))}
-        <Input value={code} onChange={type} allowed={/\d/} keyboardType="phone" aria-label="验证码" autoFocus className={styles.field} />
+        <Input
+          value={code}
+          onChange={type}
+          allowed={/\d/}
+          keyboardType="phone"
+          autoComplete="one-time-code"
+          aria-label="验证码"
+          autoFocus
+          className={styles.field}
+        />
       </div>
       <TapButton className={styles.again} disabled={isRunning} onTap={async () => (await sendAgain()) && start()}>
         {isRunning ? `${left}s后重试` : '重新发送'}

@@ -1,0 +1,136 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { createServer, type Server } from 'node:https'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { getRequestListener } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { type Browser, chromium, type Page } from 'playwright'
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
+import { findChromium } from '../../tools/chromium.js'
+import { appIn, logInAt, phone } from './phone'
+
+/** What is found at each address; at the app's, its own files alone. */
+const paths = {
+  app: /^/,
+  backEnd: /^\/(appapi|publicApi)\//,
+  spare: /^\/(appapi|publicApi)\//,
+  pages: /^\/(article|h5|agent|echarts|invite_download)\b/,
+  files: /^\/(stand-in-files|chat\/files)\b/,
+}
+type Site = keyof typeof paths
+
+const folder = mkdtempSync(join(tmpdir(), 'own-addresses-'))
+const app = new Hono().use(serveStatic({ root: folder }))
+let standIn: ReturnType<typeof import('../../stand-in/server').createStandIn>
+const addresses = {} as Record<Site, string>
+const servers: Server[] = []
+const isDown = new Set<Site>()
+let browser: Browser
+
+function answerAt(site: Site, request: Request) {
+  if (isDown.has(site)) return new Response('', { status: 502 })
+  if (!paths[site].test(new URL(request.url).pathname)) return new Response('', { status: 404 })
+  return (site === 'app' ? app : standIn).fetch(request)
+}
+
+/** Over https, or the app would not obey the web pages. */
+async function open(site: Site) {
+  const certificate = readFileSync(new URL('localhost.pem', import.meta.url))
+  const server = createServer(
+    { key: certificate, cert: certificate },
+    getRequestListener((request) => answerAt(site, request)),
+  )
+  if (site === 'backEnd') server.on('upgrade', (...line) => standIn.takeChat(...line))
+  servers.push(server)
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
+  addresses[site] = `https://localhost:${(server.address() as AddressInfo).port}`
+}
+
+/** Builds the app as for a company that has these addresses. */
+async function build() {
+  const { backEnd, pages, files } = addresses
+  vi.stubEnv('NODE_ENV', 'production')
+  vi.stubEnv('VITE_CHAT_ADDRESS', `${backEnd.replace('https', 'wss')}/chat`)
+  vi.stubEnv('VITE_PUBLIC_FILE_HOST', `${files}/stand-in-files/`)
+  vi.stubEnv('VITE_PRIVATE_FILE_HOST', `${files}/stand-in-files/private/`)
+  const result = [
+    { bizType: 1, level: 1, domainUrl: backEnd },
+    { bizType: 2, level: 1, domainUrl: pages },
+    { bizType: 4, level: 1, domainUrl: pages },
+  ]
+  const domains = { name: 'domains', load: (id: string) => (id.endsWith('/domain.json') ? JSON.stringify({ result }) : null) }
+  const vite = await import('vite')
+  await vite.build({ mode: 'development', logLevel: 'error', plugins: [domains], build: { outDir: folder, emptyOutDir: true } })
+  vi.unstubAllEnvs()
+}
+
+beforeAll(async () => {
+  await Promise.all((Object.keys(paths) as Site[]).map(open))
+  const { runnerImport } = await import('vite')
+  const { module } = await runnerImport<typeof import('../../stand-in/server')>('./stand-in/server.ts')
+  standIn = module.createStandIn(addresses.backEnd, undefined, addresses)
+  await build()
+  browser = await chromium.launch({ executablePath: findChromium(), args: ['--ignore-certificate-errors'] })
+})
+afterAll(async () => {
+  await browser?.close()
+  for (const server of servers) server.close()
+  rmSync(folder, { recursive: true, force: true })
+})
+
+/** What the page asks for in vain: at the wrong address, or at one that does not let it. */
+function listenForFailures(page: Page) {
+  const failed: string[] = []
+  page.on('response', (answer) => answer.status() >= 400 && failed.push(answer.url()))
+  page.on('requestfailed', (request) => request.failure()?.errorText !== 'net::ERR_ABORTED' && failed.push(request.url()))
+  return failed
+}
+
+async function pickPicture(page: Page, button: string) {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.getByRole('button', { name: button }).click()])
+  await chooser.setFiles('public/icons/icon-192.png')
+}
+
+test('web pages, files and chats come from addresses of their own', async () => {
+  const context = await browser.newContext(phone)
+  const page = await logInAt(addresses.app, context, '13800000001')
+  const failed = listenForFailures(page)
+  const pages = await appIn(page)
+
+  await pages.open('/webView', { url: `${addresses.pages}/agent/client_details/5001` })
+  await page.frameLocator('iframe[title=网页]').getByRole('button', { name: '查看服务合同' }).click()
+  const contract = page.getByRole('dialog', { name: '文档' })
+  await contract.getByText('一、乙方为甲方提供').waitFor()
+  await contract.getByRole('button', { name: '返回' }).click()
+  await pages.close()
+
+  await pages.open('/complaints')
+  await page.getByRole('textbox').fill('图片打不开')
+  await pickPicture(page, '添加截图')
+  await page.getByRole('button', { name: '提交反馈' }).click()
+  await page.getByText('反馈成功').waitFor()
+
+  await pages.open('/digitalAccountInfo')
+  await page.getByRole('button', { name: '更换头像' }).click()
+  await pickPicture(page, '相册')
+  await page.getByText('操作成功').waitFor()
+  await pages.close()
+
+  await pages.open('/plainChat', { userID: 'c5001' })
+  const picture = page.getByRole('log').locator('img[src*="/chat/files/"]')
+  await expect.poll(() => picture.evaluate(({ naturalWidth }: HTMLImageElement) => naturalWidth)).toBeGreaterThan(0)
+  expect(failed).toEqual([])
+  await context.close()
+})
+
+test('when the back end fails, the spare one takes over, and the user stays logged in', async () => {
+  const context = await browser.newContext(phone)
+  const page = await logInAt(addresses.app, context, '13800000003')
+  isDown.add('backEnd')
+  onTestFinished(() => isDown.clear())
+  await (await appIn(page)).open('/announcement')
+  await page.getByText('工单提醒').first().waitFor()
+  await context.close()
+})

@@ -1,0 +1,26 @@
+import type { BrowserContext, Page } from 'playwright'
+
+export const phone = { viewport: { width: 375, height: 812 }, locale: 'zh-CN', isMobile: true, hasTouch: true }
+
+export async function logInAt(address: string, context: BrowserContext, mobile: string) {
+  const page = await context.newPage()
+  await page.goto(address)
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await page.getByPlaceholder('请输入手机号').fill(mobile)
+  await page.getByPlaceholder('请输入密码').fill('quillory123')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await page.getByRole('navigation').getByText('工作台').waitFor()
+  return page
+}
+
+/** What a build for development lets others do. */
+export async function appIn(page: Page) {
+  const app = await page.waitForFunction(() => (window as any).app)
+  return {
+    open: (name: string, args?: unknown) =>
+      app.evaluate(({ pushNamed }, [route, given]) => void pushNamed(route, { args: given }), [name, args]),
+    close: () => app.evaluate(({ pop }) => pop()),
+    openRoutes: () => app.evaluate(({ navigator }) => navigator.openRouteNames),
+  }
+}
