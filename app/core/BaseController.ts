@@ -118,7 +118,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     if (!isReadLater) this.onceOpen(() => void answer.read())
     if (followsChanges) this.untilClosed(LateChange.on(() => answer.wasAsked && void answer.read(quietly)))
     // What was under way without a line may still be about to fail.
-    const readWhatFailed = async () => (await answer.settled()) || (await answer.read(quietly))
+    const readWhatFailed = async () => (await answer.hasCome()) || (await answer.read(quietly))
     this.untilClosed(app.onOnline((isOnline) => isOnline && void readWhatFailed()))
     return answer
   }

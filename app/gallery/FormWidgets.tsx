@@ -4,11 +4,11 @@ import WalletIcon from '~icons/ph/wallet'
 import { regionText, showAddressSelector } from '../ui/address/showAddressSelector'
 import { bind } from '../ui/fields/bind'
 import { buildHeight60Row, buildHeight60RowTextField, buildHeight80Row, buildHeight80RowTextField } from '../ui/forms/buildHeight60Row'
-import { buildRowLabel, buildRowLabel2, buildRowTextField, buildRowWidget } from '../ui/forms/buildRowTextField'
-import { buildSwitch, buildSwitchRow } from '../ui/forms/buildSwitchRow'
+import { buildRowLabel, buildRowLabel2, buildRowTextField, WidgetRow } from '../ui/forms/buildRowTextField'
 import { buildMaxLineTextField, buildTextField } from '../ui/forms/buildTextField'
 import { buildTitle } from '../ui/forms/buildTitle'
-import { buildCardRow, RowCard } from '../ui/forms/RowCard'
+import { CardRow, RowCard } from '../ui/forms/RowCard'
+import { Switch, SwitchRow } from '../ui/forms/SwitchRow'
 import { showPickerModal } from '../ui/sheets/showPickerModal'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
@@ -51,12 +51,15 @@ export const FormWidgets = observer(function FormWidgets() {
         {buildRowTextField('手机号', '请输入手机号', { ...bind(customer, 'mobile'), keyboardType: 'phone', allowed: /\d/ })}
         {buildRowTextField('案件标的', '请输入金额', { ...bind(customer, 'price'), keyboardType: 'number', must: false, unit: '元' })}
         {buildRowTextField('案件类型', '请选择', { value: '', onTap: chooseLevel })}
-        {buildRowWidget(
-          '是否加急',
-          buildSwitch('是否加急', customer.isUrgent, (isOn) => {
-            customer.isUrgent = isOn
-          }),
-        )}
+        <WidgetRow title="是否加急">
+          <Switch
+            label="是否加急"
+            isOn={customer.isUrgent}
+            onChange={(isOn) => {
+              customer.isUrgent = isOn
+            }}
+          />
+        </WidgetRow>
         {buildRowLabel('委托人', '王伟')}
         {buildRowLabel2('双方于去年三月签订供货合同，对方收货后一直没有付清余款，多次催要未果，现希望通过诉讼追回。')}
       </div>
@@ -69,10 +72,14 @@ export const FormWidgets = observer(function FormWidgets() {
         {buildHeight80RowTextField(bind(customer, 'name'))}
       </div>
       <RowCard title="提醒">
-        {buildCardRow('消息通知设置', { onTap: () => {} })}
-        {buildSwitchRow('新客户', customer.isTold, (isOn) => {
-          customer.isTold = isOn
-        })}
+        <CardRow title="消息通知设置" onTap={() => {}} />
+        <SwitchRow
+          title="新客户"
+          isOn={customer.isTold}
+          onChange={(isOn) => {
+            customer.isTold = isOn
+          }}
+        />
       </RowCard>
     </Section>
   )

@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useState } from 'react'
 import styles from './HtmlView.module.css'
 
 const style =
-  'body{display:flow-root;margin:0;font-size:14px;line-height:1.7;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
+  'html{color-scheme:only light}body{display:flow-root;margin:0;font-size:14px;line-height:1.7;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
 
 /** Around a cleaned text, as if it stood on the page: in the app's language and font. */
 const documentOf = (text: string) =>

@@ -1,4 +1,6 @@
 import SearchIcon from '~icons/ph/magnifying-glass'
+import { FieldFrame } from './fields/FieldFrame'
+import { Input } from './fields/Input'
 import styles from './SearchBar.module.css'
 
 interface SearchBarProps {
@@ -13,33 +15,14 @@ interface SearchBarProps {
 }
 
 /** A field to search by, with its button; the keyboard's search key does the same. */
-export function SearchBar({ hint, value, onChange, onSearch, autoFocus, onCancel }: SearchBarProps) {
-  return (
-    <search>
-      <form
-        className={styles.bar}
-        onSubmit={(event) => {
-          event.preventDefault()
-          ;(document.activeElement as HTMLElement | null)?.blur()
-          onSearch()
-        }}
-      >
-        <label className={styles.field}>
-          <SearchIcon />
-          <input
-            type="search"
-            placeholder={hint}
-            value={value}
-            enterKeyHint="search"
-            // biome-ignore lint/a11y/noAutofocus: only where there is nothing else to do
-            autoFocus={autoFocus}
-            onChange={(event) => onChange(event.target.value)}
-          />
-        </label>
-        <button type={onCancel ? 'button' : 'submit'} className={styles.button} onClick={onCancel}>
-          {onCancel ? '取消' : '搜索'}
-        </button>
-      </form>
-    </search>
-  )
-}
+export const SearchBar = ({ hint, onSearch, onCancel, ...field }: SearchBarProps) => (
+  <search className={styles.bar}>
+    <FieldFrame className={styles.field}>
+      <SearchIcon />
+      <Input {...field} hintText={hint} keyboardType="search" enterKeyHint="search" onSubmit={onSearch} />
+    </FieldFrame>
+    <button type="button" className={styles.button} onClick={onCancel ?? onSearch}>
+      {onCancel ? '取消' : '搜索'}
+    </button>
+  </search>
+)

@@ -1,5 +1,5 @@
 import { CheckBox } from '../../ui/fields/CheckBox'
-import { buildSwitchRow } from '../../ui/forms/buildSwitchRow'
+import { SwitchRow } from '../../ui/forms/SwitchRow'
 import { isWide } from '../core/screenForm'
 import styles from './KitOperationItem.module.css'
 
@@ -25,7 +25,7 @@ export function KitOperationItem({ operationName, operationDescription, switchVa
     )
   return (
     <>
-      {buildSwitchRow(operationName, switchValue, async (isOn) => void (await onSwitchChange(isOn)))}
+      <SwitchRow title={operationName} isOn={switchValue} onChange={async (isOn) => void (await onSwitchChange(isOn))} />
       {description}
     </>
   )

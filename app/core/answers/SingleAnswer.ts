@@ -55,7 +55,7 @@ export class SingleAnswer<Answer, Question = any, Manner = any> {
     const run = ++this.run
     this.ending ??= Promise.withResolvers()
     void this.readNow(run, manner).finally(() => run === this.run && this.end())
-    return this.settled()
+    return this.hasCome()
   }
 
   private end() {
@@ -70,7 +70,7 @@ export class SingleAnswer<Answer, Question = any, Manner = any> {
   }
 
   /** Waits for what is being read, and answers whether the last try has brought an answer. */
-  settled = async (): Promise<boolean> => {
+  hasCome = async (): Promise<boolean> => {
     await this.ending?.promise
     return this.status !== 'failed'
   }

@@ -13,7 +13,7 @@ import { pushNamed } from '../../core/pages/navigator'
 import { domains } from '../../core/requests/domains'
 import { BlueTopPage } from '../../ui/BlueTopPage'
 import { AcceptOrdersBanner } from '../../ui/banners/AcceptOrdersBanner'
-import { buildCardRow, RowCard } from '../../ui/forms/RowCard'
+import { CardRow, RowCard } from '../../ui/forms/RowCard'
 import { EntryCard } from './EntryCard'
 import { visibleOffice, visibleTools } from './entries'
 import { MineController } from './MineController'
@@ -35,18 +35,19 @@ export const MinePage = observer(function MinePage() {
       <EntryCard title="工具" Icon={ToolsIcon} entries={visibleTools()} />
       <EntryCard title="办公" Icon={OfficeIcon} entries={visibleOffice()} />
       <RowCard>
-        {buildCardRow('关于Quillory', { leftIcon: <AboutIcon />, onTap: () => void pushNamed('/about') })}
-        {buildCardRow('版本更新', {
-          leftIcon: <UpdateIcon />,
-          subWidget: <Version />,
-          onTap: () => CheckVersionUpdate.fire('versionUpdate'),
-        })}
-        {buildCardRow('设置', { leftIcon: <SettingsIcon />, onTap: () => void pushNamed('/systemSet') })}
+        <CardRow title="关于Quillory" leftIcon={<AboutIcon />} onTap={() => void pushNamed('/about')} />
+        <CardRow
+          title="版本更新"
+          leftIcon={<UpdateIcon />}
+          subWidget={<Version />}
+          onTap={() => CheckVersionUpdate.fire('versionUpdate')}
+        />
+        <CardRow title="设置" leftIcon={<SettingsIcon />} onTap={() => void pushNamed('/systemSet')} />
       </RowCard>
       <RowCard>
-        {buildCardRow('我要反馈', { leftIcon: <FeedbackIcon />, onTap: () => void pushNamed('/complaints') })}
-        {buildCardRow('分享协作端APP', { leftIcon: <ShareIcon />, onTap: () => void pushNamed('/appShare', { args: true }) })}
-        {buildCardRow('分享用户端APP', { leftIcon: <ShareIcon />, onTap: shareUserApp })}
+        <CardRow title="我要反馈" leftIcon={<FeedbackIcon />} onTap={() => void pushNamed('/complaints')} />
+        <CardRow title="分享协作端APP" leftIcon={<ShareIcon />} onTap={() => void pushNamed('/appShare', { args: true })} />
+        <CardRow title="分享用户端APP" leftIcon={<ShareIcon />} onTap={shareUserApp} />
       </RowCard>
       <AcceptOrdersBanner />
       <SignOutButton controller={controller} />

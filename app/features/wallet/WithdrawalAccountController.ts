@@ -1,9 +1,10 @@
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
 import { BaseController, quietly } from '../../core/BaseController'
 import { multipart } from '../../core/requests/multipart'
-import type { Picked } from '../../platform/pickers'
 import { WithdrawInfoEntity } from '../../records/wallet'
-import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
+import { Form } from '../../ui/forms/Form'
+import { text } from '../../ui/forms/fields'
+import { paymentCode } from './paymentCode'
 
 const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
 const wechatFirst = 2
@@ -15,17 +16,34 @@ const placeOf = (address: string | null | undefined) => address?.split('?')[0]
 export class WithdrawalAccountController extends BaseController<number | undefined> {
   /** 0 Alipay, 1 WeChat. */
   @observable accessor tab = this.args === wechatFirst ? 1 : 0
-  @observable accessor alipayName = ''
-  @observable accessor alipayAccount = ''
-  @observableRef accessor alipayCode: Picked | null = null
-  @observableRef accessor wechatCode: Picked | null = null
   /** Nothing can be written or saved before it is there: what is bound would be lost. */
   readonly info = this.answerOf(WithdrawInfoEntity, infoPath, {
     take: ({ alipayName, alipayAccount }) => {
-      this.alipayName = alipayName ?? ''
-      this.alipayAccount = alipayAccount ?? ''
+      this.form.set('alipayName', alipayName ?? '')
+      this.form.set('alipayAccount', alipayAccount ?? '')
     },
   })
+
+  /** Both go out together, but only what is shown has to be there. */
+  readonly form = new Form(
+    this,
+    'receiving account',
+    {
+      alipayName: text('收款人姓名', { hint: '请输入支付宝收款人姓名', must: () => this.tab === 0 }),
+      alipayAccount: text('支付宝账号', { hint: '请输入要绑定的支付宝账号', keyboardType: 'account', must: () => this.tab === 0 }),
+      alipayCode: paymentCode('支付宝', () => this.info.value?.aliPaymentCodeUrl, {
+        must: false,
+        partName: 'alipayPaymentCode',
+        fileName: 'aliFile.png',
+      }),
+      wechatCode: paymentCode('微信', () => this.info.value?.wechatPaymentCodeUrl, {
+        must: () => this.tab === 1 && !this.info.value?.wechatPaymentCodeUrl,
+        partName: 'wechatPaymentCode',
+        fileName: 'wechatFile.png',
+      }),
+    },
+    { isSecret: true, pack: multipart, hasHappened: (sent) => this.isSaved(sent) },
+  )
 
   selectTab = (tab: number) => {
     this.tab = tab
@@ -36,25 +54,13 @@ export class WithdrawalAccountController extends BaseController<number | undefin
     return Boolean(this.tab === 0 ? alipayName : alipayLogon)
   }
 
-  pickCode = async (name: 'alipayCode' | 'wechatCode') => {
-    this[name] = (await ImagePickerManager.selectSinglePhotoType()) ?? this[name]
-  }
+  save = () => this.form.send('/appapi/userWithdraw/saveWithdrawAccount')
 
-  save = async () => {
-    const { alipayAccount, alipayName, wechatCode, alipayCode } = this
-    const params = await multipart({
-      alipayAccount,
-      alipayName,
-      ...(wechatCode && { wechatPaymentCode: { path: wechatCode.path, fileName: 'wechatFile.png' } }),
-      ...(alipayCode && { alipayPaymentCode: { path: alipayCode.path, fileName: 'aliFile.png' } }),
-    })
-    const hasHappened = async () => {
-      const { result: now } = await this.postRequest(WithdrawInfoEntity, infoPath, quietly)
-      if (!now) return false
-      const isNew = (code: 'wechatPaymentCodeUrl' | 'aliPaymentCodeUrl') => placeOf(now[code]) !== placeOf(this.info.value?.[code])
-      const haveCodes = (!wechatCode || isNew('wechatPaymentCodeUrl')) && (!alipayCode || isNew('aliPaymentCodeUrl'))
-      return (now.alipayName ?? '') === alipayName && (now.alipayAccount ?? '') === alipayAccount && haveCodes
-    }
-    return this.submit('/appapi/userWithdraw/saveWithdrawAccount', { params, hasHappened })
+  private async isSaved({ alipayName, alipayAccount, wechatPaymentCode, alipayPaymentCode }: Record<string, unknown>) {
+    const { result: now } = await this.postRequest(WithdrawInfoEntity, infoPath, quietly)
+    if (!now) return false
+    const isNew = (code: 'wechatPaymentCodeUrl' | 'aliPaymentCodeUrl') => placeOf(now[code]) !== placeOf(this.info.value?.[code])
+    const haveCodes = (!wechatPaymentCode || isNew('wechatPaymentCodeUrl')) && (!alipayPaymentCode || isNew('aliPaymentCodeUrl'))
+    return (now.alipayName ?? '') === alipayName && (now.alipayAccount ?? '') === alipayAccount && haveCodes
   }
 }

@@ -9,6 +9,7 @@ import { CustomButton } from '../../ui/buttons/CustomButton'
 import { bind } from '../../ui/fields/bind'
 import { FieldFrame } from '../../ui/fields/FieldFrame'
 import { Input } from '../../ui/fields/Input'
+import { TryAgainLine } from '../../ui/lists/TryAgainLine'
 import { ReceivingAccount } from './ReceivingAccount'
 import { WithdrawalController, withdrawTypes } from './WithdrawalController'
 import styles from './WithdrawalView.module.css'
@@ -17,6 +18,8 @@ const types = [
   { type: withdrawTypes.wechat, name: '微信', Icon: WechatIcon },
   { type: withdrawTypes.alipay, name: '支付宝', Icon: AlipayIcon },
 ]
+
+const unknown = '--'
 
 export const WithdrawalView = observer(function WithdrawalView() {
   const controller = useController(WithdrawalController)
@@ -27,7 +30,8 @@ export const WithdrawalView = observer(function WithdrawalView() {
       <div className={styles.page}>
         <section className={styles.card}>
           <h2>可提现金额</h2>
-          <p className={styles.balance}>¥{balance ?? '0'}</p>
+          <p className={styles.balance}>¥{balance ?? unknown}</p>
+          <TryAgainLine answer={controller.info} />
         </section>
         <section className={styles.card}>
           <h2>提现金额</h2>
@@ -39,7 +43,8 @@ export const WithdrawalView = observer(function WithdrawalView() {
             </button>
           </FieldFrame>
           <p className={styles.fee}>
-            服务费{percent(info?.serviceChargeRatio)}，最低提现{info?.withdrawMinAmount ?? 0}元，最高提现{info?.withdrawMaxAmount ?? 0}元
+            服务费{info ? percent(info.serviceChargeRatio) : unknown}，最低提现{info?.withdrawMinAmount ?? unknown}元，最高提现
+            {info?.withdrawMaxAmount ?? unknown}元
           </p>
         </section>
         <section className={styles.card}>

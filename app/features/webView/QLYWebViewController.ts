@@ -54,7 +54,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     const channels = new PageChannels(this)
     const view = await webView.create({
       channels: channels.handlers,
-      trusts: domains.isTrusted,
+      trusts: domains.trustedFromNow(),
       onPageFinished: () => {
         this.isOffline = !navigator.onLine
         this.isLoaded = !this.isOffline

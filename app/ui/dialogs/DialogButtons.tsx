@@ -40,8 +40,14 @@ export function DialogButtons({ buttons, round }: DialogButtonsProps) {
   }
   return (
     <div className={styles.buttons}>
-      {buttons.map(({ text, onTap, primary }) => (
-        <TapButton key={text} className={styles.button} data-primary={primary || undefined} onTap={holding(onTap)}>
+      {buttons.map(({ text, onTap, primary, disabled }) => (
+        <TapButton
+          key={text}
+          className={styles.button}
+          data-primary={primary || undefined}
+          aria-disabled={disabled}
+          onTap={disabled ? undefined : holding(onTap)}
+        >
           {text}
         </TapButton>
       ))}

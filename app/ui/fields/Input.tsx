@@ -1,11 +1,10 @@
 import { type ComponentProps, type CSSProperties, type FocusEvent, type KeyboardEvent, useState } from 'react'
 import { useTap } from '../buttons/useTap'
 import styles from './Input.module.css'
+import { isForInputMethod } from './isForInputMethod'
 import './keepFieldInSight'
+import { type KeyboardType, keyboardFor } from './keyboards'
 import { nextField } from './nextField'
-
-const inputModes = { text: 'text', number: 'decimal', phone: 'tel', email: 'email', url: 'url' } as const
-export type KeyboardType = keyof typeof inputModes
 
 type NativeProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'onSubmit' | 'type' | 'inputMode' | 'placeholder'>
 
@@ -34,41 +33,60 @@ export interface InputProps extends NativeProps {
  */
 export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {
   const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...native } = rest
+  const { inputMode, plain } = keyboardFor(keyboardType)
   // A word that is still being composed is no text yet: it can hold letters that the finished one has not.
-  const [composed, setComposed] = useState<string | null>(null)
+  const [composed, setComposed] = useState<{ text: string; over: string } | null>(null)
   const { tap } = useTap(onTap)
-  const change = (text: string) => onChange?.(allowed ? [...text].filter((character) => allowed.test(character)).join('') : text)
   const isLong = maxLines > 1
+  const isProse = keyboardType === 'text'
+
+  const take = (field: HTMLInputElement) => {
+    const typed = plain?.(field.value) ?? field.value
+    const text = allowed ? [...typed].filter((character) => allowed.test(character)).join('') : typed
+    if (text !== field.value) {
+      const behindCursor = field.value.length - field.selectionEnd!
+      field.value = text
+      field.setSelectionRange(text.length - behindCursor, text.length - behindCursor)
+    }
+    onChange?.(text)
+  }
 
   const props: ComponentProps<'input'> = {
+    autoComplete: 'off',
+    autoCapitalize: isProse ? undefined : 'none',
+    spellCheck: isProse ? undefined : false,
     ...native,
-    value: composed ?? value,
+    value: composed?.over === value ? composed.text : value,
     readOnly,
     placeholder: hintText,
-    inputMode: inputModes[keyboardType],
-    autoComplete: native.autoComplete ?? 'off',
+    inputMode,
     className: `${styles.input} ${className}`,
     onChange: ({ target, nativeEvent }) => {
-      if (allowed && (nativeEvent as InputEvent).isComposing) setComposed(target.value)
-      else change(target.value)
+      if ((allowed || plain) && (nativeEvent as InputEvent).isComposing) setComposed({ text: target.value, over: value })
+      else take(target)
     },
     onCompositionEnd: ({ currentTarget }) => {
-      if (composed === null) return
+      if (composed) take(currentTarget)
       setComposed(null)
-      change(currentTarget.value)
     },
     onFocus: (event: FocusEvent<HTMLInputElement>) => {
       if (!isLong && !native.enterKeyHint) event.currentTarget.enterKeyHint = !onSubmit && nextField(event.currentTarget) ? 'next' : 'done'
       native.onFocus?.(event)
     },
+    onBlur: (event: FocusEvent<HTMLInputElement>) => {
+      const { value: typed } = event.target
+      if (keyboardType === 'search' && typed !== typed.trim()) onChange?.(typed.trim())
+      native.onBlur?.(event)
+    },
     onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => {
       native.onKeyDown?.(event)
-      if (event.key !== 'Enter' || event.nativeEvent.isComposing || (isLong && !readOnly)) return
+      if (event.key !== 'Enter' || isForInputMethod(event.nativeEvent) || (isLong && !readOnly)) return
       event.preventDefault()
       if (readOnly) return void tap()
       const next = onSubmit ? undefined : nextField(event.currentTarget)
       if (next) return next.focus()
       event.currentTarget.blur()
+      event.currentTarget.closest<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true }) // which hears Escape
       onSubmit?.()
     },
     onClick: (event) => {
@@ -83,7 +101,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       </span>
     )
   }
-  if (!isLong) return <input {...props} style={style} type={obscureText ? 'password' : 'text'} />
+  if (!isLong) return <input {...props} style={style} type={obscureText ? 'password' : inputMode === 'search' ? 'search' : 'text'} />
   const lines = { '--min-lines': minLines, '--max-lines': maxLines, ...style } as CSSProperties
   return <textarea {...(props as ComponentProps<'textarea'>)} style={lines} rows={minLines} />
 }

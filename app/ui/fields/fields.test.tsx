@@ -4,11 +4,15 @@ import { expect, onTestFinished, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
+import { compose, enter } from '../../../test/compose'
+import { draw } from '../../../test/draw'
 import { navigator } from '../../core/pages/navigator'
+import { showInputDialog } from '../dialogs/showInputDialog'
 import { buildRowTextField } from '../forms/buildRowTextField'
 import { buildMaxLineTextField, buildTextField } from '../forms/buildTextField'
 import { showPickerModal } from '../sheets/showPickerModal'
 import { bind } from './bind'
+import { Input, type InputProps } from './Input'
 
 async function showForm() {
   await openApp('/searchCustomers')
@@ -59,21 +63,83 @@ test('a long choice goes on in a second line, also while its field has the focus
   expect(height()).toBe(twoLines)
 })
 
-test('a word that is still being composed is not filtered letter by letter', async () => {
-  const customer = await showForm()
-  const field = page.getByLabelText('手机号').element() as HTMLInputElement
-  const setValue = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!
-  const compose = (text: string, type = 'input') => {
-    setValue.call(field, text)
-    field.dispatchEvent(new InputEvent(type, { bubbles: true, isComposing: true }))
-  }
-  compose('13y')
-  compose('13yi')
-  expect(field.value).toBe('13yi')
-  setValue.call(field, '13一5')
-  field.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }))
-  await expect.element(page.getByLabelText('手机号')).toHaveValue('135')
-  expect(customer.mobile).toBe('135')
+/** One field by itself, and what it holds. */
+function drawField(options: Partial<InputProps>) {
+  const held = observable({ text: '' })
+  const Field = observer(() => (
+    <div role="dialog">
+      <Input {...bind(held, 'text')} {...options} />
+      <button type="button">确定</button>
+    </div>
+  ))
+  draw(<Field />)
+  return { held, field: page.getByRole(options.keyboardType === 'search' ? 'searchbox' : 'textbox') }
+}
+
+const money: Partial<InputProps> = { keyboardType: 'number', allowed: /[\d.]/ }
+const phone: Partial<InputProps> = { keyboardType: 'phone', allowed: /\d/ }
+const mobile = '13800000001'
+
+test.each([
+  ['the point of a Chinese keyboard', money, '12。5', '12.5'],
+  ['full-width digits', money, '１２．５元', '12.5'],
+  ['a number from the address book', phone, '\u202d+86 138-0000-0001\u202c', mobile],
+  ['the same where nothing is refused', { keyboardType: 'phone' }, '0086 138 0000 0001', mobile],
+  ['a code that begins like a country', phone, '0086', '0086'],
+  ['a number to log in with', { keyboardType: 'account' }, '+86 138 0000 0001', mobile],
+  ['a name to log in with', { keyboardType: 'account' }, 'wang-wei 86', 'wang-wei 86'],
+  ['blanks around what is searched for', { keyboardType: 'search' }, ' 王 伟　', '王 伟'],
+  ['blanks around a text', {}, ' 12 ', ' 12 '],
+] as const)('%s is kept as it counts', async (_, options, typed, kept) => {
+  const { held, field } = drawField(options)
+  await field.click()
+  await enter(typed)
+  await button('确定').click()
+  expect(held.text).toBe(kept)
+  await expect.element(field).toHaveValue(kept)
+  await field.clear()
+  await userEvent.type(field, typed)
+  await button('确定').click()
+  expect(held.text).toBe(kept)
+})
+
+test.each([
+  ['a letter in a number', phone, 'x'],
+  ['a new line in an address', { allowed: /./, maxLines: 4 }, '{Enter}'],
+])('%s leaves the cursor where it is', async (_, options, refused) => {
+  const { held, field } = drawField(options)
+  await userEvent.type(field, `1234{ArrowLeft}{ArrowLeft}${refused}56`)
+  expect(held.text).toBe('125634')
+})
+
+test('a word that is still being composed is neither filtered nor searched for letter by letter', async () => {
+  const { held, field } = drawField({ keyboardType: 'search', allowed: /[^a-z]/ })
+  await userEvent.type(field, '王')
+  await compose('w')
+  await compose('wei')
+  await expect.element(field).toHaveValue('王wei')
+  expect(held.text).toBe('王')
+  await enter('伟')
+  await expect.element(field).toHaveValue('王伟')
+  expect(held.text).toBe('王伟')
+  await compose('w')
+  held.text = ''
+  await expect.element(field).toHaveValue('')
+})
+
+test('a dialog hears Escape also after Enter in its field, but no keys of the input method', async () => {
+  await openApp('/searchCustomers')
+  const form = observable({ remark: '' })
+  void showInputDialog(bind(form, 'remark'), { hintText: '请输入备注', cancelText: '取消', sureText: '确定', onSure: () => true })
+  const field = page.getByPlaceholder('请输入备注')
+  await expect.element(field).toHaveFocus()
+  for (const key of ['Enter', 'Escape'])
+    field.element().dispatchEvent(new KeyboardEvent('keydown', { key, keyCode: 229, bubbles: true, cancelable: true }))
+  await expect.element(field).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(field).not.toHaveFocus()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(field).not.toBeInTheDocument()
 })
 
 test('the field stays in sight when the keyboard takes half of the screen', async () => {

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import type { Attachments } from '../../services/uploads/Attachments'
-import type { SentFile } from '../../services/uploads/SentFile'
 import type { Store } from '../../services/uploads/uploadMissing'
 
 /** What a row needs to draw a field. */

@@ -8,7 +8,7 @@ interface RowCardProps {
   children: ReactNode
 }
 
-/** Rows that belong together, with thin lines between them; mostly made by `buildCardRow`. */
+/** Rows that belong together, with thin lines between them; mostly each a `CardRow`. */
 export function RowCard({ title, children }: RowCardProps) {
   const card = <div className={styles.card}>{children}</div>
   if (!title) return card
@@ -30,15 +30,16 @@ export const FieldCard = ({ title, children }: RowCardProps) => (
 /** The cards of a page, one below the other. */
 export const RowCards = ({ children }: { children: ReactNode }) => <div className={styles.cards}>{children}</div>
 
-export const cardRow = { height: 50, padding: '0 14px' }
+export const cardRowSize = { height: 50, padding: '0 14px' }
 
-interface RowOptions {
+interface CardRowProps {
+  title: string
   leftIcon?: ReactNode
   subWidget?: ReactNode
   onTap?: () => unknown
   height?: number
 }
 
-/** A row of a card: `buildCardRow('设置', { onTap: openSettings })`. */
-export const buildCardRow = (title: string, { height = cardRow.height, ...options }: RowOptions = {}) =>
+/** A row of a card: `<CardRow title="设置" onTap={openSettings} />`. */
+export const CardRow = ({ title, height = cardRowSize.height, ...options }: CardRowProps) =>
   buildHeight60Row(title, { ...options, style: { height: 'auto', minHeight: height, padding: '8px 14px' } })

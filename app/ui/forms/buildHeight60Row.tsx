@@ -18,7 +18,7 @@ interface WayOptions {
 
 /**
  * A white row, mostly one that leads somewhere: `buildHeight60Row('我的发布', { onTap: controller.openBills })`. For rows in a
- * rounded card there is `buildCardRow`.
+ * rounded card there is `CardRow`.
  */
 export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget, hasArrow = Boolean(onTap), style }: WayOptions = {}) {
   const content = (

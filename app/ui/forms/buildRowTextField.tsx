@@ -34,12 +34,18 @@ export function buildRowTextField(title: string, hintText: string, options: RowT
   )
 }
 
+interface WidgetRowProps {
+  title: string
+  onTap?: () => unknown
+  children: ReactNode
+}
+
 /** Such a row with a picture or a switch at its end. */
-export function buildRowWidget(title: string, widget: ReactNode, onTap?: () => unknown) {
+export function WidgetRow({ title, onTap, children }: WidgetRowProps) {
   const content = (
     <>
       <span className={`${styles.rowTitle} ${styles.wideTitle}`}>{title}</span>
-      <span className={styles.rowEnd}>{widget}</span>
+      <span className={styles.rowEnd}>{children}</span>
       {onTap && <ArrowIcon className={`${styles.rowEnd} ${styles.arrow}`} />}
     </>
   )

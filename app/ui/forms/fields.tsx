@@ -5,20 +5,20 @@ import { storeInCommon } from '../../services/uploads/storeInCommon'
 import type { Store } from '../../services/uploads/uploadMissing'
 import type { Region } from '../address/AddressSelector'
 import { regionText, showAddressSelector } from '../address/showAddressSelector'
-import { buildTimeRange } from '../dates/buildTimeRange'
 import type { Precision } from '../dates/DateChoice'
 import { anyTime, type Period } from '../dates/Period'
 import { showDatePicker } from '../dates/showDatePicker'
+import { TimeRange } from '../dates/TimeRange'
 import type { InputProps } from '../fields/Input'
 import { Radio } from '../fields/Radio'
 import { AttachmentList } from './AttachmentList'
-import { buildRowTextField, buildRowWidget } from './buildRowTextField'
-import { buildSwitch } from './buildSwitchRow'
+import { buildRowTextField, WidgetRow } from './buildRowTextField'
 import { buildMaxLineTextField, buildTextField } from './buildTextField'
 import { buildTitle } from './buildTitle'
 import type { DrawnField, Field } from './Field'
 import styles from './fields.module.css'
 import { PickedPhotos } from './PickedPhotos'
+import { Switch } from './SwitchRow'
 
 type Options<Value> = Partial<Pick<Field<Value>, 'hint' | 'missing' | 'must' | 'isEmpty' | 'faultIn' | 'sends' | 'when' | 'resetBy'>>
 /** `unit`: "元" at the end of a row. `clears`: a small cross empties the field. */
@@ -145,7 +145,7 @@ export const period = (title: string, { isStacked, ...options }: Options<Period>
     draw: ({ must, value, change }) => (
       <>
         {buildTitle(title, { hasStar: must })}
-        {buildTimeRange(value, change, { isStacked })}
+        <TimeRange period={value} onChange={change} isStacked={isStacked} />
       </>
     ),
     ...options,
@@ -198,7 +198,11 @@ export const onOff = (title: string, { start = false, ...options }: SwitchOption
     empty: start,
     isEmpty: () => false,
     must: false,
-    draw: ({ value, change }) => buildRowWidget(title, buildSwitch(title, value, change)),
+    draw: ({ value, change }) => (
+      <WidgetRow title={title}>
+        <Switch label={title} isOn={value} onChange={change} />
+      </WidgetRow>
+    ),
     ...options,
   })
 

@@ -18,7 +18,7 @@ beforeEach(() => {
   isSuccess = true
   toasts.queue = []
   vi.spyOn(downloads, 'toFile').mockResolvedValue('done')
-  vi.spyOn(http, 'getBytes').mockResolvedValue(new Uint8Array([1]))
+  vi.spyOn(http, 'getBytes').mockResolvedValue(new Blob(['1']))
   vi.spyOn(gallery, 'saveFile').mockImplementation(async () => ({ isSuccess }))
   vi.spyOn(gallery, 'saveImage').mockImplementation(async () => ({ isSuccess }))
 })
@@ -69,12 +69,12 @@ test('nothing is fetched when the phone refuses its storage', async () => {
 })
 
 test('a picture that comes once the login has ended is not kept, and nobody hears of it', async () => {
-  const { promise, resolve: come } = Promise.withResolvers<Uint8Array>()
+  const { promise, resolve: come } = Promise.withResolvers<Blob>()
   vi.mocked(http.getBytes).mockReturnValue(promise)
   void SavePhoto.saveNetworkImg(picture)
   await expect.poll(() => http.getBytes).toHaveBeenCalled()
   endLogin()
-  come(new Uint8Array([1]))
+  come(new Blob(['1']))
   await wait(10)
   expect(gallery.saveImage).not.toHaveBeenCalled()
   expect(toast()).toBeUndefined()

@@ -23,7 +23,7 @@ async function putVideo(address: string) {
 
 async function putImage(address: string) {
   if (!isOnWeb(address)) return gallery.saveFile(address)
-  return gallery.saveImage((await whileLoggedIn(http.getBytes(address, imageTimeoutMs))) as BufferSource)
+  return gallery.saveImage(await whileLoggedIn(http.getBytes(address, imageTimeoutMs)))
 }
 
 interface SaveOptions {

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type HTMLAttributes, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
+import { isForInputMethod } from '../fields/isForInputMethod'
 import styles from './Overlay.module.css'
 
 /**
@@ -43,7 +44,8 @@ export const Overlay = observer(function Overlay({ closing, label, className = '
       data-slides={slides}
       data-leaving={navigator.leaving.includes(route) || undefined}
       onKeyDown={({ key, nativeEvent }) => {
-        if (key === 'Escape' && !nativeEvent.isComposing && (closing === 'free' || closing === 'guarded')) (route.onBack ?? onLeave)()
+        const canLeave = closing === 'free' || closing === 'guarded'
+        if (key === 'Escape' && canLeave && !isForInputMethod(nativeEvent)) (route.onBack ?? onLeave)()
       }}
       onClick={({ target, currentTarget }) => {
         const isBeside = target === currentTarget

@@ -6,7 +6,7 @@ import { isGiven, permissionOf, type QLYPermissionType, showPermissionDialog } f
 /** What is said after a refusal, beside the way to the phone's settings. */
 const refusals: Record<QLYPermissionType, { title: string; text: string }> = {
   photo: { title: '访问相册', text: '还未开启存储权限，是否开启存储权限？' },
-  storage: { title: '文件访问', text: '还未开启存储权访问权限，是否开启存储访问权限？' },
+  storage: { title: '文件访问', text: '还未开启存储访问权限，是否开启存储访问权限？' },
   camera: { title: '访问相机', text: '还未开启相机访问权限，是否开启相机访问权限？' },
   location: { title: '位置权限', text: '还未开启位置权限，是否开启位置权限？' },
   microphone: { title: '录制语音', text: '还未开启麦克风权限，是否开启麦克风权限？' },

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { BasePage } from '../../../core/pages/BasePage'
 import { navigator } from '../../../core/pages/navigator'
-import { buildCardRow } from '../../../ui/forms/RowCard'
+import { CardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
 import type { GroupPart } from '../GroupHost'
 import { GroupProfileGroupManagePage } from './GroupProfileGroupManagePage'
@@ -24,7 +24,7 @@ export const GroupProfileGroupManage = observer(function GroupProfileGroupManage
   }
   return (
     <div className={styles.entry} data-open={isExpanded || undefined}>
-      {buildCardRow(title, { onTap: open })}
+      <CardRow title={title} onTap={open} />
       {isExpanded && <GroupProfileGroupManagePage {...part} />}
     </div>
   )

@@ -3,7 +3,7 @@ import AddIcon from '~icons/ph/plus-circle'
 import { BasePage } from '../../../core/pages/BasePage'
 import { navigator } from '../../../core/pages/navigator'
 import type { Member } from '../../../platform/chat'
-import { buildCardRow } from '../../../ui/forms/RowCard'
+import { CardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
 import type { GroupPart } from '../GroupHost'
 import { KitOperationItem } from '../KitOperationItem'
@@ -42,7 +42,7 @@ export const GroupProfileGroupManagePage = observer(function GroupProfileGroupMa
     )
   return (
     <div className={styles.page}>
-      {host.isGroupOwner && !isWide && buildCardRow('设置管理员', { onTap: showManagers })}
+      {host.isGroupOwner && !isWide && <CardRow title="设置管理员" onTap={showManagers} />}
       {host.isGroupOwner && isWide && (
         <>
           <h2 className={styles.band}>群管理员</h2>
@@ -58,7 +58,7 @@ export const GroupProfileGroupManagePage = observer(function GroupProfileGroupMa
           onSwitchChange={muteAll}
         />
       )}
-      {mutesMembers && host.canManageGroup && buildCardRow('添加需要禁言的群成员', { leftIcon: <AddIcon />, onTap: chooseMuted })}
+      {mutesMembers && host.canManageGroup && <CardRow title="添加需要禁言的群成员" leftIcon={<AddIcon />} onTap={chooseMuted} />}
       {mutesMembers &&
         group.members
           .filter(group.isMuted)

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import AddIcon from '~icons/ph/plus-circle'
 import { showTextToast } from '../../../core/pages/toast'
 import { type Member, Role } from '../../../platform/chat'
-import { buildCardRow } from '../../../ui/forms/RowCard'
+import { CardRow } from '../../../ui/forms/RowCard'
 import type { GroupPart } from '../GroupHost'
 import { chooseMembers } from '../members/chooseMembers'
 import { MemberRow } from '../members/MemberRow'
@@ -30,10 +30,11 @@ export const GroupProfileSetManagerPage = observer(function GroupProfileSetManag
         <MemberRow key={member.userID} member={member} facts={host.qlyMemberList} />
       ))}
       <h2 className={styles.band}>管理员 ({administrators.length}/10)</h2>
-      {buildCardRow('添加管理员', {
-        leftIcon: <AddIcon />,
-        onTap: () => chooseMembers({ group, host }, { title: '设置管理员', onSelectedMember: add }),
-      })}
+      <CardRow
+        title="添加管理员"
+        leftIcon={<AddIcon />}
+        onTap={() => chooseMembers({ group, host }, { title: '设置管理员', onSelectedMember: add })}
+      />
       {administrators.map((member) => (
         <RemovableMember key={member.userID} member={member} facts={host.qlyMemberList} remove={remove} />
       ))}

@@ -3,7 +3,7 @@ import SearchIcon from '~icons/ph/magnifying-glass'
 import MinusIcon from '~icons/ph/minus'
 import PlusIcon from '~icons/ph/plus'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { buildCardRow } from '../../../ui/forms/RowCard'
+import { CardRow } from '../../../ui/forms/RowCard'
 import { personalName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { Avatar } from '../../widgets/Avatar'
@@ -21,7 +21,7 @@ export const GroupMemberTile = observer(function GroupMemberTile({ group, host }
   const add = () => (isWide ? showAddGroupMember(group) : host.onClickAddMember?.(members))
   return (
     <>
-      {buildCardRow('群成员', { subWidget: `${group.groupInfo?.memberCount ?? 0}人`, onTap: showAll })}
+      <CardRow title="群成员" subWidget={`${group.groupInfo?.memberCount ?? 0}人`} onTap={showAll} />
       {isWide && <CustomButton kind="secondary" text="搜索" leftWidget={<SearchIcon />} className={styles.search} onTap={showAll} />}
       <div className={styles.members}>
         {members.slice(0, room).map((member) => (

@@ -5,7 +5,7 @@ import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
 import { bind } from '../../../ui/fields/bind'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
 import { Input } from '../../../ui/fields/Input'
-import { buildCardRow } from '../../../ui/forms/RowCard'
+import { CardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
 import type { KitGroup } from '../../models/KitGroup'
 import styles from './GroupProfileNameCard.module.css'
@@ -25,7 +25,7 @@ export const GroupProfileNameCard = observer(function GroupProfileNameCard({ gro
     const texts = { title, note: rule, cancelText: '取消', sureText: '确定' }
     await showInputDialog(bind(form, 'nameCard'), { ...texts, isBoxed: true, closing: 'guarded', onSure: () => save(group, form.nameCard) })
   }
-  return buildCardRow('我的群昵称', { subWidget: nameCard, onTap: edit })
+  return <CardRow title="我的群昵称" subWidget={nameCard} onTap={edit} />
 })
 
 function NameCardField({ group, nameCard }: { group: KitGroup; nameCard: string }) {

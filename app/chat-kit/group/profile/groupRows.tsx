@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { GroupAddOpt, RecvOpt } from '../../../platform/chat'
-import { buildCardRow } from '../../../ui/forms/RowCard'
+import { CardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
 import type { KitGroup } from '../../models/KitGroup'
 import { showColumnMenu } from '../../widgets/showColumnMenu'
@@ -18,9 +18,9 @@ const typeNames: Record<string, string> = {
   Community: '社群',
 }
 
-export const GroupProfileType = observer(({ group }: GroupRowProps) =>
-  buildCardRow('群类型', { subWidget: typeNames[group.groupInfo?.groupType ?? ''] ?? '未知群' }),
-)
+export const GroupProfileType = observer(({ group }: GroupRowProps) => (
+  <CardRow title="群类型" subWidget={typeNames[group.groupInfo?.groupType ?? ''] ?? '未知群'} />
+))
 
 const joinOptions = [
   { label: '禁止加群', option: GroupAddOpt.closed },
@@ -31,7 +31,7 @@ const joinOptions = [
 /** How others come into the group; the wide forms can change it. */
 export const GroupProfileAddOpt = observer(({ group }: GroupRowProps) => {
   const present = joinOptions.find(({ option }) => option === group.groupInfo?.groupAddOpt)
-  const row = buildCardRow('加群方式', { subWidget: present?.label ?? '未知' })
+  const row = <CardRow title="加群方式" subWidget={present?.label ?? '未知'} />
   if (!isWide) return row
   const items = joinOptions.map(({ label, option }) => ({ label, onClick: () => void group.setGroupAddOpt(option) }))
   return (

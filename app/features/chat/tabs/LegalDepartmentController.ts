@@ -78,7 +78,7 @@ export class LegalDepartmentController extends BaseController {
   /** The back end only switches a group on or off the list: nothing is switched while it is not known how it stands. */
   private async switchBacklog(groupID: string | null, isToStand: boolean) {
     const stands = () => this.backlog?.has(groupID) === isToStand
-    if (!(await this.todo.settled())) {
+    if (!(await this.todo.hasCome())) {
       void this.todo.read()
       return showTextToast('请重试')
     }

@@ -8,7 +8,7 @@ const percentOfStar = 20
 
 export const opinion = field({
   title: '服务感受',
-  hint: '多多描述客服的服务感受，我们会进步的更快哦~',
+  hint: '多多描述客服的服务感受，我们会进步得更快哦~',
   missing: '请填写服务感受',
   empty: '',
   draw: ({ hint, value, change, isFaulty }) => (

@@ -1,5 +1,6 @@
 import { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
+import { refuse } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { EnlistLawyerListEntity } from '../../../records/marketOrders'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
@@ -17,8 +18,9 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
     if (!this.isClosed) await this.applicants.refreshInPlace()
   }
 
-  /** All of them, when none is named. */
+  /** All of them, when none is named: one without an id can't be. */
   turnAway = async (applicant?: EnlistLawyerListEntity) => {
+    if (applicant?.id === null) return refuse('应征信息有误，无法更换')
     const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
     const hasHappened = async () => {
       await this.applicants.refreshInPlace()

@@ -1,7 +1,7 @@
 import CameraIcon from '~icons/ph/camera-plus'
 import type { Picked } from '../../../platform/pickers'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { buildRowWidget } from '../../../ui/forms/buildRowTextField'
+import { WidgetRow } from '../../../ui/forms/buildRowTextField'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import styles from './photos.module.css'
@@ -28,5 +28,8 @@ export const LicencePhoto = ({ photo, onPicked }: PhotoProps) => (
   </TapButton>
 )
 
-export const HeadPhoto = ({ photo, onPicked }: PhotoProps) =>
-  buildRowWidget('头像', <QLYNetworkImage url={photo?.path} width={40} height={40} borderRadius={8} isHeadImg />, picking(onPicked))
+export const HeadPhoto = ({ photo, onPicked }: PhotoProps) => (
+  <WidgetRow title="头像" onTap={picking(onPicked)}>
+    <QLYNetworkImage url={photo?.path} width={40} height={40} borderRadius={8} isHeadImg />
+  </WidgetRow>
+)

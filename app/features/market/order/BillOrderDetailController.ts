@@ -12,7 +12,7 @@ import { Offered } from '../../../ui/choices/Offered'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { changeOrder, type OrderId, readOrder } from '../shared/changeOrder'
 import { confirmCompletion } from '../shared/confirmCompletion'
-import { statuses } from '../shared/orderState'
+import { isBeingRefunded, statuses } from '../shared/orderState'
 import { showChoices } from '../shared/showChoices'
 import { actionsFor, type OrderAction } from './actionsFor'
 import { mayOffer } from './mayOffer'
@@ -53,13 +53,14 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   }
 
   do = (action: OrderAction) => {
-    const { id, hasRecruited } = this.order!
+    const order = this.order!
+    const { id, hasRecruited } = order
     const acts: Record<OrderAction, () => unknown> = {
       offer: () => this.offer(id),
       takeBackOffer: () => (StorageManager.isUseLawMarket ? this.takeBackOffer(id) : this.offer(id, hasRecruited)),
       revoke: () => this.revoke(id),
       keep: () => this.keep(id),
-      complete: () => this.completeOrder(id),
+      complete: () => this.completeOrder(order),
       refund: () => this.visit('/billRefund', id),
       complain: () => pushNamed('/billFeedBack', { args: id }),
     }
@@ -123,7 +124,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', asks, isDone })) await this.refresh()
   }
 
-  private async completeOrder(id: OrderId) {
-    if (await confirmCompletion(this, id)) this.complete()
+  private async completeOrder(order: OrderDetailBillEntity) {
+    if (await confirmCompletion(this, order.id, { isRefunding: isBeingRefunded(order) })) this.complete()
   }
 }

@@ -74,7 +74,7 @@ test('revokes with one of the reasons or with words of the user’s own, also wh
   await button('确定').click()
   await expect.poll(toldTexts).toEqual(['请选择撤单原因'])
   await button('当事人已和解').click()
-  await page.getByPlaceholder('请输入8个字以以内的类型信息').fill('换个时间')
+  await page.getByPlaceholder('请输入8个字以内的类型信息').fill('换个时间')
   answerInstead({ path, isLost: true, times: 1 })
   await button('确定').click()
   await expect.element(button('取消撤销')).toBeVisible()
@@ -89,5 +89,5 @@ test('an order is revoked in the user’s own words where no reasons are offered
   }
   await openApp(route, { args: 8, before })
   await button('撤单').click()
-  await expect.element(page.getByPlaceholder('请输入8个字以以内的类型信息')).toBeVisible()
+  await expect.element(page.getByPlaceholder('请输入8个字以内的类型信息')).toBeVisible()
 })

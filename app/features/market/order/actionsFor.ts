@@ -1,7 +1,7 @@
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
-import { isClosed, statuses } from '../shared/orderState'
+import { isBeingRefunded, isClosed, statuses } from '../shared/orderState'
 
-type Order = Pick<OrderDetailBillEntity, 'isSelf' | 'hasRecruited' | 'orderStatus'>
+type Order = Pick<OrderDetailBillEntity, 'isSelf' | 'hasRecruited' | 'orderStatus'> & Partial<Pick<OrderDetailBillEntity, 'refundStatus'>>
 export type OrderAction = 'offer' | 'takeBackOffer' | 'revoke' | 'keep' | 'complete' | 'refund' | 'complain'
 
 const ofPublisher: Record<number, OrderAction[]> = {
@@ -12,10 +12,11 @@ const ofPublisher: Record<number, OrderAction[]> = {
 }
 
 /** What somebody can do about an order, the suggested first. While the marketplace is closed, offers go through the gate that says so. */
-export function actionsFor({ isSelf, hasRecruited, orderStatus }: Order, isMarketOpen: boolean): OrderAction[] {
+export function actionsFor(order: Order, isMarketOpen: boolean): OrderAction[] {
+  const { isSelf, hasRecruited, orderStatus } = order
   const offering: OrderAction[] = [hasRecruited ? 'takeBackOffer' : 'offer']
   if (isSelf && orderStatus === statuses.done) return ['complain']
   if (!isMarketOpen) return orderStatus === statuses.open ? offering : []
-  if (isSelf) return ofPublisher[orderStatus ?? -1] ?? []
+  if (isSelf) return (ofPublisher[orderStatus ?? -1] ?? []).filter((action) => action !== 'refund' || !isBeingRefunded(order))
   return isClosed(orderStatus) ? [] : offering
 }

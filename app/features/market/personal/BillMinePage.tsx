@@ -10,7 +10,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { domains } from '../../../core/requests/domains'
 import type { UserLoginEntity } from '../../../records/user'
 import { BackButton } from '../../../ui/buttons/BackButton'
-import { buildCardRow, RowCard } from '../../../ui/forms/RowCard'
+import { CardRow, RowCard } from '../../../ui/forms/RowCard'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
 import { openArticle } from '../shared/openArticle'
@@ -52,9 +52,9 @@ export const BillMinePage = observer(function BillMinePage() {
             <ArrowIcon />
           </button>
           <RowCard>
-            {buildCardRow('实名认证', { leftIcon: <IdentityIcon />, onTap: authenticate })}
-            {buildCardRow('平台规则', { leftIcon: <RulesIcon />, onTap: () => openArticle(domains.marketRulesUrl) })}
-            {buildCardRow('常见问题', { leftIcon: <QuestionsIcon />, onTap: () => openArticle(domains.marketQuestionsUrl) })}
+            <CardRow title="实名认证" leftIcon={<IdentityIcon />} onTap={authenticate} />
+            <CardRow title="平台规则" leftIcon={<RulesIcon />} onTap={() => openArticle(domains.marketRulesUrl)} />
+            <CardRow title="常见问题" leftIcon={<QuestionsIcon />} onTap={() => openArticle(domains.marketQuestionsUrl)} />
           </RowCard>
         </div>
       </PullRefreshWidget>

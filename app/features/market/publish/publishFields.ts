@@ -21,7 +21,7 @@ interface PublishChoices {
 export const tagKinds = { available_data: '现有资料', special_requirement: '特殊要求' }
 export type TagKind = keyof typeof tagKinds
 
-const tagsText = ({ tags, other }: ChosenTags) => [...tags.map(({ tagKey }) => tagKey), other].filter(Boolean).join(',')
+const tagsText = ({ tags, other }: ChosenTags) => [...tags.map(({ tagKey }) => tagKey), other].filter(Boolean).join('、')
 
 const tagsField = (tagKind: TagKind, [ids, other]: [string, string], { tags }: PublishChoices, when: () => boolean) =>
   choice(tagKinds[tagKind], () => tags(tagKind), {
@@ -72,7 +72,7 @@ export function publishFields(type: BillTypeEntity | undefined, choices: Publish
       when('specialRequirement'),
     ),
     budgetAmount: amount('预算金额', {
-      hint: type?.id === 2 ? '不填表示可议论' : '不填表示可议价',
+      hint: '不填表示可议价',
       must: false,
       unit: '元',
       when: when('budgetAmount'),

@@ -20,4 +20,4 @@ export const isClosed = (status: number | null) => closed.includes(status ?? -1)
 const closed = [statuses.done, statuses.beingRevoked, statuses.revoked]
 
 /** The platform looks into it. */
-export const isBeingRefunded = ({ refundStatus }: OrderDetailBillEntity) => refundStatus === 1
+export const isBeingRefunded = ({ refundStatus }: Partial<OrderDetailBillEntity>) => refundStatus === 1

@@ -48,7 +48,7 @@ const Choices = observer(function Choices<Choice>({ onDecided, ...options }: Cho
           {isChosen(choice) && <CheckIcon />}
         </button>
       ))}
-      {buildRowTextField('其他类型', '请输入8个字以以内的类型信息', { ...other, must: false, titleColor: 'var(--text)' })}
+      {buildRowTextField('其他类型', '请输入8个字以内的类型信息', { ...other, must: false, titleColor: 'var(--text)' })}
       <div className={styles.sure}>
         <CustomButton text="确定" onTap={deciding(onSure)} />
       </div>

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { buildSwitchRow } from '../../../ui/forms/buildSwitchRow'
 import { RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { SwitchRow } from '../../../ui/forms/SwitchRow'
 import { SystemMessageSetDetailController } from './SystemMessageSetDetailController'
 
 /** Which of a module's messages are pushed. */
@@ -16,7 +16,7 @@ export const SystemMessageSetDetailPage = observer(function SystemMessageSetDeta
           {module?.bizList?.map((type, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a type may come without a value
             <Fragment key={index}>
-              {buildSwitchRow(type.bizName ?? '', type.enablePush === 1, (isOn) => notifyConfigDataSave(type, isOn))}
+              <SwitchRow title={type.bizName ?? ''} isOn={type.enablePush === 1} onChange={(isOn) => notifyConfigDataSave(type, isOn)} />
             </Fragment>
           ))}
         </RowCard>

@@ -3,7 +3,7 @@ import { Fragment } from 'react'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
-import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { CardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { SystemMessageSetController } from './SystemMessageSetController'
 import styles from './SystemMessageSetPage.module.css'
@@ -21,16 +21,16 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
     <BasePage title="消息通知设置">
       <RowCards>
         <RowCard title="未使用协作端APP时">
-          {buildCardRow(
-            '手机系统通知',
-            isNotified ? { subWidget: notified, height: 80 } : { subWidget: '去开启', onTap: openPhoneSettings },
-          )}
+          <CardRow
+            title="手机系统通知"
+            {...(isNotified ? { subWidget: notified, height: 80 } : { subWidget: '去开启', onTap: openPhoneSettings })}
+          />
         </RowCard>
         <RowCard title="按消息类型设置">
           {modules.map((module, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a module has nothing else that is its own
             <Fragment key={index}>
-              {buildCardRow(module.moduleName ?? '', { onTap: () => void pushNamed('/systemMessageSetDetail', { args: module }) })}
+              <CardRow title={module.moduleName ?? ''} onTap={() => void pushNamed('/systemMessageSetDetail', { args: module })} />
             </Fragment>
           ))}
           {modules.length === 0 && <UntilRead answer={config} rows={4} />}

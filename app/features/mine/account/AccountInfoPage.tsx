@@ -6,7 +6,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { SendButton } from '../../../ui/buttons/SendButton'
 import { bind } from '../../../ui/fields/bind'
 import { buildHeight60RowTextField } from '../../../ui/forms/buildHeight60Row'
-import { buildCardRow, cardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { CardRow, cardRowSize, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { AccountInfoController } from './AccountInfoController'
 
@@ -18,11 +18,11 @@ export const AccountInfoPage = observer(function AccountInfoPage() {
     <BasePage title="账号信息" right={<SendButton text="保存" send={updateUserInfo} inTitleBar />}>
       <RowCards>
         <RowCard>
-          {buildCardRow('头像', { subWidget: picture, onTap: pickAvatar, height: 84 })}
-          {buildHeight60RowTextField('名称', { ...bind(controller, 'name'), style: cardRow })}
-          {buildCardRow('手机号', { subWidget: StorageManager.userLoginEntity?.phoneNumber })}
-          {buildCardRow('所属角色', { subWidget: controller.roleName })}
-          {buildCardRow('创建时间', { subWidget: timeText(userInfo?.createTime) })}
+          <CardRow title="头像" subWidget={picture} onTap={pickAvatar} height={84} />
+          {buildHeight60RowTextField('名称', { ...bind(controller, 'name'), style: cardRowSize })}
+          <CardRow title="手机号" subWidget={StorageManager.userLoginEntity?.phoneNumber} />
+          <CardRow title="所属角色" subWidget={controller.roleName} />
+          <CardRow title="创建时间" subWidget={timeText(userInfo?.createTime)} />
         </RowCard>
       </RowCards>
     </BasePage>

@@ -3,11 +3,11 @@ import { StorageManager } from '../../../core/account/StorageManager'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
-import { buildSwitchRow } from '../../../ui/forms/buildSwitchRow'
-import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { CardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { SwitchRow } from '../../../ui/forms/SwitchRow'
 import { SignOutButton } from '../SignOutButton'
-import { buildWechatNotifyRow } from './buildWechatNotifyRow'
 import { SystemSetController } from './SystemSetController'
+import { WechatNotifyRow } from './WechatNotifyRow'
 
 export const SystemSetPage = observer(function SystemSetPage() {
   const controller = useController(SystemSetController)
@@ -20,14 +20,16 @@ export const SystemSetPage = observer(function SystemSetPage() {
     <BasePage title="系统设置" background="var(--ground-settings)">
       <RowCards>
         <RowCard title="账号设置">
-          {buildSwitchRow('允许验证码登录', isCodeLogin, controller.changeCodeLogin)}
-          {buildWechatNotifyRow(isBindMp, controller.openWechatNotify)}
-          {userLoginEntity?.isMerchants && buildSwitchRow('展示模式', attractInvestmentShowMode, setAttractInvestmentShowMode)}
+          <SwitchRow title="允许验证码登录" isOn={isCodeLogin} onChange={controller.changeCodeLogin} />
+          <WechatNotifyRow isBindMp={isBindMp} onTap={controller.openWechatNotify} />
+          {userLoginEntity?.isMerchants && (
+            <SwitchRow title="展示模式" isOn={attractInvestmentShowMode} onChange={setAttractInvestmentShowMode} />
+          )}
         </RowCard>
         <RowCard title="隐私设置">
-          {buildCardRow('修改密码', { onTap: () => void pushNamed('/modifyLoginPassWord') })}
-          {buildCardRow('注销账号', { onTap: controller.deleteAccount })}
-          {buildCardRow('微信绑定', { subWidget: isBindWechat !== null && wechatName, onTap: changeWechat })}
+          <CardRow title="修改密码" onTap={() => void pushNamed('/modifyLoginPassWord')} />
+          <CardRow title="注销账号" onTap={controller.deleteAccount} />
+          <CardRow title="微信绑定" subWidget={isBindWechat !== null && wechatName} onTap={changeWechat} />
         </RowCard>
         <SignOutButton controller={controller} />
       </RowCards>

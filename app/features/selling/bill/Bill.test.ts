@@ -7,7 +7,7 @@ import { BillUserInfo2Entity, BillUserInfo2VipRecordList, SalePersonnelAgentList
 import { SentFile } from '../../../services/uploads/SentFile'
 import { Form } from '../../../ui/forms/Form'
 import { type Bill, type BillForm, type Kind, takeAccounts } from './Bill'
-import { billFields, checked } from './billFields'
+import { billFields, checkedIn } from './billFields'
 import { openingParams, upgradeParams } from './params'
 
 const person = (userId: number, nickName: string) => SalePersonnelAgentList.create({ userId, nickName })
@@ -199,7 +199,7 @@ test.each<[values: Partial<Bill>, opening: string | undefined, upgrade: string |
 ])('with %j something is missing', (values, opening, upgrade) => {
   const complaints = (['opening', 'upgrade'] satisfies Kind[]).map((kind) => {
     toasts.queue = []
-    fullForm({ ...values, kind }).check(checked[kind])
+    fullForm({ ...values, kind }).check(checkedIn(kind))
     return toasts.queue[0]?.text
   })
   expect(complaints).toEqual([opening, upgrade])

@@ -34,7 +34,7 @@ export class BillChoices {
 
   /** Opens what can be chosen as soon as the back end has said it. */
   private async chooseFrom<Item>(source: LookUp<any, Item[]>, show: (items: Item[]) => Promise<Item | undefined> | undefined) {
-    const isThere = await this.owner.waitFor(source.isSettled())
+    const isThere = await this.owner.waitFor(source.obtainOrTell())
     return isThere && this.owner.isOnTop ? show(source.answer ?? []) : undefined
   }
 
@@ -59,7 +59,7 @@ export class BillChoices {
   line = async (): Promise<BillDictEntity | null | undefined> => {
     const line = await this.lines.choose((lines) => showPickerModal(lines, { selectPickerType: 'productLine' }))
     const goods = this.found.goods[this.bill.kind]
-    if (!line || !(await this.owner.waitFor(goods.isSettled())) || !goods.isAnswered) return line
+    if (!line || !(await this.owner.waitFor(goods.obtainOrTell())) || !goods.isAnswered) return line
     if (goods.answer?.some(isOf(line))) return line
     refuse('没有该产品线的套餐')
     return null

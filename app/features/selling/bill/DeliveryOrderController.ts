@@ -9,7 +9,7 @@ import { Form } from '../../../ui/forms/Form'
 import { accountOf, type BillForm, type Kind } from './Bill'
 import { BillChoices } from './BillChoices'
 import { BillFiles } from './BillFiles'
-import { billFields, checked } from './billFields'
+import { billFields, checkedIn } from './billFields'
 import { feeOf } from './fees'
 import { lookUpsFor } from './lookUpsFor'
 import { openingParams, upgradeParams } from './params'
@@ -67,7 +67,7 @@ export class DeliveryOrderController extends BaseController {
 
   send = async () => {
     const { kind } = this.bill
-    if (!this.form.check(checked[kind])) return
+    if (!this.form.check(checkedIn(kind))) return
     this.isSending = true
     const { currentTabIndex } = StorageManager
     const hasArrived = await this.submitAs(kind).finally(() => (this.isSending = false))
@@ -91,8 +91,8 @@ export class DeliveryOrderController extends BaseController {
   /** What goes out is what stands there, with what the back end has to say to it and every file. */
   private async isComplete(kind: Kind): Promise<boolean> {
     const { superiors, gifts, upgradeFee } = this.found
-    await gifts.settle() // a sale does not wait for what would come free
-    if (!(await (kind === 'opening' ? superiors : upgradeFee).isSettled())) return false
+    await gifts.obtain() // a sale does not wait for what would come free
+    if (!(await (kind === 'opening' ? superiors : upgradeFee).obtainOrTell())) return false
     if (kind === 'upgrade' && (upgradeFee.answer?.billLadingMoney ?? 0) < 0) return refuse(notPossible)
     return (await this.files.uploadAll()) || refuse('文件未上传完，尚未提交')
   }

@@ -40,8 +40,8 @@ export class LookUp<Question, Answer> extends SingleAnswer<Answer, Question> {
   }
 
   /** Waits for the answer to what stands there now, asks once more where it has failed, and answers whether it has come. */
-  settle = async (): Promise<boolean> => (await this.settled()) || this.read()
+  obtain = async (): Promise<boolean> => (await this.hasCome()) || this.read()
 
   /** The same, and tells the user why it has not. */
-  isSettled = async (): Promise<boolean> => (await this.settle()) || refuse(this.failure || '请求失败')
+  obtainOrTell = async (): Promise<boolean> => (await this.obtain()) || refuse(this.failure || '请求失败')
 }

@@ -21,11 +21,34 @@ interface BillParts {
   files: BillFiles
 }
 
-/** In the order in which they are looked at. */
-export const checked: Record<Kind, (keyof Bill)[]> = {
-  opening: ['mobile', 'contracts', 'salesperson', 'line', 'vouchers', 'amount', 'openingGoods'],
-  upgrade: ['mobile', 'membership', 'contracts', 'salesperson', 'line', 'amount', 'upgradeGoods'],
+/** What is looked at before a bill goes out, and in which order. Every field has its place here. */
+const checks: Record<keyof Bill, Kind | 'both' | 'never'> = {
+  mobile: 'both',
+  membership: 'upgrade',
+  contracts: 'both',
+  salesperson: 'both',
+  line: 'both',
+  vouchers: 'opening',
+  amount: 'both',
+  openingGoods: 'opening',
+  upgradeGoods: 'upgrade',
+  kind: 'never',
+  customer: 'never',
+  account: 'never',
+  outbound: 'never',
+  followPer: 'never',
+  supervisor: 'never',
+  director: 'never',
+  openingDays: 'never',
+  upgradeDays: 'never',
+  openingGifts: 'never',
+  upgradeGifts: 'never',
+  openingGiveType: 'never',
+  upgradeGiveType: 'never',
+  isPaidToHeadOffice: 'never',
+  isFeeWaived: 'never',
 }
+export const checkedIn = (kind: Kind) => (Object.keys(checks) as (keyof Bill)[]).filter((name) => [kind, 'both'].includes(checks[name]))
 
 const mostVouchers = 16
 const noAccount = '请选择主体'
@@ -50,7 +73,7 @@ const superior = (parts: BillParts, role: 'supervisor' | 'director', title: stri
   })
 }
 
-/** A new field is a line in `Bill`, a row here, its place in a card, and what `params` sends of it. */
+/** A new field is a line in `Bill`, one in `checks`, a row here, its place in a card, and what `params` sends of it. */
 export const billFields = (parts: BillParts): BillForm['fields'] => ({
   kind: unseen<Kind>('opening'),
   mobile: text('用户手机', {

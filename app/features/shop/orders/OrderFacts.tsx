@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { timeText } from '../../../core/helpers/timeText'
 import type { OrderDetailModel } from '../../../records/shop'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { CardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { Price } from '../../../ui/Price'
 import { StateTag } from '../../../ui/states/StateTag'
 import { isShipped, isToPay, orderState } from '../../../ui/states/shopOrders'
@@ -16,7 +16,7 @@ interface OrderFactsProps {
   controller: OrderDetailController
 }
 
-const row = (title: string, value: ReactNode) => buildCardRow(title, { subWidget: value, height: 42 })
+const row = (title: string, value: ReactNode) => <CardRow title={title} subWidget={value} height={42} />
 
 export function OrderFacts({ order, controller: { copy, openGoods } }: OrderFactsProps) {
   const { orderStatus, orderSn, shippingSn, shippingAmount, couponPrice } = order

@@ -8,7 +8,7 @@ import type { CreateShopOrderEntity, ShippingAddressModel } from '../../../recor
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { FormRows } from '../../../ui/forms/FormRows'
-import { buildCardRow, FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { CardRow, FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { Price } from '../../../ui/Price'
 import { Freight } from '../shared/Freight'
 import { GoodsLine } from '../shared/GoodsLine'
@@ -52,9 +52,9 @@ export const ConfirmOrderPage = observer(function ConfirmOrderPage() {
           <FormRows form={form} />
         </FieldCard>
         <RowCard>
-          {buildCardRow('优惠券', { subWidget: couponText(price, hasCoupons), onTap: chooseCoupon })}
-          {buildCardRow('商品总额', { subWidget: <Price fen={price.totalPrice} /> })}
-          {buildCardRow('运费', { subWidget: <Freight fen={price.totalExpressFee} /> })}
+          <CardRow title="优惠券" subWidget={couponText(price, hasCoupons)} onTap={chooseCoupon} />
+          <CardRow title="商品总额" subWidget={<Price fen={price.totalPrice} />} />
+          <CardRow title="运费" subWidget={<Freight fen={price.totalExpressFee} />} />
         </RowCard>
       </RowCards>
     </BasePage>

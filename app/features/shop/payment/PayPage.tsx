@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { CardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { Price } from '../../../ui/Price'
 import { PayButton } from '../../../ui/payments/PayButton'
@@ -14,8 +14,8 @@ export const PayPage = observer(function PayPage() {
     <BasePage title="收银台" bottom={<PayButton text="立即支付" isAwaited={payment.isAwaited} onTap={payShop} />}>
       <RowCards>
         <RowCard>
-          {buildCardRow('订单编号', { subWidget: args.orderNo })}
-          {buildCardRow('应付金额', { subWidget: <Price fen={args.price} /> })}
+          <CardRow title="订单编号" subWidget={args.orderNo} />
+          <CardRow title="应付金额" subWidget={<Price fen={args.price} />} />
         </RowCard>
         {methods.value ? (
           <PaymentMethods methods={methods.value} chosen={chosen} onChoose={choose} />

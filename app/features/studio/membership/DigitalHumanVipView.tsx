@@ -93,7 +93,7 @@ export const DigitalHumanVipView = observer(function DigitalHumanVipView() {
           <h2>会员权益</h2>
           {selectedGoods && <Benefits goods={selectedGoods} />}
         </div>
-        {bottom}
+        {cards.value && bottom}
       </div>
     </BasePage>
   )

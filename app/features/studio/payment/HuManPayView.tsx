@@ -3,7 +3,7 @@ import { timeText } from '../../../core/helpers/timeText'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { decimalText } from '../../../records/mapping'
-import { buildCardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { CardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { PayButton } from '../../../ui/payments/PayButton'
 import { PaymentMethods } from '../../../ui/payments/PaymentMethods'
 import { HuManPayController } from './HuManPayController'
@@ -21,9 +21,9 @@ export const HuManPayView = observer(function HuManPayView() {
       </p>
       <RowCards>
         <RowCard>
-          {buildCardRow('付费项目', { subWidget: order?.name })}
-          {buildCardRow('购买时间', { subWidget: timeText(order?.createTime) })}
-          {buildCardRow('应付费用', { subWidget: `${price}元` })}
+          <CardRow title="付费项目" subWidget={order?.name} />
+          <CardRow title="购买时间" subWidget={timeText(order?.createTime)} />
+          <CardRow title="应付费用" subWidget={`${price}元`} />
         </RowCard>
         <PaymentMethods
           methods={order?.paymentTypeResVoList ?? []}

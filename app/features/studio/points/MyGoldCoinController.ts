@@ -36,7 +36,7 @@ export class MyGoldCoinController extends BaseController {
     const { selectedGoods, amount } = this
     const isFree = selectedGoods === 'free'
     if (!selectedGoods) return showTextToast('请选择充值金额')
-    if (isFree && !this.price) return showTextToast(amount ? '充值金额有误' : '请输入充值金额')
+    if (isFree && (!this.price || this.pointsForAmount === '0')) return showTextToast(amount ? '充值金额有误' : '请输入充值金额')
     const params = { pointsGoodsId: isFree ? null : selectedGoods.id, price: isFree ? amount : null }
     await orderAndPay(this, '/appapi/humanUserOrder/addPointsOrder', params)
   }

@@ -8,6 +8,7 @@ import { decimalText } from '../../../records/mapping'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { bind } from '../../../ui/fields/bind'
 import { CustomTextField } from '../../../ui/fields/CustomTextField'
+import { TryAgainLine } from '../../../ui/lists/TryAgainLine'
 import { UntilRead } from '../../../ui/lists/UntilRead'
 import { Agreements } from '../shared/Agreements'
 import { MyGoldCoinController } from './MyGoldCoinController'
@@ -85,12 +86,13 @@ export const MyGoldCoinView = observer(function MyGoldCoinView() {
       <header className={styles.balance}>
         <h2>我的点数</h2>
         <div>
-          <b>{account.value?.points ?? 0}</b>
+          <b>{account.value ? (account.value.points ?? 0) : '--'}</b>
           <button type="button" onClick={() => void pushNamed('/goldCoinDetail')}>
             点数明细
             <ArrowIcon />
           </button>
         </div>
+        <TryAgainLine answer={account} />
       </header>
       <div className={styles.sheet}>
         <h2>充值点数</h2>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { FilterButtons } from '../../../../ui/buttons/FilterButtons'
-import { buildTimeRange } from '../../../../ui/dates/buildTimeRange'
+import { TimeRange } from '../../../../ui/dates/TimeRange'
 import { showSheet } from '../../../../ui/sheets/showSheet'
 import type { ExternalTaskController } from './ExternalTaskController'
 
@@ -15,7 +15,7 @@ const DateRange = observer(function DateRange({ visits, onLeave }: { visits: Vis
   return (
     <>
       <div style={{ padding: '24px var(--gap-large) 14px' }}>
-        {buildTimeRange(visits.filter.time, (time) => (visits.filter.time = time))}
+        <TimeRange period={visits.filter.time} onChange={(time) => (visits.filter.time = time)} />
       </div>
       <FilterButtons list={visits} onLeave={onLeave} />
     </>

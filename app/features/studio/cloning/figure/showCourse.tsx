@@ -8,7 +8,7 @@ const mistakes: Record<Mistake, string> = {
   covered: '挡住嘴巴',
   turned: '侧脸拍摄',
   cut: '人脸出框',
-  crowded: '多人出境',
+  crowded: '多人出镜',
 }
 
 const title = '录制视频教程'

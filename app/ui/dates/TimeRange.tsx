@@ -1,9 +1,16 @@
-import styles from './buildTimeRange.module.css'
 import { buildTimeSelectItem } from './buildTimeSelectItem'
 import { choosePeriodEnd, type Period } from './Period'
+import styles from './TimeRange.module.css'
 
-/** From when until when, side by side or one below the other. */
-export function buildTimeRange(period: Period, onChange: (period: Period) => void, { isStacked = false } = {}) {
+interface TimeRangeProps {
+  period: Period
+  onChange: (period: Period) => void
+  /** One field below the other. */
+  isStacked?: boolean
+}
+
+/** From when until when. */
+export function TimeRange({ period, onChange, isStacked = false }: TimeRangeProps) {
   const item = (hintText: string, end: keyof Period) =>
     buildTimeSelectItem(hintText, period[end], async () => {
       const changed = await choosePeriodEnd(period, end)
