@@ -22,7 +22,6 @@ export default defineConfig({
             'react/jsx-dev-runtime',
             'react/jsx-runtime',
             'hono',
-            'hono/cors',
             'msw',
             'msw/browser',
           ],
@@ -61,6 +60,7 @@ export default defineConfig({
         test: {
           name: 'built',
           sequence: { groupOrder: 1 }, // after the others, not beside them
+          maxWorkers: 1, // they build the app
           include: ['test/built/**/*.test.ts'],
           expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000,

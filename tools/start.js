@@ -7,8 +7,9 @@ buildIfStale()
 
 const { runnerImport } = await import('vite')
 const { module } = await runnerImport('./stand-in/main.ts')
-const { server } = module.start(Number(process.env.PORT || 8080))
+const { PORT, HOST } = process.env
+const { server } = module.start(Number(PORT || 8080), { host: HOST || undefined })
 server.on('error', ({ message }) => {
-  console.error(`${message}\nThe setting PORT chooses another port.`)
+  console.error(`${message}\nThe settings PORT and HOST choose another address.`)
   process.exit(1)
 })

@@ -1,14 +1,11 @@
-// Checks types and style, and runs the tests: all, or those of the folders that are named.
+// Runs `npm run check` and all tests, or checks the types and runs the tests of the folders that are named.
 import { installPackages, run } from './prepare.js'
 
 installPackages()
-const { findChromium, installChromium } = await import('./chromium.js')
-installChromium()
-process.env.CHROMIUM = findChromium()
+const { prepareChromium } = await import('./chromium.js')
+await prepareChromium()
 
 const folders = process.argv.slice(2)
-if (folders.length === 0) {
-  run('npx', ['tsc'])
-  run('npx', ['biome', 'check', '--error-on-warnings'])
-}
+if (folders.length > 0) run('npx', ['tsc'])
+else run('npm', ['run', 'check'])
 run('npx', ['vitest', 'run', ...folders])

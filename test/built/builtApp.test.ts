@@ -210,6 +210,20 @@ test('a first start whose code does not come says so, and can be tried again', a
   await page.close()
 })
 
+test('the app runs in a browser of two years ago, and tells the user of a still older one', async () => {
+  const context = await browser.newContext(phone)
+  await context.addInitScript(() => {
+    const later = { withResolvers: Promise, any: AbortSignal, groupBy: Map, canParse: URL, requestIdleCallback: window }
+    for (const [name, owner] of Object.entries(later)) delete (owner as any)[name]
+  })
+  await logIn(context, '13800000001')
+  await context.addInitScript(() => delete (HTMLElement.prototype as any).popover)
+  const page = await context.newPage()
+  await page.goto(address)
+  await page.getByText('浏览器版本过低').waitFor()
+  await context.close()
+})
+
 test('a message from one phone raises the unread count on another', async () => {
   const phones = await Promise.all(['13800000001', '13800000004'].map(async (phone) => logIn(await browser.newContext(), phone)))
   const [sales, lawyer] = phones as [(typeof phones)[0], (typeof phones)[0]]

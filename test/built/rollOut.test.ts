@@ -1,48 +1,55 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { type ServerType, serve } from '@hono/node-server'
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright'
-import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test } from 'vitest'
+import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright'
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { buildIfStale, developmentBuild } from '../../tools/build.js'
 import { findChromium } from '../../tools/chromium.js'
 import { logInAt, phone } from './phone'
 
-type Part = 'assets' | 'page' | 'serviceWorker'
-/** What is up of the newer build. The rest is still the former one's. */
-const arrived = new Set<Part>()
-const newer = 'start-newer'
-let former: string
+const parts = ['assets', 'page', 'serviceWorker'] as const
+type Part = (typeof parts)[number]
+/** What is up of the newest build. The rest is still the former one's. */
+let arrived = new Set<Part>(parts)
+/** A file that is not up at all. */
+let missing: string | null = null
+/** How many have come after the first, which lies in the folder. */
+let newest = 0
+/** Each has another name for this file, as if only that had changed. */
+let firstName: string
+const nameIn = (build: number) => (build === 0 ? firstName : `start-newer${build}`)
 
 let server: ServerType
 let address: string
 let browser: Browser
+/** With the app on it. */
+let usedPhone: BrowserContext
 
 const types: Record<string, string> = { js: 'text/javascript', css: 'text/css', html: 'text/html', svg: 'image/svg+xml', png: 'image/png' }
 
 /** Like many servers, this one answers what it lacks with the app's page, and lets browsers keep whatever lies in `/assets`. */
 function serveFile(path: string): Response {
-  const isMissing = path.includes(newer) && !arrived.has('assets')
-  const name = path === '/' || isMissing ? '/index.html' : path.replace(newer, former)
-  const isNewer = arrived.has(name === '/index.html' ? 'page' : 'serviceWorker')
+  const isMissing = missing ? path.includes(missing) : path.includes(nameIn(newest)) && !arrived.has('assets')
+  const name = path === '/' || isMissing ? '/index.html' : path.replace(/start-newer\d+/, firstName)
   const headers = {
     'Content-Type': types[name.split('.').at(-1)!] ?? 'application/octet-stream',
     'Cache-Control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
   }
   try {
     const file = readFileSync(developmentBuild + name)
-    return new Response(/html$|serviceWorker/.test(name) && isNewer ? asNewer(file.toString()) : file, { headers })
+    const part = { '/index.html': 'page', '/serviceWorker.js': 'serviceWorker' }[name] as Part | undefined
+    return new Response(part ? asIn(arrived.has(part) ? newest : newest - 1, file.toString()) : file, { headers })
   } catch {
     return serveFile('/')
   }
 }
 
-/** A build in which one file has changed. */
-const asNewer = (text: string) =>
-  text.replaceAll(former, newer).replace(/"revision":"\w+","url":"index.html"/, '"revision":"newer","url":"index.html"')
+const asIn = (build: number, text: string) =>
+  text.replaceAll(firstName, nameIn(build)).replace(/"revision":"\w+","url":"index.html"/, `"revision":"${build}","url":"index.html"`)
 
 beforeAll(async () => {
   buildIfStale()
-  former = readdirSync(`${developmentBuild}/assets`)
+  firstName = readdirSync(`${developmentBuild}/assets`)
     .find((name) => /^start-.*js$/.test(name))!
     .replace('.js', '')
   const { runnerImport } = await import('vite')
@@ -58,28 +65,32 @@ beforeAll(async () => {
   address = `http://localhost:${(server.address() as AddressInfo).port}`
   const standIn = module.createStandIn(address)
   browser = await chromium.launch({ executablePath: findChromium() })
+  usedPhone = await browser.newContext(phone)
+  const page = await logInAt(address, usedPhone, '13800000001')
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.close()
 })
 afterAll(async () => {
   await browser?.close()
   server?.close()
 })
-beforeEach(() => arrived.clear())
 
-async function takePhone(): Promise<BrowserContext> {
-  const context = await browser.newContext(phone)
-  onTestFinished(() => context.close())
-  return context
-}
-
-/** The app, kept on a phone. */
-async function install(context: BrowserContext) {
-  const page = await logInAt(address, context, '13800000001')
-  await page.evaluate(() => navigator.serviceWorker.ready)
-  return page
+/** A newer build comes, all but the part that is still on its way. */
+function rollOut({ without }: { without?: Part } = {}) {
+  newest++
+  arrived = new Set(parts.filter((part) => part !== without))
 }
 
 const home = (page: Page) => page.getByRole('navigation').getByText('工作台')
-const isNewer = async (page: Page) => (await page.locator('script[type=importmap]').textContent())!.includes(newer)
+const isNewest = async (page: Page) => (await page.locator('script[type=importmap]').textContent())!.includes(nameIn(newest))
+
+async function openApp() {
+  const page = await usedPhone.newPage()
+  onTestFinished(() => page.close())
+  await page.goto(address)
+  await home(page).waitFor()
+  return page
+}
 
 /** Asks for a newer build, and answers whether it came whole. */
 const update = (page: Page) =>
@@ -99,63 +110,59 @@ async function startWithoutLine(page: Page) {
 }
 
 test.each<Part>(['assets', 'page'])('a newer build whose %s come last waits for them, and the app goes on', async (last) => {
-  const page = await install(await takePhone())
-  for (const part of ['assets', 'page', 'serviceWorker'] as const) if (part !== last) arrived.add(part)
+  const page = await openApp()
+  rollOut({ without: last })
   expect(await update(page)).toBe(false)
   await startWithoutLine(page)
-  expect(await isNewer(page)).toBe(false)
+  expect(await isNewest(page)).toBe(false)
 
   arrived.add(last)
   expect(await update(page)).toBe(true)
   await startWithoutLine(page)
-  expect(await isNewer(page)).toBe(true)
+  expect(await isNewest(page)).toBe(true)
 })
 
-test('a first start in the middle of it can be tried again afterwards', async () => {
-  const page = await (await takePhone()).newPage()
-  arrived.add('page').add('serviceWorker')
+test.each(['start', 'login'])('a first start without the file "%s" can be tried again once it is there', async (file) => {
+  const page = await browser.newPage(phone)
+  onTestFinished(() => page.close())
+  missing = `/${file}-`
   await page.goto(address)
-  const retry = page.getByRole('button', { name: '页面打开失败' })
+  const [retry, agree] = [/重试/, '同意'].map((name) => page.getByRole('button', { name, exact: true })) as [Locator, Locator]
+  await retry.or(agree).waitFor()
+  if (await agree.isVisible()) await agree.click()
   await retry.waitFor()
-  arrived.add('assets')
+  missing = null
   await retry.click()
-  await page.getByRole('button', { name: '同意', exact: true }).waitFor()
+  await agree.or(page.getByPlaceholder('请输入手机号')).waitFor()
+})
+
+test('a window left open keeps no newer build away', async () => {
+  const left = await openApp()
+  const page = await openApp()
+  await left.getByText('已在其他窗口打开').waitFor()
+  rollOut()
+  expect(await update(page)).toBe(true)
+  expect(await isNewest(await openApp())).toBe(true)
 })
 
 test.each([
   ['a page', 'text/html', '<!doctype html>'],
   ['half of it', 'text/javascript', 'import {'],
 ])('a phone that has kept %s in place of the app’s code gets that anew', async (_what, type, text) => {
-  const page = await install(await takePhone())
-  const file = `/assets/${former}.js`
+  const page = await openApp()
   await page.evaluate(
-    async ([path, kind, content]) => {
+    async ([kind, content]) => {
+      const [code] = [...document.querySelectorAll<HTMLLinkElement>('link[href*="/start-"]')].map(({ href }) => href)
       for (const name of await caches.keys()) {
         const kept = await caches.open(name)
-        if (await kept.match(path!)) await kept.put(path!, new Response(content, { headers: { 'Content-Type': kind! } }))
+        if (await kept.match(code!)) await kept.put(code!, new Response(content, { headers: { 'Content-Type': kind! } }))
       }
     },
-    [file, type, text],
+    [type, text],
   )
   await page.reload()
   const retry = page.getByRole('button', { name: '页面打开失败' })
   await retry.or(home(page)).waitFor()
   if (await retry.isVisible()) await retry.click()
-  await home(page).waitFor()
   await startWithoutLine(page)
-})
-
-test('a window left open keeps no newer build away', async () => {
-  const context = await takePhone()
-  const left = await install(context)
-  const page = await context.newPage()
-  await page.goto(address)
-  await left.getByText('已在其他窗口打开').waitFor()
-  arrived.add('assets').add('page').add('serviceWorker')
-  expect(await update(page)).toBe(true)
-  await page.close()
-  const next = await context.newPage()
-  await next.goto(address)
-  await home(next).waitFor()
-  expect(await isNewer(next)).toBe(true)
 })

@@ -30,13 +30,15 @@ const shopOrder = {
 }
 const lawyer = { userId: 'u1004', nickname: '苏文清', nickName: '苏文清', userType: '7', tagType: '3' }
 
+const seatsAt = async (address) => (await (await fetch(`${address}/publicApi/standIn/serviceSeats`)).json()).data
+
 /** What those pages are opened with that show nothing, or less, without it. The app has this address. */
-export const argumentsAt = (address) => ({
+export const argumentsAt = async (address) => ({
   '/accountInfo': { nickname: '林建国', roleName: '总监', createTime: '2025-03-01 10:00:00' },
   '/announcementDetail': 301,
-  '/billFeedBack': 8001,
-  '/billOrderDetail': 8001,
-  '/billRefund': 8001,
+  '/billFeedBack': 8096,
+  '/billOrderDetail': 8096,
+  '/billRefund': 8096,
   '/chat': { selectedConversation: conversation },
   '/chatRecordBrowser': conversation,
   '/chatRecordSearch': { selectedConversation: conversation, groupName: conversation.showName },
@@ -49,8 +51,9 @@ export const argumentsAt = (address) => ({
   '/courseCategory': { id: 101, categoryName: '销售技巧' },
   '/courseDetail': { id: 101, categoryName: '销售技巧' },
   '/coursePlayer': { courseId: 6001, title: '首次电话怎么打：从问候到约见' },
+  '/createClone': { id: 11, serviceType: 1, showName: '标准形象', unitName: '点', unitPrice: 200 },
   '/createVisit': customer,
-  '/customerDetails': { userID: 'c5001', groupID: 'g2001' },
+  '/customerDetails': { userID: 'c5003', groupID: 'g3001' },
   '/customersDetail': 5001,
   '/distributionCustomer': visit,
   '/editOrder': shopOrder,
@@ -74,10 +77,11 @@ export const argumentsAt = (address) => ({
   '/imContractDetail': { grouping: '法律顾问合同', files: [{ resources: address + picture }] },
   '/imUserDetail': lawyer,
   '/messageDetail': conversation,
+  '/myWallet': '1280.5',
   '/notepad': 'g2001',
   '/notice': conversation,
   '/operateDetailStatistics': new Date().toISOString().slice(0, 7),
-  '/orderDetail': { accountNo: 885001 },
+  '/orderDetail': { accountNo: 885003 },
   '/pay': { orderNo: 'S2026102200', price: 2289 },
   '/paySuccess': 'S2026102200',
   '/plainChat': { conversation },
@@ -89,13 +93,15 @@ export const argumentsAt = (address) => ({
   '/report': '服务群',
   '/selectCoupon': { goodsId: 126, skuId: 12601, cartIds: null, count: 3 },
   '/selectService': '1',
+  '/serviceDepartment': { dataList: await seatsAt(address), index: 1 },
   '/shippingEditAddress': 40123,
   '/shopOrderDetail': { orderSn: 'S2026102200' },
   '/specialDetail': { topicId: '1' },
   '/systemMessageSetDetail': { moduleName: '客户', bizList: [{ bizName: '新客户', bizValue: 32, enablePush: 1 }] },
   '/templateDetails': { id: 6101, resourceName: '合同审核', osId: 6101, storagePath: 'posters/contract/blue.png' },
   '/titleGenerate': 1,
+  '/voiceClone': { id: 31, serviceType: 3, showName: '标准音色', unitName: '点', unitPrice: 50 },
   '/webView': { url: `${address}/article/customer_service`, title: '网页' },
   '/wordOrderDetail': 3003,
-  '/wordOrderSearch': 'g2001',
+  '/wordOrderSearch': 'g3001',
 })

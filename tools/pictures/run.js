@@ -1,11 +1,11 @@
 // Takes a picture of every page as a phone shows it, and lays them side by side on sheets: npm run pictures
 // Words choose pages by their routes: npm run pictures -- customer /login
 import { mkdirSync, rmSync } from 'node:fs'
-import { installChromium } from '../chromium.js'
 import { installPackages } from '../prepare.js'
 
 installPackages()
-installChromium()
+const { prepareChromium } = await import('../chromium.js')
+await prepareChromium()
 const { openPhone } = await import('./phone.js')
 const { laySheets } = await import('./sheets.js')
 const { argumentsAt } = await import('./arguments.js')
@@ -13,7 +13,7 @@ const { argumentsAt } = await import('./arguments.js')
 const folder = 'pictures/pages'
 const words = process.argv.slice(2)
 const { page, close } = await openPhone()
-const argumentsOf = argumentsAt(new URL(page.url()).origin)
+const argumentsOf = await argumentsAt(new URL(page.url()).origin)
 rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
 
