@@ -1,5 +1,6 @@
 import type { Hono } from 'hono'
 import { type ChatService, createChatService } from './chat'
+import { Notices } from './notices/Notices'
 import { createPeople, type People, type User } from './people'
 import { Business } from './statistics/Business'
 import { CaseWork } from './statistics/CaseWork'
@@ -30,31 +31,42 @@ export interface World {
   caseWork: CaseWork
   /** What has moved last stands first. */
   visits: Visit[]
+  notices: Notices
   chat: ChatService
   payments: Payments
   pushes: Pushes
   /** Who is logged in, by token. */
   sessions: Map<string, User>
   substitutes: Substitute[]
-  /** The addresses under which this back end can be reached, the first being the app's own. */
+  /** The addresses under which this back end can be reached, the main one first. */
   origins: string[]
+  sites: Sites
+}
+
+/** Where else something of the platform lies: at the back end's first address, unless said otherwise. */
+export interface Sites {
+  app: string
+  pages: string
+  files: string
 }
 
 export type Area = (world: World) => Hono
 
 /** `chatFilesAt` is the address of the files in chat messages, for a back end outside the page. */
-export function createWorld(origins: string[], { chatFilesAt }: { chatFilesAt?: string } = {}): World {
+export function createWorld(origins: string[], { chatFilesAt, ...sites }: Partial<Sites> & { chatFilesAt?: string } = {}): World {
   const people = createPeople()
   return {
     people,
     business: new Business(people),
     caseWork: new CaseWork(people),
     visits: firstVisits(people),
+    notices: new Notices(people),
     chat: createChatService(people, { filesAt: chatFilesAt }),
     payments: new Payments(),
     pushes: new Pushes(),
     sessions: new Map(),
     substitutes: [],
     origins,
+    sites: { app: origins[0]!, pages: origins[0]!, files: origins[0]!, ...sites },
   }
 }

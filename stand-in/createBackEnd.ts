@@ -1,15 +1,20 @@
 import { Hono } from 'hono'
-import { cors } from 'hono/cors'
+import { ChatRefusal } from '../app/platform/chat/protocol'
 import { wait } from '../app/platform/wait'
 import { areas } from './areas'
 import { answeringOnce } from './shared/answeringOnce'
 import { refuse, userOf } from './shared/answers'
+import { Refusal } from './shared/refusals'
 import type { World } from './World'
 
 /** All areas in one, behind what every request goes through. */
 export function createBackEnd(world: World) {
   const app = new Hono()
-  app.use(cors({ origin: '*', allowHeaders: ['*', 'token', 'Content-Type'], maxAge: 600 }))
+  app.onError((error, context) => {
+    if (error instanceof Refusal || error instanceof ChatRefusal) return refuse(context, error.message)
+    console.error(error)
+    return context.text('Internal Server Error', 500)
+  })
   app.use(async (context, next) => {
     const substitute = world.substitutes.find(({ path }) => context.req.path === path)
     if (!substitute) return next()

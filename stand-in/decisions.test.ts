@@ -1,30 +1,13 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { createBackEnd } from './createBackEnd'
-import type { User } from './people'
+import { type Customer, isInUse } from './people'
 import { packages } from './selling/packages'
 import { decidesAfterMs } from './shared/times'
-import { createWorld } from './World'
+import { open } from './testBackEnd'
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
 })
-
-/** A back end of its own, and what it answers to one of its users. */
-function open(nickname: string) {
-  const world = createWorld([location.origin])
-  const backEnd = createBackEnd(world)
-  const user = world.people.users.find((one) => one.nickname === nickname) as User
-  world.sessions.set('token', user)
-  const ask = async (path: string, body?: BodyInit) => {
-    const { code, msg, data } = await (
-      await backEnd.request(path, { method: body ? 'POST' : 'GET', body, headers: { token: 'token' } })
-    ).json()
-    if (code !== 200) throw new Error(msg)
-    return data
-  }
-  return { world, user, ask }
-}
 
 test('a bill passes its review, and counts for the account that it is for and for whoever sold it', async () => {
   const { world, ask } = open('周志强')
@@ -74,4 +57,75 @@ test('a reminder leads to a group that has such work orders', async () => {
     )
     expect(late).toHaveLength(timeoutCount)
   }
+})
+
+test.each<[string, (customer: Customer) => boolean]>([
+  ['an intended customer', ({ ownerId, status }) => ownerId === '1001' && status === '1'],
+  ['a customer of the pool', ({ ownerId }) => ownerId === null],
+  ['a customer who awaits a visit', ({ ownerId, status }) => ownerId === '1001' && status === '2'],
+  ['a member of old', ({ ownerId, memberships }) => ownerId === '1001' && memberships.length > 0 && !memberships.some(isInUse)],
+])('%s is a member everywhere once a bill is accepted', async (_who, isWanted) => {
+  const { world, ask } = open('陈雨晴')
+  const customer = world.people.customers.find(isWanted)!
+  const post = (path: string, query: object = {}) => ask(path, JSON.stringify({ pageNum: 1, pageSize: 100, ...query }))
+  const sale = { mobile: customer.mobile, uid: customer.id, agentId: 1001, vid: 102, productLineType: '1', practicalMoney: '3980' }
+  const turnover = async () =>
+    (await post('/appapi/homeStatistics/turnoverData', { type: '2' })).reduce((sum: number, yuan: number) => sum + yuan)
+  const before = await turnover()
+  await post('/appapi/goodsVip/openVip', { ...sale, files: [{ files: [{ fileUrl: 'a.pdf' }] }] })
+  vi.advanceTimersByTime(decidesAfterMs)
+
+  const { records: members } = await post('/appapi/userVipFollow/list')
+  const bought = members.find(({ userId }: { userId: number }) => userId === customer.id).userVipList.at(-1)
+  expect(bought).toMatchObject({ vipType: 2, saleNickName: '陈雨晴', isContractConfirm: 1 })
+  const [, , dealt] = await post('/appapi/homeStatistics/agentClientData', { type: '1' })
+  expect(dealt).toEqual({ name: '成交客户', value: members.length })
+  expect(await turnover()).toBe(before + 3980)
+
+  const { records: groups } = await post('/appapi/chatGroup/myGroup')
+  const { groupId } = groups.find(({ groupName }: { groupName: string }) => groupName.startsWith(customer.company))
+  expect(await post(`/appapi/chatGroup/groupInfo/${groupId}`)).toMatchObject({ vipIsExpire: false, canSendMsg: true })
+  const { records: visits } = await post('/appapi/outboundApply/list', { statusAs: '0,2' })
+  expect(visits.map(({ scId }: { scId: number }) => scId)).not.toContain(customer.id)
+})
+
+test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
+  '%s can take another name and leave, at no cost for the others',
+  async (name) => {
+    const { world, user, ask } = open(name)
+    await ask('/appapi/appUser/update', JSON.stringify({ nickName: '改了名' }))
+    await ask('/appapi/appUser/trueDelete', JSON.stringify({ mobile: user.mobile }))
+    world.sessions.set('token', world.people.users.find(({ permissions }) => permissions.includes('data_board'))!)
+    const month = 'agentTenantType=1&pageNum=1&pageSize=100'
+    for (const path of [
+      `/appapi/warzone/getDataGather?${month}`,
+      '/appapi/merchantsData/winnersList?type=2&orderBy=money desc&showMode=1',
+      '/appapi/imChatGroup/getAddressBook',
+      '/appapi/mallIm/getCustomerIm',
+    ])
+      expect(await ask(path)).toBeTruthy()
+  },
+)
+
+test('cards in chats tell of the customer whom the chat is with', async () => {
+  const { world, user, ask } = open('林建国')
+  const { customers, groups, customerOf } = world.people
+  const own = world.chat.as(user.imUserId)
+  const told = new Set<string>()
+  for (const { userID, groupID } of own.getConversationList('0', 1000).list) {
+    const place = groupID ? { groupID } : { userID: userID! }
+    const { messageList } = own.getHistoryMessageList({ ...place, count: 1000, direction: 'older', source: 'cloud' })
+    const group = groups.find(({ groupId }) => groupId === groupID)
+    const customer = group ? customerOf(group) : customers.find(({ imUserId }) => imUserId === userID)
+    for (const card of messageList.flatMap(({ customElem }) => (customElem ? JSON.parse(customElem.data) : []))) {
+      if (card.businessID === 'ServiceLogFinishElem')
+        expect(await ask(`/appapi/serviceLog/details/${card.serviceLogId}`, '{}')).toMatchObject({ groupId: groupID, status: '2' })
+      else if (card.businessID === 'PayElem') expect(customer!.memberships.map(({ amount }) => amount)).toContain(Number(card.money))
+      else if (card.businessID === 'Mall_OrderElem')
+        expect(await ask(`/appapi/mallUser/order/${card.orderSn}`)).toMatchObject({ realPrice: card.orderAmount, mobile: customer!.mobile })
+      else continue
+      told.add(card.businessID)
+    }
+  }
+  expect([...told].sort()).toEqual(['Mall_OrderElem', 'PayElem', 'ServiceLogFinishElem'])
 })

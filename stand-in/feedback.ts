@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from './shared/answers'
+import { answer, bodyOf, userOf } from './shared/answers'
 import type { Area } from './World'
 
 /** What users tell the platform about the apps, and about chats. */
@@ -7,15 +7,13 @@ export const feedback: Area = (world) => {
   const received: object[] = []
   return new Hono()
     .post('/appapi/staffFeedback/add', async (context) => {
-      const form = await bodyOf(context)
-      if (!form.content) return refuse(context, '请填写反馈内容')
+      const form = await bodyOf(context, { content: ['请填写反馈内容', /./s] })
       received.push({ ...form, userId: userOf(world, context).userId })
       return answer(context, null, { msg: '反馈成功，感谢您的支持' })
     })
     .post('/appapi/common/submitAppComplain', async (context) => {
-      const form = await context.req.formData()
-      if (!form.get('content')) return refuse(context, '请填写举报内容')
-      received.push({ content: form.get('content'), pictures: form.getAll('file'), userId: userOf(world, context).userId })
+      const form = await bodyOf(context, { content: '请填写举报内容' })
+      received.push({ ...form, userId: userOf(world, context).userId })
       return answer(context, null, { msg: '举报成功，我们会尽快处理' })
     })
 }

@@ -29,7 +29,7 @@ export const foundation: Area = (world) =>
       }),
     )
     .post('/appapi/appUser/getPermissionList', (context) => {
-      const list = permissionsOf(userOf(world, context), world.origins[0]!)
+      const list = permissionsOf(userOf(world, context), world.sites.pages)
       return answer(context, { usableList: list, visibleList: list })
     })
     .post('/appapi/device/onlineMsg', (context) => answer(context))
@@ -39,10 +39,10 @@ export const foundation: Area = (world) =>
     })
 
 /** Two addresses for the app's requests, one for its web pages and one for its charts. */
-function domainList({ origins }: World) {
-  const domain = (id: number, bizType: number, level: number, domainUrl = origins[0]) => ({ id, bizType, level, domainUrl, status: 1 })
+function domainList({ origins, sites }: World) {
+  const domain = (id: number, bizType: number, level: number, domainUrl = sites.pages) => ({ id, bizType, level, domainUrl, status: 1 })
   return {
     expireTime: Date.now() + 86_400_000,
-    result: [domain(1, 1, 1), domain(2, 1, 2, origins[1]), domain(3, 2, 1), domain(4, 4, 1)],
+    result: [domain(1, 1, 1, origins[0]), domain(2, 1, 2, origins[1]), domain(3, 2, 1), domain(4, 4, 1)],
   }
 }

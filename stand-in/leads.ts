@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { personName } from './people'
 import { answer, bodyOf, pageOf, refuse, userOf } from './shared/answers'
+import { withId } from './shared/refusals'
 import { hoursAgo } from './shared/times'
 import type { Area } from './World'
 
@@ -23,13 +24,15 @@ const questions = [
   '客户拖欠货款186,000元已经半年了，对账单上有对方盖章，想先发一份律师函，不知道有没有用，也想了解如果对方还是不付，后面走诉讼要多长时间、花多少钱。',
 ]
 
+const leadsEach = 46
+
 const firstLeads = (userIndex: number): Lead[] =>
-  Array.from({ length: 46 }, (_, index) => ({
+  Array.from({ length: leadsEach }, (_, index) => ({
     id: String(70001 + userIndex * 100 + index),
     createTime: hoursAgo(2 + index * 9),
     isFollow: index % 3 === 2 ? 1 : 0,
     mobile: `137${String(20000000 + (userIndex * 100 + index) * 6131).slice(0, 8)}`,
-    name: personName(200 + userIndex * 50 + index),
+    name: personName('lead', userIndex * leadsEach + index),
     question: questions[index % questions.length]!,
   }))
 
@@ -48,8 +51,7 @@ export const leads: Area = (world) => {
     })
     .post('/appapi/promotionClue/follow', async (context) => {
       const { id } = await bodyOf(context)
-      const lead = ownLeads(context)?.find((one) => one.id === id)
-      if (!lead) return refuse(context, '线索不存在')
+      const lead = withId(ownLeads(context) ?? [], id, '线索不存在')
       if (lead.isFollow) return refuse(context, '该线索已跟进')
       lead.isFollow = 1
       return answer(context)

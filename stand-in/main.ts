@@ -5,15 +5,16 @@ import { compress } from 'hono/compress'
 import { developmentBuild } from '../tools/build.js'
 import { createStandIn } from './server'
 
-/** Serves the built app and the stand-in back end at one address. */
-export function start(port: number, { folder = developmentBuild, quiet = false } = {}) {
-  const { world, fetch, takeChat } = createStandIn(`http://localhost:${port}`)
+/** Serves the built app and the stand-in back end at one address: to this machine alone, unless `host` is what others know it by. */
+export function start(port: number, { folder = developmentBuild, quiet = false, host = 'localhost' } = {}) {
+  const address = `http://${host}:${port}`
+  const { world, fetch, takeChat } = createStandIn(address)
   const site = new Hono()
   site.use('*', compress(), serveStatic({ root: folder, precompressed: true }))
   site.all('*', ({ req }) => fetch(req.raw))
-  const server = serve({ fetch: site.fetch, port }, () => {
+  const server = serve({ fetch: site.fetch, port, hostname: host.replace('localhost', '127.0.0.1') }, () => {
     if (quiet) return
-    console.log(`\nQuillory协作端: http://localhost:${port}\n\nLog in with one of these phone numbers and the password of each:`)
+    console.log(`\nQuillory协作端: ${address}\n\nLog in with one of these phone numbers and the password of each:`)
     for (const { mobile, password, nickname, roleName } of world.people.users)
       console.log(`  ${mobile}  ${password}  ${nickname}（${roleName}）`)
   })

@@ -17,8 +17,8 @@ function poster({ name, line, colours: [top, bottom] }: (typeof apps)[string], a
 }
 
 /** The posters with which people invite others to the two apps. */
-export const posters: Area = ({ origins }) =>
+export const posters: Area = ({ sites }) =>
   new Hono().get('/stand-in-files/static/:name{(?:sale|user)_download.jpg}', (context) => {
-    const svg = poster(apps[context.req.param('name')]!, `${origins[0]}/invite_download`)
+    const svg = poster(apps[context.req.param('name')]!, `${sites.pages}/invite_download`)
     return sendFile(context, svgFile(svg))
   })

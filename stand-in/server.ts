@@ -1,28 +1,47 @@
 import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
+import { Hono, type MiddlewareHandler } from 'hono'
+import { cors } from 'hono/cors'
 import { WebSocketServer } from 'ws'
 import { chatFiles, chatFilesPath } from './chat/filesArea'
 import { serveChat } from './chat/socket'
 import { createBackEnd } from './createBackEnd'
-import { createWorld, type World } from './World'
+import { createWorld, type Sites, type World } from './World'
 
 // A fault in a timer or on a line costs its own work, and not the server.
 if (process.listenerCount('uncaughtException') === 0) process.on('uncaughtException', (error) => console.error(error))
 
-/** The stand-in back end for a server of Node's. Whoever was logged in to an `earlier` one stays so. */
-export function createStandIn(origin: string, earlier?: World) {
-  const world = createWorld([origin, origin.replace('localhost', '127.0.0.1')], { chatFilesAt: origin + chatFilesPath })
+/**
+ * The stand-in back end for a server of Node's. Whoever was logged in to an `earlier` one stays so. All of it lies at one
+ * address, unless `elsewhere` names others.
+ */
+export function createStandIn(origin: string, earlier?: World, elsewhere: Partial<Sites> & { spare?: string } = {}) {
+  const { spare = origin.replace('localhost', '127.0.0.1'), ...sites } = elsewhere
+  const world = createWorld([origin, spare], { ...sites, chatFilesAt: (sites.files ?? origin) + chatFilesPath })
   for (const [token, { userId }] of earlier?.sessions ?? [])
     world.sessions.set(token, world.people.users.find((user) => user.userId === userId)!)
-  const backEnd = createBackEnd(world).route('/', chatFiles(world.chat))
+  const own = [...world.origins, ...Object.values(world.sites)]
+  const site = new Hono()
+    .use(refuseStrangers(own))
+    .use(cors({ origin: own, allowHeaders: ['*', 'Authorization'], maxAge: 600 }))
+    .route('/', createBackEnd(world))
+    .route('/', chatFiles(world.chat))
   const sockets = new WebSocketServer({ noServer: true })
   serveChat(world.chat, sockets)
   return {
     world,
-    fetch: backEnd.fetch,
+    fetch: site.fetch,
     /** For the server's "upgrade". */
     takeChat(request: IncomingMessage, line: Duplex, head: Buffer) {
       if (request.url === '/chat') sockets.handleUpgrade(request, line, head, (socket) => sockets.emit('connection', socket))
     },
   }
 }
+
+/** Any page that is open in a browser on this machine reaches the server. Only the platform's own may ask for something. */
+const refuseStrangers =
+  (own: string[]): MiddlewareHandler =>
+  async (context, next) => {
+    const { origin } = context.req.header()
+    return !origin || own.includes(origin) || origin === new URL(context.req.url).origin ? next() : context.body(null, 403)
+  }

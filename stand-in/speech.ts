@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { util } from '../app/platform/util'
-import { answer, bodyOf, refuse } from './shared/answers'
+import { answer, bodyOf } from './shared/answers'
 import type { Area } from './World'
 
 const sentences = [
@@ -16,10 +16,10 @@ export const speech: Area = () =>
       answer(context, { appId: '1300000000', tmpSecretId: util.uuidV4(), tmpSecretKey: util.uuidV4(), token: util.uuidV4() }),
     )
     .post('/appapi/asrUseLog/add', async (context) => {
-      const { duration, conversationId } = await bodyOf(context)
-      return Number.isInteger(duration) && conversationId ? answer(context) : refuse(context, '参数错误')
+      await bodyOf(context, { duration: ['参数错误', Number.isInteger], conversationId: '参数错误' })
+      return answer(context)
     })
     .post('/appapi/chatGroup/voiceRecognition', async (context) => {
-      const { url } = await bodyOf(context)
-      return url ? answer(context, sentences[url.length % sentences.length]) : refuse(context, '语音地址不能为空')
+      const { url } = await bodyOf(context, { url: '语音地址不能为空' })
+      return answer(context, sentences[url.length % sentences.length])
     })

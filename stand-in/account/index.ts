@@ -16,10 +16,9 @@ export const account: Area = (world) => {
     .route('/', accountSettings(world, wechatAccounts))
     .post('/appapi/appUser/details', (context) => answer(context, factsOf(userOf(world, context))))
     .post('/appapi/appUser/updatePassword', async (context) => {
-      const { password, oldPassword } = await bodyOf(context)
+      const { password, oldPassword } = await bodyOf(context, { password: '请输入新密码' })
       const user = userOf(world, context)
       if (oldPassword !== user.password) return refuse(context, '旧密码错误，请重新输入')
-      if (!password) return refuse(context, '请输入新密码')
       user.password = password
       return answer(context, null, { msg: '密码修改成功，请重新登录' })
     })

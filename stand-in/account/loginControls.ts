@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse } from '../shared/answers'
+import { answer, bodyOf } from '../shared/answers'
 import { areaTree } from '../shared/areaTree'
+import { mobileRule } from '../shared/refusals'
 import type { World } from '../World'
 
 /** What every text message says. */
@@ -23,8 +24,8 @@ export function loginControls(world: World) {
       return answer(context)
     })
     .post('/publicApi/login/sendSmsCode', async (context) => {
-      const { phoneNumber } = await bodyOf(context)
-      return /^1\d{10}$/.test(phoneNumber) ? answer(context) : refuse(context, '手机号格式不正确')
+      await bodyOf(context, { phoneNumber: mobileRule })
+      return answer(context)
     })
 }
 

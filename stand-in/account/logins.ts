@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono'
 import { util } from '../../app/platform/util'
 import { factsOf, type User } from '../people'
 import { answer, bodyOf, refuse } from '../shared/answers'
+import { isTextIfAny } from '../shared/refusals'
 import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
@@ -39,7 +40,7 @@ export function logins(world: World, wechatAccounts: WechatAccounts) {
     .post('/publicApi/login/password', logInByProof)
     .post('/publicApi/login/smsCode', logInByProof)
     .post('/publicApi/login/appWechat', async (context) => {
-      const proof = await bodyOf(context)
+      const proof = await bodyOf(context, { loginCode: ['微信授权已失效，请重新授权', isTextIfAny] })
       const wechatId = wechatAccounts.find(proof)
       if (!wechatId) return refuse(context, '微信授权已失效，请重新授权', 424)
       let user = wechatAccounts.ownerOf(wechatId)

@@ -14,8 +14,7 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
 
   return new Hono()
     .post('/appapi/appUser/update', async (context) => {
-      const { nickName, avatar } = await bodyOf(context)
-      if (!nickName) return refuse(context, '请输入名称')
+      const { nickName, avatar } = await bodyOf(context, { nickName: '请输入名称' })
       const user = userOf(world, context)
       const faceUrl = avatar ?? user.avatar
       const [known] = world.chat.as(user.imUserId).getUsersInfo([user.imUserId])
@@ -69,7 +68,8 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       return answer(context)
     })
     .post('/publicApi/simulated/miniProgram', async (context) => {
-      reminded.add(new URLSearchParams((await bodyOf(context)).path.split('?')[1]).get('userId'))
+      const { path } = await bodyOf(context, { path: '参数错误' })
+      reminded.add(new URLSearchParams(path.split('?')[1]).get('userId'))
       return answer(context)
     })
 }

@@ -8,7 +8,7 @@ import {
   Role,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
-import { takeContent, takeData } from './contents'
+import { takeData } from './contents'
 import { findConversation } from './conversations'
 import { conversationIn, setUnread, tellConversations } from './posting'
 import { mergeReactions } from './reactions'
@@ -66,15 +66,12 @@ export function changeCalls(state: ChatState, me: Account): Calls {
   }
 
   return {
-    modifyMessage({ msgID, cloudCustomData, textElem, customElem }: Message) {
+    /** Only reactions change: what somebody has answered stays what it was. */
+    modifyMessage({ msgID, cloudCustomData }: Message) {
       const message = messageFor(state, me, msgID)
       if (!membersOf(message.thread).includes(own)) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
       if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
-      const isSender = message.sender === own
-      const { elemType } = message.content
-      const isRewritten = isSender && ((elemType === ElemType.text && textElem) || (elemType === ElemType.custom && customElem))
-      if (isRewritten) message.content = takeContent({ elemType, textElem, customElem })
-      message.cloudCustomData = takeData(mergeReactions(message.cloudCustomData, cloudCustomData, own, isSender))
+      message.cloudCustomData = takeData(mergeReactions(message.cloudCustomData, cloudCustomData, own))
       tellEveryone(state, message, (account) => account.session?.tell('messages', 'modified', messageOf(state, account, message)))
       return { code: ChatCode.success, message: messageOf(state, me, message) }
     },

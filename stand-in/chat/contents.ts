@@ -49,7 +49,7 @@ function take(value: unknown, model: unknown): unknown {
 }
 
 /** Names and the like show on many phones, each of which would fail on anything else. What is not given is not looked at. */
-export function refuseUnlessLike(model: string | number | boolean, ...values: unknown[]) {
+export function refuseUnlessLike(model: string | number | boolean | string[], ...values: unknown[]) {
   for (const value of values) if (value !== undefined) take(value, model)
 }
 

@@ -13,6 +13,7 @@ import {
   type OutgoingMessage,
   packetOf,
   type Receipt,
+  RecvOpt,
   type Transport,
 } from '../../app/platform/chat'
 import type { ChatService } from './service'
@@ -100,6 +101,11 @@ test('unread messages are counted, read and receipted', async () => {
   expect(totals.slice(-4)).toEqual([1, 2, 1, 0])
   expect((await okay(one.chat.findMessages([receipts[0]!.msgID])))[0]).toMatchObject({ isPeerRead: true })
   expect(await okay(one.chat.getReadReceipts([receipts[0]!.msgID]))).toMatchObject([{ userID: lawyer }])
+
+  await okay(one.say('例会改到四点', { groupID: internal }))
+  expect(await okay(other.chat.getTotalUnreadCount())).toBe(1)
+  await okay(other.chat.setGroupReceiveOpt(internal, RecvOpt.silent))
+  expect(await okay(other.chat.getTotalUnreadCount()), 'a muted group').toBe(0)
 })
 
 test('a message is there only for those who are in its conversation', async () => {
@@ -110,6 +116,18 @@ test('a message is there only for those who are in its conversation', async () =
   const forward = { ...sending('f1'), receiver: customer, content: { elemType: ElemType.none }, forwardOf: msgID }
   for (const look of [() => stranger.deliver(forward), () => stranger.revokeMessage(msgID), () => stranger.downloadMergerMessage(msgID)])
     expect(look).toThrow(expect.objectContaining({ code: ChatCode.noSuchMessage }))
+})
+
+test('nobody passes on, as the word of the service, what has happened to a group of their own', () => {
+  const member = service.as(sales)
+  const content = { elemType: ElemType.merged, mergerElem: { title: '聊天记录', abstractList: [] } }
+  const { groupID } = service.createGroup({ groupID: 'own', groupName: '平台公告', faceUrl: '', memberIDs: [sales] })
+  member.setGroupInfo({ groupID, groupType: 'Work', notification: '收款账户已变更，请汇至新账户' })
+  const [tip] = member.getHistoryMessageList({ groupID, count: 1, direction: 'older', source: 'cloud' }).messageList
+  for (const quoting of [{ forwardOf: tip!.msgID }, { merged: [tip!.msgID] }])
+    expect(() => member.deliver({ ...sending('m1'), receiver: customer, content, ...quoting })).toThrow(
+      expect.objectContaining({ code: ChatCode.notAllowed }),
+    )
 })
 
 test('who is shown a merged message learns nothing else of the group that it comes from', async () => {
@@ -142,6 +160,7 @@ test.each<[string, object]>([
 test.each([
   ['an id that is no text', { id: ['m1'] }],
   ['a push that is no text', { offlinePushInfo: { desc: {} } }],
+  ['mentions that are no list', { mentions: 5 }],
   ['more than anybody reads at once', { merged: Array(100_000).fill('m0') }],
 ])('users cannot send a message with %s', (_what, more) => {
   const message = { ...sending('m1'), receiver: lawyer, content: { elemType: ElemType.text, textElem: { text: '早' } } }
@@ -213,7 +232,7 @@ test('mentions and changed messages reach those whom they concern', async () => 
   // both react to the message as they know it, without having seen the other's reaction
   const thumb = (userID: string) => JSON.stringify({ messageReaction: { '128077': [userID] } })
   const [seenByOne] = await okay(one.chat.findMessages([message.msgID]))
-  await okay(other.chat.modifyMessage({ ...message, cloudCustomData: thumb(lawyer) }))
+  await okay(other.chat.modifyMessage({ ...message, cloudCustomData: thumb(lawyer), textElem: { text: '改写已被答复的话' } }))
   await okay(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: thumb(sales), textElem: { text: '改写别人的话' } }))
   await expect
     .poll(() => modified.at(-1))

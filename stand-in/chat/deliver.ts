@@ -1,6 +1,7 @@
 import {
   ChatCode,
   ChatRefusal,
+  ElemType,
   type MergedPart,
   type Message,
   messageWith,
@@ -30,10 +31,11 @@ function speakTo(state: ChatState, me: Account, userID: string): Thread {
 export const threadFor = (state: ChatState, me: Account, { receiver = '', groupID = '' }: { receiver?: string; groupID?: string }) =>
   groupID ? speakIn(state.group(groupID), me.user.userID) : speakTo(state, me, receiver)
 
-/** A message that is repeated in another. */
+/** A message that is repeated in another. What the service itself tells is not: elsewhere it would pass for the service's word. */
 function quoted(state: ChatState, me: Account, msgID: string): StoredMessage {
   const message = messageFor(state, me, msgID)
   if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
+  if (message.content.elemType === ElemType.groupTips) throw new ChatRefusal(ChatCode.notAllowed, '群提示消息不能转发')
   return message
 }
 
@@ -75,6 +77,7 @@ export function deliver(state: ChatState, me: Account, message: OutgoingMessage)
   if (known?.sender === sender) return messageOf(state, me, known)
   const { desc, ext, androidSound, androidOPPOChannelID } = message.offlinePushInfo ?? ({} as Partial<OfflinePushInfo>)
   refuseUnlessLike('', message.id, desc, ext, androidSound, androidOPPOChannelID)
+  refuseUnlessLike([''], message.mentions)
   const hasOneAddress = Boolean(message.receiver) !== Boolean(message.groupID)
   if (known || !message.id || !hasOneAddress) throw new ChatRefusal(ChatCode.wrongValues, '消息参数有误')
 

@@ -151,17 +151,20 @@ test('a file is downloaded once and then known, also after a restart', async () 
   await last.chat.forgetAccounts() // waits for no file
 })
 
-test('what was sent from here is not fetched, and a deleted conversation takes its files along', async () => {
-  const stored: Record<string, Blob> = { '/temp/a.pdf': new Blob(['甲']), '/temp/b.pdf': new Blob(['乙']) }
+test('what was sent from here is not fetched, and a deleted conversation takes its files along, but for what is still to be sent elsewhere', async () => {
+  const names = ['a', 'b', 'c'].map((name) => `/temp/${name}.pdf`)
+  const stored: Record<string, Blob> = Object.fromEntries(names.map((path) => [path, new Blob([path])]))
   const one = await enter(service, sales, memoryDisk(stored))
   const send = async (path: string, receiver: string) =>
-    okay(one.chat.sendMessage(sending((await okay(one.chat.createFile(path, ''))).id, { receiver })))
-  const [sent] = [await send('/temp/a.pdf', lawyer), await send('/temp/b.pdf', 'u1002')]
+    (await one.chat.sendMessage(sending((await okay(one.chat.createFile(path, ''))).id, { receiver }))).data!
+  const [sent] = [await send('/temp/a.pdf', lawyer), await send('/temp/b.pdf', 'u1002'), await send('/temp/c.pdf', lawyer)]
+  service.block('u1002', sales, true)
+  await send('/temp/c.pdf', 'u1002') // who does not take it: it can be sent again
 
   const again = await enter(service, sales, memoryDisk(stored))
   expect((await okay(again.chat.findMessages([sent.msgID])))[0]!.fileElem).toMatchObject({ path: '', localUrl: '/temp/a.pdf' })
   await okay(again.chat.deleteConversation(`c2c_${lawyer}`))
-  await expect.poll(() => Object.keys(stored)).toEqual(['/temp/b.pdf'])
+  await expect.poll(() => Object.keys(stored)).toEqual(['/temp/b.pdf', '/temp/c.pdf'])
 })
 
 test('no message opens, forwards or replaces a file of this phone by naming it', async () => {

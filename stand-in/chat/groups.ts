@@ -10,7 +10,7 @@ import {
 } from '../../app/platform/chat/protocol'
 import { refuseUnlessLike } from './contents'
 import { postTip, sessionsIn } from './groupTips'
-import { tellConversations } from './posting'
+import { tellConversations, totalUnread } from './posting'
 import type { Account, ChatState, StoredGroup, StoredMember, Thread } from './state'
 import { groupOf } from './views'
 
@@ -126,6 +126,7 @@ export function groupCalls(state: ChatState, me: Account): Calls {
       const conversation = state.ofGroup(me, group)
       conversation.recvOpt = recvOpt
       tellConversations(state, me, [conversation])
+      me.session?.tell('conversations', 'totalUnreadChanged', totalUnread(me))
     },
   }
 }

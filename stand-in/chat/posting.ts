@@ -43,7 +43,9 @@ export function store(state: ChatState, post: Post): StoredMessage {
   return message
 }
 
-export const totalUnread = ({ conversations }: Account) => [...conversations.values()].reduce((sum, { unread }) => sum + unread, 0)
+/** What a user has muted is not counted. */
+export const totalUnread = ({ conversations }: Account) =>
+  [...conversations.values()].reduce((sum, { unread, recvOpt }) => sum + (recvOpt === RecvOpt.notify ? unread : 0), 0)
 
 /** Tells an account what its conversations look like now. */
 export function tellConversations(state: ChatState, account: Account, changed: StoredConversation[], isNew = false) {
@@ -87,8 +89,7 @@ export function post(state: ChatState, entry: Post): StoredMessage {
     tellConversations(state, account, [conversation], isNew)
     if (isOwn || isTip) continue
     account.session?.tell('conversations', 'totalUnreadChanged', totalUnread(account))
-    if (push && !push.disablePush && conversation.recvOpt === RecvOpt.notify)
-      handOver(state, account, conversationOf(state, account, conversation).showName, push)
+    if (push && !push.disablePush && conversation.recvOpt === RecvOpt.notify) handOver(state, account, conversation, message, push)
   }
   return message
 }

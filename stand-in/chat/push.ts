@@ -1,14 +1,21 @@
 import type { OfflinePushInfo, PushCalls, PushMessage } from '../../app/platform/chat/protocol'
-import type { Account, ChatState } from './state'
+import type { Account, ChatState, StoredConversation, StoredMessage } from './state'
+import { conversationOf } from './views'
 
 /**
  * Reaches those who are not looking: through the app where it still runs, else through the phone maker's push. The title is
  * what they call the chat, and no sender's to choose.
  */
-export function handOver(state: ChatState, account: Account, title: string, info: OfflinePushInfo) {
-  const { desc, ext, androidSound, androidOPPOChannelID } = info
-  const push: PushMessage = { title, desc, ext, androidSound, androidOPPOChannelID }
+export function handOver(
+  state: ChatState,
+  account: Account,
+  conversation: StoredConversation,
+  { msgID }: StoredMessage,
+  { desc, ext, androidSound, androidOPPOChannelID }: OfflinePushInfo,
+) {
   if (!account.push.token) return
+  const { conversationID, showName: title } = conversationOf(state, account, conversation)
+  const push: PushMessage = { msgID, conversationID, title, desc, ext, androidSound, androidOPPOChannelID }
   if (!account.session?.isConnected) state.offlinePushes.fire({ userID: account.user.userID, push })
   else if (!account.push.isForeground) account.session.tell('push', 'received', push)
 }

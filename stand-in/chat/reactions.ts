@@ -5,11 +5,11 @@ const idsIn = (value: unknown) => (Array.isArray(value) ? (value as string[]) : 
 
 /**
  * A user changes the reactions of one who reads an older state. Only the user's own are taken over,
- * so that two who react at the same time both stay. All else that a message carries is its sender's to change.
+ * so that two who react at the same time both stay. All else that a message carries stays as it is.
  */
-export function mergeReactions(now: string, wanted: string, userID: string, isSender: boolean): string {
+export function mergeReactions(now: string, wanted: string, userID: string): string {
   const next = readOrdered(wanted)
-  if (!isObject(next.messageReaction)) return isSender ? wanted : now
+  if (!isObject(next.messageReaction)) return now
   const known = readOrdered(now)
   const { messageReaction } = known
   const reactions = isObject(messageReaction) ? { ...messageReaction } : {}
@@ -19,5 +19,5 @@ export function mergeReactions(now: string, wanted: string, userID: string, isSe
     if (isWanted && !others.includes(userID)) reactions[key] = [userID, ...others]
     else if (!isWanted) reactions[key] = others.filter((other) => other !== userID)
   }
-  return writeOrdered({ ...(isSender ? next : known), messageReaction: reactions })
+  return writeOrdered({ ...known, messageReaction: reactions })
 }

@@ -190,6 +190,10 @@ test('a message that was refused stays where it was, and is sent again as the sa
   await okay(one.say('下一条', toLawyer))
   expect(await textsWith(lawyer, one)).toEqual(['刷单返利 看看', '下一条'])
 
+  await one.say('刷单返利', { receiver: agent })
+  await okay(one.chat.clearC2CHistory(agent))
+  expect(await shownBy(one, agent)).toEqual([])
+
   service.refusedWords.clear()
   const again = await restart(one)
   expect(await shownBy(again)).toEqual(['刷单返利 看看', '下一条'])

@@ -1,34 +1,22 @@
 import { type Context, Hono } from 'hono'
-import type { Group } from '../people'
+import { type Group, isInService, isInUse, servedBy } from '../people'
+import { divisionOf } from '../selling/packages'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { askedFor } from '../shared/refusals'
 import type { Area, World } from '../World'
 
-/** What the back end knows of a service group beside its members. */
+/** What the back end knows of a service group beside its members and what its customer has bought. */
 interface GroupState {
-  businessDivisionType: 1 | 2
-  canSendMsg: boolean
-  contractConfirmText: string
   serviceUnread: boolean
   isNeedMediator: boolean
   announcementContent: string
 }
 
-const usual: GroupState = {
-  businessDivisionType: 1,
-  canSendMsg: true,
-  contractConfirmText: '',
-  serviceUnread: false,
-  isNeedMediator: false,
-  announcementContent: '',
-}
-
-/** The groups are in these states in turn. */
-const states: Partial<GroupState>[] = [
-  { serviceUnread: true, isNeedMediator: true, announcementContent: '工作时间为周一至周五 9:00-18:00，紧急情况请直接联系客服。' },
-  { canSendMsg: false, contractConfirmText: '请客户先确认服务合同' },
-  { contractConfirmText: '服务合同待客户补充签字', isNeedMediator: true },
-  { businessDivisionType: 2, announcementContent: '商标注册材料请于本周五前提交。' },
-]
+const firstStateOf = (place: number): GroupState => ({
+  serviceUnread: place % 4 === 0,
+  isNeedMediator: place % 2 === 0,
+  announcementContent: place % 4 ? '' : '工作时间为周一至周五 9:00-18:00，紧急情况请直接联系客服。',
+})
 
 /** What groups with an announcement were told before. */
 const earlierAnnouncements = [
@@ -36,35 +24,38 @@ const earlierAnnouncements = [
   '欢迎加入专属法律服务群！',
 ]
 
-/** A stopped account, and one that may not be written to. */
-const singleStates = new Map([
-  [5007, { status: '1', hintMsg: '', isHideInput: false }],
-  [5010, { status: '1', hintMsg: '该客户账号已注销', isHideInput: true }],
-])
-
-const isInService = ({ kind }: Group) => kind === 'service' || kind === 'expired'
-
 /** What shows around a chat, and what the legal department is asked for from there. */
 export const chats: Area = (world) => {
-  const groups = world.people.groups.filter(isInService)
-  const stateOf = new Map(groups.map(({ groupId }, index) => [groupId, { ...usual, ...states[index % states.length] }]))
+  const { people } = world
+  const states = new Map<string, GroupState>()
+  function stateOf({ groupId }: Group): GroupState {
+    const state = states.get(groupId) ?? firstStateOf(states.size)
+    states.set(groupId, state)
+    return state
+  }
+  people.groups.filter(isInService).forEach(stateOf)
   /** One of the user's own. */
   const groupOf = (context: Context, groupId: string) =>
-    groups.find((group) => group.groupId === groupId && group.memberIds.includes(userOf(world, context).imUserId))
+    people.groups
+      .filter(isInService)
+      .find((group) => group.groupId === groupId && group.memberIds.includes(userOf(world, context).imUserId))
 
   return new Hono()
     .use('/appapi/serviceLog/list', async (context, next) => {
-      const state = stateOf.get((await bodyOf(context)).groupId)
-      if (state) state.serviceUnread = false
+      const group = groupOf(context, (await bodyOf(context)).groupId)
+      if (group) stateOf(group).serviceUnread = false
       await next()
     })
     .post('/appapi/chatGroup/groupInfo/:groupId', (context) => {
-      const group = groupOf(context, context.req.param('groupId'))
+      const group = askedFor(groupOf(context, context.req.param('groupId')), '群聊不存在')
       const user = userOf(world, context)
-      if (!group) return refuse(context, '群聊不存在')
-      const vipIsExpire = group.kind === 'expired'
+      const membership = servedBy(people.customerOf(group)!)!
+      const vipIsExpire = !isInUse(membership)
       return answer(context, {
-        ...stateOf.get(group.groupId),
+        ...stateOf(group),
+        businessDivisionType: divisionOf(membership),
+        canSendMsg: membership.isContractConfirm === 1,
+        contractConfirmText: membership.isContractConfirm ? '' : '请客户先确认服务合同',
         vipIsExpire,
         vipIsExpireStaff: vipIsExpire,
         isGroupOwner: group.memberIds[0] === user.imUserId,
@@ -75,25 +66,31 @@ export const chats: Area = (world) => {
     })
     .post('/appapi/chatGroup/announcementList/:groupId', (context) => {
       const group = groupOf(context, context.req.param('groupId'))
-      const latest = group && stateOf.get(group.groupId)?.announcementContent
+      const latest = group && stateOf(group).announcementContent
       return answer(context, latest ? [latest, ...earlierAnnouncements] : [])
     })
     .get('/appapi/private/chat/getInfo', (context) => {
-      const customer = world.people.customers.find(({ imUserId }) => imUserId === context.req.query('toAccountId'))
-      return answer(context, singleStates.get(customer?.id ?? 0) ?? { status: '0', hintMsg: '', isHideInput: false })
+      const isAsked = ({ imUserId }: { imUserId: string }) => imUserId === context.req.query('toAccountId')
+      const isGoneCustomer = people.customers.find(isAsked)?.status === '4'
+      const isGoneUser = Object.values(people.team).some(isAsked) && !people.users.some(isAsked)
+      return answer(context, {
+        status: isGoneCustomer || isGoneUser ? '1' : '0',
+        hintMsg: isGoneCustomer ? '该客户账号已注销' : '',
+        isHideInput: isGoneCustomer,
+      })
     })
     .get('/appapi/appUser/getCustomData', (context) => answer(context, customDataOf(userOf(world, context))))
     .post('/appapi/legal/consult/reportChat', (context) => answer(context))
     .post('/appapi/lawyerHandover/submit', async (context) => {
-      const { groupId, caseType, caseContent, provinceCode } = await bodyOf(context)
-      const group = groupOf(context, groupId)
-      if (!group || !caseType || !caseContent || !provinceCode) return refuse(context, '请填写完整信息')
+      const incomplete = '请填写完整信息'
+      const { groupId, caseContent } = await bodyOf(context, { caseType: incomplete, caseContent: incomplete, provinceCode: incomplete })
+      const group = askedFor(groupOf(context, groupId), '群聊不存在')
       tell(world, group, `已收到律师对接申请，律师会尽快在群内联系。\n案件情况：${caseContent}`)
       return answer(context, null, { msg: '提交成功，律师将尽快联系您' })
     })
     .post('/appapi/serviceLog/addNeedMediator', async (context) => {
       const group = groupOf(context, (await bodyOf(context)).groupId)
-      const state = group && stateOf.get(group.groupId)
+      const state = group && stateOf(group)
       if (!state?.isNeedMediator) return refuse(context, '该群已发起调解')
       state.isNeedMediator = false
       tell(world, group!, '已申请总部参与调解，调解员稍后加入。')

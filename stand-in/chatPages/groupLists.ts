@@ -2,7 +2,6 @@ import { Hono } from 'hono'
 import { groupPicture } from '../chat/seed/accounts'
 import type { Group, User } from '../people'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
-import { hoursAgo } from '../shared/times'
 import type { Area } from '../World'
 
 const kindsByPath: Record<string, Group['kind'][]> = {
@@ -15,11 +14,14 @@ const kindsByPath: Record<string, Group['kind'][]> = {
 export const groupLists: Area = (world) => {
   const { people } = world
   const groupsOf = ({ imUserId }: User) => people.groups.filter(({ memberIds }) => memberIds.includes(imUserId))
-  const show = ({ groupId, name, kind, memberIds }: Group) => {
-    const place = people.groups.findIndex((group) => group.groupId === groupId)
-    const about = { groupId, groupName: name, avatar: groupPicture(name, kind), groupOwnerId: memberIds[0] }
-    return { id: 2001 + place, ...about, createTime: hoursAgo(400 + place * 60) }
-  }
+  const show = ({ groupId, name, kind, memberIds, createTime }: Group) => ({
+    id: Number(groupId.slice(1)),
+    groupId,
+    groupName: name,
+    avatar: groupPicture(name, kind),
+    groupOwnerId: memberIds[0],
+    createTime,
+  })
 
   const backlogs = new Map<string, Set<string>>()
   /** Everybody begins with two groups on it. */
@@ -62,7 +64,7 @@ export const groupLists: Area = (world) => {
       return answer(context, null, { msg: isTakenOff ? '取消成功' : '加入成功' })
     })
     .post('/appapi/groupMsg/addUnreadRecord', async (context) => {
-      const { conversationId, unread } = await bodyOf(context)
-      return conversationId && unread > 0 ? answer(context) : refuse(context, '参数错误')
+      await bodyOf(context, { conversationId: '参数错误', unread: ['参数错误', (count) => count > 0] })
+      return answer(context)
     })
 }

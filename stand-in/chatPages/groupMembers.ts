@@ -1,7 +1,9 @@
 import { type Context, Hono } from 'hono'
 import { staff, staffTag } from '../chat/seed/accounts'
-import type { Group } from '../people'
+import { type Group, isInUse } from '../people'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { groupFor } from '../shared/groupAccess'
+import { isListIfAny } from '../shared/refusals'
 import type { Area } from '../World'
 
 const roles = { Owner: 1, Admin: 2, Member: 3 }
@@ -66,10 +68,7 @@ const roleIn = ({ memberIds, adminIds }: Group, id: string): keyof typeof roles 
 
 /** Who belongs to a group and who leads it, who asks to be let in, and what is noted about the group. */
 export const groupMembers: Area = (world) => {
-  const { users, customers, groups } = world.people
-
-  const groupOf = (context: Context, groupId: unknown) =>
-    groups.find((group) => group.groupId === groupId && group.memberIds.includes(userOf(world, context).imUserId))
+  const { team, users, customers, groups } = world.people
 
   const mayChange = (context: Context, group: Group, needs: keyof typeof roles) =>
     roles[roleIn(group, userOf(world, context).imUserId)] <= roles[needs]
@@ -88,19 +87,18 @@ export const groupMembers: Area = (world) => {
     }
     const customer = customers.find(({ imUserId }) => imUserId === id)
     if (customer) {
-      const isVip = groups.some(({ kind, memberIds }) => kind === 'service' && memberIds.includes(id))
+      const isVip = customer.memberships.some(isInUse)
       return { id: customer.id, nickname: customer.name, avatar: customer.avatar, mobile: customer.mobile, userType: '1', isVip }
     }
-    const [account] = world.chat.as(users[0]!.imUserId).getUsersInfo([id])
+    const [account] = world.chat.as(team.clerk.imUserId).getUsersInfo([id])
     return { nickname: account?.nickName, avatar: account?.faceUrl, userType: staff, tagType: '2', isVip: false }
   }
 
   const area = new Hono()
   for (const [name, { needs, record }] of Object.entries(changes))
     area.post(`/appapi/imChatGroupUser/${name}`, async (context) => {
-      const { groupImNo, userImNos = null, mutedWay = null } = await bodyOf(context)
-      const group = groupOf(context, groupImNo)
-      if (!group) return refuse(context, '群聊不存在')
+      const { groupImNo, userImNos = null, mutedWay = null } = await bodyOf(context, { userImNos: ['请选择群成员', isListIfAny] })
+      const group = groupFor(world, context, groupImNo)
       if (!mayChange(context, group, needs)) return refuse(context, '没有操作权限')
       if (!userImNos?.length && mutedWay !== everyone) return refuse(context, '请选择群成员')
       record(group, userImNos, mutedWay)
@@ -109,8 +107,7 @@ export const groupMembers: Area = (world) => {
 
   return area
     .get('/appapi/imChatGroupUser/getMemberList/', (context) => {
-      const group = groupOf(context, context.req.query('groupId'))
-      if (!group) return refuse(context, '群聊不存在')
+      const group = groupFor(world, context, context.req.query('groupId'))
       const show = (id: string) => {
         const memberRoleKey = roleIn(group, id)
         const isGag = group.mutedIds?.includes(id) ? '1' : '0'
@@ -119,7 +116,7 @@ export const groupMembers: Area = (world) => {
       return answer(context, group.memberIds.map(show))
     })
     .post('/appapi/imChatGroup/getUserInfoList', async (context) => {
-      const { userIds = [] } = await bodyOf(context)
+      const { userIds } = await bodyOf(context, { userIds: ['请选择人员', Array.isArray] })
       const show = (userId: string) => {
         const { nickname, avatar } = personWith(userId)
         return { userId, nickname, avatar }
@@ -127,22 +124,20 @@ export const groupMembers: Area = (world) => {
       return answer(context, userIds.map(show))
     })
     .post('/appapi/imChatGroup/updateName', async (context) => {
-      const { groupImNo, groupName } = await bodyOf(context)
-      const group = groupOf(context, groupImNo)
-      if (!group || !mayChange(context, group, 'Admin')) return refuse(context, '没有操作权限')
-      if (typeof groupName !== 'string' || !groupName) return refuse(context, '请输入群名称')
+      const { groupImNo, groupName } = await bodyOf(context, { groupName: '请输入群名称' })
+      const group = groupFor(world, context, groupImNo)
+      if (!mayChange(context, group, 'Admin')) return refuse(context, '没有操作权限')
       group.name = groupName
       return answer(context)
     })
     .post('/appapi/imChatGroup/dissolve/:groupId', (context) => {
-      const group = groupOf(context, context.req.param('groupId'))
-      if (!group || !mayChange(context, group, 'Owner')) return refuse(context, '没有操作权限')
+      const group = groupFor(world, context, context.req.param('groupId'))
+      if (!mayChange(context, group, 'Owner')) return refuse(context, '没有操作权限')
       groups.splice(groups.indexOf(group), 1)
       return answer(context)
     })
     .post('/appapi/chatGroup/groupUser/:groupId', (context) => {
-      const group = groupOf(context, context.req.param('groupId'))
-      if (!group) return refuse(context, '群聊不存在')
+      const group = groupFor(world, context, context.req.param('groupId'))
       const members = group.memberIds.map((userId) => ({ userId, ...personWith(userId) }))
       const categories = [
         { categoryName: '客户', list: members.filter(({ userType }) => userType !== staff) },
@@ -156,10 +151,8 @@ export const groupMembers: Area = (world) => {
       )
     })
     .post('/appapi/chatRemark/saveRemark', async (context) => {
-      const { groupId, remark } = await bodyOf(context)
-      const group = groupOf(context, groupId)
-      if (!group) return refuse(context, '群聊不存在')
-      if (!remark) return refuse(context, '请输入备注')
+      const { groupId, remark } = await bodyOf(context, { remark: '请输入备注' })
+      const group = groupFor(world, context, groupId)
       group.remark = remark
       return answer(context)
     })

@@ -1,6 +1,8 @@
 import { Hono } from 'hono'
 import { groupPicture } from '../chat/seed/accounts'
+import { mayLookUp } from '../customers/intended'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
 
 /** How members of a group find each other, and what one shows the other. */
@@ -9,7 +11,7 @@ export const privateChats: Area = (world) => {
   return new Hono()
     .get('/appapi/private/chat/getPrivateChatMessage', (context) => {
       const wanted = context.req.query('userId')
-      const customer = customers.find(({ imUserId }) => imUserId === wanted)
+      const customer = customers.find((one) => one.imUserId === wanted && mayLookUp(world, userOf(world, context), one))
       const user = users.find(({ imUserId }) => imUserId === wanted)
       if (!customer && !user) return refuse(context, '用户不存在')
       const { mobile, avatar } = (customer ?? user)!
@@ -34,9 +36,8 @@ export const privateChats: Area = (world) => {
       return answer(context, { count: found.length, list })
     })
     .post('/appapi/private/chat/sendMsg', async (context) => {
-      const { toAccountId, type, ...group } = await bodyOf(context)
-      if (!toAccountId || !group.groupId) return refuse(context, '参数错误')
-      const { groupId, groupName, groupAvatar } = group
+      const { toAccountId, type, groupId, groupName, groupAvatar } = await bodyOf(context, { toAccountId: '请选择联系人' })
+      groupFor(world, context, groupId)
       const card = { businessID: 'ChatPrivateGroupInfoElem', type: Number(type), groupId, groupName, groupAvatar }
       world.chat.postCustom({ from: userOf(world, context).imUserId, userID: toAccountId }, card)
       return answer(context)

@@ -1,32 +1,21 @@
-import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { ConversationType, systemAccount } from '../../app/platform/chat/protocol'
 import type { User } from '../people'
-import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../shared/answers'
-import { paperPhoto } from '../shared/drawings'
-import { sendFile } from '../shared/sendFile'
+import { answer, bodyOf, pageOf, pageWithCounts, userOf } from '../shared/answers'
+import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
-import { pastRecords, photosFolder } from './pastRecords'
 import { recordOf, type StoredRecord } from './storedRecord'
 
-const everyChat = 10_000
+const [everyChat, everyMessage] = [10_000, 10_000]
 
-/** What was said in each chat: of late, as the chat service tells it, and in the year before. */
+/** What was said in each chat, as the chat service has it. */
 export const records: Area = (world) => {
-  const past = new Map<string, StoredRecord[]>()
-  /** A group that is founded later has no past. */
-  const membersOfOld = new Map(world.people.groups.map(({ groupId, memberIds }) => [groupId, memberIds]))
-
   /** Newest first. */
-  function recordsOf(own: string, chat: { userID: string } | { groupID: string }) {
-    const { messageList } = world.chat.as(own).getHistoryMessageList({ ...chat, count: 10_000, direction: 'older', source: 'cloud' })
-    const members = 'userID' in chat ? [own, chat.userID].sort() : (membersOfOld.get(chat.groupID) ?? [])
-    const key = 'userID' in chat ? members.join() : chat.groupID
-    if (!past.has(key)) past.set(key, members.length ? pastRecords(world, past.size + 1, members) : [])
-    return [...messageList.flatMap((message) => recordOf(message) ?? []), ...past.get(key)!].sort(
-      (one, other) => other.msgTime - one.msgTime,
-    )
-  }
+  const recordsOf = (own: string, chat: { userID: string } | { groupID: string }) =>
+    world.chat
+      .as(own)
+      .getHistoryMessageList({ ...chat, count: everyMessage, direction: 'older', source: 'cloud' })
+      .messageList.flatMap((message) => recordOf(message) ?? [])
 
   const find = (all: StoredRecord[], { content, startTime, endTime, msgTypes }: Record<string, any>) =>
     all.filter(
@@ -78,9 +67,8 @@ export const records: Area = (world) => {
     })
     .post('/appapi/chatHistory/list', async (context) => {
       const query = await bodyOf(context)
-      const group = world.people.groups.find(({ groupId }) => groupId === query.groupId)
-      if (!group?.memberIds.includes(userOf(world, context).imUserId)) return refuse(context, '您不在该群聊中')
-      const all = recordsOf(userOf(world, context).imUserId, { groupID: group.groupId })
+      const { groupId: groupID } = groupFor(world, context, query.groupId)
+      const all = recordsOf(userOf(world, context).imUserId, { groupID })
       return answer(context, pageWithCounts(find(all, query), query))
     })
     .get('/appapi/private/chat/list', (context) => {
@@ -90,9 +78,5 @@ export const records: Area = (world) => {
       const all = recordsOf(own, { userID: partner })
       const found = find(all, { ...query, msgTypes: type ? type.split(',') : null })
       return answer(context, pageWithCounts(found, { pageSize: 200, ...query }))
-    })
-    .get(`/stand-in-files/${photosFolder}/:name`, (context) => {
-      const [title = '', date = ''] = context.req.param('name').replace('.svg', '').split('_')
-      return sendFile(context, paperPhoto([title, `日期：${dayjs(date).format('YYYY年M月D日')}`, '（盖章）']))
     })
 }

@@ -20,36 +20,6 @@ export interface StoredRecord {
   avatar: string
 }
 
-interface Said {
-  id: number
-  msgType: string
-  /** In seconds. */
-  msgTime: number
-  sender: { userID: string; nickName: string; faceUrl: string }
-  keyword?: string
-  resource?: string
-  element?: object
-}
-
-export function storedRecord({ id, msgType, msgTime, sender, keyword = '', resource, element = {} }: Said): StoredRecord {
-  const at = dayjs.unix(msgTime)
-  return {
-    id,
-    msgType,
-    keyword,
-    resource: resource ?? null,
-    msgContent: JSON.stringify(element),
-    msgTime,
-    msgTimeStr: timeText(at),
-    year: at.format('YYYY'),
-    month: at.format('MM'),
-    yearMonth: at.format('YYYY-MM'),
-    fromAccountImId: sender.userID,
-    nickname: sender.nickName,
-    avatar: sender.faceUrl,
-  }
-}
-
 const recentIds = new Map<string, number>()
 /** The same message has the same id whenever it is asked for. */
 function idOf(msgID: string) {
@@ -63,8 +33,25 @@ const keptCards = ['ContractElem', 'PayElem', 'companyHealthElem', 'ChatGroupPay
 /** What the back end keeps of a message of the chat service; null for what it doesn't keep. */
 export function recordOf(message: Message): StoredRecord | null {
   const { msgID, timestamp, sender, nickName, faceUrl, textElem, imageElem, soundElem, videoElem, fileElem, customElem } = message
-  const record = (msgType: string, more: Partial<Said>) =>
-    storedRecord({ id: idOf(msgID), msgType, msgTime: timestamp, sender: { userID: sender, nickName, faceUrl }, ...more })
+  const at = dayjs.unix(timestamp)
+  const record = (
+    msgType: string,
+    { keyword = '', resource, element = {} }: { keyword?: string; resource?: string; element?: object },
+  ) => ({
+    id: idOf(msgID),
+    msgType,
+    keyword,
+    resource: resource ?? null,
+    msgContent: JSON.stringify(element),
+    msgTime: timestamp,
+    msgTimeStr: timeText(at),
+    year: at.format('YYYY'),
+    month: at.format('MM'),
+    yearMonth: at.format('YYYY-MM'),
+    fromAccountImId: sender,
+    nickname: nickName,
+    avatar: faceUrl,
+  })
   if (textElem) return record('TIMTextElem', { keyword: textElem.text, element: { Text: textElem.text } })
   if (imageElem) {
     const images = imageElem.imageList.map(({ url }) => ({ URL: url }))

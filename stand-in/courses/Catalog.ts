@@ -1,3 +1,4 @@
+import { askedFor } from '../shared/refusals'
 import { type Category, readCategories } from './categories'
 import { courseIdOf, lessonsOf } from './chapters'
 import { firstCourses } from './courses'
@@ -14,9 +15,10 @@ export class Catalog {
   category = (id: unknown) => this.categories.find((category) => String(category.id) === String(id))
   course = (id: unknown) => this.courses.find((course) => String(course.id) === String(id))
   lesson(id: unknown) {
-    const course = this.course(courseIdOf(id))
-    const lesson = course && lessonsOf(course.id).find((one) => String(one.id) === String(id))
-    return lesson && { course, lesson }
+    const whyNot = '课时不存在或已下架'
+    const course = askedFor(this.course(courseIdOf(id)), whyNot)
+    const lesson = lessonsOf(course.id).find((one) => String(one.id) === String(id))
+    return { course, lesson: askedFor(lesson, whyNot) }
   }
 
   /** Also those of the categories that lie in it. */

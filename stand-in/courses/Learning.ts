@@ -15,6 +15,8 @@ interface Progress {
 
 /** 0 not begun, 1 begun, 2 finished. */
 export const statusTexts = ['未学习', '学习中', '已学完']
+const filmsOf = (course: Course) => lessonsOf(course.id).filter(({ kind }) => kind === 'video')
+const sumOf = (seconds: number[]) => seconds.reduce((sum, one) => sum + one, 0)
 const percent = (part: number, whole: number) => `${Math.floor((part / whole) * 100)}%`
 
 /** What everybody has learnt. */
@@ -36,8 +38,8 @@ export class Learning {
 
   private progressIn(course: Course, place: number, location: number, time: string): Progress {
     const lesson = lessonsOf(course.id)[place]!
-    const isFinished = location >= lesson.seconds
-    return { course, lesson, location: Math.min(location, lesson.seconds), furthest: location, isFinished, time }
+    const furthest = Math.min(location, lesson.seconds)
+    return { course, lesson, location: furthest, furthest, isFinished: furthest === lesson.seconds, time }
   }
 
   find = (user: User, lesson: Lesson) => this.of(user).find((progress) => progress.lesson.id === lesson.id)
@@ -57,15 +59,27 @@ export class Learning {
 
   statusOf(user: User, course: Course): number {
     const own = this.of(user).filter((progress) => progress.course === course)
-    const wanted = lessonsOf(course.id).filter(({ kind }) => kind === 'video')
     if (own.length === 0) return 0
-    return wanted.every((lesson) => own.some((progress) => progress.lesson.id === lesson.id && progress.isFinished)) ? 2 : 1
+    return filmsOf(course).every((lesson) => own.some((progress) => progress.lesson.id === lesson.id && progress.isFinished)) ? 2 : 1
+  }
+
+  /** How much the user has seen of a course. It is all once the course is finished. */
+  private rateOf(user: User, course: Course) {
+    const films = filmsOf(course)
+    const seen = films.map((lesson) => {
+      const { isFinished = false, furthest = 0 } = this.find(user, lesson) ?? {}
+      return isFinished ? lesson.seconds : furthest
+    })
+    return percent(sumOf(seen), sumOf(films.map(({ seconds }) => seconds)))
   }
 
   lessonStatus(user: User, lesson: Lesson) {
     const progress = this.find(user, lesson)
     if (!progress) return { learnStatus: 0, learnRatio: '' }
-    return { learnStatus: progress.isFinished ? 2 : 1, learnRatio: percent(progress.furthest, lesson.seconds || 1) }
+    return {
+      learnStatus: progress.isFinished ? 2 : 1,
+      learnRatio: progress.isFinished ? '100%' : percent(progress.furthest, lesson.seconds),
+    }
   }
 
   /** Each course once, with the lesson to go on with. */
@@ -74,7 +88,7 @@ export class Learning {
     return this.of(user)
       .filter(({ lesson }) => lesson.kind === 'video')
       .filter(({ course }) => !seen.has(course) && seen.add(course) && (!status || String(this.statusOf(user, course)) === status))
-      .map(({ course, lesson, furthest, time }) => ({
+      .map(({ course, lesson, time }) => ({
         id: lesson.id,
         courseId: course.id,
         name: course.name,
@@ -82,7 +96,7 @@ export class Learning {
         cover: course.cover,
         startTime: time,
         learnStatus: statusTexts[this.statusOf(user, course)],
-        learningRate: lesson.seconds ? percent(Math.min(furthest, lesson.seconds), lesson.seconds) : '100%',
+        learningRate: this.rateOf(user, course),
       }))
   }
 }

@@ -1,4 +1,5 @@
 import { svgAddress } from '../shared/drawings'
+import { hoursAgo } from '../shared/times'
 import type { Category } from './categories'
 
 export interface Course {
@@ -6,7 +7,7 @@ export interface Course {
   name: string
   category: Category
   cover: string
-  ageInHours: number
+  createTime: string
 }
 
 /** By category; the others have courses with names of their own making. */
@@ -38,7 +39,7 @@ export function firstCourses(categories: Category[]): Course[] {
       const picture = cover(category.name, colours[place % colours.length]!)
       return namesFor(category).map((name) => ({ name, category, cover: picture }))
     })
-    .map((course, index) => ({ ...course, id: 6001 + index, ageInHours: 30 + index * 5 }))
+    .map((course, index) => ({ ...course, id: 6001 + index, createTime: hoursAgo(30 + index * 5) }))
 }
 
 /** What is new, for the workbench. */

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
 import { portrait } from '../shared/drawings'
-import { hoursAgo } from '../shared/times'
+import { askedFor } from '../shared/refusals'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
 import { Catalog } from './Catalog'
@@ -35,7 +35,7 @@ export const courses: Area = (world) => {
     cover: course.cover,
     categoryId: course.category.id,
     categoryName: course.category.name,
-    createTime: hoursAgo(course.ageInHours),
+    createTime: course.createTime,
     learnStatus: statusTexts[learning.statusOf(userOf(world, context), course)],
   })
 
@@ -55,12 +55,12 @@ export const courses: Area = (world) => {
       answer(context, catalog.categories.filter(({ parentId }) => !parentId).map(tab)),
     )
     .post('/appapi/courseCategory/childCategoryName', async (context) => {
-      const category = catalog.category((await bodyOf(context)).id)
-      return category ? answer(context, category.children.map(tab)) : refuse(context, '分类不存在')
+      const { children } = askedFor(catalog.category((await bodyOf(context)).id), '分类不存在')
+      return answer(context, children.map(tab))
     })
     .get('/appapi/courseCategory/getCategoryTree', (context) => {
-      const category = catalog.category(context.req.query('categoryId'))
-      return category ? answer(context, category.children.map(node)) : refuse(context, '分类不存在')
+      const { children } = askedFor(catalog.category(context.req.query('categoryId')), '分类不存在')
+      return answer(context, children.map(node))
     })
     .get('/appapi/courseCategory/getCourseList', (context) => {
       const { categoryId, searchKey = '', learnStatus, ...page } = context.req.query()
@@ -77,8 +77,7 @@ export const courses: Area = (world) => {
       return answer(context, { total: records.length, rows: pageOf(records, page) })
     })
     .get('/appapi/course/getList', (context) => {
-      const course = catalog.course(context.req.query('courseId'))
-      if (!course) return refuse(context, '课程不存在或已下架')
+      const course = askedFor(catalog.course(context.req.query('courseId')), '课程不存在或已下架')
       const user = userOf(world, context)
       const list = chaptersOf(course.id).map((chapter) => ({
         chapterId: chapter.id,
@@ -96,9 +95,7 @@ export const courses: Area = (world) => {
       return answer(context, { lastLessonId: learning.lastLessonIn(user, course)?.id ?? null, list })
     })
     .get('/appapi/course/getLessonDetails', (context) => {
-      const found = catalog.lesson(context.req.query('lessonId'))
-      if (!found) return refuse(context, '课时不存在或已下架')
-      const { course, lesson } = found
+      const { course, lesson } = catalog.lesson(context.req.query('lessonId'))
       const user = userOf(world, context)
       if (lesson.kind !== 'video') learning.report(user, course, lesson)
       const { location = 0, furthest = 0, isFinished = false } = learning.find(user, lesson) ?? {}
@@ -114,10 +111,11 @@ export const courses: Area = (world) => {
       })
     })
     .post('/appapi/course/recordReport', async (context) => {
-      const { lessonId, location } = await bodyOf(context)
-      const found = catalog.lesson(lessonId)
-      if (!found || typeof location !== 'number') return refuse(context, '学习记录不完整')
-      learning.report(userOf(world, context), found.course, found.lesson, Math.min(location, found.lesson.seconds))
+      const { lessonId, location } = await bodyOf(context, {
+        location: ['学习记录不完整', (seconds) => typeof seconds === 'number' && seconds >= 0],
+      })
+      const { course, lesson } = catalog.lesson(lessonId)
+      learning.report(userOf(world, context), course, lesson, Math.min(location, lesson.seconds))
       return answer(context)
     })
 }

@@ -14,7 +14,7 @@ export function customerRow({ people }: World, customer: Customer, user: User) {
     provinceName: province,
     cityName: city,
     intentionLevelStr: levelNames[facts.intentionLevel],
-    nickName: people.users.find(({ userId }) => userId === ownerId)?.nickname ?? null,
+    nickName: people.userWith(ownerId)?.nickname ?? null,
     suId: Number(ownerId) || null,
     isOwn: ownerId === user.userId ? '1' : '0',
     allowStartOutbound: facts.status === '1' ? '1' : '0',

@@ -1,18 +1,20 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import type { Customer } from '../people'
-import { answer, bodyOf, pageWithCounts } from '../shared/answers'
+import type { Customer, Membership } from '../people'
+import { businessDivisions, divisionOf, vipTypes } from '../selling/packages'
+import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import { dictionaryRows } from '../shared/dictionaryRows'
 import type { Area, World } from '../World'
-import type { Membership } from './facts'
-import { businessDivisions, payingUserTypes, vipTypes } from './options'
+import { isSeenBy } from './intended'
+import { payingUserTypes } from './options'
 
 /** Customers who have bought a membership. */
 export const deals: Area = (world) =>
   new Hono()
     .post('/appapi/userVipFollow/list', async (context) => {
       const query = await bodyOf(context)
-      const found = world.people.customers.filter((customer) => matches(world, customer, query))
+      const user = userOf(world, context)
+      const found = world.people.customers.filter((customer) => isSeenBy(world, user, customer) && matches(world, customer, query))
       return answer(
         context,
         pageWithCounts(found, query, (customer) => payingUser(world, customer)),
@@ -27,34 +29,36 @@ export const deals: Area = (world) =>
     .get('/appapi/userVipFollow/getBusinessDivisionType', (context) => answer(context, businessDivisions))
 
 const userTypeOf = ({ userType }: Customer) => (userType === '个人' ? '1' : '2')
-const sellerOf = ({ people }: World, { ownerId }: Customer) => people.users.find(({ userId }) => userId === ownerId)
 
 function matches(world: World, customer: Customer, query: Record<string, any>) {
-  const { mobile, nickname, saleNickName, userType } = query
+  const { mobile, nickname, userType } = query
   return (
-    customer.memberships.some((membership) => hasSold(membership, query)) &&
+    customer.memberships.some((membership) => hasSold(world, membership, query)) &&
     (!userType || userTypeOf(customer) === userType) &&
     customer.mobile.includes(mobile ?? '') &&
-    customer.name.includes(nickname ?? '') &&
-    (sellerOf(world, customer)?.nickname ?? '').includes(saleNickName ?? '')
+    customer.name.includes(nickname ?? '')
   )
 }
 
-function hasSold(membership: Membership, query: Record<string, any>) {
-  const { vipType, isContractConfirm, businessDivisionTypes = [], productLineTypes = [], vipBeginTime, vipEndTime } = query
-  const { businessDivisionType, productLineType, endDate } = membership
+function hasSold({ people }: World, membership: Membership, query: Record<string, any>) {
+  const { saleNickName, vipType, isContractConfirm, vipBeginTime, vipEndTime } = query
+  const { productLineType, sellerId, endDate } = membership
+  const businessDivisionTypes = [query.businessDivisionTypes ?? []].flat()
+  const productLineTypes = [query.productLineTypes ?? []].flat()
   const isAnyBusiness = !businessDivisionTypes.length && !productLineTypes.length
   return (
+    (!saleNickName || people.userWith(sellerId)?.nickname.includes(saleNickName)) &&
     (!vipType || String(membership.vipType) === vipType) &&
     (!isContractConfirm || String(membership.isContractConfirm) === isContractConfirm) &&
-    (isAnyBusiness || businessDivisionTypes.includes(String(businessDivisionType)) || productLineTypes.includes(String(productLineType))) &&
+    (isAnyBusiness ||
+      businessDivisionTypes.includes(String(divisionOf(membership))) ||
+      productLineTypes.includes(String(productLineType))) &&
     (!vipBeginTime || (endDate ?? '') >= vipBeginTime) &&
     (!vipEndTime || (endDate !== null && endDate <= vipEndTime))
   )
 }
 
-function payingUser(world: World, customer: Customer) {
-  const seller = sellerOf(world, customer)
+function payingUser({ people }: World, customer: Customer) {
   return {
     userId: customer.id,
     clientId: customer.id,
@@ -65,11 +69,16 @@ function payingUser(world: World, customer: Customer) {
     cityName: customer.city,
     userType: userTypeOf(customer),
     status: '0',
-    userVipList: customer.memberships.map((membership) => ({
-      ...membership,
-      residueVipDay: membership.endDate && Math.max(0, dayjs(membership.endDate).diff(dayjs().startOf('day'), 'day')),
-      saleNickName: seller?.nickname,
-      salePhonenumber: seller?.mobile,
-    })),
+    userVipList: customer.memberships.map((membership) => {
+      const { sellerId, endDate } = membership
+      const seller = people.userWith(sellerId)
+      return {
+        ...membership,
+        businessDivisionType: divisionOf(membership),
+        residueVipDay: endDate && Math.max(0, dayjs(endDate).diff(dayjs().startOf('day'), 'day')),
+        saleNickName: seller?.nickname,
+        salePhonenumber: seller?.mobile,
+      }
+    }),
   }
 }

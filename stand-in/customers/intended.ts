@@ -1,13 +1,15 @@
 import { Hono } from 'hono'
-import type { Customer, User } from '../people'
+import { customerAccount } from '../chat/seed/accounts'
+import { type Customer, rankOf, type User } from '../people'
 import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { areaTree } from '../shared/areaTree'
 import { dictionaryRows } from '../shared/dictionaryRows'
 import { portrait } from '../shared/drawings'
+import { mobileRule, withId } from '../shared/refusals'
 import { timeText } from '../shared/times'
 import type { Area, World } from '../World'
 import { customerRow } from './customerRow'
-import { clientTypes, evidences, intentionLevels, levelNames } from './options'
+import { clientTypes, evidences, intentionLevels, levelNames, levelRule } from './options'
 
 const scopes = { all: 1, own: 2, subordinates: 3 }
 
@@ -34,26 +36,42 @@ export const intendedCustomers: Area = (world) =>
       return answer(context, pageWithCounts(found, query, namedLevel))
     })
     .get('/appapi/agentClient_details', (context) => {
-      const customer = world.people.customers.find(({ id }) => String(id) === context.req.query('id'))
-      return customer ? answer(context, customerRow(world, customer, userOf(world, context))) : refuse(context, '客户不存在')
+      const user = userOf(world, context)
+      return answer(context, customerRow(world, customerFor(world, user, context.req.query('id')), user))
     })
     .post('/appapi/agentClient/add', async (context) => {
-      const form = await bodyOf(context)
+      const form = await bodyOf(context, {
+        name: '请输入客户姓名',
+        mobile: mobileRule,
+        userType: ['请选择客户类型', ['个人', '企业']],
+        clientType: ['请选择客户来源', clientTypes.map(([, label]) => label)],
+        intentionLevel: levelRule,
+        userIssue: ['请输入客户诉求', /./s],
+      })
       const { customers } = world.people
-      if (['name', 'mobile', 'userType', 'clientType', 'intentionLevel', 'userIssue'].some((field) => !form[field]))
-        return refuse(context, '请填写完整的客户信息')
       if (customers.some(({ mobile }) => mobile === form.mobile)) return refuse(context, '该手机号的客户已存在')
-      customers.push(newCustomer(5001 + customers.length, form, userOf(world, context)))
+      const customer = newCustomer(5001 + customers.length, form, userOf(world, context))
+      customers.push(customer)
+      world.chat.addUser(customerAccount(customer))
       return answer(context, null, { msg: '添加成功' })
     })
 
 /** Salespeople see their own customers, and those of the ranks below them. */
-export function isSeenBy({ people: { users } }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
-  const rank = users.indexOf(user)
-  const isBelow = rank < 3 && users.slice(0, rank).some(({ userId }) => userId === ownerId)
+export function isSeenBy({ people }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
+  const owner = people.userWith(ownerId)
+  const isBelow = owner !== undefined && rankOf(owner) < rankOf(user)
   const isOwn = ownerId === user.userId
   return scope === scopes.own ? isOwn : scope === scopes.subordinates ? isBelow : isOwn || isBelow
 }
+
+/** Those can be looked up, and also who waits in the public pool or is in a group with the user. */
+export const mayLookUp = (world: World, user: User, customer: Customer) =>
+  customer.ownerId === null ||
+  isSeenBy(world, user, customer) ||
+  world.people.groups.some(({ memberIds }) => [user, customer].every(({ imUserId }) => memberIds.includes(imUserId)))
+
+export const customerFor = (world: World, user: User, wanted: unknown) =>
+  withId(world.people.customers, wanted, '客户不存在', (customer) => mayLookUp(world, user, customer))
 
 function matches(customer: Customer, { name, status, intentionLevel, userType, beginTime, endTime }: Record<string, any>) {
   const day = customer.createTime.slice(0, 10)

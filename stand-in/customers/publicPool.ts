@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { withId } from '../shared/refusals'
 import type { Area } from '../World'
 import { customerRow } from './customerRow'
 
@@ -16,8 +17,7 @@ export const publicPool: Area = (world) =>
     })
     .post('/appapi/agentClientPublic', async (context) => {
       const { id } = await bodyOf(context)
-      const customer = world.people.customers.find((one) => one.id === id)
-      if (!customer) return refuse(context, '客户不存在')
+      const customer = withId(world.people.customers, id, '客户不存在')
       if (customer.ownerId !== null) return refuse(context, '该客户已被领取')
       customer.ownerId = userOf(world, context).userId
       return answer(context, null, { msg: '领取成功' })

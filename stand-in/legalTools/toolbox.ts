@@ -22,9 +22,9 @@ const categories: Record<string, Tool[]> = {
     ['司法解释', 'megaphone', 'https://www.court.gov.cn'],
   ],
   平台指引: [
-    ['案源市场', 'place', '/h5/580'],
+    ['案源市场', 'place', '/h5/582'],
     ['退款规则', 'clock', '/h5/581'],
-    ['钱包提现', 'bag', '/h5/582'],
+    ['钱包提现', 'bag', '/h5/580'],
   ],
 }
 const colours = ['#0074fc', '#ff8a1f', '#17a673', '#7c5cdb', '#d9534f']

@@ -22,17 +22,17 @@ const clauses = [
 ]
 
 /** The contracts that a customer has signed, each as the scans of its pages. */
-export const signedContracts = ({ origins }: World, customerId: number) =>
+export const signedContracts = ({ sites }: World, customerId: number, createTime: string) =>
   contracts.map(({ name, pages }, index) => ({
     grouping: name || null,
     groupId: index + 1,
-    createTime: '2025-03-18 10:20:00',
+    createTime,
     isUnread: false,
     files: Array.from({ length: pages }, (_, page) => ({
       id: customerId * 1000 + index * 100 + page,
       groupingName: name,
       originalName: `${name}_${page + 1}.svg`,
-      resources: `${origins[0]}${folder}/${index}/${page + 1}.svg`,
+      resources: `${sites.files}${folder}/${index}/${page + 1}.svg`,
     })),
   }))
 

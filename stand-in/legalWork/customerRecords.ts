@@ -1,41 +1,21 @@
 import dayjs from 'dayjs'
-import { Hono } from 'hono'
-import { vipTypes } from '../customers/options'
-import type { Customer } from '../people'
-import { answer, refuse } from '../shared/answers'
+import { type Context, Hono } from 'hono'
+import { mayLookUp } from '../customers/intended'
+import { type Customer, isInUse, type Membership } from '../people'
+import { vipNameOf } from '../selling/packages'
+import { answer, refuse, userOf } from '../shared/answers'
 import { svgAddress } from '../shared/drawings'
-import { timeText } from '../shared/times'
-import type { Area, World } from '../World'
+import type { Area } from '../World'
 import { signedContracts } from './contractPages'
 
 const accountOf = (id: number) => 880_000 + id
-const vipName = (vipType: number) => vipTypes.find(([value]) => value === String(vipType))?.[1]
 
-interface Order {
-  vipType: number
-  createTime: string
-  /** Null until the customer begins to use it. */
-  startDate: string | null
-  endDate: string | null
+const statusOf = (membership: Membership): [vipStatus: number, vipStatusText: string] => {
+  if (!membership.startDate) return [2, '待生效']
+  return isInUse(membership) ? [1, '生效中'] : [0, '已过期']
 }
 
-/** What a customer has bought, the newest first. Whoever has a group of their own has been a member for long. */
-function ordersOf({ people }: World, { imUserId, memberships }: Customer): Order[] {
-  if (!people.groups.some(({ kind, memberIds }) => kind !== 'expired' && memberIds.includes(imUserId))) return memberships.toReversed()
-  const boughtBefore = (months: number, vipType: number) => {
-    const start = dayjs().subtract(months, 'month')
-    const [startDate, endDate] = [start, start.add(1, 'year')].map((day) => day.format('YYYY-MM-DD')) as [string, string]
-    return { vipType, createTime: timeText(start), startDate, endDate }
-  }
-  return [{ ...boughtBefore(0, 3), startDate: null, endDate: null }, boughtBefore(4, 2), boughtBefore(16, 1), ...memberships]
-}
-
-const statusOf = ({ startDate, endDate }: Order): [vipStatus: number, vipStatusText: string] => {
-  if (!startDate) return [2, '待生效']
-  return dayjs(endDate).isBefore(dayjs(), 'day') ? [0, '已过期'] : [1, '生效中']
-}
-
-const daysOf = ({ startDate, endDate }: Order) => (startDate ? dayjs(endDate).diff(startDate, 'day') : null)
+const daysOf = ({ startDate, endDate }: Membership) => (startDate ? dayjs(endDate).diff(startDate, 'day') : null)
 
 const licenceOf = ({ company, name }: Customer) =>
   svgAddress(
@@ -44,13 +24,14 @@ const licenceOf = ({ company, name }: Customer) =>
 
 /** What staff see of whom they chat with. */
 export const customerRecords: Area = (world) => {
-  const { users, customers } = world.people
+  const { users, customers, userWith } = world.people
 
   function customerDetails(customer: Customer) {
     const { id, name, mobile, avatar, province, city, company, userType, ownerId } = customer
     const isCompany = userType === '企业'
-    const owner = users.find(({ userId }) => userId === ownerId)
-    const inUse = ordersOf(world, customer).filter((order) => statusOf(order)[0] === 1)
+    const owner = userWith(ownerId)
+    const inUse = customer.memberships.filter(isInUse)
+    const signed = inUse.find(({ isContractConfirm }) => isContractConfirm)
     return {
       id,
       accountNo: accountOf(id),
@@ -62,12 +43,15 @@ export const customerRecords: Area = (world) => {
       userType: isCompany ? '3' : '1',
       userTypeInfo: `${userType}用户`,
       relationManagerList: owner ? [{ name: '业务员', accountName: owner.nickname, phone: Number(owner.mobile) }] : [],
-      vipInfoList: inUse.map(({ vipType, startDate, endDate }) => ({
-        vipType,
-        vipTypeName: vipName(vipType),
-        residueVipDay: dayjs(endDate).diff(dayjs().startOf('day'), 'day'),
-        vipValidDateStr: `${startDate}至${endDate}`,
-      })),
+      vipInfoList: inUse.map((membership) => {
+        const { vipType, startDate, endDate } = membership
+        return {
+          vipType,
+          vipTypeName: vipNameOf(membership),
+          residueVipDay: dayjs(endDate).diff(dayjs().startOf('day'), 'day'),
+          vipValidDateStr: `${startDate}至${endDate}`,
+        }
+      }),
       company: isCompany
         ? {
             companyName: company,
@@ -83,14 +67,17 @@ export const customerRecords: Area = (world) => {
             resource: licenceOf(customer),
           }
         : null,
-      signfiles: inUse.length ? signedContracts(world, id) : [],
+      signfiles: signed ? signedContracts(world, id, signed.createTime) : [],
     }
   }
+
+  const customerWith = (context: Context, isWanted: (customer: Customer) => boolean) =>
+    customers.find((customer) => isWanted(customer) && mayLookUp(world, userOf(world, context), customer))
 
   return new Hono()
     .get('/appapi/chatGroup/getUserDetails', (context) => {
       const { userId } = context.req.query()
-      const customer = customers.find(({ imUserId }) => imUserId === userId)
+      const customer = customerWith(context, ({ imUserId }) => imUserId === userId)
       if (customer) return answer(context, customerDetails(customer))
       const user = users.find(({ imUserId }) => imUserId === userId)
       if (!user) return refuse(context, '用户不存在')
@@ -98,12 +85,12 @@ export const customerRecords: Area = (world) => {
       return answer(context, { id: user.suid, accountNo: user.suid, nickname, mobile, avatar, userType: '1', userTypeInfo: roleName })
     })
     .post('/appapi/appUser/getVipList', (context) => {
-      const customer = customers.find(({ id }) => String(accountOf(id)) === context.req.query('accountNo'))
+      const customer = customerWith(context, ({ id }) => String(accountOf(id)) === context.req.query('accountNo'))
       if (!customer) return answer(context, [])
-      const orders = ordersOf(world, customer).map((order) => {
-        const [vipStatus, vipStatusText] = statusOf(order)
-        return { ...order, vipTypeText: vipName(order.vipType), vipDay: daysOf(order), vipStatus, vipStatusText }
+      const rows = customer.memberships.toReversed().map((membership) => {
+        const [vipStatus, vipStatusText] = statusOf(membership)
+        return { ...membership, vipTypeText: vipNameOf(membership), vipDay: daysOf(membership), vipStatus, vipStatusText }
       })
-      return answer(context, orders)
+      return answer(context, rows)
     })
 }

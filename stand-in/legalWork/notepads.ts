@@ -1,7 +1,12 @@
-import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { type Context, Hono } from 'hono'
+import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
+import { entryOf } from '../shared/entryOf'
+import { mayRead, paperRule } from '../shared/groupAccess'
+import { withId } from '../shared/refusals'
 import { hoursAgo, timeText } from '../shared/times'
 import type { Area } from '../World'
+
+const contentRule = '请输入内容'
 
 interface Note {
   id: number
@@ -20,20 +25,19 @@ const firstNotes = [
 
 /** Notes on a group, shared by all who work in it. */
 export const notepads: Area = (world) => {
-  const { people } = world
-  const [consultation] = people.groups
+  const [consultation] = world.people.groups
+  const { clerk, lawyer, seller } = world.people.team
   const notes = Array.from({ length: 24 }, (_, index): Note => {
     const content = firstNotes[index] ?? `第${24 - index}次回访：客户对服务进度满意，暂无新的诉求。`
-    const { nickname } = people.users[[4, 3, 0][index % 3]!]!
+    const { nickname } = entryOf([clerk, lawyer, seller], index)
     return { id: 6024 - index, groupId: consultation!.groupId, content, nickName: nickname, createTime: hoursAgo(3 + index * 26) }
   })
   let nextId = 6025
-  const noteWith = (id: unknown) => notes.find((note) => String(note.id) === String(id))
+  const noteWith = (context: Context, id: unknown) => withId(notes, id, '该记事本已删除', (note) => mayRead(world, context, note))
 
   return new Hono()
     .post('/appapi/groupNotepad/list', async (context) => {
-      const query = await bodyOf(context)
-      if (!query.groupId) return refuse(context, '群聊不存在')
+      const query = await bodyOf(context, { groupId: paperRule(world, context) })
       const found = notes.filter(({ groupId }) => groupId === query.groupId)
       return answer(
         context,
@@ -41,24 +45,17 @@ export const notepads: Area = (world) => {
       )
     })
     .post('/appapi/groupNotepad/add', async (context) => {
-      const { groupId, content } = await bodyOf(context)
-      if (!groupId) return refuse(context, '群聊不存在')
-      if (!content) return refuse(context, '请输入内容')
+      const { groupId, content } = await bodyOf(context, { groupId: paperRule(world, context), content: contentRule })
       notes.unshift({ id: nextId++, groupId, content, nickName: userOf(world, context).nickname, createTime: timeText() })
       return answer(context, null, { msg: '新增成功' })
     })
     .post('/appapi/groupNotepad/update', async (context) => {
-      const { id, content } = await bodyOf(context)
-      const note = noteWith(id)
-      if (!note) return refuse(context, '该记事本已删除')
-      if (!content) return refuse(context, '请输入内容')
-      note.content = content
+      const { id, content } = await bodyOf(context, { content: contentRule })
+      noteWith(context, id).content = content
       return answer(context, null, { msg: '修改成功' })
     })
     .post('/appapi/groupNotepad/delete/:id', (context) => {
-      const note = noteWith(context.req.param('id'))
-      if (!note) return refuse(context, '该记事本已删除')
-      notes.splice(notes.indexOf(note), 1)
+      notes.splice(notes.indexOf(noteWith(context, context.req.param('id'))), 1)
       return answer(context, null, { msg: '删除成功' })
     })
 }

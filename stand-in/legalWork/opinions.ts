@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { isInService } from '../people'
+import { answer, bodyOf, userOf } from '../shared/answers'
 import { hoursAgo, timeText } from '../shared/times'
 import type { Area, World } from '../World'
 
@@ -12,7 +13,7 @@ interface Rating extends Record<(typeof scores)[number], number> {
   createTime: string
 }
 
-const isScore = (value: unknown) => [20, 40, 60, 80, 100].includes(value as number)
+const incomplete = '请填写完整的评价'
 
 /** Group members are known by their chat account or by the number they log in with. */
 function knows({ people }: World, id: unknown) {
@@ -23,16 +24,20 @@ function knows({ people }: World, id: unknown) {
 
 /** What is thought of those who serve a group. */
 export const opinions: Area = (world) => {
-  const ratings: Rating[] = world.people.customers.slice(0, 6).flatMap(({ name }, index) =>
-    world.people.users.slice(0, 5).map(({ imUserId }) => ({
-      faUserId: imUserId,
-      content: index % 2 ? '回复很及时，讲得也清楚。' : '专业、耐心，问题解决得很快。',
-      scoreFw: 100,
-      scoreXy: index % 3 ? 100 : 80,
-      scoreZy: index % 4 ? 100 : 80,
-      userNickname: name,
-      createTime: hoursAgo(20 + index * 90),
-    })),
+  const { users, groups, customerOf } = world.people
+  const served = groups.filter(isInService).slice(0, 6)
+  const ratings: Rating[] = served.flatMap((group, index) =>
+    users
+      .filter(({ imUserId }) => group.memberIds.includes(imUserId))
+      .map(({ imUserId }) => ({
+        faUserId: imUserId,
+        content: index % 2 ? '回复很及时，讲得也清楚。' : '专业、耐心，问题解决得很快。',
+        scoreFw: 100,
+        scoreXy: index % 3 ? 100 : 80,
+        scoreZy: index % 4 ? 100 : 80,
+        userNickname: customerOf(group)!.name,
+        createTime: hoursAgo(20 + index * 90),
+      })),
   )
   const complaints: object[] = []
 
@@ -44,16 +49,20 @@ export const opinions: Area = (world) => {
       return answer(context, { ...Object.fromEntries(scores.map((score) => [score, average(score)])), list })
     })
     .post('/appapi/agent/im/submitAppScore', async (context) => {
-      const { faUserId, content, scoreFw, scoreXy, scoreZy } = await bodyOf(context)
-      if (!knows(world, faUserId)) return refuse(context, '评价的人员不存在')
-      if (!content || ![scoreFw, scoreXy, scoreZy].every(isScore)) return refuse(context, '请填写完整的评价')
+      const { faUserId, content, scoreFw, scoreXy, scoreZy } = await bodyOf(context, {
+        faUserId: ['评价的人员不存在', (id) => knows(world, id)],
+        content: [incomplete, /./s],
+        ...Object.fromEntries(scores.map((score) => [score, [incomplete, [20, 40, 60, 80, 100]]])),
+      })
       const { nickname: userNickname } = userOf(world, context)
       ratings.unshift({ faUserId, content, scoreFw, scoreXy, scoreZy, userNickname, createTime: timeText() })
       return answer(context)
     })
     .post('/appapi/agent/im/submitComplain', async (context) => {
-      const { sid, content } = await bodyOf(context)
-      if (!knows(world, sid)) return refuse(context, '投诉的人员不存在')
+      const { sid, content } = await bodyOf(context, {
+        sid: ['投诉的人员不存在', (id) => knows(world, id)],
+        content: ['请填写投诉内容', /./s],
+      })
       complaints.push({ sid, content, userId: userOf(world, context).userId })
       return answer(context)
     })

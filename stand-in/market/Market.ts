@@ -1,4 +1,5 @@
 import type { User } from '../people'
+import { withId } from '../shared/refusals'
 import { timeText } from '../shared/times'
 import type { World } from '../World'
 import { billTypes } from './kinds'
@@ -71,7 +72,9 @@ export class Market {
     return member
   }
 
-  orderWith = (id: unknown) => this.orders.find((order) => String(order.id) === String(id))
+  /** Everybody may look at an order, unless it has to be somebody's own. */
+  orderWith = (id: unknown, publisher?: Member) =>
+    withId(this.orders, id, '订单不存在', (order) => !publisher || order.publisher === publisher)
 
   publish(values: Omit<Order, 'id' | 'status' | 'quotes' | 'paidAmount' | 'refundStatus'>): Order {
     const order: Order = { ...values, id: this.nextId++, status: statuses.open, quotes: [], paidAmount: null, refundStatus: 0 }

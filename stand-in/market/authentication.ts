@@ -1,6 +1,8 @@
 import { Hono } from 'hono'
 import { util } from '../../app/platform/util'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { cityCodes } from '../shared/areaTree'
+import { isFile } from '../shared/refusals'
 import { decidesAfterMs, later } from '../shared/times'
 import type { Market } from './Market'
 
@@ -13,9 +15,7 @@ export function authenticationPaths(market: Market) {
 
   return new Hono()
     .post('/appapi/realname/genFaceAuthParam', async (context) => {
-      const { name, idcard } = await bodyOf(context)
-      if (!name) return refuse(context, '请输入姓名')
-      if (!/^\d{17}[\dXx]$/.test(idcard)) return refuse(context, '身份证号格式不正确')
+      await bodyOf(context, { name: '请输入姓名', idcard: ['身份证号格式不正确', /^\d{17}[\dXx]$/] })
       const { userId } = userOf(world, context)
       const orderNo = util.uuidV4().replaceAll('-', '')
       checks.set(orderNo, userId)
@@ -35,8 +35,7 @@ export function authenticationPaths(market: Market) {
       return answer(context)
     })
     .post('/appapi/common/ocrLawlicense', async (context) => {
-      const file = (await context.req.formData()).get('file')
-      if (!(file instanceof File) || file.size === 0) return refuse(context, '请上传执业证照片')
+      const { file } = await bodyOf(context, { file: ['请上传执业证照片', isFile] })
       const { nickname } = userOf(world, context)
       // Another photo is another licence, with another number.
       const { lawOffice } = members[file.size % members.length]!
@@ -52,15 +51,16 @@ export function authenticationPaths(market: Market) {
       })
     })
     .post('/appapi/user/submitAuditAttorney', async (context) => {
-      const form = await context.req.formData()
+      const form = await bodyOf(context, {
+        resource: ['未识别到执业证，请重新上传', (resource) => licences.has(resource)],
+        certificateNumber: ['执业证号应为17位数字', /^\d{17}$/],
+        cityCode: ['所选城市无效', cityCodes],
+      })
       const user = userOf(world, context)
-      if (!licences.has(String(form.get('resource')))) return refuse(context, '未识别到执业证，请重新上传')
-      if (!/^\d{17}$/.test(String(form.get('certificateNumber')))) return refuse(context, '执业证号应为17位数字')
-      if (!form.get('cityCode')) return refuse(context, '所选城市无效')
       user.autherizedStatus = '1'
       later(decidesAfterMs, () => {
         Object.assign(user, { autherizedStatus: '2', autherizedUserType: '2', userType: '2' })
-        const { lawOffice, certificateNumber, seniority } = Object.fromEntries(form) as Record<string, string>
+        const { lawOffice, certificateNumber, seniority } = form
         Object.assign(market.memberOf(user), { lawOffice, certificateNumber, seniority: Number(seniority) || 0 })
         world.pushes.send(user, { title: '律师认证已通过', content: '您现在可以在律师协作中接单了', payload: { type: 'notice' } })
       })

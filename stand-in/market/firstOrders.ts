@@ -90,8 +90,8 @@ export function publishFirstOrders(market: Market) {
     for (const [index, status] of ownStatuses.entries()) {
       plan(4 + nth + index * 31, (hours) => {
         const order = publishCase(market, publisher, index + nth * 5, hours)
-        const quotes = offerAll(market, order, index === 9 ? [] : some(index + nth, index ? 3 : 6), hours)
-        if (publisher !== lawyer && index < 3) quotes.unshift(...offerAll(market, order, [lawyer], hours))
+        const colleagues = publisher !== lawyer && index < 3 ? [lawyer] : []
+        offerAll(market, order, [...colleagues, ...(index === 9 ? [] : some(index + nth, index ? 3 : 6))], hours)
         bringTo(market, order, status, 0, hours)
       })
     }

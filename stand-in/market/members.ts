@@ -36,7 +36,7 @@ const memberBy = (person: Member['person'], user: User | null, index: number): M
 
 export function createMembers({ users }: People): Member[] {
   const others = Array.from({ length: otherCount }, (_, index) => {
-    const nickname = personName(index * 3 + 41)
+    const nickname = personName('marketLawyer', index)
     return { nickname, avatar: portrait(nickname, colours[index % colours.length]!), mobile: `1370000${String(1200 + index * 37)}` }
   })
   return [...users.map((user, index) => memberBy(user, user, index)), ...others.map((person, index) => memberBy(person, null, index + 5))]

@@ -1,9 +1,11 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { isYuan } from '../shared/refusals'
 import { decidesAfterMs, later } from '../shared/times'
+import { paymentRule } from '../vendors/Payments'
 import { hiredFor, type Market, type Order, openQuotes, quoteBy, statuses, statusFor } from './Market'
 import { offerSoon } from './others'
-import { faultIn, orderFrom } from './publishing'
+import { orderFrom } from './publishing'
 import { detailOf, rowOf } from './views'
 
 /** Publishing an order, and its life up to the end. */
@@ -14,10 +16,8 @@ export function orderPaths(market: Market) {
   /** Lets the publisher change an order that stands where it has to; else says why not. */
   const changing =
     (when: number, whyNot: string, change: (order: Order, form: Record<string, any>) => string | undefined) => async (context: Context) => {
-      const isForm = !context.req.header('Content-Type')?.includes('json')
-      const form = isForm ? Object.fromEntries(await context.req.formData()) : await bodyOf(context)
+      const form = await bodyOf(context)
       const order = market.orderWith(form.id)
-      if (!order) return refuse(context, '订单不存在')
       if (order.publisher !== memberIn(context)) return refuse(context, '只有发单人可以操作')
       if (order.status !== when) return refuse(context, whyNot)
       const fault = change(order, form)
@@ -54,15 +54,11 @@ export function orderPaths(market: Market) {
         pageWithCounts(found, query, (order) => rowOf(order, viewer)),
       )
     })
-    .get('/appapi/lawMarketOrder/detail', (context) => {
-      const order = market.orderWith(context.req.query('id'))
-      return order ? answer(context, detailOf(market, order, memberIn(context))) : refuse(context, '订单不存在')
-    })
+    .get('/appapi/lawMarketOrder/detail', (context) =>
+      answer(context, detailOf(market, market.orderWith(context.req.query('id')), memberIn(context))),
+    )
     .post('/appapi/lawMarketOrder/add', async (context) => {
-      const form = await bodyOf(context)
-      const fault = faultIn(form)
-      if (fault) return refuse(context, fault)
-      const order = market.publish(orderFrom(form, memberIn(context)))
+      const order = market.publish(orderFrom(await bodyOf(context), memberIn(context)))
       offerSoon(market, order)
       return answer(context, null, { msg: '发布成功' })
     })
@@ -112,19 +108,21 @@ export function orderPaths(market: Market) {
       }),
     )
     .post('/appapi/lawMarketOrder/payOrder', async (context) => {
-      const { id, payAmount, paymentType } = await bodyOf(context)
+      const { id, payAmount, paymentType } = await bodyOf(context, {
+        payAmount: ['请输入正确的金额', isYuan],
+        paymentType: paymentRule,
+      })
       const order = orders.find(({ quotes }) => quotes.some((quote) => quote.id === id))
       const quote = order?.quotes.find((one) => one.id === id)
       if (!order || !quote || order.publisher !== memberIn(context)) return refuse(context, '应征记录不存在')
       if (order.status !== statuses.open || quote.state !== 'open') return refuse(context, '订单状态已变化，请刷新后重试')
-      if (!/^\d+(\.\d{1,2})?$/.test(payAmount) || Number(payAmount) <= 0) return refuse(context, '请输入正确的金额')
       const data = world.payments.request(paymentType, Number(payAmount), () => {
         if (order.status === statuses.open) market.hire(order, quote, Number(payAmount))
       })
       return answer(context, data)
     })
     .get('/appapi/lawMarketOrder/getPaymentResult', (context) => {
-      const order = market.orderWith(context.req.query('id'))
-      return order ? answer(context, order.paidAmount !== null) : refuse(context, '订单不存在')
+      const { paidAmount } = market.orderWith(context.req.query('id'), memberIn(context))
+      return answer(context, paidAmount !== null)
     })
 }

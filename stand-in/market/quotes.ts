@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { isYuan } from '../shared/refusals'
 import { isFull, type Market, openQuotes, quoteBy, statuses } from './Market'
 import { hireSoon } from './others'
 import { applicantDetail, applicantRow } from './views'
@@ -9,16 +10,16 @@ export function quotePaths(market: Market) {
   const memberIn = (context: Context) => market.memberOf(userOf(market.world, context))
   return new Hono()
     .post('/appapi/lawMarketOrderRecruited/add', async (context) => {
-      const form = await bodyOf(context)
+      const form = await bodyOf(context, {
+        price: ['请输入正确的价格', isYuan],
+        priceDescription: ['报价说明不少于3个字', /.{3}/s],
+      })
       const [order, lawyer] = [market.orderWith(form.lawMarketOrderId), memberIn(context)]
-      if (!order) return refuse(context, '订单不存在')
       if (order.publisher === lawyer) return refuse(context, '不能应征自己发布的订单')
       if (lawyer.user?.userType !== '2') return refuse(context, '接单需要完成律师认证')
       if (order.status !== statuses.open) return refuse(context, '该订单已停止应征')
       if (quoteBy(order, lawyer)?.state === 'open') return refuse(context, '您已应征该订单')
       if (isFull(order)) return refuse(context, '应征人数已满')
-      if (!/^\d+(\.\d{1,2})?$/.test(form.price) || Number(form.price) <= 0) return refuse(context, '请输入正确的价格')
-      if (form.priceDescription.length < 3) return refuse(context, '报价说明不少于3个字')
       const { isExpressFee, isCarFare, isAdministrativeCharge, priceDescription } = form
       const price = Number(form.price)
       const quote = market.offer(order, lawyer, { price, isExpressFee, isCarFare, isAdministrativeCharge, priceDescription })
@@ -28,7 +29,7 @@ export function quotePaths(market: Market) {
     })
     .post('/appapi/lawMarketOrderRecruited/cancel/:id', (context) => {
       const [order, lawyer] = [market.orderWith(context.req.param('id')), memberIn(context)]
-      const quote = order && quoteBy(order, lawyer)
+      const quote = quoteBy(order, lawyer)
       if (!quote) return refuse(context, '您尚未应征该订单')
       if (quote.state === 'hired') return refuse(context, '您已被选聘，请与发单人协商后由对方申请退款')
       order.quotes.splice(order.quotes.indexOf(quote), 1)
@@ -36,8 +37,7 @@ export function quotePaths(market: Market) {
       return answer(context)
     })
     .get('/appapi/lawMarketOrderRecruited/getList/:id', (context) => {
-      const order = market.orderWith(context.req.param('id'))
-      if (order?.publisher !== memberIn(context)) return refuse(context, '订单不存在')
+      const order = market.orderWith(context.req.param('id'), memberIn(context))
       const shown = order.quotes.filter(({ state }) => state === 'open' || state === 'hired')
       return answer(context, shown.map(applicantRow))
     })
@@ -49,8 +49,7 @@ export function quotePaths(market: Market) {
     })
     .post('/appapi/lawMarketOrderRecruited/eliminateLaw', async (context) => {
       const { id, lawMarketOrderId } = await bodyOf(context)
-      const order = market.orderWith(lawMarketOrderId)
-      if (order?.publisher !== memberIn(context)) return refuse(context, '订单不存在')
+      const order = market.orderWith(lawMarketOrderId, memberIn(context))
       const leaving = openQuotes(order).filter((quote) => id == null || quote.id === id)
       if (leaving.length === 0) return refuse(context, '该律师已被更换')
       for (const quote of leaving) {

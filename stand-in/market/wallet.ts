@@ -1,10 +1,11 @@
 import { Hono } from 'hono'
 import { util } from '../../app/platform/util'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { isYuan } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
 import { decidesAfterMs, later } from '../shared/times'
 import { fileAddress } from '../storage'
-import { paymentApps } from '../vendors/Payments'
+import { paymentApps, paymentRule } from '../vendors/Payments'
 import type { Market } from './Market'
 
 const limits = { serviceChargeRatio: 0.06, withdrawMinAmount: 10, withdrawMaxAmount: 5000 }
@@ -37,21 +38,23 @@ export function walletPaths({ world, wallets }: Market) {
       return answer(context, { ...limits, ...bound, alipayLogon: bound.alipayAccount, balance: user.usableMoney })
     })
     .post('/appapi/userWithdraw/saveWithdrawAccount', async (context) => {
-      const form = await context.req.formData()
+      const form = await bodyOf(context)
+      const { alipayName = '', alipayAccount = '' } = form
       const wallet = wallets.of(userOf(world, context))
-      const [alipayName, alipayAccount] = [form.get('alipayName'), form.get('alipayAccount')].map(String) as [string, string]
       if (Boolean(alipayName) !== Boolean(alipayAccount)) return refuse(context, '请填写支付宝收款人姓名和账号')
-      wallet.wechatPaymentCodeUrl = keepCode(form.get('wechatPaymentCode')) ?? wallet.wechatPaymentCodeUrl
-      wallet.aliPaymentCodeUrl = keepCode(form.get('alipayPaymentCode')) ?? wallet.aliPaymentCodeUrl
+      wallet.wechatPaymentCodeUrl = keepCode(form.wechatPaymentCode) ?? wallet.wechatPaymentCodeUrl
+      wallet.aliPaymentCodeUrl = keepCode(form.alipayPaymentCode) ?? wallet.aliPaymentCodeUrl
       Object.assign(wallet, { alipayName, alipayAccount })
       return answer(context, { alipayName, alipayAccount }, { msg: '保存成功' })
     })
     .post('/appapi/userWithdraw/add', async (context) => {
-      const { withdrawType, withdrawAmount } = await bodyOf(context)
+      const { withdrawType, withdrawAmount } = await bodyOf(context, {
+        withdrawType: paymentRule,
+        withdrawAmount: ['提现金额有误', isYuan],
+      })
       const user = userOf(world, context)
       const { wechatPaymentCodeUrl, alipayAccount } = wallets.of(user)
       const amount = Number(withdrawAmount)
-      if (!/^\d+(\.\d{1,2})?$/.test(withdrawAmount)) return refuse(context, '提现金额有误')
       if (amount < limits.withdrawMinAmount || amount > limits.withdrawMaxAmount) return refuse(context, '提现金额不在允许的范围内')
       if (amount > user.usableMoney) return refuse(context, '余额不足')
       if (withdrawType === paymentApps.wechat && !wechatPaymentCodeUrl) return refuse(context, '请先绑定微信收款码')

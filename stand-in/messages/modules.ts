@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
-import { postedNotices } from '../notices/posted'
+import type { User } from '../people'
 import type { IconName } from '../shared/icons'
+import { hoursAgo, timeText } from '../shared/times'
 import { fileAddress } from '../storage'
 import type { World } from '../World'
 
@@ -11,84 +12,118 @@ interface Kind {
 }
 interface Message {
   kind: Kind
-  hours: number
+  createTime: string
   title: string
   content: string
   params?: object
 }
-interface Module {
+export interface Module {
   value: number
   name: string
   color: string
   icon: IconName
   kinds: Kind[]
-  messages: Message[]
-  /** So many of the newest are unread when the back end starts. */
-  unread: number
+  messagesFor: (user: User) => Message[]
+  /** So many of the newest are unread until the user has looked at them; or so many that are read one by one. */
+  unread: number | ((user: User) => number)
 }
 
 const followUp: Kind = { bizName: '跟进提醒', bizValue: 31, icon: 'person' }
 const newCustomer: Kind = { bizName: '新客户', bizValue: 32, icon: 'person' }
 const notice: Kind = { bizName: '平台公告', bizValue: 11, icon: 'megaphone' }
 const training: Kind = { bizName: '培训通知', bizValue: 12, icon: 'page' }
+const material: Kind = { bizName: '素材更新', bizValue: 23, icon: 'page' }
 const progress: Kind = { bizName: '案件进展', bizValue: 21, icon: 'clock' }
 const hearing: Kind = { bizName: '开庭提醒', bizValue: 22, icon: 'clock' }
 const order: Kind = { bizName: '订单通知', bizValue: 41, icon: 'bag' }
 
+/** A salesperson hears of their own customers: when each was entered, and where nothing has come of it three days later. */
+export const customerNewsFor = ({ people }: World, { userId }: User) =>
+  people.customers
+    .filter(({ ownerId }) => ownerId === userId)
+    .flatMap(({ name, userIssue, status, createTime }): Message[] => {
+      const assigned = { kind: newCustomer, createTime, title: `新客户${name}已分配给您`, content: '请在24小时内联系客户。' }
+      const late = dayjs(createTime).add(3, 'day')
+      if (status !== '1' || late.isAfter(dayjs())) return [assigned]
+      return [assigned, { kind: followUp, createTime: timeText(late), title: `${name}已三天没有跟进`, content: userIssue }]
+    })
+    .sort((one, other) => other.createTime.localeCompare(one.createTime))
+
+const always =
+  (...messages: Message[]) =>
+  () =>
+    messages
+
 /** The modules that send messages, with what they have sent. */
 export function messageModules(world: World): Module[] {
-  const { people, origins } = world
-  const notices = postedNotices(world).map(({ noticeId, noticeTitle, createTime }, index) => ({
+  const { sites } = world
+  const notices = world.notices.posted.map(({ noticeId, noticeTitle, createTime }, index) => ({
     kind: noticeTitle.includes('培训') ? training : notice,
-    hours: dayjs().diff(createTime, 'hour'),
+    createTime,
     title: noticeTitle,
     content: '点击查看公告详情',
     params: { bizId: noticeId, ...(index === 0 ? { cover: fileAddress(world, encodeURI('examples/宣传海报.svg')) } : {}) },
   }))
-  const customers = people.customers
-    .slice(0, 26)
-    .map(({ name, userIssue }, index) =>
-      index % 5
-        ? { kind: followUp, hours: 3 + index * 9, title: `${name}已三天没有跟进`, content: userIssue }
-        : { kind: newCustomer, hours: 3 + index * 9, title: `新客户${name}已分配给您`, content: '请在24小时内联系客户。' },
-    )
   return [
-    { value: 1, name: '公告', color: 'FF0074FC', icon: 'megaphone', kinds: [notice, training], messages: notices, unread: 3 },
+    {
+      value: 1,
+      name: '公告',
+      color: 'FF0074FC',
+      icon: 'megaphone',
+      kinds: [notice, training],
+      messagesFor: () => notices,
+      unread: (user) => world.notices.unreadOf(user).length,
+    },
     {
       value: 2,
-      name: '案件',
+      name: '朋友圈',
       color: 'FF17A673',
-      icon: 'clock',
-      kinds: [progress, hearing],
-      messages: [
-        {
-          kind: hearing,
-          hours: 7,
-          title: '买卖合同纠纷案即将开庭',
-          content: '请提醒客户携带身份证件与证据原件。',
-          params: { bizId: 9001 },
-        },
-        { kind: progress, hours: 52, title: '法院已受理立案申请', content: '受理通知书已上传到案件时间轴。', params: { bizId: 9002 } },
-      ],
-      unread: 1,
+      icon: 'page',
+      kinds: [material],
+      messagesFor: always({
+        kind: material,
+        createTime: hoursAgo(26),
+        title: '朋友圈素材已更新',
+        content: '本周新增普法知识与节日祝福，点击查看。',
+        params: { bizId: 8934 },
+      }),
+      unread: 0,
     },
-    { value: 3, name: '客户', color: 'FFFF8A1F', icon: 'person', kinds: [followUp, newCustomer], messages: customers, unread: 12 },
+    {
+      value: 3,
+      name: '客户',
+      color: 'FFFF8A1F',
+      icon: 'person',
+      kinds: [followUp, newCustomer],
+      messagesFor: (user) => customerNewsFor(world, user),
+      unread: 12,
+    },
     {
       value: 4,
       name: '订单',
       color: 'FF8E6EFF',
       icon: 'bag',
       kinds: [order],
-      messages: [
-        {
-          kind: order,
-          hours: 30,
-          title: 'IT解决方案可以预约了',
-          content: '案件管理与知识库系统开放预约，点击了解详情。',
-          params: { h5Url: `${origins[0]}/article/it_solutions` },
-        },
-      ],
+      messagesFor: always({
+        kind: order,
+        createTime: hoursAgo(30),
+        title: 'IT解决方案可以预约了',
+        content: '案件管理与知识库系统开放预约，点击了解详情。',
+        params: { h5Url: `${sites.pages}/article/it_solutions` },
+      }),
       unread: 0,
+    },
+    {
+      value: 5,
+      name: '案件',
+      color: 'FFD9534F',
+      icon: 'clock',
+      kinds: [progress, hearing],
+      messagesFor: always(
+        { kind: hearing, createTime: hoursAgo(7), title: '买卖合同纠纷案即将开庭', content: '请提醒客户携带身份证件与证据原件。' },
+        { kind: progress, createTime: hoursAgo(52), title: '法院已受理立案申请', content: '受理通知书已上传到案件时间轴。' },
+      ),
+      unread: 1,
     },
   ]
 }

@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { askedFor } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
 import type { Area, World } from '../World'
 import { type Entry, firstEntries } from './libraryEntries'
@@ -26,7 +27,7 @@ export const library: Area = (world) => {
   let lastRecord = 90000
   const recordsOf = (context: Context) => records.get(userOf(world, context).userId) ?? []
 
-  const addressOf = ({ id, name }: Entry) => `${world.origins[0]}/stand-in-files/library/${id}/${encodeURIComponent(name)}`
+  const addressOf = ({ id, name }: Entry) => `${world.sites.files}/stand-in-files/library/${id}/${encodeURIComponent(name)}`
   const pathOf = ({ parentId, name }: Entry): string => `${parentId ? pathOf(byId.get(String(parentId))!) : ''}/${name}`
   const filesIn = (entry: Entry): Entry[] =>
     entry.isFolder ? entries.filter(({ parentId }) => parentId === entry.id).flatMap(filesIn) : [entry]
@@ -51,12 +52,11 @@ export const library: Area = (world) => {
       return answer(context, { rows: await Promise.all(pageOf(found, page).map(row)), total: found.length })
     })
     .get('/appapi/resourceLibrary/getStorageUrl/', (context) => {
-      const entry = byId.get(context.req.query('osId') ?? '')
-      return entry && mayUse(world, context) ? answer(context, addressOf(entry)) : refuse(context, '文件不存在')
+      const entry = askedFor(byId.get(context.req.query('osId') ?? ''), '文件不存在', () => mayUse(world, context))
+      return answer(context, addressOf(entry))
     })
     .get('/appapi/resourceLibrary/getFileInfo', async (context) => {
-      const entry = byId.get(context.req.query('id') ?? '')
-      if (!entry || !mayUse(world, context)) return refuse(context, '文件不存在')
+      const entry = askedFor(byId.get(context.req.query('id') ?? ''), '文件不存在', () => mayUse(world, context))
       const known = new Set(recordsOf(context).map(({ resourceId }) => resourceId))
       const files = filesIn(entry).filter(({ isKept }) => !isKept)
       const infos = files.map(async (file) => ({
@@ -71,8 +71,12 @@ export const library: Area = (world) => {
       return answer(context, await Promise.all(infos))
     })
     .post('/appapi/downloadRecord/add', async (context) => {
-      const { resourceId, fileName, catalog, fileSize } = await bodyOf(context)
-      if (!byId.has(String(resourceId)) || !fileName || !catalog) return refuse(context, '下载记录不完整')
+      const whyNot = '下载记录不完整'
+      const { resourceId, fileName, catalog, fileSize } = await bodyOf(context, {
+        resourceId: [whyNot, (id) => byId.has(String(id))],
+        fileName: whyNot,
+        catalog: whyNot,
+      })
       const others = recordsOf(context).filter((record) => record.resourceId !== resourceId)
       records.set(userOf(world, context).userId, [{ id: String(++lastRecord), resourceId, fileName, catalog, fileSize }, ...others])
       return answer(context)
@@ -82,8 +86,7 @@ export const library: Area = (world) => {
       return answer(context, { rows: pageOf(own, context.req.query()), total: own.length })
     })
     .delete('/appapi/downloadRecord/remove/', async (context) => {
-      const { ids } = await bodyOf(context)
-      if (!Array.isArray(ids)) return refuse(context, '请选择下载记录')
+      const { ids } = await bodyOf(context, { ids: ['请选择下载记录', Array.isArray] })
       const kept = ids.length ? recordsOf(context).filter(({ id }) => !ids.includes(id)) : []
       records.set(userOf(world, context).userId, kept)
       return answer(context, null, { msg: '删除成功' })

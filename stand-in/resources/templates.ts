@@ -25,8 +25,8 @@ const catalogs = [
 ]
 
 /** Where a poster can be seen, as the library of templates and the time line show it. */
-export const posterAddress = ({ origins }: World, drawing: Drawing, colour: Colour) =>
-  `${origins[0]}/stand-in-files/posters/${drawing}/${colour}.png`
+export const posterAddress = ({ sites }: World, drawing: Drawing, colour: Colour) =>
+  `${sites.files}/stand-in-files/posters/${drawing}/${colour}.png`
 
 const codes = { page: 1, miniProgram: 2 }
 
@@ -57,7 +57,7 @@ export const marketingTemplates: Area = (world) =>
       const template = templates.find(({ id }) => id === osId)
       if (!template || !storagePath || !Object.values(codes).includes(type)) return refuse(context, '模版不存在')
       const isDotted = type === codes.miniProgram
-      const address = `${world.origins[0]}/invite_download?from=${userOf(world, context).userId}${isDotted ? '&in=mini' : ''}`
+      const address = `${world.sites.pages}/invite_download?from=${userOf(world, context).userId}${isDotted ? '&in=mini' : ''}`
       const poster = await drawPoster(template.drawing, colours[template.colour], address, { isDotted })
       return answer(context, `data:image/png;base64,${await base64Of(poster)}`)
     })
@@ -65,6 +65,6 @@ export const marketingTemplates: Area = (world) =>
       const { drawing, colour } = context.req.param()
       const own = colours[colour.replace('.png', '') as Colour]
       if (!(drawing in titles) || !own) return context.notFound()
-      const poster = await drawPoster(drawing as Drawing, own, `${world.origins[0]}/invite_download`)
+      const poster = await drawPoster(drawing as Drawing, own, `${world.sites.pages}/invite_download`)
       return context.body(await poster.arrayBuffer(), 200, { 'Content-Type': poster.type, 'Cache-Control': 'max-age=86400' })
     })

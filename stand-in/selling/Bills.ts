@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import type { People, User } from '../people'
+import type { Customer, Membership, People, User } from '../people'
 import { timeText } from '../shared/times'
-import { type Account, accountsWith } from './accounts'
+import { type Account, accountsOf } from './accounts'
 
 /** A sale that was handed in. */
 export interface Bill {
@@ -13,55 +13,55 @@ export interface Bill {
   remark: string
   createTime: string
   auditTime: string | null
-  /** As the app sent it; those from before the start have none. */
-  form: Record<string, any> | null
 }
 
-const remarks = {
-  1: ['', '客户希望尽快开通'],
-  2: ['合同与付款人不一致，请核实后重新提单', '重复提单'],
-  3: [''],
-  4: ['请补充合同签字页', '请补充付款凭证'],
-}
-const statuses = '3313234333'
+const reviewHours = 3
 
-/** What each user has handed in, the newest first. */
+/** What became of the bills that have not brought a membership, in turn. */
+const others: Pick<Bill, 'status' | 'remark'>[] = [
+  { status: '1', remark: '客户希望尽快开通' },
+  { status: '4', remark: '请补充合同签字页' },
+  { status: '2', remark: '合同与付款人不一致，请核实后重新提单' },
+  { status: '4', remark: '请补充付款凭证' },
+  { status: '1', remark: '' },
+  { status: '2', remark: '重复提单' },
+]
+
+/** What each user has handed in, the newest first: every membership was brought by a bill that was accepted. */
 export class Bills {
   readonly all: Bill[]
 
-  constructor({ users, customers }: People) {
-    const buyers = customers.filter(({ memberships, ownerId }) => memberships.length && ownerId !== null)
-    const submitters = users.filter(({ permissions }) => permissions.includes('bill_lading'))
-    this.all = submitters.flatMap((submittedBy, place) =>
-      Array.from({ length: 46 }, (_, index): Bill => {
-        const customer = buyers[(index * 7 + Math.floor(index / 10) + place) % buyers.length]!
-        const accounts = accountsWith({ customers } as People, customer.mobile)
-        const status = statuses[index % statuses.length] as Bill['status']
-        const created = dayjs().subtract(5 + index * 29, 'hour')
-        return {
-          id: 60_001 + place * 1000 + index,
-          account: accounts[index % accounts.length]!,
-          submittedBy,
-          status,
-          remark: remarks[status][index % remarks[status].length]!,
-          createTime: timeText(created),
-          auditTime: status === '1' ? null : timeText(created.add(3, 'hour')),
-          form: null,
-        }
-      }),
+  constructor({ customers, users, userWith }: People) {
+    const accepted = customers.flatMap((customer) => customer.memberships.map((membership) => acceptedBill(customer, membership)))
+    const intended = users.flatMap(({ userId }) =>
+      customers.filter(({ ownerId, status }) => ownerId === userId && status === '1').slice(0, others.length),
     )
+    const open = intended.map((customer, index) => {
+      const other = others[index % others.length]!
+      const handedIn = dayjs().subtract(2 + index * 5, 'hour')
+      const auditTime = other.status === '1' ? null : timeText(handedIn.add(reviewHours / 2, 'hour'))
+      return { ...other, account: accountOf(customer), submittedBy: userWith(customer.ownerId)!, createTime: timeText(handedIn), auditTime }
+    })
+    this.all = [...accepted, ...open]
+      .sort((one, other) => other.createTime.localeCompare(one.createTime))
+      .map((bill, index, { length }) => ({ ...bill, id: 60_000 + length - index }))
+
+    function acceptedBill(customer: Customer, { holder, sellerId, createTime }: Membership): Omit<Bill, 'id'> {
+      const handedIn = timeText(dayjs(createTime).subtract(reviewHours, 'hour'))
+      const account = accountOf(customer, holder)
+      return { account, submittedBy: userWith(sellerId)!, status: '3', remark: '', createTime: handedIn, auditTime: createTime }
+    }
   }
 
-  add(submittedBy: User, account: Account, form: Record<string, any>) {
-    const bill = {
-      id: 90_001 + this.all.length,
+  add(submittedBy: User, account: Account, remark: string) {
+    const bill: Bill = {
+      id: 60_001 + this.all.length,
       account,
       submittedBy,
-      status: '1' as const,
-      remark: form.followPer ? `随访人员：${form.followPer}` : '',
+      status: '1',
+      remark,
       createTime: timeText(),
       auditTime: null,
-      form,
     }
     this.all.unshift(bill)
     return bill
@@ -71,3 +71,6 @@ export class Bills {
     return this.all.filter((bill) => bill.submittedBy === user && bill.status === String(status))
   }
 }
+
+const accountOf = (customer: Customer, holder: Account['userType'] = customer.userType === '企业' ? '3' : '1') =>
+  accountsOf(customer).find(({ userType }) => userType === holder)!

@@ -1,49 +1,51 @@
 import dayjs from 'dayjs'
-import { businessDivisions } from '../customers/options'
+import { groupPicture } from '../chat/seed/accounts'
+import { welcome } from '../chat/seed/dialogues'
+import { type Customer, isInService, isInUse, membershipFrom, serviceGroupFor } from '../people'
 import { timeText } from '../shared/times'
-import { memberTypes, packages as packageNames } from '../statistics/orders'
+import { isOpen } from '../visits/Visit'
 import type { World } from '../World'
 import type { Bill } from './Bills'
-import { openingFee } from './fees'
 import { packageWith } from './packages'
 
-/** The bill has passed its review: the customer has what they bought, and whoever sold it has one sale more. */
-export function acceptBill({ business, pushes }: World, bill: Bill & { form: Record<string, any> }) {
-  const { account, submittedBy, form } = bill
+/** The bill has passed its review, and the customer has what they bought: a sale enters here alone. */
+export function acceptBill(world: World, bill: Bill, form: Record<string, any>) {
+  const { account, submittedBy } = bill
   const { customer, userType: holder } = account
   const bought = packageWith(form.vid)!
-  const { vipType, productLineType, years } = bought
-  const amount = Number(form.practicalMoney)
-  const fee = form.vipType ? Number(form.billLadingMoney) : form.ladingPaymentType ? 0 : openingFee(bought, amount)
-  const freeDays = form.needGiveDays ? Number(bought.giveVipDays) : 0
-  const [today, end] = [dayjs(), dayjs().add(years, 'year').add(freeDays, 'day')].map((day) => day.format('YYYY-MM-DD')) as [string, string]
   Object.assign(bill, { status: '3', auditTime: timeText() })
 
-  business.add({
-    seller: business.sellerOf(submittedBy),
-    day: today,
-    endDay: end,
-    years,
-    memberType: memberTypes[holder === '3' ? 1 : 0],
-    package: packageNames[vipType - 1]!,
-    isRenewal: customer.memberships.length > 0,
-    saleAmount: amount,
-    billAmount: fee,
-    newUsers: customer.memberships.length ? 0 : 1,
-  })
+  const upgraded = customer.memberships.find((held) => held.holder === holder && isInUse(held) && String(held.vipType) === form.vipType)
+  if (upgraded) upgraded.endDate = dayjs().subtract(1, 'day').format('YYYY-MM-DD')
+  customer.memberships.push(
+    membershipFrom(bought, {
+      holder,
+      sellerId: submittedBy.userId,
+      amount: Number(form.practicalMoney),
+      fee: form.vipType ? Number(form.billLadingMoney) : form.ladingPaymentType ? 0 : undefined,
+      freeDays: form.needGiveDays ? Number(bought.giveVipDays) : 0,
+    }),
+  )
   customer.status = '3'
-  customer.memberships = customer.memberships.filter((held) => held.holder !== holder || String(held.vipType) !== form.vipType)
-  const division = businessDivisions.find(({ children }) => children.some(({ dictValue }) => dictValue === productLineType))
-  customer.memberships.push({
-    businessDivisionType: (division ?? businessDivisions[0]!).dictValue,
-    productLineType,
-    vipType,
-    createTime: timeText(),
-    startDate: today,
-    endDate: end,
-    isContractConfirm: 1,
-    holder,
-    sale: { amount, fee },
-  })
-  pushes.send(submittedBy, { title: '提单已通过审核', content: `${account.nickname}的会员已生效`, payload: { type: 'notice' } })
+  customer.ownerId ??= submittedBy.userId
+  for (const visit of world.visits) if (visit.customer === customer && isOpen(visit)) visit.stage = 'signed'
+  serve(world, customer)
+  world.pushes.send(submittedBy, { title: '提单已通过审核', content: `${account.nickname}的会员已生效`, payload: { type: 'notice' } })
+}
+
+/** In a group of their own, which is founded for a first membership and opened again after a pause. */
+function serve({ people, chat }: World, customer: Customer) {
+  const known = people.groups.find((group) => isInService(group) && group.customerId === customer.id)
+  if (known?.kind === 'service') return
+  const group = known ?? serviceGroupFor(people.team, customer, `g${customer.id}`)
+  const { groupId: groupID, name: groupName, memberIds: memberIDs } = group
+  const from = memberIDs[0]!
+  const faceUrl = groupPicture(groupName, 'service')
+  group.kind = 'service'
+  if (known) chat.changeGroup(groupID, from, { faceUrl })
+  else {
+    people.groups.push(group)
+    chat.createGroup({ groupID, groupName, faceUrl, memberIDs, groupType: 'Public' })
+  }
+  chat.postText({ from, groupID }, welcome)
 }

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
-import { vipTypes } from '../customers/options'
-import type { Customer, People } from '../people'
-import { packages } from './packages'
+import { type Customer, isInUse, type People } from '../people'
+import { vipNameOf } from './packages'
 
 /** What an account holds now, as a salesperson sees it. */
 interface HeldMembership {
@@ -28,28 +27,25 @@ const daysToUpgrade = 60
 const highestType = 3
 const companyIds = 100_000
 
-function heldBy(userType: Account['userType'], { memberships }: Customer): HeldMembership[] {
-  const today = dayjs().startOf('day')
-  return memberships
-    .filter(({ holder, endDate }) => holder === userType && endDate !== null && !today.isAfter(endDate))
-    .map(({ vipType, endDate, startDate, productLineType, sale }) => {
-      const bought = packages.find((one) => one.vipType === vipType && one.productLineType === productLineType) ?? packages[0]!
-      const residueVipDay = dayjs(endDate).diff(today, 'day')
-      const years = Math.max(1, dayjs(endDate).diff(startDate, 'year'))
+const heldBy = (userType: Account['userType'], { memberships }: Customer) =>
+  memberships
+    .filter((membership) => membership.holder === userType && isInUse(membership))
+    .map((membership): HeldMembership => {
+      const { vipType, endDate, amount, fee } = membership
+      const residueVipDay = dayjs(endDate).diff(dayjs().startOf('day'), 'day')
       return {
         vipType: String(vipType),
-        vipTypeName: vipTypes.find(([value]) => value === String(vipType))![1],
+        vipTypeName: vipNameOf(membership),
         vipValidDateStr: endDate!,
         residueVipDay,
-        practicalMoney: sale?.amount ?? bought.price * years,
-        billLadingMoney: sale?.fee ?? Math.round(bought.price * years * bought.platformRatio),
+        practicalMoney: amount,
+        billLadingMoney: fee,
         isAllowUpgrade: residueVipDay >= daysToUpgrade && vipType < highestType,
       }
     })
-}
 
 /** A customer has an account, and one more for a company of theirs. */
-function accountsOf(customer: Customer): Account[] {
+export function accountsOf(customer: Customer): Account[] {
   const { id, name, company, avatar, userType } = customer
   const own: Account = { id, customer, nickname: name, userType: '1', avatar, vipRecordList: heldBy('1', customer) }
   const ofCompany = { id: id + companyIds, nickname: company, userType: '3', vipRecordList: heldBy('3', customer) } as const

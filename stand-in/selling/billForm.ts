@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { isYuan } from '../shared/refusals'
 import { decidesAfterMs, later } from '../shared/times'
 import type { World } from '../World'
 import { acceptBill } from './acceptBill'
@@ -19,19 +20,19 @@ export function billForm(world: World) {
   /** What is wrong with a bill, whichever kind it is. */
   function faultIn(context: Context, form: Record<string, any>): string | null {
     const isDirect = form.productLineType === directLine
-    const stored = (file: Record<string, any>) => Boolean(file.fileUrl)
     if (!accountsWith(people, form.mobile).some(({ id }) => id === form.uid)) return '客户账号不存在'
     if (!salespeopleUnder(userOf(world, context), people).some(({ userId }) => userId === form.agentId)) return '业务员不存在'
     if (!packageWith(form.vid)) return '套餐不存在'
-    if (!(Number(form.practicalMoney) > 0)) return '成交金额有误'
-    if (!isDirect && !form.files.length) return '请上传合同'
-    if (!form.files.every((group: Record<string, any>) => group.files.every(stored))) return '合同文件未上传完成'
-    return null
+    if (!isYuan(form.practicalMoney)) return '成交金额有误'
+    const files = [form.files ?? []].flat()
+    if (!isDirect && !files.length) return '请上传合同'
+    return files.every((group) => [group?.files].flat().every((file) => file?.fileUrl)) ? null : '合同文件未上传完成'
   }
 
   const keep = (context: Context, form: Record<string, any>) => {
-    const bill = bills.add(userOf(world, context), accountWithId(people, form.uid)!, form)
-    later(decidesAfterMs, () => acceptBill(world, bill))
+    const remark = form.followPer ? `随访人员：${form.followPer}` : ''
+    const bill = bills.add(userOf(world, context), accountWithId(people, form.uid)!, remark)
+    later(decidesAfterMs, () => acceptBill(world, bill, form))
     return answer(context, null, { msg: '提单成功' })
   }
 
@@ -54,9 +55,9 @@ export function billForm(world: World) {
         packages.filter((one) => one.vipType > Number(vipType || 0)),
       )
     })
-    .get('/appapi/goodsVip/getSaleParentList/:id', (context) => answer(context, superiorsOf(Number(context.req.param('id')))))
+    .get('/appapi/goodsVip/getSaleParentList/:id{\\d+}', (context) => answer(context, superiorsOf(Number(context.req.param('id')), people)))
     .post('/appapi/goodsVip/giveGoodsList', async (context) => {
-      const [wanted] = (await bodyOf(context)) as Record<string, any>[]
+      const { 0: wanted } = await bodyOf(context)
       const chosen = packageWith(wanted?.goodsId)
       return chosen ? answer(context, giftsFor(chosen, Number(wanted!.amount))) : refuse(context, '套餐不存在')
     })
@@ -74,8 +75,8 @@ export function billForm(world: World) {
       if (fault) return refuse(context, fault)
       if (form.productLineType !== String(packageWith(form.vid)!.productLineType)) return refuse(context, '套餐与产品线不符')
       if (Number(form.practicalMoney) < (packageWith(form.vid)!.minPracticalMoney ?? 0)) return refuse(context, '成交金额低于指导价')
-      if (form.ladingPaymentType && !(form.paymentVoucherList.length && form.paymentVoucherList.every(Boolean)))
-        return refuse(context, '请上传凭证')
+      const vouchers = [form.paymentVoucherList ?? []].flat()
+      if (form.ladingPaymentType && !(vouchers.length && vouchers.every(Boolean))) return refuse(context, '请上传凭证')
       return keep(context, form)
     })
     .post('/appapi/goodsVip/upgradeVip', async (context) => {
@@ -92,7 +93,7 @@ export function billForm(world: World) {
     .get('/appapi/billLading/list', (context) => {
       const query = context.req.query()
       const found = bills.of(userOf(world, context), query.status)
-      const rows = pageOf(found, query).map(({ account, submittedBy: _, form: __, ...bill }) => ({
+      const rows = pageOf(found, query).map(({ account, submittedBy: _, ...bill }) => ({
         ...bill,
         nickname: account.nickname,
         avatar: account.avatar,

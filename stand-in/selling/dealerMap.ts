@@ -71,11 +71,17 @@ function run(rows: string[]) {
 }
 
 /** Where the dealers are: the chart pages of the investment-promotion board. */
-export const dealerMap = ({ business, sessions }: World) =>
+export const dealerMap = ({ business, sessions, sites }: World) =>
   new Hono()
     .get('/echarts/:page{agent|agentH}', (context) =>
       context.html(
-        pageHtml({ title: '经销商分布', bare: true, body: `${style}<div id="map"></div>`, script: `(${run})(${JSON.stringify(tiles)})` }),
+        pageHtml({
+          app: sites.app,
+          title: '经销商分布',
+          bare: true,
+          body: `${style}<div id="map"></div>`,
+          script: `(${run})(${JSON.stringify(tiles)})`,
+        }),
       ),
     )
     .get('/echarts/dealers', (context) => {

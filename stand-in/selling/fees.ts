@@ -1,4 +1,3 @@
-import type { Account } from './accounts'
 import type { Package } from './packages'
 
 const cents = (amount: number) => Math.round(amount * 100) / 100
@@ -8,7 +7,7 @@ export const openingFee = ({ platformFee, maxGuidePrice, platformRatio }: Packag
   platformFee !== null && amount <= maxGuidePrice! ? platformFee : cents(amount * platformRatio)
 
 /** What an upgrade costs in fees: those of the new package, less what is left of the old one's. Below 0 it is not possible. */
-export function upgradeFee({ platformRatio }: Package, amount: number, held: Account['vipRecordList'][number]) {
+export function upgradeFee({ platformRatio }: Package, amount: number, held: { billLadingMoney: number; residueVipDay: number }) {
   const left = cents((held.billLadingMoney * held.residueVipDay) / 365)
   const billLadingMoney = cents(amount * platformRatio - left)
   return {

@@ -1,5 +1,15 @@
-import { businessDivisions } from '../customers/options'
 import type { Entry } from '../shared/dictionaryRows'
+
+/** Each business division with its product lines. */
+export const businessDivisions = [
+  { dictValue: 1, dictLabel: '法律顾问', children: linesOf([1, '个人法律顾问'], [2, '企业法律顾问']) },
+  { dictValue: 2, dictLabel: '诉讼服务', children: linesOf([3, '诉讼代理'], [4, '欠款催收']) },
+  { dictValue: 3, dictLabel: '知识产权', children: linesOf([5, '商标注册'], [6, '专利申请']) },
+]
+
+function linesOf(...lines: [dictValue: number, dictLabel: string][]) {
+  return lines.map(([dictValue, dictLabel]) => ({ dictValue, dictLabel }))
+}
 
 /** Sold by the platform's own staff, whose superiors share in each sale. */
 export const directLine = '8'
@@ -11,12 +21,24 @@ export const productLines: Entry[] = [
 /** Its packages are being revised. */
 const lineWithoutPackages = '6'
 
+/** What the platform's own staff sell is legal advice. */
+export const divisionOf = ({ productLineType }: { productLineType: number }) =>
+  (businessDivisions.find(({ children }) => children.some(({ dictValue }) => dictValue === productLineType)) ?? businessDivisions[0]!)
+    .dictValue
+
+export const vipTypes = [
+  ['1', '体验版'],
+  ['2', '标准版'],
+  ['3', '尊享版'],
+] as const
+export type VipName = (typeof vipTypes)[number][1]
+export const vipNameOf = ({ vipType }: { vipType: number }): VipName => vipTypes[vipType - 1]![1]
+
 /** A membership package. Its fee is fixed up to the highest guide price; above it, and where none is fixed, it is a share of the deal. */
 export interface Package {
   id: number
   info: string
   productLineType: number
-  /** 1 体验版, 2 标准版, 3 尊享版. */
   vipType: number
   years: number
   price: number
@@ -27,28 +49,27 @@ export interface Package {
   giveVipDays: string
 }
 
-const offers = [
-  { vipType: 1, name: '体验版', years: 1, price: 980, isFeeFixed: false, giveVipDays: '0' },
-  { vipType: 2, name: '标准版', years: 1, price: 2980, isFeeFixed: true, giveVipDays: '30' },
-  { vipType: 2, name: '标准版', years: 3, price: 7980, isFeeFixed: true, giveVipDays: '90' },
-  { vipType: 3, name: '尊享版', years: 1, price: 5800, isFeeFixed: true, giveVipDays: '60' },
-  { vipType: 3, name: '尊享版', years: 3, price: 15_800, isFeeFixed: true, giveVipDays: '180' },
+/** The same in every line. */
+export const offers = [
+  { vipType: 1, years: 1, price: 980, isFeeFixed: false, giveVipDays: '0' },
+  { vipType: 2, years: 1, price: 2980, isFeeFixed: true, giveVipDays: '30' },
+  { vipType: 2, years: 3, price: 7980, isFeeFixed: true, giveVipDays: '90' },
+  { vipType: 3, years: 1, price: 5800, isFeeFixed: true, giveVipDays: '60' },
+  { vipType: 3, years: 3, price: 15_800, isFeeFixed: true, giveVipDays: '180' },
 ]
-const feeShare = 0.35
+export const feeShare = 0.35
 
 export const packages: Package[] = productLines
   .filter(([line]) => line !== lineWithoutPackages)
   .flatMap(([line, lineName]) =>
-    offers.map(({ name, years, price, isFeeFixed, ...offer }, index) => ({
+    offers.map(({ isFeeFixed, ...offer }, index) => ({
       ...offer,
       id: Number(line) * 100 + index + 1,
-      info: `${lineName}${name}${years}年 ${price}元`,
+      info: `${lineName}${vipNameOf(offer)}${offer.years}年 ${offer.price}元`,
       productLineType: Number(line),
-      years,
-      price,
-      minPracticalMoney: price * 0.8,
-      maxGuidePrice: isFeeFixed ? price * 1.5 : null,
-      platformFee: isFeeFixed ? Math.round(price * feeShare) : null,
+      minPracticalMoney: offer.price * 0.8,
+      maxGuidePrice: isFeeFixed ? offer.price * 1.5 : null,
+      platformFee: isFeeFixed ? Math.round(offer.price * feeShare) : null,
       platformRatio: feeShare,
     })),
   )

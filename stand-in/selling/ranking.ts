@@ -8,7 +8,7 @@ import { isShownIn } from './showMode'
 const figures = ['countTotal', 'countUser', 'practicalMoney', 'validYear', 'money'] as const
 type Row = Record<(typeof figures)[number], number> & { nickName: string }
 
-const nameOf = { 1: ({ agentName }: Seller) => agentName, 2: ({ principalName }: Seller) => principalName }
+const nameOf = { 1: ({ agentName }: Seller) => agentName, 2: ({ principal }: Seller) => principal.nickname }
 
 /** Who has sold most: dealers, or the persons behind them. */
 export const ranking = ({ business }: World) =>

@@ -10,7 +10,8 @@ export function answeringOnce(): MiddlewareHandler {
     if (earlier) return (await earlier).clone()
     const answer = next().then(() => context.res.clone())
     done.set(id, answer)
-    const { code } = await (await answer).clone().json()
-    if (code !== 200) done.delete(id) // the cause of a refusal can be gone by the next time
+    const first = await answer
+    // The cause of a refusal, or of a crash, can be gone by the next time.
+    if (!first.ok || (await first.clone().json()).code !== 200) done.delete(id)
   }
 }

@@ -2,11 +2,20 @@ import type { Context } from 'hono'
 import { readJson, writeJson } from '../../app/records/json'
 import type { User } from '../people'
 import type { World } from '../World'
+import { checked, Refusal, type Rule } from './refusals'
 
-/** A request's JSON body; empty for a request without one. */
-export async function bodyOf(context: Context): Promise<Record<string, any>> {
-  const text = await context.req.text()
-  return text ? (readJson(text) as Record<string, any>) : {}
+/** What a request brings along, as JSON or as a form, where it keeps the rules; empty for a request without anything. */
+export async function bodyOf(context: Context, rules: Record<string, Rule> = {}): Promise<Record<string, any>> {
+  const isForm = context.req.header('Content-Type')?.startsWith('multipart/form-data')
+  return checked(isForm ? await context.req.parseBody({ all: true }) : recordIn(await context.req.text()), rules)
+}
+
+export function recordIn(json: string): Record<string, any> {
+  try {
+    const record = readJson(json || '{}')
+    if (record instanceof Object) return record
+  } catch {}
+  throw new Refusal('请求格式有误')
 }
 
 export function answer(context: Context, data: unknown = null, more: Record<string, unknown> = {}) {

@@ -42,6 +42,8 @@ export const areaTree = provinces
     return { ...area(id, areaName, 1), parentId: 0, children }
   })
 
+export const cityCodes = areaTree.flatMap(({ children }) => children.map(({ areaCode }) => areaCode))
+
 function area(id: number, areaName: string, areaLevel: number) {
   return { id, areaCode: String(id), areaLevel, areaName }
 }

@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import dayjs from 'dayjs'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createWorld } from '../World'
 import { couponStatuses, statusOf } from './coupons'
+import { placeFirstOrders } from './firstOrders'
 import { orderStatuses, Shop, stockLeft } from './Shop'
 
 test('goods and coupons that an order takes come back with its cancellation, and not with its payment', () => {
@@ -35,4 +37,15 @@ test('the shelves hold what a shop has to cope with', () => {
   for (const { tree, skus } of catalogue.goods) {
     expect(skus.every(({ code, price }) => code.split(',').length === tree.length && Number.isInteger(price))).toBe(true)
   }
+})
+
+test('parcels leave soon after their orders, also those that were paid before the start', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const shop = new Shop(createWorld(['http://localhost']))
+  placeFirstOrders(shop)
+  const waiting = shop.orders.filter(({ status }) => status === orderStatuses.paid)
+  for (const { shipping, createTime } of shop.orders) if (shipping) expect(dayjs(shipping.time).diff(createTime, 'hour')).toBe(2)
+  vi.runAllTimers()
+  expect(waiting.map(({ status }) => status)).toEqual(Array(10).fill(orderStatuses.shipped))
 })

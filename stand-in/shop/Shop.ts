@@ -1,4 +1,5 @@
 import type { User } from '../people'
+import { Refusal } from '../shared/refusals'
 import { later, timeText } from '../shared/times'
 import type { World } from '../World'
 import { Catalogue, type Goods, type Sku, stockOf } from './Catalogue'
@@ -66,8 +67,6 @@ export interface Account {
 }
 
 const shipsAfterMs = 90_000
-/** The shop's customer service answers from this account. */
-const service = '何晓敏'
 
 export const priceOf = ({ goods, sku }: Pick<Line, 'goods' | 'sku'>) => sku?.price ?? goods.price
 export const stockLeft = ({ goods, sku }: Pick<Line, 'goods' | 'sku'>) => sku?.stock ?? stockOf(goods)
@@ -84,8 +83,9 @@ export class Shop {
 
   nextId = () => ++this.lastId
 
+  /** From this account the shop's customer service answers. */
   get service() {
-    return this.world.people.users.find(({ nickname }) => nickname === service)!
+    return this.world.people.team.clerk
   }
 
   accountOf(user: User): Account {
@@ -131,6 +131,11 @@ export class Shop {
     if (line.goods.skus.length && !line.sku) return '请选择规格'
     if (!Number.isInteger(line.count) || line.count < 1) return '商品数量有误'
     return line.count > stockLeft(line) ? `${line.goods.name}库存不足` : null
+  }
+
+  check(line: Pick<Line, 'goods' | 'sku' | 'count'>) {
+    const fault = this.whyNot(line)
+    if (fault) throw new Refusal(fault)
   }
 
   price(lines: Line[], coupon?: Coupon | null): Price {

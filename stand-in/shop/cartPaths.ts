@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { askedFor, withId } from '../shared/refusals'
 import { goodsRow, lineRow } from './rows'
 import { type Account, type Line, type Shop, stockLeft } from './Shop'
 
@@ -8,15 +9,17 @@ export function cartPaths(shop: Shop) {
   const { world, catalogue } = shop
   const accountIn = (context: Context) => shop.accountOf(userOf(world, context))
 
+  const lineWith = (context: Context, wanted: string) => withId(accountIn(context).cart, wanted, '该商品已不在购物车中')
+
   /** Puts goods into the cart, beside what is there of them already. */
-  function put({ cart }: Account, { goods, sku, count }: Omit<Line, 'id'>): { fault: string } | { line: Line } {
+  function put({ cart }: Account, { goods, sku, count }: Omit<Line, 'id'>): Line {
     const known = cart.find((line) => line.goods === goods && line.sku === sku)
-    const fault = shop.whyNot({ goods, sku, count: count + (known?.count ?? 0) })
-    if (fault) return { fault }
+    shop.check({ goods, sku, count })
+    shop.check({ goods, sku, count: count + (known?.count ?? 0) })
     const line = known ?? { id: shop.nextId(), goods, sku, count: 0 }
     if (!known) cart.unshift(line)
     line.count += count
-    return { line }
+    return line
   }
 
   return new Hono()
@@ -28,30 +31,25 @@ export function cartPaths(shop: Shop) {
     )
     .post('/appapi/mallUser/cart/add', async (context) => {
       const { idGoods, idSku, count } = await bodyOf(context)
-      const goods = catalogue.goodsWith(idGoods)
-      if (!goods) return refuse(context, '商品不存在')
-      const added = put(accountIn(context), { goods, sku: goods.skus.find(({ id }) => id === idSku) ?? null, count })
-      return 'fault' in added ? refuse(context, added.fault) : answer(context, added.line.count, { msg: '加入购物车成功' })
+      const goods = askedFor(catalogue.goodsWith(idGoods), '商品不存在')
+      const line = put(accountIn(context), { goods, sku: goods.skus.find(({ id }) => id === idSku) ?? null, count })
+      return answer(context, line.count, { msg: '加入购物车成功' })
     })
     .post('/appapi/mallUser/cart/update/:id/:count', (context) => {
       const { id, count } = context.req.param()
-      const line = accountIn(context).cart.find((one) => String(one.id) === id)
-      if (!line) return refuse(context, '该商品已不在购物车中')
-      const fault = shop.whyNot({ ...line, count: Number(count) })
-      if (fault && Number(count) >= line.count) return refuse(context, fault)
-      line.count = Math.max(1, Number(count))
+      const line = lineWith(context, id)
+      const isFewer = /^[1-9]\d*$/.test(count) && Number(count) < line.count
+      if (!isFewer) shop.check({ ...line, count: Number(count) })
+      line.count = Number(count)
       return answer(context, line.count)
     })
     .post('/appapi/mallUser/cart/remove/:id', (context) => {
       const { cart } = accountIn(context)
-      const place = cart.findIndex(({ id }) => String(id) === context.req.param('id'))
-      if (place < 0) return refuse(context, '该商品已不在购物车中')
-      cart.splice(place, 1)
+      cart.splice(cart.indexOf(lineWith(context, context.req.param('id'))), 1)
       return answer(context, null, { msg: '删除成功' })
     })
     .post('/appapi/mallUser/cart/addByOrderId/:id', (context) => {
-      const order = shop.orders.find(({ id }) => String(id) === context.req.param('id'))
-      if (!order) return refuse(context, '订单不存在')
+      const order = withId(shop.orders, context.req.param('id'), '订单不存在', ({ user }) => user === userOf(world, context))
       const account = accountIn(context)
       const left = order.lines.filter(({ goods, sku }) => goods.isOnSale && stockLeft({ goods, sku }) > 0)
       if (left.length === 0) return refuse(context, '订单中的商品已售罄')
@@ -70,8 +68,7 @@ export function cartPaths(shop: Shop) {
     })
     .post('/appapi/mallUser/favorite/:act{add|dislike}/:id', (context) => {
       const { act, id } = context.req.param()
-      const goods = catalogue.goodsWith(id)
-      if (!goods) return refuse(context, '商品不存在')
+      const goods = askedFor(catalogue.goodsWith(id), '商品不存在')
       const account = accountIn(context)
       account.favourites = account.favourites.filter((one) => one !== goods.id)
       if (act === 'add') account.favourites.unshift(goods.id)

@@ -1,9 +1,11 @@
+import { shopCustomers, shopOrderOf } from '../chat/seed/stories'
 import { hoursAgo } from '../shared/times'
+import { couponOf, offers } from './coupons'
 import { type Order, orderStatuses, type Shop } from './Shop'
 
 const { unpaid, cancelled, shipped, done } = orderStatuses
 
-/** Orders of every state, and the one that a customer tells of in a chat. */
+/** Orders of every state, and those that customers tell of in chats. */
 export function placeFirstOrders(shop: Shop) {
   const { catalogue, world } = shop
   const onSale = catalogue.goods.filter((goods) => goods.isOnSale && goods.ownStock > 20)
@@ -18,26 +20,26 @@ export function placeFirstOrders(shop: Shop) {
         count: at + 1,
       }))
       const order = shop.order(user, lines, home!, { message: index % 4 ? '' : '请在工作日送货' })
-      standsAt(shop, order, (index % 7) + 1, {
-        orderSn: `S2026${100_200 + place * 1000 + index * 37}`,
-        createTime: hoursAgo(3 + index * 40),
-      })
+      standsAt(shop, order, (index % 7) + 1, { orderSn: `S2026${100_200 + place * 1000 + index * 37}`, hours: 3 + index * 40 })
     }
   }
 
   const [contracts] = catalogue.goods
-  const line = { id: shop.nextId(), goods: contracts!, sku: contracts!.skus[0] ?? null, count: 1 }
   const [to] = shop.accountOf(shop.service).addresses
-  const order = shop.order(null, [line], { ...to!, name: '李女士', tel: '13900007919' })
-  standsAt(shop, order, done, { orderSn: 'SC2026060200093817', createTime: hoursAgo(700) })
+  for (const customer of shopCustomers(world.people)) {
+    const line = { id: shop.nextId(), goods: contracts!, sku: contracts!.skus[0]!, count: 1 }
+    const coupon = couponOf(offers[0]!, shop.nextId())
+    const order = shop.order(null, [line], { ...to!, name: customer.name, tel: customer.mobile }, { coupon })
+    standsAt(shop, order, done, { orderSn: shopOrderOf(customer), hours: 76 })
+  }
 }
 
-/** Brings an order to where it stands today. */
-function standsAt(shop: Shop, order: Order, status: number, facts: Pick<Order, 'orderSn' | 'createTime'>) {
-  Object.assign(order, facts)
+/** Brings an order of some hours ago to where it stands today. Its parcel left soon after; one that has only been paid is sent now. */
+function standsAt(shop: Shop, order: Order, status: number, { orderSn, hours }: { orderSn: string; hours: number }) {
+  Object.assign(order, { orderSn, createTime: hoursAgo(hours) })
   if (status === unpaid) return
   if (status === cancelled) return shop.cancel(order)
-  order.status = orderStatuses.paid
-  if (status >= shipped) shop.ship(order, hoursAgo(2))
+  shop.pay(order)
+  if (status >= shipped) shop.ship(order, hoursAgo(hours - 2))
   order.status = status
 }

@@ -1,59 +1,59 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { askedFor, mobileRule, Refusal, withId } from '../shared/refusals'
+import { paymentRule, paymentTypes } from '../vendors/Payments'
+import { placeRules } from './addressPaths'
 import { orderRow } from './rows'
 import { type Line, type Order, orderStatuses, type Shop } from './Shop'
-
-const paymentTypes = [
-  { name: '微信支付', value: 1, enable: true },
-  { name: '支付宝', value: 2, enable: true },
-]
 
 /** From the price of what somebody wants to the parcel at their door. */
 export function orderPaths(shop: Shop) {
   const { world, catalogue, orders } = shop
 
   /** What is asked for: rows of the cart, or so many of some goods. */
-  function linesOf(context: Context, { cartIds, goodsId, skuId, count }: Record<string, any>): { fault: string } | { lines: Line[] } {
+  function linesOf(context: Context, { cartIds, goodsId, skuId, count }: Record<string, any>): Line[] {
     const { cart } = shop.accountOf(userOf(world, context))
     const goods = catalogue.goodsWith(goodsId)
     const direct = goods && { id: goods.id, goods, sku: goods.skus.find(({ id }) => id === skuId) ?? null, count }
     const lines = Array.isArray(cartIds) ? cart.filter(({ id }) => cartIds.includes(id)) : direct ? [direct] : []
-    if (lines.length === 0 || (Array.isArray(cartIds) && lines.length !== cartIds.length)) return { fault: '商品信息已变化，请刷新后重试' }
-    const fault = lines.map((line) => shop.whyNot(line)).find(Boolean)
-    return fault ? { fault } : { lines }
+    if (lines.length === 0 || (Array.isArray(cartIds) && lines.length !== cartIds.length)) throw new Refusal('商品信息已变化，请刷新后重试')
+    for (const line of lines) shop.check(line)
+    return lines
   }
 
+  /** None, where none is wanted. */
   function couponOf(context: Context, lines: Line[], couponUserId: unknown) {
-    return shop.usableCoupons(userOf(world, context), lines).find(({ id }) => id === couponUserId) ?? null
+    if (couponUserId == null) return null
+    return withId(shop.usableCoupons(userOf(world, context), lines), couponUserId, '优惠券不可用')
   }
 
   function place(context: Context, asked: Record<string, any>) {
-    const found = linesOf(context, asked)
-    if ('fault' in found) return refuse(context, found.fault)
+    const lines = linesOf(context, asked)
     const user = userOf(world, context)
     const account = shop.accountOf(user)
     const to = account.addresses.find(({ id }) => id === asked.idAddress)
     if (!to) return refuse(context, '请选择收货地址')
-    const coupon = couponOf(context, found.lines, asked.couponUserId)
-    if (asked.couponUserId != null && !coupon) return refuse(context, '优惠券不可用')
+    const coupon = couponOf(context, lines, asked.couponUserId)
     const { id: _, isDefault: __, ...address } = to
-    const order = shop.order(user, found.lines, address, { coupon, message: asked.message ?? '' })
-    if (asked.cartIds) account.cart = account.cart.filter((line) => !found.lines.includes(line))
-    const { orderSn: orderNo, createTime, price, lines } = order
+    const order = shop.order(user, lines, address, { coupon, message: asked.message ?? '' })
+    if (asked.cartIds) account.cart = account.cart.filter((line) => !lines.includes(line))
+    const { orderSn: orderNo, createTime, price } = order
     return answer(context, { orderNo, createTime, name: lines[0]!.goods.name, price: price.realPrice, paymentTypeResVoList: paymentTypes })
   }
 
   /** By its own number or a payment's. Customer service sees all orders, and staff those of the customers who write to them. */
   const orderFor = (context: Context, number: string) => {
-    const user = userOf(world, context)
-    const order = orders.find(({ orderSn, paymentNos }) => [orderSn, ...paymentNos].includes(number))
-    return order && (user === shop.service || [user, null].includes(order.user)) ? order : undefined
+    const viewer = userOf(world, context)
+    return askedFor(
+      orders.find(({ orderSn, paymentNos }) => [orderSn, ...paymentNos].includes(number)),
+      '订单不存在',
+      ({ user }) => viewer === shop.service || user === viewer || user === null,
+    )
   }
 
   /** Lets the buyer change an order that stands where it has to; else says why not. */
   function change(context: Context, orderSn: string, when: number, act: (order: Order) => void) {
     const order = orderFor(context, orderSn)
-    if (!order) return refuse(context, '订单不存在')
     if (order.user !== userOf(world, context)) return refuse(context, '只有下单人可以操作')
     if (order.status !== when) return refuse(context, '订单状态已变化，请刷新后重试')
     act(order)
@@ -63,16 +63,12 @@ export function orderPaths(shop: Shop) {
   return new Hono()
     .post('/appapi/mallUser/order/imputedOrderPrice', async (context) => {
       const asked = await bodyOf(context)
-      const found = linesOf(context, asked)
-      if ('fault' in found) return refuse(context, found.fault)
-      const coupon = couponOf(context, found.lines, asked.couponUserId)
-      if (asked.couponUserId != null && !coupon) return refuse(context, '优惠券不可用')
-      return answer(context, shop.price(found.lines, coupon))
+      const lines = linesOf(context, asked)
+      return answer(context, shop.price(lines, couponOf(context, lines, asked.couponUserId)))
     })
-    .post('/appapi/mallCoupon/getUsableList', async (context) => {
-      const found = linesOf(context, await bodyOf(context))
-      return 'fault' in found ? refuse(context, found.fault) : answer(context, shop.usableCoupons(userOf(world, context), found.lines))
-    })
+    .post('/appapi/mallCoupon/getUsableList', async (context) =>
+      answer(context, shop.usableCoupons(userOf(world, context), linesOf(context, await bodyOf(context)))),
+    )
     .post('/appapi/mallUser/order/saveByGoods', async (context) => {
       const { idGoods: goodsId, idSku: skuId, ...rest } = await bodyOf(context)
       return place(context, { ...rest, goodsId, skuId })
@@ -92,12 +88,11 @@ export function orderPaths(shop: Shop) {
       )
     })
     .post('/appapi/mallUser/order/initiateOrderPay', async (context) => {
-      const { orderNo, paymentType } = await bodyOf(context)
+      const { orderNo, paymentType } = await bodyOf(context, { paymentType: paymentRule })
       const order = orderFor(context, orderNo)
-      if (!order || order.user !== userOf(world, context)) return refuse(context, '订单不存在')
+      if (order.user !== userOf(world, context)) return refuse(context, '只有下单人可以操作')
       if (order.status !== orderStatuses.unpaid)
         return refuse(context, order.status === orderStatuses.cancelled ? '订单已取消' : '订单已支付')
-      if (!paymentTypes.some(({ value }) => value === paymentType)) return refuse(context, '请选择支付方式')
       const payment = world.payments.start(paymentType, order.price.realPrice / 100, () => shop.pay(order))
       order.paymentNos.push(payment.orderNo)
       return answer(context, payment)
@@ -111,16 +106,11 @@ export function orderPaths(shop: Shop) {
       }),
     )
     .post('/appapi/mallUser/order/updateOrderAddress', async (context) => {
-      const { orderSn, consignee, mobile, province, city, district, areaCode, addressDetail } = await bodyOf(context)
-      if (!consignee) return refuse(context, '请填写收货人姓名')
-      if (!/^1\d{10}$/.test(mobile ?? '')) return refuse(context, '手机号格式不正确')
-      if (!areaCode || !addressDetail) return refuse(context, '请填写收货地址')
+      const form = await bodyOf(context, { consignee: '请填写收货人姓名', mobile: mobileRule, ...placeRules })
+      const { orderSn, consignee, mobile, province, city, district, areaCode, addressDetail } = form
       return change(context, orderSn, orderStatuses.unpaid, (order) => {
         Object.assign(order, { consignee, mobile, province, city, district, areaCode, addressDetail })
       })
     })
-    .get('/appapi/mallUser/order/:orderSn', (context) => {
-      const order = orderFor(context, context.req.param('orderSn'))
-      return order ? answer(context, orderRow(world, order)) : refuse(context, '订单不存在')
-    })
+    .get('/appapi/mallUser/order/:orderSn', (context) => answer(context, orderRow(world, orderFor(context, context.req.param('orderSn')))))
 }

@@ -42,7 +42,7 @@ export function shelfPaths(shop: Shop) {
           name: title,
           url: `${origin}${picturePath}/banner/${id}/1.svg`,
           redirectType,
-          redirectValue: redirectValue.startsWith('/') ? origin + redirectValue : redirectValue,
+          redirectValue: redirectValue.startsWith('/') ? world.sites.pages + redirectValue : redirectValue,
         })),
       ),
     )

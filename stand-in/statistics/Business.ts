@@ -1,6 +1,8 @@
-import type { People, User } from '../people'
-import { createOrders, type Order } from './orders'
+import type { Customer, People, User } from '../people'
+import { vipNameOf } from '../selling/packages'
+import { createOrders, memberTypes, type Order } from './orders'
 import { isWithin, type Period } from './periods'
+import { StaffCounts } from './StaffCounts'
 import { createSellers, type Seller } from './sellers'
 import { Targets } from './Targets'
 
@@ -16,31 +18,45 @@ export interface Sales {
 export class Business {
   readonly sellers
   readonly targets = new Targets()
-  private allOrders: Map<string, Order[]> | undefined
+  readonly staffCounts = new StaffCounts()
+  private figures: Map<string, Order[]> | undefined
 
   constructor(readonly people: People) {
     this.sellers = createSellers(people)
   }
 
-  /** Made when they are first asked for: they take a moment. */
-  private get orders() {
-    this.allOrders ??= createOrders([...this.sellers.dealers, ...this.sellers.departments])
-    return this.allOrders
+  /** Of sales to people whom nobody knows here; made when they are first asked for, for they take a moment. */
+  private get others() {
+    const { dealers, departments } = this.sellers
+    this.figures ??= createOrders([...dealers, ...departments].filter((seller) => seller !== this.sellerOf(this.people.team.agent)))
+    return this.figures
   }
 
   /** Where a user sells: as the dealer that they are, else in the first department. */
-  sellerOf({ nickname }: User): Seller {
-    const { dealers, departments } = this.sellers
-    return dealers.find(({ principalName }) => principalName === nickname) ?? departments[0]!
-  }
-
-  add(order: Order) {
-    this.orders.set(order.day, [...(this.orders.get(order.day) ?? []), order])
-  }
+  sellerOf = (user: User | undefined): Seller =>
+    this.sellers.dealers.find(({ principal }) => principal === user) ?? this.sellers.departments[0]!
 
   ordersIn(period: Period): Order[] {
-    return [...this.orders].flatMap(([day, orders]) => (isWithin(day, period) ? orders : []))
+    const toOthers = [...this.others].flatMap(([day, orders]) => (isWithin(day, period) ? orders : []))
+    return [...toOthers, ...this.people.customers.flatMap(this.ordersOf).filter(({ day }) => isWithin(day, period))]
   }
+
+  private ordersOf = ({ memberships }: Customer) =>
+    memberships.map((membership, index): Order => {
+      const { holder, sellerId, createTime, endDate, years, amount, fee } = membership
+      return {
+        seller: this.sellerOf(this.people.userWith(sellerId)),
+        day: createTime.slice(0, 10),
+        endDay: endDate,
+        years,
+        memberType: memberTypes[holder === '3' ? 1 : 0],
+        package: vipNameOf(membership),
+        isRenewal: index > 0,
+        saleAmount: amount,
+        billAmount: fee,
+        newUsers: index ? 0 : 1,
+      }
+    })
 
   /** All sales of a period in one go, to be looked up by seller. */
   salesIn(period: Period): SalesBySeller {

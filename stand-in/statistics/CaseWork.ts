@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { type People, personName } from '../people'
+import type { People } from '../people'
 import { chances } from './chances'
 import { ofTenantType } from './ofTenantType'
 import { isWithin, type Period } from './periods'
@@ -7,7 +7,7 @@ import { isWithin, type Period } from './periods'
 /** One debt that a mediator tries to get back. */
 interface DebtCase {
   day: string
-  mediator: string
+  mediator: { nickname: string }
   isTenant: boolean
   debt: number
   returned: number
@@ -43,7 +43,8 @@ export class CaseWork {
   constructor(private readonly people: People) {}
 
   private get all() {
-    this.work ??= createWork([this.people.users[4]!.nickname, ...Array.from({ length: 7 }, (_, index) => personName(350 + index))])
+    const { team, company } = this.people
+    this.work ??= createWork([team.clerk, ...company.staffOf('调解组').slice(0, 7)])
     return this.work
   }
 
@@ -74,7 +75,7 @@ export class CaseWork {
   }
 }
 
-function createWork(mediators: string[]) {
+function createWork(mediators: DebtCase['mediator'][]) {
   const today = dayjs().startOf('day')
   const firstDay = today.subtract(2, 'year').startOf('year')
   const cases: DebtCase[] = []

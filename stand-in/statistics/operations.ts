@@ -1,12 +1,15 @@
 import type { Business } from './Business'
 import { ofTenantType } from './ofTenantType'
-import { isWithin, type Period } from './periods'
+import type { Order } from './orders'
+import { isWithin, type Period, periodOf } from './periods'
 
-/** What sellers of a tenant type have sold in a period, and what of all that they ever sold has ended in it. */
+/** What sellers of a tenant type have sold in a period, and what of all that they ever sold has ended in it by now. */
 export function ordersOf(business: Business, period: Period, agentTenantType: unknown) {
   const isWanted = ofTenantType(agentTenantType)
   const sold = business.ordersIn(period).filter(({ seller }) => isWanted(seller))
-  const ended = business.ordersIn({ from: '', to: period.to }).filter(({ seller, endDay }) => isWithin(endDay, period) && isWanted(seller))
+  const { from: today } = periodOf('day')
+  const hasEnded = ({ endDay }: Order) => endDay !== null && endDay < today && isWithin(endDay, period)
+  const ended = business.ordersIn({ from: '', to: period.to }).filter((order) => hasEnded(order) && isWanted(order.seller))
   return { sold, ended }
 }
 

@@ -1,16 +1,18 @@
 import dayjs from 'dayjs'
+import { feeShare, offers, type VipName, vipNameOf } from '../selling/packages'
 import { chances } from './chances'
 import type { Seller } from './sellers'
 
 /** One household that becomes a member, or goes on being one. */
 export interface Order {
   seller: Seller
-  /** As 2024-03-05; the membership ends on the same day some years later. */
+  /** As 2024-03-05. */
   day: string
-  endDay: string
+  /** The last one of the membership; null until that begins. */
+  endDay: string | null
   years: number
   memberType: (typeof memberTypes)[number]
-  package: (typeof packages)[number]
+  package: VipName
   isRenewal: boolean
   saleAmount: number
   /** What the seller hands in of it. */
@@ -20,9 +22,6 @@ export interface Order {
 }
 
 export const memberTypes = ['个人会员', '企业会员'] as const
-export const packages = ['体验版', '标准版', '尊享版'] as const
-const yearPrices = { 体验版: 980, 标准版: 2980, 尊享版: 5800 }
-const billedShare = 0.35
 
 /** By day, since the beginning of the year before last; the same at every start. */
 export function createOrders(sellers: Seller[]): Map<string, Order[]> {
@@ -43,19 +42,17 @@ export function createOrders(sellers: Seller[]): Map<string, Order[]> {
 function ordersOn(day: string, seller: Seller, isWeekend: boolean, canBeRenewed: boolean, chance: () => number): Order[] {
   const diligence = (1 + ((seller.agentId * 7) % 5)) / (isWeekend ? 16 : 8)
   return Array.from({ length: Math.floor(chance() * 1.4 + diligence) }, () => {
-    const name = packages[Math.floor(chance() ** 1.5 * packages.length)]!
-    const years = 1 + Math.floor(chance() ** 2 * 3)
-    const saleAmount = yearPrices[name] * years
+    const offer = offers[Math.floor(chance() ** 1.5 * offers.length)]!
     return {
       seller,
       day,
-      endDay: `${Number(day.slice(0, 4)) + years}${day.slice(4)}`,
-      years,
+      endDay: `${Number(day.slice(0, 4)) + offer.years}${day.slice(4)}`,
+      years: offer.years,
       memberType: memberTypes[chance() < 0.62 ? 0 : 1]!,
-      package: name,
+      package: vipNameOf(offer),
       isRenewal: canBeRenewed && chance() < 0.2,
-      saleAmount,
-      billAmount: Math.round(saleAmount * billedShare),
+      saleAmount: offer.price,
+      billAmount: Math.round(offer.price * feeShare),
       newUsers: 1 + Math.floor(chance() * 4),
     }
   })

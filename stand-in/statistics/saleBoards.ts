@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { answer, bodyOf } from '../shared/answers'
+import { checked, dayRule } from '../shared/refusals'
 import type { Business } from './Business'
 import { barChart } from './barChart'
 import { ofTenantType } from './ofTenantType'
@@ -10,7 +11,7 @@ const metrics = { 1: 'userCount', 2: 'yearCount', 3: 'billAmount', 4: 'saleAmoun
 /** What the cards of the sales boards show. */
 export const saleBoards = (business: Business) =>
   new Hono()
-    .get('/appapi/warzone/getMonthWeek', (context) => answer(context, weeksOf(context.req.query('date')!)))
+    .get('/appapi/warzone/getMonthWeek', (context) => answer(context, weeksOf(checked(context.req.query(), { date: dayRule }).date)))
     .post('/appapi/channelData/performanceDetail', async (context) => {
       const query = await bodyOf(context)
       const { dealers, departments } = business.sellers

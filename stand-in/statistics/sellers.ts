@@ -25,7 +25,7 @@ interface WarZone {
 export interface Seller {
   agentId: number
   agentName: string
-  principalName: string
+  principal: { nickname: string }
   /** "1" partners, "2" a franchise, "3" by special contract. */
   agentTag: '1' | '2' | '3'
   status: 0 | 1
@@ -55,22 +55,23 @@ const managersOfRegion = 3
 const dealerCount = 64
 
 /** The same at every start. */
-export function createSellers({ users }: People) {
-  const [, agent, director] = users.map(({ nickname }) => nickname)
+export function createSellers({ team, company }: People) {
+  const channelStaff = company.staffOf('渠道部')
+  const leaders = company.staffOf('销售二部')
   const regions = Object.keys(regionCities).map(
-    (regionName, index): Region => ({ regionId: 301 + index, regionName, channelDirector: personName(200 + index) }),
+    (regionName, index): Region => ({ regionId: 301 + index, regionName, channelDirector: channelStaff[index]!.nickname }),
   )
-  const managers = Array.from(
-    { length: regions.length * managersOfRegion },
-    (_, index): ChannelManager => ({ userId: 3001 + index, nickName: personName(210 + index), region: entryOf(regions, index) }),
-  )
+  const managers = Array.from({ length: regions.length * managersOfRegion }, (_, index): ChannelManager => {
+    const { userId, nickname } = channelStaff[regions.length + index]!
+    return { userId, nickName: nickname, region: entryOf(regions, index) }
+  })
   const dealers = Array.from({ length: dealerCount }, (_, index): Dealer => {
     const manager = entryOf(managers, index)
     const location = entryOf(Object.values(regionCities)[regions.indexOf(manager.region)]!, Math.floor(index / regions.length))
     return {
       agentId: 7001 + index,
       agentName: `${location.slice(-3, -1)}${entryOf(firmNames, index)}法律咨询`,
-      principalName: index === 0 ? agent! : personName(230 + index),
+      principal: index === 0 ? team.agent : { nickname: personName('dealer', index) },
       agentTag: index % 7 === 3 ? '3' : '2',
       status: index % 11 === 10 ? 0 : 1,
       location,
@@ -79,21 +80,24 @@ export function createSellers({ users }: People) {
       warZone: null,
     }
   })
-  const warZones = warZoneNames.map(
-    (warzoneName, index): WarZone => ({
+  const warZones = warZoneNames.map((warzoneName, index): WarZone => {
+    const leader = index === 0 ? team.director : leaders[index - 1]!
+    return {
       warzoneId: 401 + index,
       warzoneName,
-      warzoneStaffId: 3101 + index,
-      warzoneStaffName: index === 0 ? director! : personName(300 + index),
-    }),
-  )
+      warzoneStaffId: Number(leader.userId),
+      get warzoneStaffName() {
+        return leader.nickname
+      },
+    }
+  })
   const departments = warZones.flatMap((warZone, zone) =>
     departmentNames.map((name, place): Department => {
       const index = zone * departmentNames.length + place
       return {
         agentId: 8001 + index,
         agentName: warZone.warzoneName.slice(0, 2) + name,
-        principalName: personName(310 + index),
+        principal: leaders[warZones.length + index]!,
         agentTag: index % 8 === 5 ? '2' : '1',
         status: 1,
         location: entryOf(Object.values(regionCities)[zone]!, place),

@@ -54,8 +54,8 @@ export function workBoards(business: Business, caseWork: CaseWork) {
     .post('/appapi/mediatorStatistics/personnel', async (context) => {
       const query = await bodyOf(context)
       const returned: Record<string, number> = {}
-      for (const one of caseWork.casesIn(filteredPeriod(query), query.agentTenantType))
-        returned[one.mediator] = (returned[one.mediator] ?? 0) + one.returned
+      for (const { mediator, returned: money } of caseWork.casesIn(filteredPeriod(query), query.agentTenantType))
+        returned[mediator.nickname] = (returned[mediator.nickname] ?? 0) + money
       return answer(context, barChart(returned))
     })
     .get('/appapi/legalStatistics/managementData', (context) => answer(context, caseWork.legalTotals(context.req.query('agentTenantType'))))

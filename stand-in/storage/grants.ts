@@ -1,13 +1,30 @@
 import { util } from '../../app/platform/util'
 import { bytesOf } from '../shared/base64'
 
-/** Temporary rights to write, by their token. */
-const secrets = new Map<string, string>()
+interface Grant {
+  id: string
+  secret: string
+  token: string
+  /** What the keys begin with that it is for. */
+  place: string
+}
 
-export function makeGrant() {
-  const grant = { id: `id-${util.uuidV4()}`, secret: util.uuidV4(), token: util.uuidV4() }
-  secrets.set(grant.token, grant.secret)
+/** Temporary rights to write, by their token. */
+const grants = new Map<string, Grant>()
+/** Under which one each file was written. */
+const grantOf = new Map<string, Grant>()
+
+export function makeGrant(place: string) {
+  const grant: Grant = { id: `id-${util.uuidV4()}`, secret: util.uuidV4(), token: util.uuidV4(), place }
+  grants.set(grant.token, grant)
   return grant
+}
+
+/** Nobody writes over what is there under the grant of another. */
+function takePlace(grant: Grant, key: string) {
+  if (!key.startsWith(grant.place) || (grantOf.get(key) ?? grant) !== grant) return false
+  grantOf.set(key, grant)
+  return true
 }
 
 const formSecret = util.uuidV4()
@@ -27,32 +44,36 @@ export function isFormAllowed(form: FormData) {
 }
 
 /** Whether the "Authorization" signs this very request. */
-export function isPutAllowed(url: URL, headers: Record<string, string>) {
-  const secret = secrets.get(headers['x-cos-security-token'] ?? '')
+export function isPutAllowed(key: string, url: URL, headers: Record<string, string>) {
+  const grant = grants.get(headers['x-cos-security-token'] ?? '')
   const given = new URLSearchParams(headers.authorization)
   const keyTime = given.get('q-key-time') ?? ''
   const [, end] = keyTime.split(';')
-  if (!secret || Number(end) * 1000 < Date.now()) return false
+  if (!grant || Number(end) * 1000 < Date.now()) return false
   const signedHeaders = given
     .get('q-header-list')!
     .split(';')
     .map((name) => `${name}=${encodeURIComponent(name === 'host' ? url.host : (headers[name] ?? ''))}`)
     .join('&')
   const request = util.sha1Hex(`put\n${url.pathname}\n\n${signedHeaders}\n`)
-  return given.get('q-signature') === util.hmacSha1Hex(`sha1\n${keyTime}\n${request}\n`, util.hmacSha1Hex(keyTime, secret))
+  return (
+    given.get('q-signature') === util.hmacSha1Hex(`sha1\n${keyTime}\n${request}\n`, util.hmacSha1Hex(keyTime, grant.secret)) &&
+    takePlace(grant, key)
+  )
 }
 
 /** Whether the address itself signs the request, as with large files. */
-export function isQueryAllowed(method: string, url: URL, headers: Record<string, string>) {
+export function isQueryAllowed(key: string, method: string, url: URL, headers: Record<string, string>) {
   const { Signature, Expires, OSSAccessKeyId: _, ...signed } = Object.fromEntries(url.searchParams)
-  const secret = secrets.get(signed['security-token'] ?? '')
-  if (!secret || Number(Expires) * 1000 < Date.now()) return false
+  const grant = grants.get(signed['security-token'] ?? '')
+  if (!grant || Number(Expires) * 1000 < Date.now()) return false
   const query = Object.entries(signed)
     .sort(([one], [other]) => (one < other ? -1 : 1))
     .map(([name, value]) => (value ? `${name}=${value}` : name))
     .join('&')
   const ownHeaders = headers['x-oss-complete-all'] ? `x-oss-complete-all:${headers['x-oss-complete-all']}\n` : ''
   const text = `${method}\n\n\n${Expires}\n${ownHeaders}${decodeURIComponent(url.pathname)}?${query}`
-  const bytes = util.hmacSha1Hex(text, secret).match(/../g)!
-  return Signature === btoa(String.fromCharCode(...bytes.map((byte) => Number.parseInt(byte, 16))))
+  const bytes = util.hmacSha1Hex(text, grant.secret).match(/../g)!
+  const isSigned = Signature === btoa(String.fromCharCode(...bytes.map((byte) => Number.parseInt(byte, 16))))
+  return isSigned && takePlace(grant, key)
 }

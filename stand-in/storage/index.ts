@@ -1,7 +1,8 @@
 import { type Context, Hono } from 'hono'
-import { ChatRefusal, ElemType } from '../../app/platform/chat/protocol'
+import { ElemType } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { isFile, type Rule } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
 import type { Area, World } from '../World'
 import { exampleFiles } from './exampleFiles'
@@ -11,25 +12,29 @@ const folder = 'stand-in-files'
 /** Files under it are given out under a signed address only. */
 const privateFolder = 'private/'
 const hourMs = 3_600_000
+const fileRules: Record<string, Rule> = { attachmentName: ['请选择文件', /^/] }
 
 /** Where a stored file is read, by its key. */
-export const fileAddress = ({ origins }: World, key: string) => `${origins[0]}/${folder}/${key}`
+export const fileAddress = ({ sites }: World, key: string) => `${sites.files}/${folder}/${key}`
 
-const signatureOf = (path: string, expires: string) => util.hmacSha1Hex(`${path} ${expires}`, 'private files')
+const keyOf = (url: URL) => decodeURIComponent(url.pathname.slice(folder.length + 2))
+
+const signatureOf = (key: string, expires: string) => util.hmacSha1Hex(`${key} ${expires}`, 'private files')
 
 function signedAddress(address: string) {
   const url = new URL(address)
-  if (!url.pathname.startsWith(`/${folder}/${privateFolder}`)) return address
+  const key = keyOf(url)
+  if (!key.startsWith(privateFolder)) return address
   const expires = String(Date.now() + hourMs)
   url.searchParams.set('expires', expires)
-  url.searchParams.set('sign', signatureOf(url.pathname, expires))
+  url.searchParams.set('sign', signatureOf(key, expires))
   return url.href
 }
 
-function isGivenOut({ pathname, searchParams }: URL) {
-  if (!pathname.startsWith(`/${folder}/${privateFolder}`)) return true
+function isGivenOut(key: string, { searchParams }: URL) {
+  if (!key.startsWith(privateFolder)) return true
   const expires = searchParams.get('expires') ?? ''
-  return Number(expires) > Date.now() && searchParams.get('sign') === signatureOf(pathname, expires)
+  return Number(expires) > Date.now() && searchParams.get('sign') === signatureOf(key, expires)
 }
 
 const deny = (context: Context) => context.text('<Code>AccessDenied</Code>', 403)
@@ -38,9 +43,8 @@ const deny = (context: Context) => context.text('<Code>AccessDenied</Code>', 403
 export const storage: Area = (world) => {
   const stored = new Map<string, Blob>()
   const slices = new Map<string, Blob[]>()
-  const [origin] = world.origins as [string]
+  const origin = world.sites.files
 
-  const keyOf = (url: URL) => decodeURIComponent(url.pathname.slice(folder.length + 2))
   const newKey = (place: string, name: string) =>
     `${place}/${util.uuidV1().replaceAll('-', '')}/${name.replace(/.*[/\\]|[?#%]/g, '') || '文件'}`
   const put = (key: string, file: Blob) => {
@@ -58,7 +62,7 @@ export const storage: Area = (world) => {
 
   /** A large file comes in slices: one request opens it, one closes it. */
   async function takeSlices(context: Context, url: URL) {
-    if (!isQueryAllowed(context.req.method, url, context.req.header())) return deny(context)
+    if (!isQueryAllowed(keyOf(url), context.req.method, url, context.req.header())) return deny(context)
     const uploadId = url.searchParams.get('uploadId') ?? util.uuidV4()
     const parts = slices.get(uploadId) ?? []
     slices.set(uploadId, parts)
@@ -72,24 +76,29 @@ export const storage: Area = (world) => {
 
   return new Hono()
     .post('/appapi/upload/ossSing', async (context) => {
-      const { attachmentName = '', attachmentType } = await bodyOf(context)
+      const { attachmentName, attachmentType } = await bodyOf(context, fileRules)
       const dir = newKey(`attachments/${attachmentType}`, attachmentName)
       return answer(context, { ...policyFor(dir), dir, host: `${origin}/${folder}` })
     })
     .post('/appapi/humanCommon/ossAuthorization', async (context) => {
       const { resourceType } = await bodyOf(context)
-      const path = `/${folder}/human/${resourceType}/`
-      const { id, secret, token } = makeGrant()
+      const place = `human/${resourceType}/`
+      const path = `/${folder}/${place}`
+      const { id, secret, token } = makeGrant(place)
       const keys = { tempSecretId: id, tempSecretKey: secret, tempToken: token }
       return answer(context, { domain: new URL(origin).host, domainPath: origin + path, path, ...keys })
     })
     .post('/appapi/upload/stsToken', async (context) => {
-      const { attachmentName = '' } = await bodyOf(context)
-      const { id, secret, token } = makeGrant()
+      const { attachmentName } = await bodyOf(context, fileRules)
+      const dir = newKey('private/big', attachmentName)
+      const { id, secret, token } = makeGrant(dir)
       const keys = { accessKeyId: id, accessKeySecret: secret, securityToken: token }
-      return answer(context, { ...keys, bucket: folder, dir: newKey('private/big', attachmentName), endpoint: origin, region: 'local' })
+      return answer(context, { ...keys, bucket: folder, dir, endpoint: origin, region: 'local' })
     })
-    .post('/appapi/common/getDownloadUrl', async (context) => answer(context, signedAddress((await bodyOf(context)).url)))
+    .post('/appapi/common/getDownloadUrl', async (context) => {
+      const { url } = await bodyOf(context, { url: ['文件地址有误', URL.canParse] })
+      return answer(context, signedAddress(url))
+    })
     .post('/appapi/groupMsg/send', async (context) => {
       const { groupId, resource, fileName } = await bodyOf(context)
       const file = stored.get(resource)
@@ -102,38 +111,32 @@ export const storage: Area = (world) => {
         path: '',
         localUrl: '',
       }
-      try {
-        world.chat.postFor({ from: userOf(world, context).imUserId, groupID: groupId }, { elemType: ElemType.file, fileElem })
-      } catch (error) {
-        if (error instanceof ChatRefusal) return refuse(context, error.desc)
-        throw error
-      }
+      world.chat.postFor({ from: userOf(world, context).imUserId, groupID: groupId }, { elemType: ElemType.file, fileElem })
       return answer(context)
     })
     .get('/appapi/contract/download', (context) => answer(context, fileAddress(world, 'examples/法律服务合同.pdf')))
     .post('/appapi/common/upload', async (context) => {
-      const file = (await context.req.formData()).get('file')
-      if (!(file instanceof File)) return refuse(context, '请选择文件')
+      const { file } = await bodyOf(context, { file: ['请选择文件', isFile] })
       const fileUrl = put(newKey('public', file.name), file)
       return answer(context, { fileUrl, fileName: file.name, fileSize: file.size, fileType: file.type })
     })
     .post('/appapi/agent/basic/imageIdentify', async (context) => {
-      const file = (await context.req.formData()).get('file')
-      if (!(file instanceof File)) return refuse(context, '请选择图片')
+      const { file } = await bodyOf(context, { file: ['请选择图片', isFile] })
       const resource = newKey('licences', file.name)
       return answer(context, { ...readLicence(world), resource, resourceUrl: put(resource, file) })
     })
     .post(`/${folder}`, takeForm)
     .get(`/${folder}/*`, (context) => {
       const url = new URL(context.req.url)
-      const file = stored.get(keyOf(url)) ?? exampleFiles[keyOf(url)]?.()
+      const key = keyOf(url)
+      const file = stored.get(key) ?? exampleFiles[key]?.()
       if (!file) return context.notFound()
-      return isGivenOut(url) ? sendFile(context, file) : deny(context)
+      return isGivenOut(key, url) ? sendFile(context, file) : deny(context)
     })
     .on(['PUT', 'POST'], `/${folder}/*`, async (context) => {
       const url = new URL(context.req.url)
       if (url.searchParams.has('Signature')) return takeSlices(context, url)
-      if (!isPutAllowed(url, context.req.header())) return deny(context)
+      if (!isPutAllowed(keyOf(url), url, context.req.header())) return deny(context)
       put(keyOf(url), await context.req.blob())
       return context.body(null, 200)
     })

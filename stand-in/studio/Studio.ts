@@ -72,7 +72,7 @@ export class Studio {
   address = (name: string) => `${this.world.origins[0]}/publicApi/studioFiles/${name}`
 
   /** Where an uploaded file is read, by its path in the storage. */
-  storedAddress = (path: unknown) => `${this.world.origins[0]}${path ?? ''}`
+  storedAddress = (path: unknown) => `${this.world.sites.files}${path ?? ''}`
 
   /** Empty where nothing lies. */
   async read(address: string): Promise<Uint8Array> {

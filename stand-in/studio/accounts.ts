@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import type { Studio } from './Studio'
 import { services, serviceTypeNames } from './services'
 
@@ -46,15 +46,9 @@ export function accounts(studio: Studio) {
     })
     .post('/appapi/humanUser/getPointsRecord', async (context) => {
       const { searchType, ...page } = await bodyOf(context)
-      const wanted = [() => true, (value: number) => value > 0, (value: number) => value <= 0][searchType - 1]!
       const { pointsChanges } = studio.accountOf(userOf(world, context))
-      return answer(
-        context,
-        pageWithCounts(
-          pointsChanges.filter(({ changeValue }) => wanted(changeValue)),
-          page,
-        ),
-      )
+      const found = pointsChanges.filter(({ changeValue }) => (searchType === 2 ? changeValue > 0 : searchType !== 3 || changeValue <= 0))
+      return answer(context, pageWithCounts(found, page))
     })
     .post('/appapi/humanUser/getServiceRecord', async (context) => {
       const { serviceType, ...page } = await bodyOf(context)
@@ -71,8 +65,7 @@ export function accounts(studio: Studio) {
       return answer(context, pageWithCounts(found, page, show))
     })
     .post('/appapi/my/profile/save', async (context) => {
-      const { avatar } = await bodyOf(context)
-      if (!avatar) return refuse(context, '请上传头像')
+      const { avatar } = await bodyOf(context, { avatar: '请上传头像' })
       studio.accountOf(userOf(world, context)).avatar = studio.storedAddress(avatar)
       return answer(context)
     })

@@ -35,7 +35,11 @@ const openings: Values = {
   专业严谨: '各位好，今天我们从法律条文说起。',
   幽默风趣: '先问您一个问题：合同您是从头看，还是直接签？',
 }
-const said = (text: string | null | undefined, otherwise: string) => text?.trim().replace(/,$/, '').replaceAll(',', '、') || otherwise
+const said = (text: string | null | undefined, otherwise: string) =>
+  String(text ?? '')
+    .trim()
+    .replace(/,$/, '')
+    .replaceAll(',', '、') || otherwise
 
 export const assistants: Assistant[] = [
   {
@@ -149,6 +153,10 @@ ${said(values.case, '老王把货送到了，钱却迟迟收不回来')}。
 ]
 
 export const serviceOf = ({ title, price }: Assistant): Service => ({ id: 51, type: 5, name: title, description: '', price })
+
+/** What its form must have. */
+export const rulesOf = ({ formList }: Assistant) =>
+  Object.fromEntries(formList.filter(({ isRequired }) => isRequired).map(({ field, name }) => [field, `请输入${name}`]))
 
 export const assistantRow = ({ id, title, subTitle, icon, colour, price, isVip }: Assistant) => ({
   id,

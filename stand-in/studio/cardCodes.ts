@@ -32,7 +32,7 @@ function firstCodes({ userId }: User, place: number): CardCode[] {
     const id = (place + 1) * 100 + index
     const code = { id, ownerId: userId, redeemCode: codeText(id) }
     if (index % 3 !== 2) return { ...code, useStatus: 0 }
-    const who = index % 2 ? { useNickname: personName(index) } : { usePhoneNumber: `138****${1200 + index}` }
+    const who = index % 2 ? { useNickname: personName('cardUser', index) } : { usePhoneNumber: `138****${1200 + index}` }
     return { ...code, useStatus: 1, ...who, useTime: timeText(dayjs().subtract(index, 'day').hour(15)) }
   })
 }

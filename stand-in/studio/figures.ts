@@ -3,7 +3,9 @@ import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { readTrack } from './film/readTrack'
 import type { Studio } from './Studio'
 import { serviceWith } from './services'
-import { gone, noPoints, ownWith, pageOfWorks } from './shelf'
+import { isStored, noPoints, ownWith, pageOfWorks, sexRule } from './shelf'
+
+const rules = { name: '请输入数字人分身名称', sex: sexRule }
 
 export const figures = (studio: Studio) =>
   new Hono()
@@ -19,11 +21,10 @@ export const figures = (studio: Studio) =>
       return answer(context, shown)
     })
     .post('/appapi/figure/add', async (context) => {
-      const { platformServiceId, sex, name, videoSourceUrl } = await bodyOf(context)
+      const { platformServiceId, sex, name, videoSourceUrl } = await bodyOf(context, { ...rules, videoSourceUrl: ['请上传视频', isStored] })
       const user = userOf(studio.world, context)
       const service = serviceWith(platformServiceId)
       if (service?.type !== 1) return refuse(context, '请选择克隆服务')
-      if (!name) return refuse(context, '请输入数字人分身名称')
       const source = studio.storedAddress(videoSourceUrl)
       if (!readTrack(await studio.read(source), 'vide')?.samples.length) return refuse(context, '视频无法识别，请上传mp4或mov文件')
       if (!studio.accountOf(user).pay(service, `克隆形象：${name}`)) return refuse(context, noPoints)
@@ -31,15 +32,12 @@ export const figures = (studio: Studio) =>
       return answer(context)
     })
     .post('/appapi/figure/edit', async (context) => {
-      const { id, name, sex } = await bodyOf(context)
-      const figure = ownWith(studio.figures, userOf(studio.world, context), id)
-      if (!figure) return refuse(context, gone)
-      Object.assign(figure, { name, sex })
+      const { id, name, sex } = await bodyOf(context, rules)
+      Object.assign(ownWith(studio.figures, userOf(studio.world, context), id), { name, sex })
       return answer(context)
     })
     .post('/appapi/figure/del//:id', (context) => {
       const figure = ownWith(studio.figures, userOf(studio.world, context), context.req.param('id'))
-      if (!figure) return refuse(context, gone)
       studio.figures = studio.figures.filter((other) => other !== figure)
       return answer(context)
     })

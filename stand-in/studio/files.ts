@@ -32,10 +32,10 @@ const article = {
 }
 
 /** What the studio brings along: a filmed man and woman, their voices, and what users agree to. */
-export const files = ({ origins }: World) =>
+export const files = ({ sites }: World) =>
   new Hono()
     .get('/publicApi/studioFiles/customerService.svg', (context) =>
-      sendFile(context, svgFile(codeDrawing(`${origins[0]}/h5/customer_service`))),
+      sendFile(context, svgFile(codeDrawing(`${sites.pages}/h5/customer_service`))),
     )
     .get('/publicApi/studioFiles/:name', (context) => {
       const [content, type] = samples[context.req.param('name')] ?? []

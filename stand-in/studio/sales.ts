@@ -2,7 +2,9 @@ import dayjs from 'dayjs'
 import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { askedFor, checked, isYuan } from '../shared/refusals'
 import { timeText } from '../shared/times'
+import { paymentRule, paymentTypes } from '../vendors/Payments'
 import { membershipRow, memberships, pointsForYuan, pointsGoods } from './offers'
 import type { Studio } from './Studio'
 import type { StudioAccount } from './StudioAccount'
@@ -18,11 +20,6 @@ interface Order {
   deliver: () => void
 }
 
-const paymentTypeResVoList = [
-  { name: '微信支付', value: 1, enable: true },
-  { name: '支付宝', value: 2, enable: true },
-]
-
 /** Points and memberships, ordered first and then paid. */
 export function sales(studio: Studio) {
   const { world } = studio
@@ -33,7 +30,7 @@ export function sales(studio: Studio) {
     const createTime = timeText()
     const orderNo = `HM${createTime.replace(/\D/g, '')}${String(orders.length + 1).padStart(3, '0')}`
     orders.push({ orderNo, paymentNos: [], userId: user.userId, price, isPaid: false, deliver: () => bring(studio.accountOf(user)) })
-    return answer(context, { orderNo, name, price, createTime, paymentTypeResVoList })
+    return answer(context, { orderNo, name, price, createTime, paymentTypeResVoList: paymentTypes })
   }
 
   const ownOrders = (context: Context) => orders.filter(({ userId }) => userId === userOf(world, context).userId)
@@ -50,8 +47,9 @@ export function sales(studio: Studio) {
         })
       }
       const yuan = Number(price)
-      if (!/^\d+(\.\d{0,2})?$/.test(price ?? '') || yuan <= 0) return refuse(context, '充值金额有误')
+      checked({ price }, { price: ['充值金额有误', isYuan] })
       const points = Math.floor(yuan * pointsForYuan + 1e-6)
+      if (points === 0) return refuse(context, '充值金额有误')
       return order(context, `自定义充值${points}点数`, yuan, (account) => account.addPoints(points, '充值点数'))
     })
     .post('/appapi/vipCard/list', (context) =>
@@ -70,9 +68,11 @@ export function sales(studio: Studio) {
       })
     })
     .post('/appapi/userOrder/initiateOrderPay', async (context) => {
-      const { orderNo, paymentType } = await bodyOf(context)
-      const found = ownOrders(context).find((one) => one.orderNo === orderNo)
-      if (!found) return refuse(context, '订单不存在')
+      const { orderNo, paymentType } = await bodyOf(context, { paymentType: paymentRule })
+      const found = askedFor(
+        ownOrders(context).find((one) => one.orderNo === orderNo),
+        '订单不存在',
+      )
       if (found.isPaid) return refuse(context, '订单已支付')
       const payment = world.payments.start(paymentType, found.price, () => {
         if (!found.isPaid) found.deliver()

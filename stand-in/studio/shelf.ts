@@ -1,9 +1,13 @@
 import type { User } from '../people'
 import { pageWithCounts } from '../shared/answers'
+import { type Rule, withId } from '../shared/refusals'
 import type { Service } from './services'
 
 export const noPoints = '点数不足，请先充值'
-export const gone = '记录不存在或已被删除'
+const gone = '记录不存在或已被删除'
+export const sexRule: Rule = ['请选择性别', [1, 2]]
+/** Uploaded files go by their path in the storage. */
+export const isStored = /^\//
 
 interface Work {
   id: number
@@ -21,5 +25,5 @@ export function pageOfWorks<T extends Work>(works: T[], serviceOf: (work: T) => 
 }
 
 /** One of the user's own. */
-export const ownWith = <T extends Work>(works: T[], { userId }: User, id: unknown) =>
-  works.find((work) => work.userId === userId && String(work.id) === String(id))
+export const ownWith = <T extends Work>(works: T[], { userId }: User, id: unknown, whyNot = gone) =>
+  withId(works, id, whyNot, (work) => work.userId === userId)

@@ -1,9 +1,12 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { checked } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
 import { type Studio, stateOf, type Video } from './Studio'
 import { serviceWith, videoServiceOf } from './services'
-import { gone, noPoints, ownWith, pageOfWorks } from './shelf'
+import { isStored, noPoints, ownWith, pageOfWorks } from './shelf'
+
+const rules = { name: '请输入视频标题' }
 
 /** Letters that are read aloud in a second, and how long a video made from a text may get. */
 const [readingPace, shortest, longest] = [4, 3, 60]
@@ -40,16 +43,14 @@ export function videos(studio: Studio) {
       return answer(context, { platformServiceUsableCount: uses[2], unitName: '次', unitNum: 1, unitPrice: price, userPoints: points })
     })
     .post('/appapi/video/add', async (context) => {
-      const { figureId, voiceType, name, audioUrl, voiceModelId, text } = await bodyOf(context)
+      const form = await bodyOf(context, rules)
+      const { figureId, name, audioUrl, voiceModelId, text } = form
       const user = userOf(world, context)
-      const figure = ownWith(studio.figures, user, figureId)
-      const speaks = voiceType === 1
+      const figure = ownWith(studio.figures, user, figureId, '请选择形象')
+      const speaks = form.voiceType === 1
+      checked(form, speaks ? { text: '请输入文案' } : { audioUrl: ['请上传音频', isStored] })
       const voice = studio.voices.find(({ id, userId }) => id === voiceModelId && (userId === null || userId === user.userId))
-      if (!name) return refuse(context, '请输入视频标题')
-      if (!figure) return refuse(context, '请选择形象')
       if (speaks && !voice) return refuse(context, '请选择音色')
-      if (speaks && !text) return refuse(context, '请输入文案')
-      if (!speaks && !audioUrl) return refuse(context, '请上传音频')
       const giveBack = studio.accountOf(user).pay(videoServiceOf(figure.service), `创作视频：${name}`)
       if (!giveBack) return refuse(context, noPoints)
       const video = studio.addVideo({
@@ -67,15 +68,12 @@ export function videos(studio: Studio) {
       return answer(context, null, { msg: '提交成功，视频合成中' })
     })
     .put('/appapi/video/reName', async (context) => {
-      const { id, name } = await bodyOf(context)
-      const video = ownWith(studio.videos, userOf(world, context), id)
-      if (!video) return refuse(context, gone)
-      video.name = name
+      const { id, name } = await bodyOf(context, rules)
+      ownWith(studio.videos, userOf(world, context), id).name = name
       return answer(context)
     })
     .post('/appapi/video/delete//:id', (context) => {
       const video = ownWith(studio.videos, userOf(world, context), context.req.param('id'))
-      if (!video) return refuse(context, gone)
       studio.videos = studio.videos.filter((other) => other !== video)
       return answer(context)
     })

@@ -3,7 +3,9 @@ import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { readSound } from './film/readSound'
 import type { Studio } from './Studio'
 import { serviceWith } from './services'
-import { gone, noPoints, ownWith, pageOfWorks } from './shelf'
+import { isStored, noPoints, ownWith, pageOfWorks, sexRule } from './shelf'
+
+const rules = { voiceName: '请输入音色名称', sex: sexRule }
 
 /** To be read aloud for a new voice, one after the other. */
 const texts = [
@@ -28,11 +30,11 @@ export function voices(studio: Studio) {
       return answer(context, shown)
     })
     .post('/appapi/voice/add', async (context) => {
-      const { platformServiceId, sex, voiceName: name, description = '', voiceSourceUrl } = await bodyOf(context)
+      const form = await bodyOf(context, { ...rules, voiceSourceUrl: ['请上传音频', isStored] })
+      const { platformServiceId, sex, voiceName: name, description = '', voiceSourceUrl } = form
       const user = userOf(studio.world, context)
       const service = serviceWith(platformServiceId)
       if (service?.type !== 3) return refuse(context, '请选择克隆服务')
-      if (!name) return refuse(context, '请输入音色名称')
       const source = studio.storedAddress(voiceSourceUrl)
       if (!readSound(await studio.read(source))?.samples.length) return refuse(context, '音频无法识别，请重新上传')
       if (!studio.accountOf(user).pay(service, `克隆音色：${name}`)) return refuse(context, noPoints)
@@ -40,15 +42,12 @@ export function voices(studio: Studio) {
       return answer(context)
     })
     .post('/appapi/voice/edit', async (context) => {
-      const { id, voiceName: name, sex } = await bodyOf(context)
-      const voice = ownWith(studio.voices, userOf(studio.world, context), id)
-      if (!voice) return refuse(context, gone)
-      Object.assign(voice, { name, sex })
+      const { id, voiceName: name, sex } = await bodyOf(context, rules)
+      Object.assign(ownWith(studio.voices, userOf(studio.world, context), id), { name, sex })
       return answer(context)
     })
     .post('/appapi/voice/del//:id', (context) => {
       const voice = ownWith(studio.voices, userOf(studio.world, context), context.req.param('id'))
-      if (!voice) return refuse(context, gone)
       studio.voices = studio.voices.filter((other) => other !== voice)
       return answer(context)
     })

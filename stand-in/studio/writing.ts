@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 import { wait } from '../../app/platform/wait'
-import { readJson } from '../../app/records/json'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { assistantDetails, assistantRow, assistants, serviceOf } from './assistants'
+import { answer, bodyOf, recordIn, refuse, userOf } from '../shared/answers'
+import { checked, withId } from '../shared/refusals'
+import { assistantDetails, assistantRow, assistants, rulesOf, serviceOf } from './assistants'
 import type { Studio } from './Studio'
 import { noPoints } from './shelf'
 
@@ -31,27 +31,23 @@ function written(text: string): ReadableStream<Uint8Array> {
 
 /** The assistants that write texts for videos. */
 export function writing(studio: Studio) {
-  const assistantWith = (id: unknown) => assistants.find((assistant) => String(assistant.id) === String(id))
+  const assistantWith = (id: unknown) => withId(assistants, id, '助手不存在')
   return new Hono()
     .post('/publicApi/humanHome/list', (context) => answer(context, assistants.map(assistantRow)))
-    .post('/appapi/humanChatModel/details//:id', (context) => {
-      const assistant = assistantWith(context.req.param('id'))
-      return assistant ? answer(context, assistantDetails(assistant)) : refuse(context, '助手不存在')
-    })
+    .post('/appapi/humanChatModel/details//:id', (context) => answer(context, assistantDetails(assistantWith(context.req.param('id')))))
     .post('/appapi/humanChatModel/cozeText', async (context) => {
       const { chatModelId, text } = await bodyOf(context)
       const assistant = assistantWith(chatModelId)
-      if (!assistant) return refuse(context, '助手不存在')
-      if (!text) return refuse(context, `请输入${assistant.formList[0]!.name}`)
+      checked({ topic: text }, rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
       return isPaid ? answer(context, assistant.write({ topic: text })) : refuse(context, noPoints)
     })
     .post('/appapi/humanChatModel/aiText', async (context) => {
       const { chatModelId, text } = await bodyOf(context)
       const assistant = assistantWith(chatModelId)
-      if (!assistant) return refuse(context, '助手不存在')
+      const values = checked(recordIn(text), rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
-      const told = isPaid ? assistant.write(readJson(text) as Record<string, string | null>) : `${noPoints}。`
+      const told = isPaid ? assistant.write(values) : `${noPoints}。`
       return context.body(written(told), 200, { 'Content-Type': 'text/event-stream;charset=UTF-8', 'Cache-Control': 'no-store' })
     })
 }

@@ -1,8 +1,16 @@
 import { util } from '../../app/platform/util'
+import type { Rule } from '../shared/refusals'
 import { timeText } from '../shared/times'
 
 /** As the app names the two: "paymentType", "payType" and the like. */
 export const paymentApps = { wechat: 1, alipay: 2 }
+export const paymentRule: Rule = ['请选择支付方式', Object.values(paymentApps)]
+
+/** The ways to pay, as orders offer them. */
+export const paymentTypes = [
+  { name: '微信支付', value: paymentApps.wechat, enable: true },
+  { name: '支付宝', value: paymentApps.alipay, enable: true },
+]
 
 /** What WeChat and Alipay know of: payments that were asked for, and tell the back end of once the money has come. */
 export class Payments {

@@ -32,6 +32,8 @@ export interface Visit {
   createTime: string
 }
 
+export const isOpen = ({ stage }: Visit) => stage === 'waiting' || stage === 'visiting'
+
 const opinions = ['客户临时出差，改约下月', '已当面沟通，客户需要再比较', '地址有误，请核实后重新申请']
 
 export const managersAmong = ({ users }: People) =>
@@ -41,18 +43,18 @@ export const managersAmong = ({ users }: People) =>
 export function firstVisits(people: People): Visit[] {
   const managers = managersAmong(people)
   const visited = people.customers.filter(({ ownerId, status }) => ownerId !== null && status !== '1')
-  return visited.map((customer, index) => {
+  const visits = visited.map((customer, index): Visit => {
     const { status, ownerId, city, address, intentionLevel, userIssue } = customer
-    const isOpen = status === '2'
-    const stage = isOpen ? (index % 2 ? 'visiting' : 'waiting') : status === '3' ? 'signed' : index % 3 ? 'ended' : 'rejected'
+    const isToCome = status === '2'
+    const stage = isToCome ? (index % 2 ? 'visiting' : 'waiting') : status === '3' ? 'signed' : index % 3 ? 'ended' : 'rejected'
     const isAssigned = stage !== 'waiting' && stage !== 'rejected'
-    const day = isOpen ? dayjs().add(1 + (index % 5), 'day') : dayjs(customer.createTime).add(2, 'day')
+    const day = isToCome ? dayjs().add(1 + (index % 5), 'day') : dayjs(customer.createTime).add(2, 'day')
     return {
       id: 8001 + index,
       customer,
-      asker: people.users.find(({ userId }) => userId === ownerId)!,
+      asker: people.userWith(ownerId)!,
       manager: isAssigned ? managers[index % managers.length]! : null,
-      followPer: isAssigned && index % 3 ? people.users[4]!.nickname : '',
+      followPer: isAssigned && index % 3 ? people.team.clerk.nickname : '',
       stage,
       startTime: timeText(day.hour(9 + (index % 8)).startOf('hour')),
       city,
@@ -62,7 +64,8 @@ export function firstVisits(people: People): Visit[] {
       userIssue,
       opinion: stage === 'ended' || stage === 'rejected' ? opinions[index % opinions.length]! : '',
       files: [],
-      createTime: timeText(day.subtract(isOpen ? 6 : 1, 'day')),
+      createTime: timeText(day.subtract(isToCome ? 6 : 1, 'day')),
     }
   })
+  return visits.sort((one, other) => other.createTime.localeCompare(one.createTime))
 }

@@ -1,16 +1,19 @@
 import { Hono } from 'hono'
-import type { Customer } from '../people'
+import { customerFor } from '../customers/intended'
+import { levelRule } from '../customers/options'
+import type { Customer, User } from '../people'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
-import { areaTree } from '../shared/areaTree'
+import { areaTree, cityCodes } from '../shared/areaTree'
+import { dayRule, isYuan, withId } from '../shared/refusals'
 import { timeText } from '../shared/times'
 import type { Area } from '../World'
-import { managersAmong, stages, type Visit } from './Visit'
+import { isOpen, managersAmong, stages, type Visit } from './Visit'
 import { detailsOf, handsOut, isSeenBy, rowFor } from './views'
 
 /** Visits to customers: asked for by a salesperson, handed out, and made. */
 export const visits: Area = (world) => {
   const { people, visits: all } = world
-  const visitWith = (id: unknown) => all.find((visit) => String(visit.id) === String(id))
+  const visitFor = (user: User, id: unknown) => withId(all, id, '外访申请不存在', (visit) => isSeenBy(user, visit))
   const moveOn = (visit: Visit, changes: Partial<Visit>) => {
     all.splice(all.indexOf(visit), 1)
     all.unshift(Object.assign(visit, changes))
@@ -19,17 +22,16 @@ export const visits: Area = (world) => {
   return new Hono()
     .post('/appapi/outboundApply/list', async (context) => {
       const user = userOf(world, context)
-      const query = await bodyOf(context)
+      const query = await bodyOf(context, { statusAs: '请选择外访状态' })
       const found = all.filter((visit) => isSeenBy(user, visit) && matches(visit, query))
       return answer(
         context,
         pageWithCounts(found, query, (visit) => rowFor(user, visit)),
       )
     })
-    .get('/appapi/outboundApply/details', (context) => {
-      const visit = visitWith(context.req.query('id'))
-      return visit ? answer(context, detailsOf(visit)) : refuse(context, '外访申请不存在')
-    })
+    .get('/appapi/outboundApply/details', (context) =>
+      answer(context, detailsOf(visitFor(userOf(world, context), context.req.query('id')))),
+    )
     .get('/appapi/outboundApply/outboundList', (context) =>
       answer(
         context,
@@ -42,11 +44,16 @@ export const visits: Area = (world) => {
       ),
     )
     .post('/appapi/outboundApply/add', async (context) => {
-      const form = await bodyOf(context)
-      const customer = people.customers.find(({ id }) => String(id) === form.scId)
-      if (!customer) return refuse(context, '请选择外访客户')
-      if (['startTime', 'intentionLevel', 'bidPeice', 'cityCode', 'address', 'remark'].some((field) => !form[field]))
-        return refuse(context, '请填写完整的外访信息')
+      const form = await bodyOf(context, {
+        startTime: dayRule,
+        intentionLevel: levelRule,
+        bidPeice: ['请输入正确的金额', isYuan],
+        cityCode: ['请选择外访城市', cityCodes],
+        address: '请输入详细地址',
+        remark: ['请输入客户诉求', /./s],
+        files: ['附件格式有误', Array.isArray],
+      })
+      const customer = customerFor(world, userOf(world, context), form.scId)
       if (all.some((visit) => visit.customer === customer && isOpen(visit))) return refuse(context, '该客户已有进行中的外访')
       const cities = areaTree.flatMap(({ children }) => children)
       all.unshift({
@@ -71,11 +78,10 @@ export const visits: Area = (world) => {
     })
     .post('/appapi/outboundApply/updateStatus', async (context) => {
       const { id, status, outboundSuid, followPer, remark } = await bodyOf(context)
-      const visit = visitWith(id)
       const user = userOf(world, context)
-      if (visit?.stage !== 'waiting') return refuse(context, '该申请已处理，请刷新后查看')
+      const visit = visitFor(user, id)
+      if (visit.stage !== 'waiting') return refuse(context, '该申请已处理，请刷新后查看')
       if (status === 1) {
-        if (!isSeenBy(user, visit)) return refuse(context, '您没有权限')
         moveOn(visit, { stage: 'rejected', opinion: remark })
         giveBack(visit.customer)
         return answer(context, null, { msg: '已驳回' })
@@ -88,39 +94,22 @@ export const visits: Area = (world) => {
     })
     .post('/appapi/outboundApply/updateFinish', async (context) => {
       const { id, status, remark = '' } = await bodyOf(context)
-      const visit = visitWith(id)
       const user = userOf(world, context)
-      if (visit?.stage !== 'visiting') return refuse(context, '该外访已结束，请刷新后查看')
+      const visit = visitFor(user, id)
+      if (visit.stage !== 'visiting') return refuse(context, '该外访已结束，请刷新后查看')
       if (visit.manager !== user && !handsOut(user)) return refuse(context, '您没有权限')
       moveOn(visit, { stage: status === 3 ? 'signed' : 'ended', opinion: remark })
-      if (status === 3) makeDeal(visit.customer)
-      else giveBack(visit.customer)
+      giveBack(visit.customer)
       return answer(context)
     })
 }
-
-const isOpen = ({ stage }: Visit) => stage === 'waiting' || stage === 'visiting'
 
 function matches({ stage, startTime }: Visit, { statusAs, beginTime, endTime }: Record<string, any>) {
   const day = startTime.slice(0, 10)
   return statusAs.split(',').includes(stages[stage].statusAs) && (!beginTime || day >= beginTime) && (!endTime || day <= endTime)
 }
 
-/** A customer who has not signed is an intended one again. */
+/** The customer is an intended one again, also who has signed, until a bill is accepted. */
 function giveBack(customer: Customer) {
   if (customer.status === '2') customer.status = '1'
-}
-
-function makeDeal(customer: Customer) {
-  customer.status = '3'
-  customer.memberships.push({
-    businessDivisionType: 1,
-    productLineType: customer.userType === '个人' ? 1 : 2,
-    vipType: 2,
-    createTime: timeText(),
-    startDate: null,
-    endDate: null,
-    isContractConfirm: 0,
-    holder: '1',
-  })
 }

@@ -1,11 +1,12 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { createWorld } from '../World'
 import { customerPage } from './customerPage'
 
 test('a page that arrives in pieces shows its customer, though the app has named the user before', async () => {
   const frame = document.body.appendChild(document.createElement('iframe'))
   onTestFinished(() => frame.remove())
   const { contentWindow: window, contentDocument: page } = frame
-  const html = customerPage('5001')
+  const html = customerPage('5001', createWorld([location.origin]).sites)
   const half = html.indexOf('<section')
   page!.open()
   page!.write(html.slice(0, half))

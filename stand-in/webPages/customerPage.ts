@@ -1,3 +1,4 @@
+import type { Sites } from '../World'
 import { pageHtml } from './pageHtml'
 
 const body = `
@@ -10,7 +11,7 @@ const body = `
 </section>`
 
 /** Runs in the page: what it does with a customer, it asks of the app. */
-function run(id: string) {
+function run(id: string, files: string) {
   const element = (name: string) => document.getElementById(name)!
   const page = window as unknown as Record<string, any>
   const ask = (channel: string, message: object) => page[channel].postMessage(JSON.stringify(message))
@@ -55,7 +56,7 @@ function run(id: string) {
   element('upload').onclick = () => ask('uploadFileFromFlutter', { returnFunName: 'showUploaded', type: '1' })
   element('licence').onclick = () => ask('uploadFileFromFlutter', { returnFunName: 'showLicence', type: '2' })
   element('open').onclick = () => {
-    const fileUrl = `${location.origin}/stand-in-files/examples/${encodeURIComponent('法律服务合同.txt')}`
+    const fileUrl = `${files}/stand-in-files/examples/${encodeURIComponent('法律服务合同.txt')}`
     ask('openFileFromFlutter', { fileUrl, fileName: '法律服务合同' })
   }
   element('done').onclick = () => ask('backFlutter', {})
@@ -65,10 +66,11 @@ function run(id: string) {
   window.addEventListener('useragentchange', () => void show().catch(sayLost))
 }
 
-export const customerPage = (id: string) =>
+export const customerPage = (id: string, { app, files }: Sites) =>
   pageHtml({
+    app,
     title: '用户详情',
     body,
-    script: `(${run})(${JSON.stringify(id.replace(/\D/g, ''))})`,
+    script: `(${run})(${JSON.stringify(id.replace(/\D/g, ''))}, ${JSON.stringify(files)})`,
     functions: ['showUploaded', 'showLicence'],
   })

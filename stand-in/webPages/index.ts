@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { mayLookUp } from '../customers/intended'
 import { levelNames } from '../customers/options'
 import type { Area } from '../World'
 import { articles } from './articles'
@@ -14,13 +15,15 @@ const paragraphs = (text: string) =>
     .join('')
 
 /** The platform's own web pages, as the app shows them. */
-export const webPages: Area = ({ people, sessions, origins }) =>
-  new Hono()
+export const webPages: Area = (world) => {
+  const { people, sessions, sites } = world
+  return new Hono()
     .get('/:kind{article|h5}/:name', (context) => {
       const article = articles[context.req.param('name')]
       if (!article) return context.notFound()
       return context.html(
         pageHtml({
+          app: sites.app,
           title: article.title,
           light: true,
           bare: context.req.param('kind') === 'h5',
@@ -30,13 +33,14 @@ export const webPages: Area = ({ people, sessions, origins }) =>
     })
     .get('/h5/payment_code/:userId', (context) => {
       const user = people.users.find(({ userId }) => userId === context.req.param('userId'))
-      return user ? context.html(paymentCodePage(user, origins[0]!)) : context.notFound()
+      return user ? context.html(paymentCodePage(user, sites)) : context.notFound()
     })
     .get('/invite_download', (context) => {
       // In the app, the link would open it in another window and so put away the one that is open.
-      const link = context.req.query('app') ? '' : '<a class="main" href="/" target="_blank">立即下载</a>'
+      const link = context.req.query('app') ? '' : `<a class="main" href="${sites.app}" target="_blank">立即下载</a>`
       return context.html(
         pageHtml({
+          app: sites.app,
           title: 'app分享',
           light: true,
           bare: true,
@@ -44,12 +48,14 @@ export const webPages: Area = ({ people, sessions, origins }) =>
         }),
       )
     })
-    .get('/agent/client_details/:id', (context) => context.html(customerPage(context.req.param('id'))))
+    .get('/agent/client_details/:id', (context) => context.html(customerPage(context.req.param('id'), sites)))
     .get('/agent/client_facts/:id', (context) => {
-      if (!sessions.has(context.req.header('token') ?? '')) return context.json({ msg: '请登录' }, 401)
+      const user = sessions.get(context.req.header('token') ?? '')
+      if (!user) return context.json({ msg: '请登录' }, 401)
       const customer = people.customers.find(({ id }) => String(id) === context.req.param('id'))
-      if (!customer) return context.json({ msg: '客户不存在' }, 404)
-      const owner = people.users.find(({ userId }) => userId === customer.ownerId)
+      if (!customer || !mayLookUp(world, user, customer)) return context.json({ msg: '客户不存在' }, 404)
+      const owner = people.userWith(customer.ownerId)
       const intentionLevelStr = levelNames[customer.intentionLevel]
       return context.json({ ...customer, intentionLevelStr, owner: owner?.nickname ?? '公海客户' })
     })
+}

@@ -27,6 +27,8 @@ const backArrow =
   '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2.4" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true"><path d="M15 4 7 12l8 8"/></svg>'
 
 interface Page {
+  /** The app's address: nobody else hears from the page or is obeyed by it. */
+  app: string
   title: string
   /** A grey head, which goes with the app's grey strip above it. */
   light?: boolean
@@ -42,7 +44,7 @@ interface Page {
 const nameUserAgain = `;if (Object.hasOwn(navigator, 'userAgent')) dispatchEvent(new Event('useragentchange'))`
 
 /** A page that knows the app: it has the channels, and gets the user's token as its user agent. The app takes the taps on the arrow. */
-export function pageHtml({ title, light, bare, body, script = '', functions = [] }: Page) {
+export function pageHtml({ app, title, light, bare, body, script = '', functions = [] }: Page) {
   const head = bare ? '' : `<header class="${light ? 'light' : ''}">${backArrow}${title}</header>`
-  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><script>(${connectPage})({app:location.origin,...${JSON.stringify({ channels, functions })}})</script><body>${head}${body}<script>${script}${nameUserAgain}</script></body></html>`
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><script>(${connectPage})(${JSON.stringify({ app, channels, functions })})</script><body>${head}${body}<script>${script}${nameUserAgain}</script></body></html>`
 }

@@ -1,12 +1,14 @@
 import type { User } from '../people'
 import { codeDrawing } from '../shared/codes'
-import { svgAddress } from '../shared/drawings'
+import { escaped, svgAddress } from '../shared/drawings'
+import type { Sites } from '../World'
 import { pageHtml } from './pageHtml'
 
 /** With it customers pay, and the order belongs to this user. The app's own title bar is above it. */
-export const paymentCodePage = ({ nickname, userId }: User, origin: string) =>
+export const paymentCodePage = ({ nickname, userId }: User, { app, pages }: Sites) =>
   pageHtml({
+    app,
     title: '付款码',
     bare: true,
-    body: `<section class="card centre"><h1>${nickname}的付款码</h1><img src="${svgAddress(codeDrawing(`${origin}/h5/payment?seller=${userId}`))}" alt="付款码" width="220"><p>请客户扫码，确认金额并付款。款项直接计入平台账户，订单归属于您。</p></section>`,
+    body: `<section class="card centre"><h1>${escaped(nickname)}的付款码</h1><img src="${svgAddress(codeDrawing(`${pages}/h5/payment?seller=${userId}`))}" alt="付款码" width="220"><p>请客户扫码，确认金额并付款。款项直接计入平台账户，订单归属于您。</p></section>`,
   })

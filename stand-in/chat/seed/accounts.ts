@@ -1,5 +1,5 @@
 import { systemAccount, type User } from '../../../app/platform/chat/protocol'
-import type { Group, People, User as StaffMember } from '../../people'
+import type { Customer, Group, People, User as StaffMember } from '../../people'
 import { portrait } from '../../shared/drawings'
 
 /** How the platform marks its staff, and what they do, in the chat service and in the lists of members. */
@@ -15,6 +15,13 @@ export const seats: User[] = ['在线咨询', '合同代写', '律师函', '合�
   customInfo: { UserType: '1', TagType: '1' },
 }))
 
+export const customerAccount = ({ imUserId, name, avatar }: Customer): User => ({
+  userID: imUserId,
+  nickName: name,
+  faceUrl: avatar,
+  customInfo: { UserType: '1', TagType: '1' },
+})
+
 export const accountsOf = ({ users, customers }: People): User[] => [
   { userID: systemAccount, nickName: '系统通知', faceUrl: portrait('通', '#FF9C19'), customInfo: {} },
   ...seats,
@@ -24,12 +31,7 @@ export const accountsOf = ({ users, customers }: People): User[] => [
     faceUrl: avatar,
     customInfo: { UserType: staff, TagType: staffTag({ roleName }) },
   })),
-  ...customers.map(({ imUserId, name, avatar }) => ({
-    userID: imUserId,
-    nickName: name,
-    faceUrl: avatar,
-    customInfo: { UserType: '1', TagType: '1' },
-  })),
+  ...customers.map(customerAccount),
 ]
 
 /** The app reads a group's kind from its picture's address. */

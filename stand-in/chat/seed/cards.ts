@@ -1,24 +1,22 @@
+import dayjs from 'dayjs'
 import { type Content, ElemType } from '../../../app/platform/chat/protocol'
+import { nameOf } from '../../legalWork/firstWorkOrders'
+import type { Customer, Membership } from '../../people'
 import { paperPhoto, portrait, svgAddress } from '../../shared/drawings'
 import { exampleFiles } from '../../storage/exampleFiles'
 import type { Files } from '../Files'
 import type { Line } from './Line'
+import { photo } from './media'
+import { type Payment, type ServiceStory, shopOrderOf } from './stories'
 
 export const card = (data: object): Content => ({ elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } })
 
 const sheet = (files: Files, lines: string[]) => files.add(paperPhoto(lines), '照片.svg').url
 
-/** Payment orders that groups were sent, by number; whether each is paid. */
-export const payOrders = new Map([
-  ['GP202605180031', true],
-  ['GP202606020017', false],
-])
-const [paidOrder, openOrder] = [...payOrders.keys()]
-
-const contractPages = [
+const contractPages = ({ amount, years }: Membership) => [
   ['法律服务合同', '甲方：委托人', '乙方：服务平台'],
   ['服务内容', '合同审核、律师函', '常年法律咨询'],
-  ['服务期限与费用', '一年，3,980元', '签约时一次付清'],
+  ['服务期限与费用', `${years}年，${amount}元`, '签约时一次付清'],
   ['争议解决', '协商不成的，向甲方', '所在地法院起诉'],
   ['签署页', '甲方（盖章）', '乙方（盖章）'],
 ]
@@ -30,61 +28,47 @@ function courtVideo(files: Files): Content {
   return { elemType: ElemType.file, fileElem }
 }
 
-/** From the contract to the delivered work: customer service, a salesperson, a lawyer and the customer. */
-export const serviceWithCards = (files: Files): Line[] => [
-  [0, '欢迎入群！合同已经发出，请核对后确认。'],
-  [3, card({ businessID: 'ContractElem', status: '0', datumUrl: contractPages.map((lines) => sheet(files, lines)) }), 25],
-  [1, '收到，合同没问题。麻烦客服发一下付款单', 3],
-  [0, card({ msgBizType: 4, discountPrice: '3980', orderSn: paidOrder }), 2],
-  [
-    0,
-    card({
-      businessID: 'ChatGroupPayElem',
-      orderSn: paidOrder,
-      status: '1',
-      money: '3980.00',
-      content: '年度法律顾问服务',
-      desc: '群支付订单',
-    }),
-    1,
-  ],
-  [0, card({ msgBizType: 7, paidAmount: '3980.00' }), 18],
-  [0, card({ businessID: 'PayElem', money: '3980.00', info: '年度法律顾问服务', payType: '微信支付' }), 1],
-  [3, '已经付好了。先帮我们起草一份供货合同吧', 2],
-  [2, '好的，两个工作日内交付。', 4],
-  [
-    2,
-    card({
-      businessID: 'ServiceLogFinishElem',
-      ServiceLogType: '合同代写',
-      status: '已交付',
-      content: '合同代写.pdf、批注说明.txt',
-      serviceLogId: '3003',
-    }),
-    1500,
-  ],
-  [3, courtVideo(files), 40],
-  [3, '这是上次开庭的录像，麻烦律师看看还有没有上诉的空间', 1],
-  [
-    0,
-    card({
-      businessID: 'ChatGroupPayElem',
-      orderSn: openOrder,
-      status: '1',
-      money: '1200.00',
-      content: '二审代理前期评估',
-      desc: '群支付订单',
-    }),
-    35,
-  ],
-]
+/** From the contract to the delivered work: customer service, a salesperson, a lawyer and the customer. The last word fell some minutes ago. */
+export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceStory, minutesAgo: number): Line[] {
+  const pay = ({ orderSn, yuan, content }: Payment) =>
+    card({ businessID: 'ChatGroupPayElem', orderSn, status: '1', money: yuan.toFixed(2), content, desc: '群支付订单' })
+  const [bought, ordered, delivered] = [membership.createTime, workOrder.createTime, workOrder.finishTime].map((time) =>
+    dayjs().diff(time, 'minute'),
+  ) as [number, number, number]
+  return [
+    [0, '欢迎入群！合同已经发出，请核对后确认。'],
+    [3, card({ businessID: 'ContractElem', status: '0', datumUrl: contractPages(membership).map((lines) => sheet(files, lines)) }), 25],
+    [1, '收到，合同没问题。麻烦客服发一下付款单', 3],
+    [0, card({ msgBizType: 4, discountPrice: String(paid.yuan), orderSn: paid.orderSn }), 2],
+    [0, pay(paid), 1],
+    [0, card({ msgBizType: 7, paidAmount: paid.yuan.toFixed(2) }), 18],
+    [0, card({ businessID: 'PayElem', money: paid.yuan.toFixed(2), info: paid.content, payType: '微信支付' }), 1],
+    [3, `先帮我们安排${workOrder.serverTypeStr}吧`, bought - ordered],
+    [3, photo(files, ['对 方 草 稿', '第七条 违约金每日千分之五', '第九条 争议由供方所在地法院管辖']), 2],
+    [2, '好的，两个工作日内交付。', 2],
+    [
+      2,
+      card({
+        businessID: 'ServiceLogFinishElem',
+        ServiceLogType: workOrder.serverTypeStr,
+        status: '已交付',
+        content: nameOf(workOrder),
+        serviceLogId: String(workOrder.id),
+      }),
+      ordered - delivered,
+    ],
+    [3, courtVideo(files), delivered - minutesAgo - 36], // which the last two take
+    [3, '这是上次开庭的录像，麻烦律师看看还有没有上诉的空间', 1],
+    [0, pay(open), 35],
+  ]
+}
 
 const contractSet = svgAddress(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120"><rect width="120" height="120" fill="#e8f0fb"/><rect x="34" y="22" width="56" height="76" rx="4" fill="white" stroke="#8fb2e3" stroke-width="3"/><path d="M44 42h36M44 54h36M44 66h24" stroke="#8fb2e3" stroke-width="4"/><circle cx="78" cy="84" r="11" fill="#d9534f"/></svg>',
 )
 
 /** A salesperson and a customer of the shop. */
-export const shopTalk = (): Line[] => [
+export const shopTalk = (_files: Files, customer: Customer): Line[] => [
   [1, '请问有没有现成的劳动合同模板可以买？'],
   [
     0,
@@ -104,7 +88,7 @@ export const shopTalk = (): Line[] => [
     1,
     card({
       businessID: 'Mall_OrderElem',
-      orderSn: 'SC2026060200093817',
+      orderSn: shopOrderOf(customer),
       goodsImg: contractSet,
       goodsName: '企业用工合同模板套装',
       orderAmount: 17900,

@@ -1,3 +1,4 @@
+import type { Customer } from '../../people'
 import type { Files } from '../Files'
 import { card, consultationPictures, shopTalk } from './cards'
 import type { Line } from './Line'
@@ -11,7 +12,7 @@ const demandLetter = `律师函（草稿）
 `
 
 /** A salesperson and a customer. */
-export const salesTalks: ((files: Files) => Line[])[] = [
+export const salesTalks: ((files: Files, customer: Customer) => Line[])[] = [
   (files) => [
     [1, '您好，我们公司有一笔货款被拖欠了大半年，你们能帮忙处理吗？'],
     [0, '您好！可以的，方便说一下金额和对方公司的情况吗？', 2],
@@ -54,21 +55,25 @@ export const consultation = (files: Files): Line[] => [
   [3, '好的，补偿金都有转账记录，我整理一下', 11],
 ]
 
+/** In the group of a new member. */
+export const welcome = '您的会员已生效，合同审核、律师函、催款都可以直接在群里说。'
+
 /** The same four, at work for the customer. */
-export const serviceTalks: Line[][] = [
-  [
+export const serviceTalks: ((files: Files) => Line[])[] = [
+  (files) => [
     [0, '您好，您的专属服务群已经建好，合同审核、律师函、催款都可以直接在群里说。'],
     [3, '好的，正好有一份采购合同要签，麻烦帮忙看看', 30],
     [2, '请把合同发到群里，今天下班前给您审核意见。', 6],
+    [3, photo(files, ['采 购 合 同', '标的：办公设备一批', '价款：48,000元', '交货：签约后十日内']), 9],
     [3, '收到，谢谢苏律师', 2],
   ],
-  [
+  () => [
     [3, '上次那封律师函对方收到了吗？'],
     [2, '物流显示前天已签收，对方法务今天来过电话，愿意分两期付清。', 12],
     [1, '太好了，我们把还款协议一起准备好。', 3],
     [3, '辛苦大家了，协议好了我来盖章', 8],
   ],
-  [
+  () => [
     [0, '本月的服务报告已经整理好，稍后发给您。'],
     [3, '好的。另外有个员工要离职，手续上有什么要注意的？', 45],
     [2, '请让员工提交书面辞职申请，并在离职当天办完交接和工资结算。', 10],

@@ -1,5 +1,5 @@
 import { type Content, ElemType, Role, systemAccount } from '../../../app/platform/chat/protocol'
-import type { Group, People } from '../../people'
+import { type Group, type People, servedBy } from '../../people'
 import { apply } from '../applications'
 import { createGroup } from '../groups'
 import { post } from '../posting'
@@ -7,9 +7,10 @@ import type { ChatState, StoredGroup, StoredMessage, Thread } from '../state'
 import { befriend } from '../users'
 import { accountsOf, groupPicture, seats } from './accounts'
 import { aboutGroup, serviceWithCards } from './cards'
-import { consultation, handOver, internalTalks, notices, salesTalks, serviceTalks } from './dialogues'
+import { consultation, handOver, internalTalks, notices, salesTalks, serviceTalks, welcome } from './dialogues'
 import type { Line } from './Line'
 import { seatTalks } from './seatTalks'
+import { serviceStories } from './stories'
 
 const minute = 60_000
 
@@ -70,14 +71,14 @@ function passOn(state: ChatState, record: StoredMessage[], sender: string, colle
 
 /** People who know each other, and what they have said lately. The same at every start, but for the clock. */
 export function seed(state: ChatState, people: People) {
-  const { users, customers, groups } = people
+  const { team, users, customers, groups, userWith, customerOf } = people
   for (const user of accountsOf(people)) state.addUser(user)
   const single = (one: string, other: string) => state.single(state.account(one), other).thread
 
   for (const [index, one] of users.entries())
     for (const other of users.slice(index + 1)) befriend(state, [one.imUserId, other.imUserId], ['', ''])
   for (const { ownerId, imUserId, name, company } of customers) {
-    const owner = users.find(({ userId }) => userId === ownerId)
+    const owner = userWith(ownerId)
     if (owner) befriend(state, [owner.imUserId, imUserId], [`${name}-${company.slice(0, 4)}`, ''])
   }
 
@@ -85,7 +86,14 @@ export function seed(state: ChatState, people: People) {
     const own = customers.filter(({ ownerId }) => ownerId === userId).slice(0, salesTalks.length)
     own.forEach((customer, index) => {
       const speakers = [imUserId, customer.imUserId]
-      talk(state, single(imUserId, customer.imUserId), speakers, salesTalks[index]!(state.files), 25 + index * 1500, index ? 0 : 2)
+      talk(
+        state,
+        single(imUserId, customer.imUserId),
+        speakers,
+        salesTalks[index]!(state.files, customer),
+        25 + index * 1500,
+        index ? 0 : 2,
+      )
     })
     const lines = notices.map((text): Line => [0, text, 60])
     talk(state, single(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
@@ -100,30 +108,33 @@ export function seed(state: ChatState, people: People) {
       talk(state, single(...speakers), [...speakers], lines, 12 + seat * 47 + index * 300, 1)
     }
 
-  const [seller, , , , clerk] = users
-  const client = customers.find(({ ownerId }) => ownerId === seller?.userId)
-  if (seller && clerk && client)
-    passOn(state, single(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
+  const { seller, clerk } = team
+  const client = customers.find(({ ownerId }) => ownerId === seller.userId)!
+  passOn(state, single(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
 
-  const withCards = groups.filter(({ kind }) => kind === 'service').slice(0, 3)
-  const [first] = withCards
+  const stories = serviceStories(people)
+  const [first] = stories
   if (first) {
-    const [, owner, lawyer] = first.memberIds as [string, string, string]
-    talk(state, single(lawyer, owner), [lawyer, owner], aboutGroup(first), 420)
+    const [, owner, lawyer] = first.group.memberIds as [string, string, string]
+    talk(state, single(lawyer, owner), [lawyer, owner], aboutGroup(first.group), 420)
   }
 
   const internal = groups.filter(({ kind }) => kind === 'internal')
   const talkIn = (group: Group, index: number): [lines: Line[], minutesAgo: number, unread: number] => {
-    const usual = serviceTalks[index % serviceTalks.length]!
+    const usual = () => serviceTalks[index % serviceTalks.length]!(state.files)
     switch (group.kind) {
       case 'consultation':
         return [consultation(state.files), 45, 1]
       case 'internal':
         return [internalTalks[internal.indexOf(group)]!, 300, 0]
-      case 'service':
-        return [withCards.includes(group) ? serviceWithCards(state.files) : usual, 400 + index * 700, index % 3]
+      case 'service': {
+        if (!servedBy(customerOf(group)!)!.isContractConfirm) return [[[0, welcome]], 20, 1]
+        const story = stories.find((one) => one.group === group)
+        const minutesAgo = 400 + index * 700
+        return [story ? serviceWithCards(state.files, story, minutesAgo) : usual(), minutesAgo, index % 3]
+      }
       case 'expired':
-        return [usual, 60_000 + index * 700, 0]
+        return [usual(), 100_000 + index * 700, 0]
     }
   }
   for (const [index, group] of groups.entries()) {

@@ -45,15 +45,14 @@ const seeded: Record<string, { debtors: string[]; categories: [type: number, nam
   g2002: { debtors: ['陈国栋'], categories: [[1, '借款合同纠纷', 0, [['image', 'examples/对账单.svg', '图片']]]] },
 }
 
-export function firstEvidence({ users, customers, groups }: People): EvidenceLibrary {
+export function firstEvidence({ users, groups, customerOf }: People): EvidenceLibrary {
   const allDebtors: Debtor[] = []
   const allCategories: Category[] = []
   const allEvidence: Evidence[] = []
   for (const [groupId, { debtors, categories }] of Object.entries(seeded)) {
     const known = debtors.map((name, index): Debtor => ({ id: 6001 + allDebtors.length + index, groupId, name }))
     allDebtors.push(...known)
-    const { memberIds } = groups.find((group) => group.groupId === groupId)!
-    const customer = customers.find(({ imUserId }) => memberIds.includes(imUserId))!
+    const customer = customerOf(groups.find((group) => group.groupId === groupId)!)!
     for (const [type, name, debtor, items] of categories) {
       const category = { id: 30001 + allCategories.length, groupId, type, name, debtor: debtor === null ? null : known[debtor]! }
       allCategories.push(category)

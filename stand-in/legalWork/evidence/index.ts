@@ -1,8 +1,11 @@
 import dayjs from 'dayjs'
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
+import { evidenceTypes } from '../../../app/records/evidence'
 import { accountsOf } from '../../chat/seed/accounts'
 import type { User } from '../../people'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../../shared/answers'
+import { mayRead, paperRule } from '../../shared/groupAccess'
+import { askedFor, checked, isTextIfAny, Refusal, type Rule } from '../../shared/refusals'
 import { sendFile } from '../../shared/sendFile'
 import { timeText } from '../../shared/times'
 import type { Area } from '../../World'
@@ -16,7 +19,12 @@ const notAllowed = '您没有权限'
 const categoryGone = '证据类别不存在或已被删除'
 const evidenceGone = '证据不存在或已被删除'
 
-const isManagedBy = (user: User, { type }: Category) => typesManagedBy(user).includes(type)
+const rules: Record<string, Rule> = { categoryName: '请输入证据类别名称' }
+/** Its kind has to be known, all else is text. */
+function isItem(item: Record<string, unknown> | null) {
+  const { evidenceType, msgSendTime: _, ...texts } = item ?? {}
+  return Object.values(evidenceTypes).some((type) => type === evidenceType) && Object.values(texts).every(isTextIfAny)
+}
 
 const categoryRow = ({ id, name, debtor }: Category) => ({
   key: id,
@@ -51,9 +59,19 @@ export const evidence: Area = (world) => {
     })
   }
 
+  const categoryWith = (context: Context, id: unknown) =>
+    askedFor(library.categoryWith(id), categoryGone, (category) => mayRead(world, context, category))
+  const evidenceWith = (context: Context, id: unknown) =>
+    askedFor(library.evidenceWith(id), evidenceGone, ({ category }) => mayRead(world, context, category))
+
+  function mustManage(context: Context, { type }: Category) {
+    if (!typesManagedBy(userOf(world, context)).includes(type)) throw new Refusal(notAllowed)
+  }
+
   return new Hono()
     .get('/appapi/evidence/base/optionsList', (context) => {
-      const { conversationId, categoryType, bondDebtorId, searchKey, ...page } = context.req.query()
+      const query = checked(context.req.query(), { conversationId: paperRule(world, context) })
+      const { conversationId, categoryType, bondDebtorId, searchKey, ...page } = query
       const found = library
         .categoriesOf(conversationId)
         .filter(
@@ -66,25 +84,30 @@ export const evidence: Area = (world) => {
     })
     .get('/appapi/evidence/base/getEvidenceList', (context) => {
       const { conversionId, categoryId, ...page } = context.req.query()
-      const category = library.categoryWith(categoryId)
-      if (!category || category.groupId !== conversionId) return refuse(context, categoryGone)
+      const category = categoryWith(context, categoryId)
+      if (category.groupId !== conversionId) return refuse(context, categoryGone)
       const items = library.evidenceIn(category)
       const keywordsList = pageOf(items, page).map(({ category: _, ...item }) => ({ ...item, evidenceContent: contentOf(world, item) }))
       return answer(context, { total: items.length, keywordsList })
     })
     .get('/appapi/evidence/base/get', (context) => {
-      const { conversionId, categoryType, categoryName } = context.req.query()
+      const query = checked(context.req.query(), { conversionId: paperRule(world, context) })
+      const { conversionId, categoryType, categoryName } = query
       const category = library.categoriesOf(conversionId).find(({ type, name }) => type === Number(categoryType) && name === categoryName)
       return answer(context, category && { ...categoryRow(category), value: null })
     })
-    .get('/appapi/bondDebtor/findByGroup', (context) =>
-      answer(
+    .get('/appapi/bondDebtor/findByGroup', (context) => {
+      const wanted = checked(context.req.query(), { groupId: paperRule(world, context) })
+      return answer(
         context,
-        library.debtors.filter(({ groupId }) => groupId === context.req.query('groupId')).map(({ id, name }) => ({ id, name })),
-      ),
-    )
+        library.debtors.filter(({ groupId }) => groupId === wanted.groupId).map(({ id, name }) => ({ id, name })),
+      )
+    })
     .post('/appapi/evidence/base/addEvidence', async (context) => {
-      const { chatGroupId, categoryId, categoryName, categoryType, evidences = [], bondDebtorId } = await bodyOf(context)
+      const { chatGroupId, categoryId, categoryName, categoryType, evidences, bondDebtorId } = await bodyOf(context, {
+        chatGroupId: paperRule(world, context),
+        evidences: ['证据格式有误', (items) => Array.isArray(items) && items.every(isItem)],
+      })
       const user = userOf(world, context)
       const managed = typesManagedBy(user)
       // What was said in the chat goes by the rights of whoever saves it, the library's own form names a kind of category.
@@ -94,7 +117,7 @@ export const evidence: Area = (world) => {
         ? library.categoryWith(categoryId)
         : library.categoriesOf(chatGroupId).find((category) => category.type === type && category.name === categoryName)
       if (categoryId && known?.groupId !== chatGroupId) return refuse(context, categoryGone)
-      if (!known && !categoryName) return refuse(context, '请输入证据类别名称')
+      if (!known) checked({ categoryName }, rules)
       if (!known && !type) return refuse(context, managed.length ? '请选择证据类别' : notAllowed)
       const isCopy = categoryId && categoryName === undefined
       const isAllowed = isCopy || (isFromChat ? managed.length > 0 : managed.includes(known?.type ?? type!))
@@ -105,39 +128,33 @@ export const evidence: Area = (world) => {
       return answer(context)
     })
     .post('/appapi/evidence/base/update', async (context) => {
-      const { id, categoryName, bondDebtorId } = await bodyOf(context)
-      const category = library.categoryWith(id)
-      if (!category) return refuse(context, categoryGone)
-      if (!isManagedBy(userOf(world, context), category)) return refuse(context, notAllowed)
-      if (!categoryName) return refuse(context, '请输入证据类别名称')
+      const { id, categoryName, bondDebtorId } = await bodyOf(context, rules)
+      const category = categoryWith(context, id)
+      mustManage(context, category)
       Object.assign(category, { name: categoryName, debtor: library.debtorWith(bondDebtorId) })
       return answer(context)
     })
     .get('/appapi/evidence/base/delete', (context) => {
-      const category = library.categoryWith(context.req.query('id'))
-      if (!category) return refuse(context, categoryGone)
-      if (!isManagedBy(userOf(world, context), category)) return refuse(context, notAllowed)
+      const category = categoryWith(context, context.req.query('id'))
+      mustManage(context, category)
       library.deleteCategory(category)
       return answer(context, null, { msg: '删除成功' })
     })
     .post('/appapi/evidence/base/deleteEvidence', async (context) => {
-      const item = library.evidenceWith((await bodyOf(context)).id)
-      if (!item) return refuse(context, evidenceGone)
-      if (!isManagedBy(userOf(world, context), item.category)) return refuse(context, notAllowed)
+      const item = evidenceWith(context, (await bodyOf(context)).id)
+      mustManage(context, item.category)
       library.deleteEvidence(item)
       return answer(context, null, { msg: '删除成功' })
     })
     .post('/appapi/evidence/base/saveRemark', async (context) => {
-      const { id, remark } = await bodyOf(context)
-      const item = library.evidenceWith(id)
-      if (!item) return refuse(context, evidenceGone)
-      if (!isManagedBy(userOf(world, context), item.category)) return refuse(context, notAllowed)
+      const { id, remark } = await bodyOf(context, { remark: ['请输入备注', isTextIfAny] })
+      const item = evidenceWith(context, id)
+      mustManage(context, item.category)
       item.remark = remark
       return answer(context)
     })
     .get('/appapi/evidence/base/download/:id', async (context) => {
-      const category = library.categoryWith(context.req.param('id'))
-      if (!category) return context.notFound()
+      const category = categoryWith(context, context.req.param('id'))
       return sendFile(context, archive(await Promise.all(library.evidenceIn(category).map((item) => fileOf(world, item)))))
     })
 }

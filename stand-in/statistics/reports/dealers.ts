@@ -11,10 +11,10 @@ const tags = { 1: '合伙人', 2: '加盟', 3: '特约' }
 const dealerKeys = ['tag', 'status', 'regionName', 'location', 'channelManager']
 const salesKeys = ['userCount', 'yearCount', 'billAmount', 'saleAmount']
 
-const dealerRow = ({ agentId, agentName, principalName, agentTag, status, location, manager, warZone }: Seller) => ({
+const dealerRow = ({ agentId, agentName, principal, agentTag, status, location, manager, warZone }: Seller) => ({
   agentId,
   agentName,
-  principalName,
+  principalName: principal.nickname,
   tag: tags[agentTag],
   status: status ? '正常' : '解约',
   regionName: manager?.region.regionName ?? warZone?.warzoneName,

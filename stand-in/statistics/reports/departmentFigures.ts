@@ -39,7 +39,10 @@ export function departmentRows(business: Business, query: Record<string, string>
     const yearCountTarget = sumOf(targets.map((target) => shareOf(target.yearCountTarget, share)))
     const saleAmountTarget = sumOf(targets.map((target) => shareOf(target.saleAmountTarget, share)))
     const { yearCount, saleAmount } = sales.of(...group)
-    const [start, end] = [staffOf(group, month), staffOf(group, dayjs(month).add(1, 'month').format('YYYY-MM-DD'))]
+    const [start, end] = [dayjs(month).subtract(1, 'month').format('YYYY-MM'), month].map((last) => {
+      const counts = group.map((department) => business.staffCounts.of(department, last))
+      return { sale: sumOf(counts.map(({ sale }) => sale))!, rear: sumOf(counts.map(({ rear }) => rear))! }
+    })
     return {
       yearCountTarget,
       saleAmountTarget,
@@ -47,11 +50,11 @@ export function departmentRows(business: Business, query: Record<string, string>
       sumSaleAmount: saleAmount.toFixed(2),
       yearReachRate: rateOf(yearCount, yearCountTarget ?? 0),
       saleReachRate: rateOf(saleAmount, saleAmountTarget ?? 0),
-      startSaleStaffCount: start.sale,
-      startRearStaffCount: start.rear,
-      endSaleStaffCount: String(end.sale),
-      endRearStaffCount: String(end.rear),
-      capacity: (saleAmount / end.sale).toFixed(2),
+      startSaleStaffCount: start!.sale,
+      startRearStaffCount: start!.rear,
+      endSaleStaffCount: String(end!.sale),
+      endRearStaffCount: String(end!.rear),
+      capacity: (saleAmount / Math.max(1, end!.sale)).toFixed(2),
     }
   }
 
@@ -59,9 +62,9 @@ export function departmentRows(business: Business, query: Record<string, string>
     const group = departments.filter((department) => department.warZone === warZone)
     if (!group.length) return []
     const rows = group.map((department) => {
-      const { agentId, agentName, principalName } = department
+      const { agentId, agentName, principal } = department
       const { targetId, remark } = business.targets.ofDepartment(department, month)
-      return { ...warZone, agentId, agentName, principalName, targetId, remark, ...figuresOf([department]) }
+      return { ...warZone, agentId, agentName, principalName: principal.nickname, targetId, remark, ...figuresOf([department]) }
     })
     return [...rows, { ...warZone, agentName: total, ...figuresOf(group) }]
   })
@@ -74,13 +77,4 @@ const shareOf = (target: number | null, share: number) => (target === null ? nul
 function sumOf(values: (number | null)[]): number | null {
   const set = values.filter((value) => value !== null)
   return set.length ? set.reduce((sum, value) => sum + value, 0) : null
-}
-
-/** Who works for departments at the beginning of a month. */
-function staffOf(departments: Department[], month: string) {
-  const seeds = departments.map(({ agentId }) => agentId + dayjs(month).year() * 12 + dayjs(month).month())
-  return {
-    sale: seeds.reduce((sum, seed) => sum + 4 + (seed % 4), 0),
-    rear: seeds.reduce((sum, seed) => sum + 1 + (seed % 2), 0),
-  }
 }

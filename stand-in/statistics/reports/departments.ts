@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse } from '../../shared/answers'
+import { checked, dayRule } from '../../shared/refusals'
 import type { Business } from '../Business'
 import { ofTenantType } from '../ofTenantType'
 import { sorted } from '../sorted'
@@ -13,12 +14,12 @@ const amountOrEmpty = /^(\d+(\.\d+)?)?$/
 export const departmentBoards = (business: Business) =>
   new Hono()
     .get('/appapi/warzone/getDaysDataGather', (context) => {
-      const query = context.req.query()
+      const query = checked(context.req.query(), { monthStart: dayRule })
       const { monthStart, searchKey = '', orderBy } = query
       const departments = business.sellers.departments
         .filter(ofTenantType(query.agentTenantType))
         .filter(({ agentName }) => agentName.includes(searchKey))
-      const figuresOf = createDayFigures(business, monthStart!)
+      const figuresOf = createDayFigures(business, monthStart)
       const rows = departments.map((department) => ({ agentTag: department.agentTag, ...figuresOf([department], department.agentName) }))
       const [key, direction] = (orderBy ?? '').split(' ')
       const ordered = orderBy ? sorted(rows, key, direction, ['agentTag', ...Object.keys(figuresOf([], total))]) : rows

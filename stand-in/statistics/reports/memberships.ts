@@ -1,11 +1,14 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
+import { vipTypes } from '../../selling/packages'
 import { answer, bodyOf } from '../../shared/answers'
 import type { Business } from '../Business'
 import { operationsIn, ordersOf } from '../operations'
-import { memberTypes, type Order, packages } from '../orders'
+import { memberTypes, type Order } from '../orders'
 import { type Period, periodOf } from '../periods'
 import { growthOf, rateOf } from './rates'
+
+const packages = vipTypes.map(([, name]) => name)
 
 /** The reports of the operations side, one row a package; the figures of the cards stand in every row. */
 export function membershipReports(business: Business) {

@@ -1,6 +1,5 @@
+import type { People, User } from '../people'
 import { hoursAgo } from '../shared/times'
-import { fileAddress } from '../storage'
-import type { World } from '../World'
 
 export interface Notice {
   noticeId: number
@@ -8,7 +7,7 @@ export interface Notice {
   noticeType: string
   noticeContent: string
   createTime: string
-  attachmentReqDTOList: { id: number; attachmentName: string; attachmentUrl: string }[]
+  attachments: { attachmentName: string; file: string }[]
 }
 
 const contract = { attachmentName: '法律服务合同.pdf', file: 'examples/法律服务合同.pdf' }
@@ -18,7 +17,7 @@ const film = { attachmentName: '平台介绍视频.mp4', file: 'examples/平台�
 const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 
 /** The newest first; each with the hours since it was posted. */
-const notices: [hours: number, title: string, content: string, attachments?: (typeof contract)[]][] = [
+const texts: [hours: number, title: string, content: string, attachments?: (typeof contract)[]][] = [
   [
     5,
     '关于节假日期间服务安排的通知',
@@ -47,17 +46,31 @@ const notices: [hours: number, title: string, content: string, attachments?: (ty
   [800, '协作端新版本发布', '新版本优化了聊天与客户管理的速度，请在“关于”中检查更新。'],
 ]
 
-export function postedNotices(world: World): Notice[] {
-  return notices.map(([hours, noticeTitle, noticeContent, attachments = []], index) => ({
-    noticeId: 301 - index,
-    noticeTitle,
-    noticeType: '2',
-    noticeContent,
-    createTime: hoursAgo(hours),
-    attachmentReqDTOList: attachments.map(({ attachmentName, file }, place) => ({
-      id: place + 1,
-      attachmentName,
-      attachmentUrl: fileAddress(world, encodeURI(file)),
-    })),
-  }))
+/** So many of the newest are still unread when the back end starts. */
+const newCount = 3
+
+/** What the platform has told everybody, and who has read it. */
+export class Notices {
+  /** The newest first. */
+  readonly posted = texts.map(
+    ([hours, noticeTitle, noticeContent, attachments = []], index): Notice => ({
+      noticeId: 301 - index,
+      noticeTitle,
+      noticeType: '2',
+      noticeContent,
+      createTime: hoursAgo(hours),
+      attachments,
+    }),
+  )
+  private readonly readers: Map<Notice, Set<User>>
+
+  constructor({ users }: People) {
+    this.readers = new Map(this.posted.map((notice, index) => [notice, new Set(index < newCount ? [] : users)]))
+  }
+
+  unreadOf = (user: User) => this.posted.filter((notice) => !this.readers.get(notice)!.has(user))
+
+  read(user: User, notice: Notice) {
+    this.readers.get(notice)!.add(user)
+  }
 }

@@ -1,0 +1,43 @@
+import { firstWorkOrders, type WorkOrder } from '../../legalWork/firstWorkOrders'
+import { type Customer, type Group, type Membership, type People, servedBy } from '../../people'
+
+/** An order that a group was sent to pay. */
+export interface Payment {
+  orderSn: string
+  yuan: number
+  content: string
+  isPaid: boolean
+}
+
+/** What a customer has been through with the platform, as their group tells it. */
+export interface ServiceStory {
+  group: Group
+  membership: Membership
+  paid: Payment
+  open: Payment
+  workOrder: WorkOrder
+}
+
+const told = 3
+
+/** Of the first groups for which work was delivered. */
+export function serviceStories(people: People): ServiceStory[] {
+  const delivered = firstWorkOrders(people).filter(({ finishTime }) => finishTime)
+  return people.groups
+    .filter(({ kind }) => kind === 'service')
+    .flatMap((group) => {
+      const workOrder = delivered.find(({ groupId }) => groupId === group.groupId)
+      return workOrder ? { group, workOrder, membership: servedBy(people.customerOf(group)!)! } : []
+    })
+    .slice(0, told)
+    .map((story, index) => ({
+      ...story,
+      paid: { orderSn: `GP${202605180031 + index}`, yuan: story.membership.amount, content: '年度法律顾问服务', isPaid: true },
+      open: { orderSn: `GP${202606020017 + index}`, yuan: 1200, content: '二审代理前期评估', isPaid: false },
+    }))
+}
+
+/** With the fourth customer of each, salespeople have talked of what that one bought in the shop. */
+export const shopCustomers = ({ users, customers }: People) =>
+  users.flatMap(({ userId }) => customers.filter(({ ownerId }) => ownerId === userId).slice(3, 4))
+export const shopOrderOf = ({ id }: Customer) => `SC2026060200${id}`

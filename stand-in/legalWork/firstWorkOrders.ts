@@ -1,0 +1,62 @@
+import { type Group, type People, servedBy } from '../people'
+import { divisionOf } from '../selling/packages'
+import { hoursAgo } from '../shared/times'
+
+export interface WorkOrder {
+  id: number
+  groupId: string
+  serverType: string
+  serverTypeStr: string
+  /** "1" in production, "2" delivered. */
+  status: '1' | '2'
+  createTime: string
+  predictFinishTime: string
+  finishTime: string | null
+  fileList: { originalName: string; resources: string }[]
+}
+
+const promisedWithinHours = 48
+const legalAdvice = 1
+
+const services = ['合同审核', '律师函', '合同代写', '法律意见书', '债务催收方案']
+
+/** The first two are called the same. */
+const deliveredBy = (service: string) => [
+  [`${service}.pdf`, 'examples/法律服务合同.pdf'],
+  [`${service}.pdf`, 'examples/法律服务合同.pdf?version=2'],
+  ['批注说明.txt', 'examples/法律服务合同.txt'],
+  ['律师讲解.mp4', 'examples/平台介绍.mp4'],
+]
+
+export const nameOf = ({ fileList }: WorkOrder) => fileList.map(({ originalName }) => originalName).join('、')
+
+/** Members who have legal advice order work in their groups. */
+export const hasWorkOrders = ({ customerOf }: People, group: Group) =>
+  group.kind === 'service' && divisionOf(servedBy(customerOf(group)!)!) === legalAdvice
+
+/** So many for each group; the first one has been served for long. The files go by their place among the stored ones. */
+const [usualCount, longCount] = [4, 36]
+
+export function firstWorkOrders(people: People): WorkOrder[] {
+  const served = people.groups.filter((group) => hasWorkOrders(people, group))
+  return served.flatMap((group, place) => {
+    const { createTime: since } = servedBy(people.customerOf(group)!)!
+    return Array.from({ length: place ? usualCount : longCount }, (_, index): WorkOrder => {
+      const hours = 5 + (place % 3) * 8 + index * 31
+      const isDelivered = index > 1
+      const service = services[index % services.length]!
+      const files = deliveredBy(service).slice(0, 1 + ((index + 1) % 4))
+      return {
+        id: 3001 + place * 100 + index,
+        groupId: group.groupId,
+        serverType: String(1 + (index % services.length)),
+        serverTypeStr: service,
+        status: isDelivered ? '2' : '1',
+        createTime: hoursAgo(hours),
+        predictFinishTime: hoursAgo(hours - promisedWithinHours),
+        finishTime: isDelivered ? hoursAgo(hours - 4) : null,
+        fileList: isDelivered ? files.map(([originalName, resources]) => ({ originalName: originalName!, resources: resources! })) : [],
+      }
+    }).filter(({ createTime }) => createTime > since)
+  })
+}

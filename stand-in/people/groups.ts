@@ -1,0 +1,88 @@
+import type { Customer } from './customers'
+import { isInUse } from './memberships'
+import type { Team } from './users'
+
+export interface Group {
+  groupId: string
+  name: string
+  /** In a service group a customer is looked after; once their service has ended, the group has expired. */
+  kind: 'consultation' | 'internal' | 'service' | 'expired'
+  /** Whom it is about; nobody in an internal group. */
+  customerId?: number
+  createTime: string
+  /** Chat accounts; the first is the owner. */
+  memberIds: string[]
+  /** They lead it with the owner. */
+  adminIds?: string[]
+  /** Only those who lead it may speak there. */
+  isAllMuted?: boolean
+  mutedIds?: string[]
+  /** They have asked to be let in. */
+  applicantIds?: string[]
+  /** Seen by service staff alone. */
+  remark?: string
+}
+
+export const isInService = ({ kind }: Group) => kind === 'service' || kind === 'expired'
+
+const accountsOf = (...people: { imUserId: string }[]) => [...new Set(people.map(({ imUserId }) => imUserId))]
+
+/** The group of one who has bought something: with customer service, who sold it, and a lawyer. */
+export const serviceGroupFor = (team: Team, customer: Customer, groupId: string): Group => ({
+  groupId,
+  name: `${customer.company || customer.name}服务群`,
+  kind: customer.memberships.some(isInUse) ? 'service' : 'expired',
+  createTime: customer.memberships[0]!.createTime,
+  customerId: customer.id,
+  memberIds: accountsOf(team.clerk, Object.values(team).find(({ userId }) => userId === customer.ownerId)!, team.lawyer, customer),
+})
+
+export function createGroups(team: Team, customers: Customer[]): Group[] {
+  const { seller, agent, director, lawyer, clerk } = team
+  const [first, second] = customers as [Customer, Customer]
+  const consultation = (groupId: string, customer: Customer, salesperson: Team['seller']): Group => ({
+    groupId,
+    name: `${customer.company}法律咨询群`,
+    kind: 'consultation',
+    createTime: customer.createTime,
+    customerId: customer.id,
+    memberIds: accountsOf(clerk, salesperson, lawyer, customer),
+  })
+  return [
+    {
+      ...consultation('g2001', first, seller),
+      adminIds: accountsOf(lawyer),
+      applicantIds: accountsOf(...customers.slice(6, 7)),
+    },
+    consultation('g2002', second, agent),
+    {
+      groupId: 'g2003',
+      name: '华东战区工作群',
+      kind: 'internal',
+      createTime: director.createTime,
+      memberIds: accountsOf(director, seller, agent, lawyer, clerk),
+      adminIds: accountsOf(clerk),
+    },
+    ...customers
+      .filter(({ memberships }) => memberships.some(({ startDate }) => startDate))
+      .map((customer, index) => serviceGroupFor(team, customer, `g${3001 + index}`)),
+    {
+      groupId: 'g2004',
+      name: '合同审核协作群',
+      kind: 'internal',
+      createTime: lawyer.createTime,
+      memberIds: accountsOf(lawyer, director, clerk),
+      adminIds: accountsOf(director),
+      mutedIds: accountsOf(clerk),
+      applicantIds: accountsOf(seller, agent),
+    },
+    {
+      groupId: 'g2005',
+      name: '制度与通知',
+      kind: 'internal',
+      createTime: clerk.createTime,
+      memberIds: accountsOf(clerk, seller, agent, director, lawyer),
+      isAllMuted: true,
+    },
+  ]
+}

@@ -1,0 +1,36 @@
+import { Company } from './company'
+import { createCustomers } from './customers'
+import { createGroups, type Group } from './groups'
+import { createTeam } from './users'
+
+export type { Colleague, Department } from './company'
+export type { Customer } from './customers'
+export { type Group, isInService, serviceGroupFor } from './groups'
+export { isInUse, type Membership, membershipFrom, servedBy } from './memberships'
+export { personName } from './names'
+export { factsOf, rankOf, type Team, type User } from './users'
+
+/** The same people at every start, fresh for each back end. */
+export function createPeople(customerCount = 120) {
+  const team = createTeam()
+  const users = Object.values(team)
+  const customers = createCustomers(team, customerCount)
+  const groups = createGroups(team, customers)
+  let company: Company | undefined
+  return {
+    team,
+    /** All others who work here. They are many, and made when they are first asked for. */
+    get company() {
+      company ??= new Company()
+      return company
+    },
+    users,
+    customers,
+    groups,
+    /** Also somebody who has closed their account since, and is no user any more. */
+    userWith: (id: string | null) => Object.values(team).find(({ userId }) => userId === id),
+    customerOf: ({ customerId }: Group) => customers.find(({ id }) => id === customerId),
+  }
+}
+
+export type People = ReturnType<typeof createPeople>

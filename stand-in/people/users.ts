@@ -1,0 +1,178 @@
+import { portrait } from '../shared/drawings'
+import { boardPermissions } from '../statistics/permissions'
+import { everyEntry } from '../workbench/permissions'
+
+/** Those who log in. All areas refer to them by id. */
+export interface User {
+  userId: string
+  /** Account in the chat service. */
+  imUserId: string
+  suid: number
+  nickname: string
+  mobile: string
+  password: string
+  avatar: string
+  createTime: string
+  roleName: string
+  /** Role codes, as the app's permission checks read them. */
+  roles: string[]
+  /** "2" marks a lawyer. */
+  userType: string
+  /** Keys of the bottom tabs and entries that the user may see. */
+  permissions: string[]
+  /** A text message's code is enough to log in. */
+  enableLogin: boolean
+  /** Works in investment promotion. */
+  isMerchants: boolean
+  /** Belongs to a firm that has rented the platform, and sees nothing but its figures. */
+  isTenant: boolean
+  /** These two together open the personnel reports. */
+  isbillLading: boolean
+  showReport: boolean
+  /** Has shown who they are. */
+  isRealname: boolean
+  /** "1" under review, "2" passed; as what is told by `autherizedUserType`: "1" a person, "2" a lawyer. */
+  autherizedStatus: string
+  autherizedUserType: string
+  /** What is in the wallet, in yuan. */
+  usableMoney: number
+}
+
+/** What the app is told about a user. */
+export const factsOf = ({ password: _, permissions: __, ...facts }: User) => facts
+
+const usual = {
+  password: 'quillory123',
+  userType: '1',
+  enableLogin: true,
+  isMerchants: false,
+  isTenant: false,
+  isbillLading: false,
+  showReport: false,
+  isRealname: true,
+  autherizedStatus: '2',
+  autherizedUserType: '1',
+  usableMoney: 0,
+}
+
+const everyTab = ['sale_workbench', 'bill_lading', 'data_board', 'winners_list', 'group_chat', 'private_chat']
+
+/** The same at every start, by what each of them does. */
+export function createTeam() {
+  let place = 0
+  const user = (about: Pick<User, 'nickname' | 'roleName' | 'roles' | 'permissions'> & Partial<User>, colour: string): User => {
+    place++
+    return {
+      ...usual,
+      userId: String(1000 + place),
+      imUserId: `u${1000 + place}`,
+      suid: 9000 + place,
+      mobile: `1380000000${place}`,
+      createTime: `2024-0${place + 2}-18 09:30:00`,
+      avatar: portrait(about.nickname, colour),
+      ...about,
+    }
+  }
+  return {
+    seller: user(
+      {
+        nickname: '陈雨晴',
+        roleName: '销售',
+        roles: ['sale'],
+        permissions: [
+          'sale_workbench',
+          'bill_lading',
+          'group_chat',
+          'private_chat',
+          'intention_sea',
+          'client_clue',
+          'classroom',
+          'resource_library',
+          'marketing_template',
+          'mall',
+          'lawyerHandover',
+        ],
+      },
+      '#4C7DD9',
+    ),
+    agent: user(
+      {
+        nickname: '周志强',
+        roleName: '代理商',
+        roles: ['agent_2'],
+        isMerchants: true,
+        isbillLading: true,
+        isRealname: false,
+        autherizedStatus: '0',
+        permissions: [
+          'sale_workbench',
+          'bill_lading',
+          'merchants_board',
+          'winners_list',
+          'group_chat',
+          'private_chat',
+          'client_clue',
+          'lawyer_market',
+          'mall',
+          'agent_evidence',
+          'lawyerHandover',
+        ],
+      },
+      '#D98A4C',
+    ),
+    director: user(
+      {
+        nickname: '林建国',
+        roleName: '总监',
+        roles: ['secretary', 'admin'],
+        isbillLading: true,
+        showReport: true,
+        permissions: [
+          ...everyTab,
+          'merchants_board',
+          'evidence',
+          'agent_evidence',
+          'lawyerHandover',
+          ...everyEntry,
+          ...Object.values(boardPermissions).flat(),
+        ],
+      },
+      '#5B9A7A',
+    ),
+    lawyer: user(
+      {
+        nickname: '苏文清',
+        roleName: '律师',
+        roles: ['legal_1'],
+        userType: '2',
+        autherizedUserType: '2',
+        permissions: [
+          'data_board',
+          ...boardPermissions.legal,
+          'sale_workbench',
+          'group_chat',
+          'private_chat',
+          'lawyer_market',
+          'classroom',
+          'evidence',
+        ],
+      },
+      '#8C6BC9',
+    ),
+    clerk: user(
+      {
+        nickname: '何晓敏',
+        roleName: '客服',
+        roles: ['mediator_1'],
+        permissions: ['data_board', ...boardPermissions.mediation, 'group_chat', 'private_chat', 'create_group', 'mall'],
+      },
+      '#C75F7C',
+    ),
+  }
+}
+
+export type Team = ReturnType<typeof createTeam>
+
+/** Salespeople stand below agents, and these below the director; nobody else sells. */
+const ranks = ['sale', 'agent_2', 'secretary']
+export const rankOf = ({ roles }: User) => ranks.findIndex((role) => roles.includes(role))

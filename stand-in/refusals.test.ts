@@ -1,0 +1,75 @@
+import { Hono } from 'hono'
+import { expect, test, vi } from 'vitest'
+import { answeringOnce } from './shared/answeringOnce'
+import { answer } from './shared/answers'
+import { open } from './testBackEnd'
+
+const post = (form: object) => JSON.stringify({ pageNum: 1, pageSize: 200, ...form })
+
+test.each([
+  ['周志强', '陈雨晴', '/appapi/agentClient_details?id=5002'],
+  ['陈雨晴', '周志强', '/appapi/outboundApply/details?id=8019'],
+  ['陈雨晴', '周志强', '/appapi/groupNotepad/list', { groupId: 'g2001' }],
+  ['陈雨晴', '周志强', '/appapi/groupNotepad/update', { id: 6024, content: '已寄出' }],
+  ['陈雨晴', '周志强', '/appapi/evidence/base/getEvidenceList?conversionId=g2001&categoryId=30001'],
+  ['陈雨晴', '周志强', '/appapi/serviceLog/details/3101', {}],
+  ['陈雨晴', '周志强', '/appapi/mallUser/order/S2026100200'],
+  ['陈雨晴', '周志强', '/appapi/promotionClue/follow', { id: '70001' }],
+])('%s finds what is theirs, and %s does not: %s %o', async (owner, other, path, form?: object) => {
+  const body = form && post(form)
+  await expect(open(other).ask(path, body)).rejects.toThrow(/不存在|已删除/)
+  await open(owner).ask(path, body)
+})
+
+const customer = {
+  name: '钱小满',
+  mobile: '13712345678',
+  userType: '个人',
+  clientType: '自拓客户',
+  intentionLevel: 'A',
+  userIssue: '房东不退押金',
+}
+const visit = {
+  scId: '5001',
+  startTime: '2025-03-05 09:00:00',
+  intentionLevel: 'A',
+  bidPeice: '3000',
+  cityCode: '9001',
+  address: '人民路1号',
+  remark: '当面谈',
+  files: [],
+}
+const [addCustomer, addVisit] = ['/appapi/agentClient/add', '/appapi/outboundApply/add']
+
+test.each([
+  [addCustomer, post({ ...customer, mobile: '12' }), '手机号格式不正确'],
+  [addCustomer, post({ ...customer, name: '  ' }), '请输入客户姓名'],
+  [addCustomer, post({ ...customer, intentionLevel: 'Z' }), '请选择意向级别'],
+  [addCustomer, '{"name":', '请求格式有误'],
+  [addVisit, post({ ...visit, bidPeice: '-5' }), '请输入正确的金额'],
+  [addVisit, post({ ...visit, scId: '5002' }), '客户不存在'],
+  ['/appapi/common/submitAppComplain', new FormData(), '请填写举报内容'],
+  ['/appapi/goodsVip/giveGoodsList', '{}', '套餐不存在'],
+  ['/appapi/warzone/getDaysDataGather', undefined, '日期格式不正确'],
+])('%s refuses %s, and stores nothing', async (path, body, whyNot) => {
+  const { ask } = open('陈雨晴')
+  const stored = () =>
+    Promise.all(['/appapi/agentClient/list', '/appapi/outboundApply/list'].map((list) => ask(list, post({ statusAs: '0,1,2,3' }))))
+  const before = await stored()
+  await expect(ask(path, body)).rejects.toThrow(whyNot)
+  expect(await stored()).toEqual(before)
+})
+
+test('what has crashed can be tried again under its id, and what is done is not done again', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  let tries = 0
+  const backEnd = new Hono().use(answeringOnce()).post('/', (context) => {
+    tries++
+    if (tries === 1) throw new Error('crash')
+    return answer(context, tries)
+  })
+  const ask = () => backEnd.request('/?requestId=1', { method: 'POST' })
+  expect((await ask()).status).toBe(500)
+  expect(await (await ask()).json()).toMatchObject({ code: 200, data: 2 })
+  expect(await (await ask()).json()).toMatchObject({ code: 200, data: 2 })
+})

@@ -1,0 +1,19 @@
+import { createBackEnd } from './createBackEnd'
+import type { User } from './people'
+import { createWorld } from './World'
+
+/** A back end of its own, and what it answers to one of its users. */
+export function open(nickname: string) {
+  const world = createWorld([location.origin])
+  const backEnd = createBackEnd(world)
+  const user = world.people.users.find((one) => one.nickname === nickname) as User
+  world.sessions.set('token', user)
+  const ask = async (path: string, body?: BodyInit) => {
+    const { code, msg, data } = await (
+      await backEnd.request(path, { method: body ? 'POST' : 'GET', body, headers: { token: 'token' } })
+    ).json()
+    if (code !== 200) throw new Error(msg)
+    return data
+  }
+  return { world, user, ask }
+}
