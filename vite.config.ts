@@ -77,6 +77,20 @@ const shownAtOnce: Plugin[] = [
   },
 ]
 
+/** What many pages share comes in one file, so that a page waits for few. */
+const sharedFiles = [
+  { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
+  { name: 'start', test: /\/app\/main\.tsx|preload-helper/, priority: 3 },
+  // The widgets' styles come before those of the pages, which may change them.
+  { name: 'widgetStyles', test: /\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 2.9 },
+  // The first page of whoever is logged in, with all that it needs.
+  { name: 'shell', test: /\/app\/shell\/IndexPage\.tsx/, priority: 2.7 },
+  { name: 'pageStyles', test: /\.css$/, priority: 2.5 },
+  { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
+  { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },
+  { name: 'common', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 8, priority: 0.5 },
+]
+
 export default defineConfig({
   plugins: [
     react(),
@@ -89,7 +103,7 @@ export default defineConfig({
       srcDir: 'app',
       filename: 'serviceWorker.ts',
       injectRegister: false,
-      injectManifest: { globPatterns: ['**/*.{html,js,css,svg,png,json}'] },
+      injectManifest: { globPatterns: ['**/*.{html,js,css,svg,png}'] },
       manifest: {
         name: 'Quillory协作端',
         short_name: 'Quillory',
@@ -110,23 +124,11 @@ export default defineConfig({
     }),
   ],
   build: {
+    chunkImportMap: true,
     rolldownOptions: {
-      output: {
-        // What many pages share comes in one file, so that a page waits for few.
-        codeSplitting: {
-          groups: [
-            { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
-            { name: 'start', test: /\/app\/main\.tsx|preload-helper/, priority: 3 },
-            // The widgets' styles come before those of the pages, which may change them.
-            { name: 'widgetStyles', test: /\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 2.7 },
-            { name: 'pageStyles', test: /\.css$/, priority: 2.5 },
-            { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
-            { name: 'login', test: /\/app\/features\/login\/(?!routes)/, priority: 1 },
-            { name: 'shell', test: /\/app\/(shell|features\/workbench)\/(?!sharedItems)/, priority: 1 },
-            { name: 'common', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 8, priority: 0.5 },
-          ],
-        },
-      },
+      output: { codeSplitting: { groups: sharedFiles } },
+      // All others name these files. They do so by way of the app's page, else each release would give nearly every file a new name.
+      experimental: { chunkImportMap: { include: ['rolldown-runtime', ...sharedFiles.map(({ name }) => name)] } },
     },
   },
   server: { port: 5173 },

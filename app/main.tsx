@@ -1,4 +1,5 @@
-import './platform/store' // first: it asks the phone for what is stored, and the rest of the code starts meanwhile
+import './platform/olderBrowsers'
+import './platform/store' // early: it asks the phone for what is stored, and the rest of the code starts meanwhile
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import './core/theme.css'

@@ -1,11 +1,14 @@
-import { createHandlerBoundToURL, precacheAndRoute } from 'workbox-precaching'
+import { addPlugins, createHandlerBoundToURL, precacheAndRoute } from 'workbox-precaching'
 import { NavigationRoute, registerRoute } from 'workbox-routing'
+import './platform/olderBrowsers'
 import './platform/serviceWorker/notifications'
 import './platform/serviceWorker/sharedIn'
+import { soundFiles } from './platform/serviceWorker/soundFiles'
 import './platform/serviceWorker/takeOver'
 
 declare const self: { __WB_MANIFEST: Parameters<typeof precacheAndRoute>[0] }
 
 // The last complete build starts at once. A newer one is fetched meanwhile, and takes over at the next start.
+addPlugins([soundFiles])
 precacheAndRoute(self.__WB_MANIFEST)
 registerRoute(new NavigationRoute(createHandlerBoundToURL('index.html'), { allowlist: [/^\/(\?|$)/] }))

@@ -1,16 +1,17 @@
 import { StorageManager } from './core/account/StorageManager'
 import { carryThroughReload } from './core/account/throughReload'
-import { AccountEnd, AgreePrivacy } from './core/events'
+import { AgreePrivacy } from './core/events'
 import { fetchPage } from './core/pages/LatePage'
 import { navigator, pushNamed } from './core/pages/navigator'
 import { showTextToast } from './core/pages/toast'
 import { domains } from './core/requests/domains'
 import { report, sendErrorReports } from './core/running/errorReports'
-import { comeBackToPlace } from './core/running/newerBuild'
 import { isOpenElsewhere, takeOver } from './core/running/oneWindow'
+import { comeBackToPlaces, keepPlaces } from './core/running/places'
 import { app } from './platform/app'
 import { storageFailed } from './platform/database'
 import { keepAppOnPhone } from './platform/serviceWorker/keepAppOnPhone'
+import { newerBuild } from './platform/serviceWorker/newerBuild'
 import { routes } from './routes'
 
 /** A step that fails is reported, and the next one goes on. */
@@ -38,12 +39,6 @@ function followAgreement() {
   })
 }
 
-/** All that the user has picked, looked at or downloaded. */
-async function clearFiles() {
-  const { clearDisk } = await import('./platform/files/tidy')
-  await clearDisk()
-}
-
 /** One chat session serves the whole app: it follows who is logged in. */
 async function startChatSession() {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
@@ -65,6 +60,12 @@ function followStorage() {
 const isShown = () => new Promise<void>((resolve) => (document.hidden ? resolve() : requestAnimationFrame(() => setTimeout(resolve))))
 const isQuiet = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }))
 
+async function openFirstPage() {
+  const name = StorageManager.isLoggedIn ? '/' : '/login'
+  await guarded(() => fetchPage(routes[name]!))
+  void pushNamed(name)
+}
+
 /** Brings the app to its first page, and draws it once that is there; what the page does not need waits for it. */
 export async function start(draw: () => void) {
   if (isOpenElsewhere()) {
@@ -79,11 +80,11 @@ export async function start(draw: () => void) {
   followStorage()
   await isReady
   await guarded(carryThroughReload)
+  await guarded(newerBuild.begin)
   await guarded(() => domains.loadShippedList())
-  const firstPage = StorageManager.isLoggedIn ? '/' : '/login'
-  await guarded(() => fetchPage(routes[firstPage]!))
-  void pushNamed(firstPage)
-  await guarded(comeBackToPlace)
+  await guarded(comeBackToPlaces)
+  if (navigator.routes.length === 0) await openFirstPage()
+  keepPlaces()
   draw()
 
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing
@@ -94,7 +95,7 @@ export async function start(draw: () => void) {
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)
   if (hasAgreed) void afterAgreement()
-  AccountEnd.on(() => void guarded(clearFiles))
+  void guarded(async () => (await import('./services/files/clearFiles')).clearFilesWithLogin())
   void guarded(startChatSession)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()

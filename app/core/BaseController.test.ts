@@ -73,6 +73,18 @@ test.each([
   await expect.poll(asked).toEqual([2, 0, 2, 1])
 })
 
+test('why there is nothing to show is told as long as the page is open, why nothing was changed also later', async () => {
+  await openApp('/searchCustomers')
+  await openPage('/report')
+  const controller = new BaseController(navigator.topPage!)
+  const answers = [first, second].map((path) => answerLater({ path, body: envelope(null, 500, path) }))
+  const asked = [controller.postRequest(any, first), controller.change(any, second)]
+  pop()
+  for (const answer of answers) await answer()
+  await Promise.all(asked)
+  expect(toldTexts()).toEqual([second])
+})
+
 test('a change that asks first goes out after a yes alone', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)

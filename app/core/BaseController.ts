@@ -152,17 +152,18 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   }
 
   /**
-   * Never rejects. A failure is a toast, unless `onFail` takes it. Whoever waits for an answer goes no further once the login of
-   * the page has ended.
+   * Never rejects. A failure is a toast, unless `onFail` takes it, or a page that has closed was only to show the answer. Whoever
+   * waits for an answer goes no further once the login of the page has ended.
    */
   private request<T>(
     kind: Kind<T>,
     path: string,
-    { method = 'post', params, showLoadAnimation = true, onFail = refuse, ...options }: ChangeOptions & Pick<RequestOptions, 'once'>,
+    { method = 'post', params, showLoadAnimation = true, onFail, ...options }: ChangeOptions & Pick<RequestOptions, 'once'>,
   ): Promise<BaseResponse<T>> {
     const { login } = this
     const sent = method === 'get' ? { queryParams: params as Record<string, unknown> } : { params }
-    const answer = QLYNetwork.request(kind, path, { ...options, ...sent, method, onFail, login, home: true })
+    const tell = (why: string) => void ((options.once || !this.isClosed) && refuse(why))
+    const answer = QLYNetwork.request(kind, path, { ...options, ...sent, method, onFail: onFail ?? tell, login, home: true })
     return whileLoggedIn(showLoadAnimation ? this.waitFor(answer) : answer, login)
   }
 }

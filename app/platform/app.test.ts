@@ -34,11 +34,42 @@ test('the second of two quick presses does not close the app', async () => {
   expect(go).toHaveBeenCalledOnce()
 })
 
-test('tells how much room the keyboard takes', async () => {
+test.each([
+  ['a phone', 412, 'portrait-primary', 375],
+  ['one on its side', 915, 'landscape-primary', 812],
+  ['one that is unfolded', 690, 'portrait-primary', 599],
+])('%s shows all at its size', (_, width, type, wanted) => {
+  const viewport = Object.assign(document.createElement('meta'), { name: 'viewport', content: 'width=100, viewport-fit=cover' })
+  document.head.prepend(viewport)
+  onTestFinished(() => viewport.remove())
+  vi.spyOn(screen, 'width', 'get').mockReturnValue(width)
+  vi.spyOn(screen.orientation, 'type', 'get').mockReturnValue(type as OrientationType)
+  onTestFinished(() => void vi.restoreAllMocks())
+  window.dispatchEvent(new Event('resize'))
+  expect(viewport.content).toBe(`width=${wanted}, viewport-fit=cover`)
+})
+
+test('tells how much room the keyboard takes, but not another app that shares the screen', async () => {
   const keyboard = vi.fn()
   onTestFinished(app.onKeyboard(keyboard))
+  for (const height of [500, 812]) {
+    keyboard.mockClear()
+    await page.viewport(375, height)
+    await expect.poll(() => keyboard).toHaveBeenLastCalledWith({ visible: false, height: 0 })
+  }
+
+  const field = document.createElement('input')
+  document.body.append(field)
+  onTestFinished(() => field.remove())
+  field.focus()
   await page.viewport(375, 512)
   await expect.poll(() => keyboard).toHaveBeenLastCalledWith({ visible: true, height: 300 })
   await page.viewport(375, 812)
+  await expect.poll(() => keyboard).toHaveBeenLastCalledWith({ visible: false, height: 0 })
+
+  // The screen was divided in the middle of a word.
+  await page.viewport(375, 512)
+  await expect.poll(() => keyboard).toHaveBeenLastCalledWith({ visible: true, height: 300 })
+  field.blur()
   await expect.poll(() => keyboard).toHaveBeenLastCalledWith({ visible: false, height: 0 })
 })

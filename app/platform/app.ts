@@ -16,16 +16,27 @@ window.addEventListener('beforeunload', () => leaving.fire())
 window.addEventListener('online', () => online.fire(true))
 window.addEventListener('offline', () => online.fire(false))
 
-/** The tallest page seen at each width: the keyboard takes its room from it. */
-const tallest = new Map<number, number>()
+/** What brings the keyboard up. */
+export const typing = 'input:not([readonly], [type=checkbox], [type=radio]), textarea:not([readonly]), [contenteditable]'
+const isTyping = () => document.activeElement?.matches(typing) ?? false
+
+/**
+ * How high the page is at each width without the keyboard, which takes its room from it. Where nobody types, it is another app
+ * that shares the screen.
+ */
+const heights = new Map<number, number>()
 function measureKeyboard() {
   const { clientWidth, clientHeight } = document.documentElement
-  const full = Math.max(clientHeight, tallest.get(clientWidth) ?? 0)
-  tallest.set(clientWidth, full)
+  const full = isTyping() ? Math.max(clientHeight, heights.get(clientWidth) ?? 0) : clientHeight
+  heights.set(clientWidth, full)
   keyboard.fire({ visible: full - clientHeight > 100, height: full - clientHeight })
 }
 measureKeyboard()
 window.addEventListener('resize', measureKeyboard)
+
+/** By then a keyboard has gone. */
+const settleMs = 800
+document.addEventListener('focusout', () => setTimeout(() => isTyping() || measureKeyboard(), settleMs))
 
 /** On a wide browser the app stands in a frame of a phone's shape, which turns in place of the screen. */
 const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')
@@ -91,13 +102,17 @@ export const app = {
   },
 }
 
-/** The design is 375 wide. A phone that lies on its side is as wide as it was high, or all would show at twice its size. */
+/** The design is 375 wide. On a phone that lies on its side, or is unfolded, all would show at twice its size. */
+function widthOfPage() {
+  if (screen.orientation?.type.startsWith('landscape')) return 812
+  return screen.width < 500 ? 375 : Math.min(screen.width, 599) // from 600 on there is a frame
+}
+
 function fitWidth() {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
-  const width = `width=${screen.orientation?.type.startsWith('landscape') ? 812 : 375}`
+  const width = `width=${widthOfPage()}`
   // Set anew, even to the same, it makes the browser lay out the whole page.
   if (viewport && !viewport.content.includes(width)) viewport.content = viewport.content.replace(/width=\d+/, width)
 }
 fitWidth()
-
-screen.orientation?.addEventListener('change', fitWidth)
+window.addEventListener('resize', fitWidth)

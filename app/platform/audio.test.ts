@@ -44,6 +44,13 @@ test('a second sound replaces the first, and only a sound heard out tells its en
   expect(player.state).toBe('stopped')
   await other.stop()
   expect(other.state).toBe('stopped')
+
+  await other.play(`${folder}/long.wav`)
+  const film = Object.assign(document.createElement('video'), { src: await files.url(`${folder}/long.wav`) })
+  document.body.append(film)
+  await film.play()
+  expect(other.state).toBe('stopped')
+  film.remove()
   await expect(player.play(`${folder}/missing.wav`)).rejects.toThrow()
   expect(ends).toEqual(['short'])
 })

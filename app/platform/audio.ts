@@ -66,6 +66,9 @@ export class AudioPlayer {
   }
 }
 
+/** A film that sounds replaces it too, wherever it is shown. */
+document.addEventListener('play', ({ target }) => (target as HTMLMediaElement).muted || AudioPlayer.silenceAll(), true)
+
 export const audio = {
   create: () => new AudioPlayer(),
   /** For what is to be heard or recorded by itself. */

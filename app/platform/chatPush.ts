@@ -24,19 +24,38 @@ const makers: Record<string, Maker> = {
 
 const tray = new Tray('chatPush')
 let unread = 0
-let stopReceiving = () => {}
+let endings: (() => void)[] = []
+/** The message that the notification of each conversation tells of. */
+const told = new Map<string, string>()
+
+function withdraw(conversationID: string) {
+  if (told.delete(conversationID)) void tray.clear(conversationID)
+}
 
 /** Notifications of chat messages that come while nobody is looking at the app. */
 export const chatPush = {
   /** Only after a chat login. The handler takes the place of an earlier one; a tap that started the app reaches it too. */
   async init(_vendors: PushVendors, onTap: (tap: { ext: string }) => void) {
-    stopReceiving()
-    stopReceiving = chat.push.on({
-      received({ title, desc, ext }) {
-        void tray.show({ tag: ext, title, body: desc, payload: ext })
-        void chatPush.setBadge(++unread)
-      },
-    })
+    for (const end of endings) end()
+    endings = [
+      chat.push.on({
+        received({ msgID, conversationID, title, desc, ext }) {
+          told.set(conversationID, msgID)
+          void tray.show({ tag: conversationID, title, body: desc, payload: ext })
+          void chatPush.setBadge(++unread)
+        },
+      }),
+      chat.onConversations({
+        changed(list) {
+          for (const { conversationID, unreadCount } of list) if (!unreadCount) withdraw(conversationID)
+        },
+      }),
+      chat.onMessages({
+        revoked(msgID) {
+          for (const [conversationID, toldID] of told) if (toldID === msgID) withdraw(conversationID)
+        },
+      }),
+    ]
     await tray.onTap(({ payload }) => onTap({ ext: payload ?? '' }))
   },
 

@@ -1,4 +1,5 @@
 import { Signal } from './signal'
+import { wait } from './wait'
 
 /** The browser can leave this unanswered for good. The app then goes on without what was kept. */
 const patienceMs = 5000
@@ -27,20 +28,46 @@ export function committed(transaction: IDBTransaction): Promise<void> {
   })
 }
 
-/** `onCut`: the browser has closed the database, when the user clears its data say. It can be opened anew. */
-export async function openDatabase(name: string, stores: string[], onCut: () => void): Promise<IDBDatabase> {
+/** While the browser clears its data, it also cuts what is being opened. */
+async function openUncut(name: string, stores: string[]): Promise<IDBDatabase> {
   const opening = indexedDB.open(name, 1)
   opening.onupgradeneeded = () => {
     for (const store of stores) opening.result.createObjectStore(store)
   }
+  try {
+    return await settled(opening)
+  } catch (error) {
+    if ((error as Error).name !== 'AbortError') throw error
+    await wait(100)
+    return openUncut(name, stores)
+  }
+}
+
+/** `onCut`: the browser has closed the database, when the user clears its data say. It can be opened anew. */
+export async function openDatabase(name: string, stores: string[], onCut: () => void): Promise<IDBDatabase> {
   const impatience = new Promise<never>((_resolve, reject) => {
     setTimeout(() => reject(new Error(`The database ${name} does not open`)), patienceMs)
   })
-  const database = await Promise.race([settled(opening), impatience])
+  const database = await Promise.race([openUncut(name, stores), impatience])
   database.onclose = onCut
   database.onversionchange = () => {
     database.close()
     onCut()
   }
   return database
+}
+
+/** Opens once for all who ask, and anew after a failure or a cut. */
+export function keptOpen<T>(open: (onCut: () => void) => Promise<T>): () => Promise<T> {
+  let opened: Promise<T> | undefined
+  const forget = () => {
+    opened = undefined
+  }
+  return () => {
+    if (!opened) {
+      opened = open(forget)
+      opened.catch(forget)
+    }
+    return opened
+  }
 }

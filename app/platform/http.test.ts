@@ -17,3 +17,12 @@ test('a long upload lasts as long as it moves, and fails when it has stopped', a
   await vi.advanceTimersByTimeAsync(16_000)
   expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'sendTimeout' }))
 })
+
+test('a picture that was shown comes past the copy that the browser withholds', async () => {
+  const fetched = vi.spyOn(window, 'fetch').mockImplementation(async (_url, { cache } = {}) => {
+    if (cache !== 'reload') throw new TypeError('Failed to fetch')
+    return new Response('a picture')
+  })
+  onTestFinished(() => fetched.mockRestore())
+  expect(await (await http.getBytes('https://files.example/a.png')).text()).toBe('a picture')
+})

@@ -15,17 +15,26 @@ export class HttpFailure extends Error {
   }
 }
 
-interface HttpRequest {
-  method: string
+interface Transfer {
   url: string
-  /** A null gives the bare key. */
-  query?: Record<string, unknown>
   headers?: Record<string, string>
   body?: string | FormData | Blob | ArrayBuffer
   /** How long nothing may move. A transfer may take as long as it moves. */
   timeoutMs?: number
-  onSendProgress?: (sent: number, total: number) => void
   signal?: AbortSignal
+}
+
+interface HttpRequest extends Transfer {
+  method: string
+  /** A null gives the bare key. */
+  query?: Record<string, unknown>
+  onSendProgress?: (sent: number, total: number) => void
+}
+
+export interface StreamHandlers {
+  chunk(bytes: Uint8Array): void
+  end(): void
+  error(failure: HttpFailure): void
 }
 
 export function addressOf(url: string, query: Record<string, unknown> = {}): string {
@@ -97,26 +106,39 @@ export const http = {
     return answer?.status ?? 0
   },
 
-  async getBytes(url: string, timeoutMs = 60_000): Promise<Uint8Array> {
-    const answer = await fetch(url, { signal: AbortSignal.timeout(timeoutMs) })
+  /** Of a picture that was shown the browser may keep a copy that no script gets. It is then fetched anew. */
+  async getBytes(url: string, timeoutMs = 60_000): Promise<Blob> {
+    const signal = AbortSignal.timeout(timeoutMs)
+    const answer = await fetch(url, { signal }).catch(() => fetch(url, { signal, cache: 'reload' }))
     if (!answer.ok) throw new HttpFailure('badResponse', { status: answer.status, statusMessage: answer.statusText, text: '' })
-    return new Uint8Array(await answer.arrayBuffer())
+    return answer.blob()
   },
 
   /** Posts, and hands over the answer piece by piece as it arrives. */
-  async stream(
-    { url, headers, body, signal }: { url: string; headers?: Record<string, string>; body?: string; signal?: AbortSignal },
-    { chunk, end, error }: { chunk(bytes: Uint8Array): void; end(): void; error(failure: unknown): void },
-  ) {
+  async stream({ url, headers, body, timeoutMs = 15_000, signal }: Transfer, { chunk, end, error }: StreamHandlers) {
+    const silence = new AbortController()
+    let timer = 0
+    const moved = () => {
+      clearTimeout(timer)
+      timer = window.setTimeout(() => silence.abort(), timeoutMs)
+    }
+    moved()
     try {
-      const answer = await fetch(url, { method: 'POST', headers, body, signal })
+      const isOver = signal ? AbortSignal.any([signal, silence.signal]) : silence.signal
+      const answer = await fetch(url, { method: 'POST', headers, body, signal: isOver })
       if (!answer.ok)
         throw new HttpFailure('badResponse', { status: answer.status, statusMessage: answer.statusText, text: await answer.text() })
       const reader = answer.body!.getReader()
-      for (let part = await reader.read(); !part.done; part = await reader.read()) chunk(part.value)
+      for (let part = await reader.read(); !part.done; part = await reader.read()) {
+        moved()
+        chunk(part.value)
+      }
       end()
     } catch (failure) {
-      error(signal?.aborted ? new HttpFailure('cancelled') : failure)
+      const kind = signal?.aborted ? 'cancelled' : silence.signal.aborted ? 'receiveTimeout' : 'connectionError'
+      error(failure instanceof HttpFailure ? failure : new HttpFailure(kind))
+    } finally {
+      clearTimeout(timer)
     }
   },
 }

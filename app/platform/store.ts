@@ -1,4 +1,4 @@
-import { committed, openDatabase, reportStorageError, settled } from './database'
+import { committed, keptOpen, openDatabase, reportStorageError, settled } from './database'
 import { makeSealingKey, seal, unseal } from './sealing'
 
 export type StoredValue = string | boolean | number
@@ -14,16 +14,13 @@ let changed = false
 const unwritten = new Map<string, StoredValue | null>()
 
 /** What the browser drops with the database is written anew. */
-function connect(): Promise<IDBDatabase> {
-  const connecting = openDatabase('quillory', ['store'], () => {
-    database = connect()
-    database.then(() => (isOpen ? save() : undefined), reportStorageError)
-  })
-  connecting.catch(() => {}) // `open` and each write tell it
-  return connecting
-}
-/** Begins before the store is opened, since the phone takes a moment to answer. */
-let database = connect()
+const database = keptOpen((onCut) =>
+  openDatabase('quillory', ['store'], () => {
+    onCut()
+    if (isOpen) void save()
+  }),
+)
+void database() // the phone takes a moment to answer
 
 /** Writes follow each other; what changes during one goes with the next. One that fails, on a full phone say, is made up for by the next. */
 async function write() {
@@ -36,7 +33,7 @@ async function write() {
       const sealed = await seal({ ...values }, itsKey)
       if (isGivenAway) return
       if (!isOpen) throw new Error('The store is not open')
-      const transaction = (await database).transaction('store', 'readwrite')
+      const transaction = (await database()).transaction('store', 'readwrite')
       const store = transaction.objectStore('store')
       store.put(itsKey, 'key')
       store.put(sealed, 'values')
@@ -66,7 +63,7 @@ function change(name: string, value: StoredValue | null) {
 export const store = {
   async open() {
     await writing
-    const kept = (await database).transaction('store').objectStore('store')
+    const kept = (await database()).transaction('store').objectStore('store')
     isOpen = true
     const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
     key = known

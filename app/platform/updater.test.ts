@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { newerBuild } from './serviceWorker/newerBuild'
 import { type UpdateEvent, updater } from './updater'
 
 const url = URL.createObjectURL(new Blob(['the package']))
@@ -21,6 +22,16 @@ test('installs what matches its checksum', async () => {
     { status: 'downloading', value: '100' },
     { status: 'installing', value: '' },
   ])
+})
+
+test('shows that the installation goes on, until the app starts anew', async () => {
+  const { promise, resolve } = Promise.withResolvers<never>()
+  vi.spyOn(newerBuild, 'open').mockReturnValue(promise)
+  const updated = updater.start({ url, md5, fileName: 'quillory.apk' })
+  await page.getByRole('button', { name: '安装' }).click()
+  await expect.element(page.getByRole('status')).toHaveTextContent('正在安装')
+  resolve(undefined as never)
+  await updated
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { files } from './files'
+import { http } from './http'
 import { Signal } from './signal'
 import { chooseOutcome } from './simulation/chooseOutcome'
 import { outside } from './simulation/outside'
@@ -42,10 +43,11 @@ export const wechatResponses = new Signal<WechatResponse>()
 const respond = (kind: WechatResponse['kind'], errCode: number, { code = '', state = '' } = {}) =>
   wechatResponses.fire({ kind, errCode, code, state })
 
+/** A big file on a slow line may take its time. */
+const longestFetchMs = 600_000
+
 async function fetchFile(url: string, title: string): Promise<File> {
-  const answer = await fetch(url)
-  if (!answer.ok) throw new Error(`The file answers ${answer.status}`)
-  const bytes = await answer.blob()
+  const bytes = await http.getBytes(url, longestFetchMs)
   const name = title.includes('.') ? title : `${title}.${bytes.type.split('/')[1]}`
   return new File([bytes], name, { type: bytes.type })
 }

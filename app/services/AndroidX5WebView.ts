@@ -11,6 +11,12 @@ import { WechatTools } from './WechatTools'
 const readyText = '加载完成,内核可以使用啦啦啦啦啦啦啦啦啦啦啦啦啦'
 const menu = { share: 1, download: 2 }
 
+interface BigFileOptions {
+  onProgress?: (percent: number) => void
+  /** Finds out whether it has come into the group, where the answer got lost. */
+  isPosted?: () => Promise<boolean>
+}
+
 let isUploading = false
 
 /** The reader for documents, and what else comes from the phone's own side. */
@@ -35,7 +41,7 @@ export const AndroidX5WebView = {
   async uploadBigFileToOss(
     path: string,
     sign: OssBigFileSignEntity,
-    onProgress?: (percent: number) => void,
+    { onProgress, isPosted }: BigFileOptions = {},
   ): Promise<'posted' | 'stored' | 'failed'> {
     if (isUploading) {
       showTextToast('正在上传大文件，请稍后再试！')
@@ -47,16 +53,16 @@ export const AndroidX5WebView = {
       isUploading = false
     })
     if (login.aborted) return 'failed'
-    if (answer.includes('success')) return (await AndroidX5WebView.postBigFile(sign)) ? 'posted' : 'stored'
+    if (answer.includes('success')) return (await AndroidX5WebView.postBigFile(sign, isPosted)) ? 'posted' : 'stored'
     showTextToast('发送失败')
     return 'failed'
   },
 
   /** Has the back end post a stored file into its group. */
-  async postBigFile({ groupId, dir, fileName }: OssBigFileSignEntity): Promise<boolean> {
-    const params = { groupId, resource: dir, fileName }
+  async postBigFile({ groupId, dir, fileName }: OssBigFileSignEntity, isPosted?: BigFileOptions['isPosted']): Promise<boolean> {
+    const options = { method: 'post', params: { groupId, resource: dir, fileName }, once: true, hasHappened: isPosted } as const
     const login = presentLogin()
-    const { succeeded, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', { method: 'post', params, once: true })
+    const { succeeded, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', options)
     if (!login.aborted) showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')
     return succeeded
   },

@@ -1,6 +1,7 @@
 import { StorageManager } from '../core/account/StorageManager'
 import { showTextToast } from '../core/pages/toast'
 import { waitFor } from '../core/pages/waitFor'
+import { serverClock } from '../platform/serverClock'
 import { util } from '../platform/util'
 import { type WechatResponse, type WechatShare, wechat } from '../platform/wechat'
 import type { PayEntity } from '../records/pending'
@@ -89,7 +90,7 @@ export const WechatTools = {
     login?.settle(null)
     login = null
     const { wechatAccessToken, wechatAccessTokenExpire } = StorageManager
-    if (!fresh && wechatAccessToken && (wechatAccessTokenExpire ?? 0) * 1000 > Date.now()) return ''
+    if (!fresh && wechatAccessToken && (wechatAccessTokenExpire ?? 0) > serverClock.seconds) return ''
     const { promise, resolve: settle } = Promise.withResolvers<string | null>()
     login = { state: util.uuidV4(), settle }
     void wechat.auth('snsapi_userinfo', login.state)

@@ -103,7 +103,7 @@ export class ShellController extends BaseController {
 
   private remindOfOtherDevice() {
     if (!StorageManager.userLoginEntity?.loginInfo) return
-    showSureDialogNew('异地登陆提醒', { sureText: '我知道了！' })
+    showSureDialogNew('异地登录提醒', { sureText: '我知道了！' })
     void StorageManager.updateUser({ loginInfo: null })
   }
 }

@@ -9,7 +9,7 @@ test('files shared into the app go together to a chat that a logged-in user choo
   listenToSharedItems()
   await openApp('/login', { user: null })
   sharedFiles.fire(['/temp/合同.docx'])
-  expect(toldTexts().at(-1)).toBe('请先登陆')
+  expect(toldTexts().at(-1)).toBe('请先登录')
 
   await openApp('/searchCustomers')
   leavePagesEmpty('/selectChat')

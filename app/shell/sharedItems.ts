@@ -12,7 +12,7 @@ export function listenToSharedItems() {
 
 async function send(paths: string[]) {
   if (paths.length === 0) return
-  if (!StorageManager.isLoggedIn) return showTextToast('请先登陆')
+  if (!StorageManager.isLoggedIn) return showTextToast('请先登录')
   const made = await Promise.all(paths.map((path) => chat.createFile(path, path.split('/').at(-1)!)))
   const messages = made.flatMap(({ code, data }) => (code === 0 ? data : []))
   if (messages.length < made.length) showTextToast('文件不存在')

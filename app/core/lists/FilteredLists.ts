@@ -36,9 +36,9 @@ export class FilteredLists<Item, Filter extends object> {
   selectTab = (tab: number) => {
     this.tab = tab
     if (this.searched !== writeJson(this.filter)) return void this.search()
-    const { isLoaded, status, refreshInPlace, reload, reloaded } = this.shown
-    if (isLoaded) return void this.waitFor(refreshInPlace())
-    void this.waitFor(status === 'reloading' ? reloaded() : reload()) // a finger may have drawn it into sight before
+    const { isLoaded, isReadBySwipe, status, refreshInPlace, reloaded } = this.shown
+    const isComing = isReadBySwipe || (status === 'reloading' && !isLoaded)
+    void this.waitFor(isComing ? reloaded() : refreshInPlace())
   }
 
   refreshInPlace = () => this.shown.refreshInPlace()

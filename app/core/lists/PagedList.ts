@@ -19,6 +19,9 @@ interface Reading<T, Answer> {
 /** So many are read again side by side, that what else the user asks for need not wait behind those of a long list. */
 const pagesAtOnce = 4
 
+/** A swipe to a list takes no longer. */
+const swipeMs = 2000
+
 const idOf = (row: unknown) => (row as { id?: unknown }).id
 
 /**
@@ -43,6 +46,7 @@ export class PagedList<T, Answer = T[]> {
   /** How many rows have left the list since it was made. */
   private leavings = 0
   private reloading: PromiseWithResolvers<void> | null = null
+  private drawnNearAt = Number.NEGATIVE_INFINITY
   /** Of several in one place only one is: the others are read anew when their turn comes. */
   isShown = () => true
 
@@ -60,7 +64,14 @@ export class PagedList<T, Answer = T[]> {
 
   /** It comes into sight: what nobody has asked for yet is read now. */
   appear = () => {
-    if (!this.wasAsked && !this.reading.isReadLater) void this.reload()
+    if (this.wasAsked || this.reading.isReadLater) return
+    if (!this.isShown()) this.drawnNearAt = performance.now()
+    void this.reload()
+  }
+
+  /** It was read just now, as a finger began to swipe to it. */
+  get isReadBySwipe() {
+    return this.wasAsked && performance.now() - this.drawnNearAt < swipeMs
   }
 
   /** Answers false when it failed. One that is overtaken by the next ends with that. */

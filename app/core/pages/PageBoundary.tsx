@@ -27,7 +27,14 @@ function Failure({ retry, onLeave }: { retry: () => void; onLeave?: () => void }
             返回
           </button>
         )}
-        <button type="button" onClick={async () => ((await newerBuild.isThere()) ? newerBuild.open() : retry())}>
+        <button
+          type="button"
+          onClick={async () => {
+            if (await newerBuild.isThere()) await newerBuild.open()
+            await newerBuild.mend()
+            retry()
+          }}
+        >
           重试
         </button>
       </div>

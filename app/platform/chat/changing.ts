@@ -1,3 +1,4 @@
+import { serverClock } from '../serverClock'
 import type { SignalGroup } from '../signal'
 import type { Connection } from './line/Connection'
 import type { FileCopies } from './phone/FileCopies'
@@ -53,7 +54,7 @@ export function changingOperations({ connection, account, fileCopies, events, te
     const holder = account()
     const unsent = holder?.unsent.get(msgID)
     if (!holder) return notLoggedIn()
-    if (!unsent) return carryOut(holder, { call: 'revokeMessage', values: [msgID], at: Date.now() })
+    if (!unsent) return carryOut(holder, { call: 'revokeMessage', values: [msgID] })
     drop(holder, unsent.message)
     events.fire('revoked', msgID)
     return success(undefined)
@@ -72,7 +73,7 @@ export function changingOperations({ connection, account, fileCopies, events, te
     const sent = msgIDs.filter(
       (msgID) => unsent.every((message) => message.msgID !== msgID) && holder.changes.leavingOf(msgID) !== 'delete',
     )
-    return sent.length ? carryOut(holder, { call: 'deleteMessages', values: [sent], at: Date.now() }) : success(undefined)
+    return sent.length ? carryOut(holder, { call: 'deleteMessages', values: [sent] }) : success(undefined)
   }
 
   async function clear(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatAnswer> {
@@ -109,7 +110,7 @@ export function changingOperations({ connection, account, fileCopies, events, te
     async setConversationDraft(conversationID: string, text: string): Promise<ChatAnswer> {
       const holder = account()
       if (!holder) return notLoggedIn()
-      const answer = carryOut(holder, { call: 'setConversationDraft', values: [conversationID, text], at: Date.now() })
+      const answer = carryOut(holder, { call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
       tell(conversationID)
       return answer
     },
@@ -129,8 +130,8 @@ export function changingOperations({ connection, account, fileCopies, events, te
     clearC2CHistory: (userID: string) => clear('clearC2CHistory', userID, singleConversationID(userID)),
     clearGroupHistory: (groupID: string) => clear('clearGroupHistory', groupID, groupConversationID(groupID)),
     setLocalCustomData: (msgID: string, localCustomData: string) =>
-      note({ call: 'setLocalCustomData', values: [msgID, localCustomData], at: Date.now() }, { localCustomData }),
+      note({ call: 'setLocalCustomData', values: [msgID, localCustomData] }, { localCustomData }),
     setLocalCustomInt: (msgID: string, localCustomInt: number) =>
-      note({ call: 'setLocalCustomInt', values: [msgID, localCustomInt], at: Date.now() }, { localCustomInt }),
+      note({ call: 'setLocalCustomInt', values: [msgID, localCustomInt] }, { localCustomInt }),
   }
 }

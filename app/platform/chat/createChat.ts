@@ -3,12 +3,12 @@ import { callingService } from './callingService'
 import { changingOperations } from './changing'
 import { Connection } from './line/Connection'
 import { Uploads } from './line/Uploads'
-import { countUnsent } from './phone/countUnsent'
 import type { Disk } from './phone/disk'
 import { FileCopies } from './phone/FileCopies'
 import { LocalAccount } from './phone/LocalAccount'
 import { phoneStore } from './phone/PhoneStore'
 import { sourceOf } from './phone/sourceOf'
+import { countUnsent, unsentNeeds } from './phone/unsentOfAll'
 import { answered, ChatCode, ChatRefusal, dataOrThrow, notLoggedIn, success } from './protocol/answer'
 import type { Conversation } from './protocol/conversation'
 import type { ChatEvents, SessionEvents } from './protocol/events'
@@ -40,6 +40,8 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
   /** Whose account is held, or will be in a moment: it takes that long to open. */
   let heldID = ''
   let opening = Promise.resolve()
+  /** The user has left, and only the last word is still to be said. */
+  let isLeaving = false
 
   const connection = new Connection(transport, {
     connecting: () => events.session.fire('connecting'),
@@ -50,6 +52,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
         events.conversations.fire('syncFinished')
         events.messages.fire('missed')
       }
+      if (isLeaving) return
       changing.catchUp()
       void sender.takeBackDropped()
     },
@@ -72,12 +75,19 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
   const files = new OwnFiles(disk)
   const uploads = new Uploads(transport)
   const making = new Making(files, { self: () => account?.self ?? null, find: reading.find, unsent: (msgID) => account?.unsent.get(msgID) })
-  const sender = new Sender({ connection, making, files, uploads, fileCopies, account: () => account, events: events.messages, tell })
+  const whoSends = () => (isLeaving ? null : account)
+  const sender = new Sender({ connection, making, files, uploads, fileCopies, account: whoSends, events: events.messages, tell })
+
+  /** What happens to a group is told there alone: whoever passes it on elsewhere gives their words for the service's. */
+  function fill(message: Message): Message {
+    if (message.groupTipsElem?.groupID !== message.groupID) delete message.groupTipsElem
+    return fileCopies.fill(message)
+  }
 
   /** A message as the user sees it: with the files that are here, and with what the service has yet to hear. */
   function seen(message: Message): Message {
     const leaving = account?.changes.leavingOf(message.msgID)
-    return fileCopies.fill(leaving ? { ...message, leaving } : message)
+    return fill(leaving ? { ...message, leaving } : message)
   }
 
   /** Notes what has happened, and answers with it as the listeners hear it. */
@@ -111,7 +121,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     if (heldID === userID) return opening
     release()
     heldID = userID
-    opening = LocalAccount.open(userID, connection, fileCopies.fill).then(async (opened) => {
+    opening = LocalAccount.open(userID, connection, fill).then(async (opened) => {
       await fileCopies.open(opened.notebook)
       if (heldID !== userID) return
       account = opened
@@ -121,13 +131,21 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     return opening
   }
 
-  function release() {
+  /** Nothing more is sent or fetched for the account, though its line is still there for a last word. */
+  function windDown() {
+    isLeaving = true
     uploads.leave()
+    fileCopies.stop()
+  }
+
+  function release() {
+    windDown()
     connection.logout()
     account?.close()
     account = null
     heldID = ''
     sender.leaveToThemselves()
+    isLeaving = false
   }
 
   const logout = async () => {
@@ -155,6 +173,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
       uploads.enter(userID, userSig)
       return connection.login(userID, userSig)
     },
+    windDown,
     logout,
     getLoginUser: async () => success(connection.userID),
     getServerTime: ask('getServerTime'),
@@ -229,6 +248,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     sendAgain: (msgID: string) => sender.sendAgain(msgID),
     /** How many messages of this phone's accounts wait to be sent, or taken back. */
     unsentCount: () => countUnsent(),
+    unsentNeeds: () => unsentNeeds(),
 
     // Reading and changing messages
     getHistoryMessageList: reading.getHistoryMessageList,
@@ -263,7 +283,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
         void fileCopies.download(source, { msgID, elemType, imageType, isSnapshot })
       }),
     downloadMergerMessage: (msgID: string) =>
-      answered(async () => dataOrThrow(await connection.call('downloadMergerMessage', [msgID])).map(fileCopies.fill)),
+      answered(async () => dataOrThrow(await connection.call('downloadMergerMessage', [msgID])).map(fill)),
     onMessages: events.messages.on,
 
     calls: callingService,

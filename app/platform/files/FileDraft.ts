@@ -2,13 +2,14 @@ import { util } from '../util'
 import { draftsFolder, moveTo } from './disk'
 import { tidySoon } from './tidy'
 import type { Order } from './writer.worker'
+import Writer from './writer.worker?worker&inline'
 
 let worker: Worker | undefined
 let orders = 0
 const waiting = new Map<number, { resolve(answer: number): void; reject(error: unknown): void }>()
 
 function startWorker() {
-  const started = new Worker(new URL('./writer.worker.ts', import.meta.url), { type: 'module' })
+  const started = new Writer()
   started.onmessage = ({ data: { id, answer, error } }) => {
     const { resolve, reject } = waiting.get(id)!
     waiting.delete(id)

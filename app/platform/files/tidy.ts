@@ -3,15 +3,19 @@ import { draftsFolder, folderAt } from './disk'
 export const temporary = '/temp'
 const week = 7 * 24 * 3600_000
 
+type IsNeeded = (path: string) => boolean
+const nothingIsNeeded: IsNeeded = () => false
+
 /** Answers whether anything went. Folders go with what was in them. */
-async function removeOld(folder: FileSystemDirectoryHandle, before: number): Promise<boolean> {
+async function removeOld(folder: FileSystemDirectoryHandle, path: string, before: number, isNeeded = nothingIsNeeded): Promise<boolean> {
   let isLighter = false
   for await (const [name, handle] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
     try {
+      const place = `${path.replace(/\/$/, '')}/${name}`
       const isOld =
         handle.kind === 'file'
-          ? (await (handle as FileSystemFileHandle).getFile()).lastModified < before
-          : await removeOld(handle as FileSystemDirectoryHandle, before)
+          ? !isNeeded(place) && (await (handle as FileSystemFileHandle).getFile()).lastModified < before
+          : await removeOld(handle as FileSystemDirectoryHandle, place, before, isNeeded)
       if (!isOld) continue
       await folder.removeEntry(name)
     } catch {} // gone meanwhile, still in use, or a folder that holds something newer
@@ -20,16 +24,16 @@ async function removeOld(folder: FileSystemDirectoryHandle, before: number): Pro
   return isLighter
 }
 
-async function removeOlder(path: string, before: number) {
-  await removeOld(await draftsFolder(), before)
-  await removeOld(await folderAt(path, true), before)
+async function removeOlder(path: string, before: number, isNeeded?: IsNeeded) {
+  await removeOld(await draftsFolder(), '/', before)
+  await removeOld(await folderAt(path, true), path, before, isNeeded)
 }
 
 /** Temporary files and broken-off drafts stay for a week. */
 export const tidy = (before = Date.now() - week) => removeOlder(temporary, before)
 
-/** Nothing stays that is here now. */
-export const clearDisk = () => removeOlder('/', Date.now())
+/** Of what is here now, only that stays which is needed. */
+export const clearDisk = (isNeeded?: IsNeeded) => removeOlder('/', Date.now(), isNeeded)
 
 /** Once a run, when the app has settled. Asks too that the browser never clears the disk by itself. */
 export function tidySoon() {

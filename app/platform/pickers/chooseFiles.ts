@@ -1,5 +1,5 @@
 import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
-import { holdsItsKind } from './holdsItsKind'
+import { faultIn } from './faultIn'
 
 export interface Choice {
   /** What is chosen, as the user reads it: "图片". */
@@ -31,10 +31,12 @@ export async function chooseFiles({ what, accept, several = false, capture = fal
     input.oncancel = () => resolve([])
     input.click()
   })
-  const useless: File[] = []
-  for (const file of chosen) if (accept && !(await holdsItsKind(file))) useless.push(file)
-  await tellLeftOut('文件为空或已损坏', useless)
-  return chosen.filter((file) => !useless.includes(file))
+  if (!accept) return chosen
+  const faults: (string | undefined)[] = []
+  for (const file of chosen) faults.push(await faultIn(file))
+  const withFault = (fault: string | undefined) => chosen.filter((_, index) => faults[index] === fault)
+  for (const fault of new Set(faults)) if (fault) await tellLeftOut(fault, withFault(fault))
+  return withFault(undefined)
 }
 
 export async function tellLeftOut(reason: string, left: File[]) {

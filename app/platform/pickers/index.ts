@@ -1,6 +1,9 @@
 import { files } from '../files'
 import { openSheet, sheetButton } from '../screens/openSheet'
+import { whileWaiting } from '../screens/screen'
 import { util } from '../util'
+import { showChoiceGrid } from './ChoiceGrid'
+import { showCrop } from './CropScreen'
 import { chooseFiles, tellLeftOut } from './chooseFiles'
 import { keep, type Picked } from './keep'
 import { toJpeg } from './pictures'
@@ -11,7 +14,6 @@ export type { Picked } from './keep'
 /** What the phone has no room for is left out, and the user is told. */
 async function keepAll(chosen: File[]): Promise<Picked[]> {
   if (chosen.length === 0) return []
-  const { whileWaiting } = await import('../screens/screen')
   const copies = await whileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => keep(file, file.name))))
   const kept = copies.flatMap((copy) => (copy.status === 'fulfilled' ? copy.value : []))
   const lost = chosen.length - kept.length
@@ -22,11 +24,13 @@ async function keepAll(chosen: File[]): Promise<Picked[]> {
 /** The phone's chooser knows no limit: who took too many chooses among them. */
 async function atMost(max: number, chosen: File[], onEdit?: (item: Picked) => void): Promise<File[]> {
   if (chosen.length <= max && !(onEdit && chosen.length)) return chosen
-  const { showChoiceGrid } = await import('./ChoiceGrid')
   return showChoiceGrid({ chosen, max, onEdit })
 }
 
-/** What the user picks is copied into the temporary folder. Nothing picked gives an empty list or null. */
+/**
+ * What the user picks is copied into the temporary folder. Nothing picked gives an empty list or null. All that is needed after
+ * the choice comes along with this file: a bad line would not bring it, and the choice would be lost.
+ */
 export const pickers = {
   async imageGrid({ max }: { max: number }): Promise<Picked[]> {
     return keepAll(await atMost(max, await chooseFiles({ what: '图片', accept: 'image/*', several: max > 1 })))
@@ -71,7 +75,6 @@ export const pickers = {
   },
 
   async crop(path: string, title = '图片裁剪'): Promise<string | null> {
-    const { showCrop } = await import('./CropScreen')
     const picture = await showCrop(await files.url(path), title)
     if (!picture) return null
     const target = `${await files.tempDir()}/${util.uuidV4()}.jpg`

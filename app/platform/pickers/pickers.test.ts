@@ -55,15 +55,19 @@ test('what is picked lies under its own name on the disk, and only wanted kinds 
 test('a film, a sound or a picture that holds none is left out, whatever it is called, and the user hears of it', async () => {
   const film = await (await fetch(filmAddress)).blob()
   const wrong = [new File([], '空.mp4'), new File(['这是一段文字'], '文字.mp4'), new File([], '空.mp3'), new File(['文字'], '文字.jpg')]
-  const right = [new File([film], '我.mp4'), await picture('我.jpg'), new File(['ftypheic'.padStart(12, '\0')], '我.heic')]
+  const right = [new File([film], '我.mp4'), await picture('我.jpg')]
+  const hidden = new File(['ftypheic'.padStart(12, '\0')], '我.heic')
   const typeOf = { mp4: 'video/mp4', mp3: 'audio/mpeg', jpg: 'image/jpeg', heic: 'image/heic' }
-  const typed = [...wrong, ...right].map((file) => new File([file], file.name, { type: typeOf[file.name.split('.')[1] as 'mp4'] }))
+  const typed = [...wrong, hidden, ...right].map((file) => new File([file], file.name, { type: typeOf[file.name.split('.')[1] as 'mp4'] }))
   chooserTakes(typed)
   const picked = pickers.gallery()
   const told = page.getByRole('dialog', { name: '文件为空或已损坏' })
   await expect.element(told.getByText('空.mp4、文字.mp4、空.mp3、文字.jpg 未添加')).toBeVisible()
   await told.getByRole('button').click()
-  expect((await picked).map(({ name }) => name)).toEqual(['我.mp4', '我.jpg', '我.heic'])
+  const wayOut = page.getByRole('dialog', { name: '请截屏后选择截图' })
+  await expect.element(wayOut.getByText('我.heic 未添加')).toBeVisible()
+  await wayOut.getByRole('button').click()
+  expect((await picked).map(({ name }) => name)).toEqual(['我.mp4', '我.jpg'])
 })
 
 test('a cancelled pick is an empty answer', async () => {
@@ -128,6 +132,27 @@ test('makes smaller JPEGs, and nothing of what is no picture', async () => {
   expect(await pickers.compressToJpeg(`${folder}/a`, `${folder}/a.jpeg`)).toBe(`${folder}/a.jpeg`)
   expect(await sizeAt(`${folder}/a.jpeg`)).toEqual({ width: 2560, height: 640 })
   expect(await pickers.compressToJpeg(`${folder}/b`, `${folder}/b.jpeg`)).toBeNull()
+})
+
+test('a camera that another app has taken away is opened again, or the user hears of it', async () => {
+  const open = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+  const taken = pickers.capture()
+  const shutter = button(/轻触拍照/)
+  const takeAway = async () => {
+    await expect.element(shutter).toBeVisible()
+    const stream: MediaStream = await open.mock.results.at(-1)!.value
+    const [track] = stream.getVideoTracks()
+    track!.stop()
+    track!.dispatchEvent(new Event('ended'))
+    await expect.element(shutter).not.toBeInTheDocument()
+  }
+  await takeAway()
+  await expect.element(shutter).toBeVisible()
+  open.mockRejectedValue(new DOMException('', 'NotReadableError'))
+  await takeAway()
+  await expect.element(page.getByText('无法打开相机')).toBeVisible()
+  await button('关闭').click()
+  expect(await taken).toBeNull()
 })
 
 test('the camera takes a photo with a tap, and a video as long as it is held or may be', async () => {

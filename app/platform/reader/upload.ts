@@ -1,4 +1,5 @@
 import { files } from '../files'
+import { serverClock } from '../serverClock'
 import { util } from '../util'
 import { wait } from '../wait'
 
@@ -27,7 +28,7 @@ function bucketAddress({ endpoint, uploadToBucket }: BigFile) {
 
 /** An address that carries its own right to be used for an hour. */
 function signedAddress(file: BigFile, method: string, action: Record<string, string>, signedHeaders = '') {
-  const expires = String(Math.floor(Date.now() / 1000) + 3600)
+  const expires = String(serverClock.seconds + 3600)
   const signedQuery = Object.entries({ ...action, 'security-token': file.securityToken })
     .sort(([a], [b]) => (a < b ? -1 : 1))
     .map(([name, value]) => (value ? `${name}=${value}` : name))

@@ -15,10 +15,23 @@ export interface Notice {
 /** Those of the phone's notifications that one facility shows. */
 export class Tray {
   private stopListening = () => {}
+  private changing: Promise<void> = Promise.resolve()
 
   constructor(private readonly owner: string) {}
 
-  async show({ tag, title, body, payload, isSilent = false, vibrate = true }: Notice) {
+  show = (notice: Notice) => this.inTurn(() => this.showNow(notice))
+
+  /** All of them, or the one with a tag. */
+  clear = (tag?: string) => this.inTurn(() => this.clearNow(tag))
+
+  /** One after the other: of several at once the browser loses some. */
+  private inTurn(change: () => Promise<void>): Promise<void> {
+    const changed = this.changing.then(change)
+    this.changing = changed.catch(() => {})
+    return changed
+  }
+
+  private async showNow({ tag, title, body, payload, isSilent = false, vibrate = true }: Notice) {
     if (globalThis.Notification?.permission !== 'granted') return
     const registration = await navigator.serviceWorker?.getRegistration()
     await registration?.showNotification(title, {
@@ -31,9 +44,9 @@ export class Tray {
     } as NotificationOptions)
   }
 
-  async clear() {
+  private async clearNow(tag?: string) {
     const registration = await navigator.serviceWorker?.getRegistration()
-    const shown = (await registration?.getNotifications()) ?? []
+    const shown = (await registration?.getNotifications(tag === undefined ? {} : { tag: `${this.owner} ${tag}` })) ?? []
     for (const notification of shown) if (notification.data?.owner === this.owner) notification.close()
   }
 

@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { cdp } from 'vitest/browser'
+import { chat, newConversation } from '../chat'
+import { chatPush } from '../chatPush'
 import { files } from '../files'
 import { notifications } from '../notifications'
 import { sharedIn } from '../sharedIn'
@@ -49,6 +51,31 @@ test('a tap opens what the notification was about, also when it starts the app',
   await expect.poll(titles).toEqual(['聊天'])
   await chatTray.clear()
   await expect.poll(titles).toEqual([])
+})
+
+test('what a chat was told of goes once it is read or taken back', async () => {
+  await chatPush.init({}, () => {})
+  const push = (msgID: string, conversationID: string) =>
+    chat.events.push.fire('received', {
+      msgID,
+      conversationID,
+      title: msgID,
+      desc: '在吗',
+      ext: '',
+      androidSound: '',
+      androidOPPOChannelID: '',
+    })
+  push('早先', 'c2c_1')
+  push('一', 'c2c_1')
+  push('二', 'c2c_2')
+  push('三', 'group_3')
+  await expect.poll(async () => (await titles()).sort()).toEqual(['一', '三', '二'])
+  chat.events.messages.fire('revoked', '早先')
+  chat.events.messages.fire('revoked', '二')
+  await expect.poll(async () => (await titles()).sort()).toEqual(['一', '三'])
+  chat.events.conversations.fire('changed', [newConversation('c2c_1'), { ...newConversation('group_3'), unreadCount: 1 }])
+  await expect.poll(titles).toEqual(['三'])
+  await chatPush.clearNotifications()
 })
 
 /** A page in the worker's reach, from which the phone's request can be sent. */

@@ -26,6 +26,8 @@ export const BigFiles = {
     }
   },
 
+  forgetAll: () => accountStore.remove(storeName),
+
   /** It has not come. */
   forget(path: string) {
     const { [path]: _, ...others } = readSources()

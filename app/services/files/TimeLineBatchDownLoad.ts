@@ -29,7 +29,7 @@ export const TimeLineBatchDownLoad = {
   /** The path of a picture that the user has just seen, and which so comes without a line too; empty when it does not come. */
   async keepSeen(url: string): Promise<string> {
     const path = newPath('png')
-    const keep = async () => files.write(path, (await http.getBytes(currentAddress(url))) as BufferSource)
+    const keep = async () => files.write(path, await http.getBytes(currentAddress(url)))
     return keep().then(
       () => path,
       () => '',

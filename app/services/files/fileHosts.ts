@@ -4,6 +4,7 @@ const {
   VITE_RETIRED_FILE_HOST: retired,
   VITE_PUBLIC_FILE_HOST: publicHost,
   VITE_PRIVATE_FILE_HOST: privateHost,
+  VITE_FACE_HOSTS: faceHosts = '',
 } = import.meta.env as Record<string, string>
 const current = new URL(publicHost || '/', location.href).href
 
@@ -17,11 +18,11 @@ export const currentAddress = (url: string) => (retired ? url.replaceAll(retired
 export const isPrivateFile = (url: string) => Boolean(privateHost) && url.includes(privateHost!)
 
 const hostOf = (url: string) => new URL(url, location.href).host
-const hosts = [current, privateHost].flatMap((url) => (url ? hostOf(url) : []))
+const hosts = [current, privateHost, ...faceHosts.split(' ')].flatMap((url) => (url ? hostOf(url) : []))
 
 /**
- * The address of a picture that anybody may have named; empty unless the picture lies with the platform or comes along with its
- * address. Any other server would learn who looks at it, when and from where.
+ * The address of a picture that anybody may have named; empty unless the picture lies with the platform, on one of the hosts of
+ * faces, or comes along with its address. Any other server would learn who looks at it, when and from where.
  */
 export function trustedPicture(address: unknown): string {
   if (typeof address !== 'string' || !URL.canParse(address)) return ''

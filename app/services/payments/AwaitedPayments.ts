@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { accountStore } from '../../core/account/accountStore'
 import { StorageManager } from '../../core/account/StorageManager'
-import { AccountEnd, AppEvent, LoginSuccess, PaySuccess } from '../../core/events'
-import { showTextToast } from '../../core/pages/toast'
+import { AccountEnd, AppEvent, LateChange, LoginSuccess, PaySuccess } from '../../core/events'
+import { refuse, showTextToast } from '../../core/pages/toast'
 import { app } from '../../platform/app'
 import { type Place, places } from './places'
 
@@ -13,17 +13,19 @@ interface AwaitedPayment {
   number: string | null
   /** What the payment app has said of it; null while that is silent. */
   saidPaid: boolean | null
-  /** When the back end was first asked. */
-  askedSince: number | null
+  /** When the back end first answered. */
+  answeredSince: number | null
 }
 
 const storeName = 'payments'
 const askAgainMs = 3000
 
-/** For so long a "not paid" of the back end means "not yet". */
-function patienceMs({ saidPaid }: AwaitedPayment) {
-  if (saidPaid === null) return 15_000
-  return saidPaid ? 10 * 60_000 : 0
+const [aWhile, long] = [15_000, 10 * 60_000]
+
+/** For so long a "not paid" of the back end means "not yet", and so long it may refuse to tell. */
+function patienceMs({ saidPaid }: AwaitedPayment, isTold: boolean) {
+  if (saidPaid === false) return isTold ? 0 : aWhile
+  return saidPaid || !isTold ? long : aWhile
 }
 
 /** Lets the open screens show what the payment has changed. */
@@ -32,7 +34,7 @@ function tellPaid() {
   LoginSuccess.fire('refreshUserInfo')
 }
 
-/** The back end has decided about a payment. */
+/** The back end has decided about a payment, or will not: then it counts as none, and the order can be paid. */
 export const PaymentSettled = new AppEvent<{ place: Place['name']; order: string; isPaid: boolean }>()
 
 /**
@@ -53,8 +55,11 @@ class AwaitedPayments {
 
   find = (place: Place['name'], order: string) => this.list.find((one) => one.place === place && one.order === order)
 
+  /** Whether anything else may be done with an order that money goes into; else the user hears why not. */
+  isFree = (place: Place['name'], order: string): boolean => !this.find(place, order) || refuse('支付结果确认中，请稍候')
+
   add({ place, order, number }: Pick<AwaitedPayment, 'place' | 'order' | 'number'>): AwaitedPayment {
-    this.list.push({ place, order, number, saidPaid: null, askedSince: null })
+    this.list.push({ place, order, number, saidPaid: null, answeredSince: null })
     this.keep()
     return this.list.at(-1)!
   }
@@ -83,18 +88,19 @@ class AwaitedPayments {
     const isPaid = await places.find(({ name }) => name === payment.place)!.isPaid(payment.number ?? payment.order)
     this.asking.delete(payment)
     if (!this.list.includes(payment)) return
-    payment.askedSince ??= Date.now()
-    const isDecided = isPaid || (isPaid === false && Date.now() - payment.askedSince >= patienceMs(payment))
-    if (isDecided) this.settle(payment, isPaid)
+    if (isPaid === undefined) return this.askLater()
+    payment.answeredSince ??= Date.now()
+    if (isPaid || Date.now() - payment.answeredSince >= patienceMs(payment, isPaid !== null)) this.settle(payment, isPaid)
     else this.askLater()
   }
 
-  private settle(payment: AwaitedPayment, isPaid: boolean) {
+  private settle(payment: AwaitedPayment, isPaid: boolean | null) {
     this.list.splice(this.list.indexOf(payment), 1)
     this.keep()
-    showTextToast(isPaid ? '支付成功' : '支付失败')
+    showTextToast(isPaid === null ? '支付结果无法确认，再次支付前请核对账单' : isPaid ? '支付成功' : '支付失败')
     if (isPaid) tellPaid()
-    PaymentSettled.fire({ place: payment.place, order: payment.order, isPaid })
+    LateChange.fire() // the page that paid may have been left
+    PaymentSettled.fire({ place: payment.place, order: payment.order, isPaid: isPaid === true })
   }
 
   private keep() {

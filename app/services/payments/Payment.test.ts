@@ -5,7 +5,6 @@ import { BaseController } from '../../core/BaseController'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { BaseResponse } from '../../core/requests/BaseResponse'
 import { alipay } from '../../platform/alipay'
-import { wechat } from '../../platform/wechat'
 import { PayOrderEntity } from '../../records/orders'
 import { UserLoginEntity } from '../../records/user'
 import { awaitedPayments } from './AwaitedPayments'
@@ -82,12 +81,34 @@ test('a payment that nobody has said anything of is asked about when the user is
   await expect.poll(() => awaitedPayments.find('market', order)).toBeUndefined()
 })
 
-test('a way to pay that the app does not know is named as such, and opens no payment app', async () => {
-  const opened = [vi.spyOn(alipay, 'pay'), vi.spyOn(wechat, 'pay')]
-  say(false)
-  await paymentOf(order).payment.pay(3, async () => new BaseResponse({ code: 200, result: PayOrderEntity.create({ orderStr: 'a' }) }))
-  await expect.poll(toldTexts).toEqual(['暂不支持该支付方式', '支付失败'])
-  for (const open of opened) expect(open).not.toHaveBeenCalled()
+test('a way to pay that the app does not know is named as such before anything is asked', async () => {
+  const request = vi.fn()
+  const { payment } = paymentOf(order)
+  await payment.pay(3, request)
+  expect([toldTexts(), payment.isAwaited]).toEqual([['暂不支持该支付方式'], false])
+  expect(request).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['refuses to tell about can be made again after a long while', envelope(null, 500, '订单不存在'), undefined],
+  ['can’t be asked about stays awaited', '', 503],
+])('a payment that the back end %s', async (_, body, status) => {
+  vi.spyOn(alipay, 'pay').mockReturnValue(new Promise(() => {}))
+  answerInstead({ path, body, status })
+  awaitedPayments.add({ place: 'market', order, number: null })
+  awaitedPayments.askAll()
+  const askAgain = async () => {
+    const before = asked()
+    await vi.advanceTimersByTimeAsync(4000)
+    await expect.poll(asked).toBeGreaterThan(before)
+  }
+  await expect.poll(asked).toBeGreaterThan(0)
+  await askAgain()
+  expect(awaitedPayments.find('market', order)).toBeDefined()
+  vi.setSystemTime(Date.now() + 3_600_000)
+  await askAgain()
+  if (status) expect([awaitedPayments.find('market', order)?.order, toldTexts()]).toEqual([order, []])
+  else await expect.poll(toldTexts).toEqual(['支付结果无法确认，再次支付前请核对账单'])
 })
 
 const logInNext = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: '7', token: 'next' }))

@@ -11,6 +11,7 @@ import type { Place } from './places'
 
 /** As the back end counts them. */
 export const paymentApps = { wechat: 1, alipay: 2 }
+const isKnown = (paymentApp: number) => Object.values(paymentApps).includes(paymentApp)
 
 interface PaymentOptions {
   /** What is paid for on this page. */
@@ -37,8 +38,9 @@ export class Payment {
 
   /** `request` gets what the payment app wants to know. Whoever leaves meanwhile does not pay. */
   async pay(paymentApp: number, request: () => Promise<BaseResponse<PayOrderEntity | PayEntity>>): Promise<void> {
-    if (this.isAwaited) return void refuse('支付结果确认中，请稍候')
+    if (!isKnown(paymentApp)) return void refuse('暂不支持该支付方式')
     const order = this.options.order()
+    if (!awaitedPayments.isFree(this.place.name, order)) return
     const isStillHere = watchPlace()
     const { succeeded, result, dataString } = await request()
     if (!succeeded || !isStillHere()) return
@@ -51,7 +53,5 @@ export class Payment {
 }
 
 /** Answers whether the payment app says that it is paid. */
-async function handOver(paymentApp: number, forAlipay: string | null, forWechat: PayEntity | null): Promise<boolean> {
-  if (paymentApp === paymentApps.alipay) return AliTools.pay(forAlipay)
-  return paymentApp === paymentApps.wechat ? WechatTools.wechatPay(forWechat) : refuse('暂不支持该支付方式')
-}
+const handOver = (paymentApp: number, forAlipay: string | null, forWechat: PayEntity | null): Promise<boolean> =>
+  paymentApp === paymentApps.alipay ? AliTools.pay(forAlipay) : WechatTools.wechatPay(forWechat)

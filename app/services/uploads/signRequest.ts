@@ -1,3 +1,4 @@
+import { serverClock } from '../../platform/serverClock'
 import { util } from '../../platform/util'
 import type { OssEntity } from '../../records/files'
 
@@ -28,8 +29,8 @@ function queryOf(path: string): Record<string, string> {
 
 /** The "Authorization" of a PUT to the storage, by its XML API's request signature. */
 export function signRequest(grant: OssEntity, signedHeaders: Record<string, string>, objectName: string): string {
-  const now = Math.floor(Date.now() / 1000)
-  const keyTime = `${now};${now + validSeconds}`
+  const { seconds } = serverClock
+  const keyTime = `${seconds};${seconds + validSeconds}`
   const signKey = util.hmacSha1Hex(keyTime, grant.tempSecretKey ?? '')
   const path = (grant.path ?? '') + objectName
   const parameters = signed(queryOf(path))

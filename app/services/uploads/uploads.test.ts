@@ -1,8 +1,11 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { answerInstead, answerLater, envelope, refuseOnce, requests, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { files } from '../../platform/files'
+import { serverClock } from '../../platform/serverClock'
+import { OssEntity } from '../../records/files'
 import { Attachments } from './Attachments'
 import { fileTypes, SentFile } from './SentFile'
+import { signRequest } from './signRequest'
 import { storeAs } from './storeAs'
 import { storeForStudio } from './storeForStudio'
 import { uploadMissing } from './uploadMissing'
@@ -65,6 +68,12 @@ test('many files go three at a time, and one that fails or is left out holds up 
   expect(await attachments.uploadAll()).toBe(false)
   expect(await attachments.uploadAll()).toBe(true)
   expect(attachments.list).toHaveLength(6)
+})
+
+test('the storage takes what a phone with a wrong clock has signed', () => {
+  onTestFinished(() => serverClock.set(Date.now() / 1000))
+  serverClock.set(1_800_000_000)
+  expect(signRequest(OssEntity.create({}), {}, 'a.mp3')).toContain('q-sign-time=1800000000;1800001200&')
 })
 
 test('files that the phone no longer has hold up none that is there', async () => {

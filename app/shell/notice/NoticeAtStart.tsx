@@ -5,7 +5,6 @@ import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { NoticeDialogEntity, NoticeEntity } from '../../records/notices'
 import { showDialog } from '../../ui/dialogs/showDialog'
 import type { VersionUpdate } from '../update/VersionUpdate'
-import { NoticeCard } from './NoticeCard'
 
 /** Shows the newest notice once, and keeps what the check tells of the case-bill marketplace. */
 export class NoticeAtStart {
@@ -30,9 +29,10 @@ export class NoticeAtStart {
   private async show(noticeId: number | bigint) {
     this.wasShown = true
     const { result: notice } = await QLYNetwork.request(NoticeEntity, `/appapi/notice/getDetails/${noticeId}`, { method: 'post' })
-    this.wasShown = notice !== null
-    if (!notice || this.shell.isClosed) return
-    const card = (close: () => void) => <NoticeCard notice={notice} onRead={close} />
+    const code = notice && (await import('./NoticeCard').catch(() => null))
+    this.wasShown = code !== null
+    if (!code || this.shell.isClosed) return
+    const card = (close: () => void) => <code.NoticeCard notice={notice} onRead={close} />
     const show = () => void showDialog(card, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
     this.shell.untilClosed(when(() => !this.update.comesFirst, show))
   }

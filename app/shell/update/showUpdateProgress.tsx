@@ -6,9 +6,11 @@ import { showScreen } from '../../platform/screens/screen'
 import type { UpdateEvent } from '../../platform/updater'
 import styles from './showUpdateProgress.module.css'
 
-interface Update {
-  readonly event: UpdateEvent | null
+export interface Update {
+  event: UpdateEvent | null
   readonly isDownloading: boolean
+  /** A refused permission has ended updates and notices for this run. */
+  hasEnded: boolean
   /** The user has read that it failed. */
   forget: () => void
 }

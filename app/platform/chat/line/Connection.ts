@@ -1,3 +1,4 @@
+import { serverClock } from '../../serverClock'
 import { type ChatAnswer, ChatCode, failure, notLoggedIn, success } from '../protocol/answer'
 import { type AppFrame, type Call, type EventFrame, frameIn, packetOf, type ServiceFrame } from '../protocol/frames'
 import type { User } from '../protocol/records'
@@ -154,7 +155,7 @@ export class Connection {
   wake(isNewNetwork: boolean) {
     if (!this.account) return
     this.failures = 0
-    if (this.isReady && !isNewNetwork) return this.askForLife()
+    if (this.isReady && !isNewNetwork) return void this.askForTime()
     this.hangUp()
     this.open()
   }
@@ -242,6 +243,7 @@ export class Connection {
     this.there.open()
     this.enter?.(success(undefined))
     this.on.connected(self, resumed)
+    void this.askForTime()
   }
 
   /** A signature can be renewed: then the same session goes on, and with it the calls that wait. */
@@ -269,7 +271,7 @@ export class Connection {
     const now = Date.now()
     if (this.owedSince) {
       if (now - this.owedSince > this.silenceMs) this.loseInSilence()
-    } else if (now - this.heardAt > longestQuietMs) this.askForLife()
+    } else if (now - this.heardAt > longestQuietMs) void this.askForTime()
   }
 
   private loseInSilence() {
@@ -277,7 +279,10 @@ export class Connection {
     this.lose()
   }
 
-  private askForLife() {
-    void this.call('getServerTime', [])
+  /** Any question would do for a sign of life. */
+  private async askForTime() {
+    const askedAt = Date.now()
+    const { data } = await this.call('getServerTime', [])
+    if (data) serverClock.set(data, askedAt)
   }
 }

@@ -24,7 +24,7 @@ export class FileCopies {
   private readonly shelves = new Map<string, Shelf>()
   private readonly running = new Map<string, Promise<string>>()
   private notebook: Notebook | null = null
-  private forgetting = new AbortController()
+  private stopping = new AbortController()
 
   constructor(
     private readonly disk: Disk,
@@ -54,10 +54,15 @@ export class FileCopies {
     await Promise.all(gone.map(this.erase))
   }
 
-  /** Removes all that was ever downloaded. What is still coming goes no further. */
+  /** What is still coming goes no further. */
+  stop() {
+    this.stopping.abort()
+    this.stopping = new AbortController()
+  }
+
+  /** Removes all that was ever downloaded. */
   async removeAll() {
-    this.forgetting.abort()
-    this.forgetting = new AbortController()
+    this.stop()
     await Promise.allSettled(this.running.values())
     this.paths.clear()
     this.shelves.clear()
@@ -158,7 +163,7 @@ export class FileCopies {
 
   private async fetch({ uuid, url, name, conversationID }: Source, onProgress: (current: number, total: number) => void): Promise<string> {
     const { notebook } = this
-    const { signal } = this.forgetting
+    const { signal } = this.stopping
     const disk = await this.disk()
     const path = `${await disk.tempDir()}/chat-${asName(uuid)}/${asName(name)}`
     if ((await disk.toFile(url, path, { onProgress, signal })) !== 'done') throw new Error('下载失败')

@@ -5,10 +5,10 @@ import type { Leaving } from '../protocol/message'
 /** What the user has changed, and this phone brings to the service by itself. */
 export type Change =
   | { call: 'setConversationDraft'; values: [conversationID: string, text: string]; at: number }
-  | { call: 'setLocalCustomData'; values: [msgID: string, text: string]; at: number }
-  | { call: 'setLocalCustomInt'; values: [msgID: string, value: number]; at: number }
-  | { call: 'revokeMessage'; values: [msgID: string]; at: number }
-  | { call: 'deleteMessages'; values: [msgIDs: string[]]; at: number }
+  | { call: 'setLocalCustomData'; values: [msgID: string, text: string] }
+  | { call: 'setLocalCustomInt'; values: [msgID: string, value: number] }
+  | { call: 'revokeMessage'; values: [msgID: string] }
+  | { call: 'deleteMessages'; values: [msgIDs: string[]] }
 
 /** The messages that go with a change, and how. */
 export function leavingBy({ call, values: [what] }: Change): { msgIDs: string[]; how: Leaving } | null {
@@ -32,7 +32,9 @@ export class PendingChanges {
 
   draftOf(conversationID: string) {
     const change = this.all.get(`setConversationDraft/${conversationID}`)
-    return change && { draftText: String(change.values[1]), draftTimestamp: change.values[1] ? Math.floor(change.at / 1000) : 0 }
+    if (change?.call !== 'setConversationDraft') return
+    const [, draftText] = change.values
+    return { draftText, draftTimestamp: draftText ? Math.floor(change.at / 1000) : 0 }
   }
 
   leavingOf(msgID: string): Leaving | undefined {

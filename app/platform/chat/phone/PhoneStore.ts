@@ -1,4 +1,4 @@
-import { committed, openDatabase, reportStorageError, settled } from '../../database'
+import { committed, keptOpen, openDatabase, reportStorageError, settled } from '../../database'
 import { makeSealingKey, seal, unseal } from '../../sealing'
 
 type Key = [userID: string, name: string]
@@ -20,7 +20,7 @@ async function open(onCut: () => void) {
  * phone, they last as long as the run.
  */
 class PhoneStore {
-  private opened: ReturnType<typeof open> | undefined
+  private readonly open = keptOpen(open)
   private changes = new Map<string, { key: Key; value: unknown }>()
   private writing: Promise<void> | undefined
 
@@ -63,18 +63,6 @@ class PhoneStore {
       reportStorageError(error)
       return []
     }
-  }
-
-  /** Anew after a failure, and when the browser has cut the database. */
-  private open() {
-    const forget = () => {
-      this.opened = undefined
-    }
-    if (!this.opened) {
-      this.opened = open(forget)
-      this.opened.catch(forget)
-    }
-    return this.opened
   }
 
   private async write() {

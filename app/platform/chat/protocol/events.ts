@@ -79,6 +79,8 @@ export interface MessageEvents {
 
 /** What a phone that is not looking at the app is told about a new message. */
 export interface PushMessage {
+  msgID: string
+  conversationID: string
   title: string
   desc: string
   ext: string

@@ -1,4 +1,5 @@
 import { nameOf } from '../../files/disk'
+import { serverClock } from '../../serverClock'
 import { util } from '../../util'
 import { type Content, contentOf, type Message, messageWith } from '../protocol/message'
 import type { User } from '../protocol/records'
@@ -109,7 +110,7 @@ export class Making {
       sender: self?.userID ?? '',
       nickName: self?.nickName ?? '',
       faceUrl: self?.faceUrl ?? '',
-      timestamp: Math.ceil(Date.now() / 1000),
+      timestamp: Math.ceil(serverClock.now / 1000),
       isSelf: true,
       status: MessageStatus.sending,
     })

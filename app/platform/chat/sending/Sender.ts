@@ -102,7 +102,7 @@ export class Sender {
     const { data: arrived } = await this.parts.connection.call('findMessages', [dropped])
     if (!arrived) return
     for (const msgID of dropped) account.unsent.remove(msgID)
-    for (const { msgID } of arrived) void account.changes.make({ call: 'revokeMessage', values: [msgID], at: Date.now() })
+    for (const { msgID } of arrived) void account.changes.make({ call: 'revokeMessage', values: [msgID] })
   }
 
   /** Takes a message to the service, and notes what has become of it. */
@@ -145,12 +145,12 @@ export class Sender {
     const { changes, copies, unsent } = account
     const isDropped = unsent.isDropped(sent.msgID)
     const known = unsent.remove(sent.msgID)
-    if (isDropped) void changes.make({ call: 'revokeMessage', values: [sent.msgID], at: Date.now() })
+    if (isDropped) void changes.make({ call: 'revokeMessage', values: [sent.msgID] })
     if (isDropped || !known) return success(this.parts.fileCopies.fill(sent))
     // What the user has noted on it goes with it.
     const { localCustomData, localCustomInt } = known.message
-    if (localCustomData) void changes.make({ call: 'setLocalCustomData', values: [sent.msgID, localCustomData], at: Date.now() })
-    if (localCustomInt) void changes.make({ call: 'setLocalCustomInt', values: [sent.msgID, localCustomInt], at: Date.now() })
+    if (localCustomData) void changes.make({ call: 'setLocalCustomData', values: [sent.msgID, localCustomData] })
+    if (localCustomInt) void changes.make({ call: 'setLocalCustomInt', values: [sent.msgID, localCustomInt] })
     const message = this.parts.fileCopies.keepOwn({ ...sent, localCustomData, localCustomInt }, known.message)
     copies.takeMessage(message)
     this.report(message)

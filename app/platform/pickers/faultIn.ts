@@ -4,6 +4,10 @@ const boxes = ['ftyp', 'moov', 'mdat', 'wide', 'free', 'skip']
 /** What has neither begins with its first frame. */
 const isFrame = (start: string) => /^ÿ[à-ÿ]/.test(start)
 
+const broken = '文件为空或已损坏'
+/** As many cameras take them, and no browser shows them. */
+const hidden = 'HEIC 照片无法显示，请截屏后选择截图，或把相机的照片格式改为 JPG 后重拍'
+
 async function isPicture(file: File): Promise<boolean> {
   const picture = new Image()
   picture.src = URL.createObjectURL(file)
@@ -17,11 +21,13 @@ async function isPicture(file: File): Promise<boolean> {
   }
 }
 
-/** Whether there is a picture, a film or a sound in a file that is called so. One that this phone can't show counts too. */
-export async function holdsItsKind(file: File): Promise<boolean> {
-  if (file.size === 0) return false
+/** Why a file is no use, that is to hold a picture, a film or a sound. A film that this phone can't show may still be one. */
+export async function faultIn(file: File): Promise<string | undefined> {
+  if (file.size === 0) return broken
   const start = String.fromCharCode(...new Uint8Array(await file.slice(0, 8).arrayBuffer()))
   const isBoxed = boxes.includes(start.slice(4))
-  if (/^(audio|video)\//.test(file.type)) return isBoxed || isFrame(start) || signs.some((sign) => start.startsWith(sign))
-  return !file.type.startsWith('image/') || isBoxed || isPicture(file)
+  if (/^(audio|video)\//.test(file.type))
+    return isBoxed || isFrame(start) || signs.some((sign) => start.startsWith(sign)) ? undefined : broken
+  if (!file.type.startsWith('image/') || (await isPicture(file))) return undefined
+  return isBoxed ? hidden : broken
 }

@@ -1,0 +1,27 @@
+import { Notebook } from './Notebook'
+import type { Change } from './PendingChanges'
+import { phoneStore } from './PhoneStore'
+import { isOnItsWay, type UnsentMessage } from './Unsent'
+
+async function notebooks() {
+  const userIDs = new Set((await phoneStore.keys()).map(([userID]) => userID))
+  return [...userIDs].map((userID) => new Notebook(userID))
+}
+
+async function countIn(notebook: Notebook): Promise<number> {
+  const [unsent, changes] = await Promise.all([notebook.readAll<UnsentMessage>('unsent'), notebook.readAll<Change>('changes')])
+  return unsent.filter(isOnItsWay).length + changes.filter(({ call }) => call === 'revokeMessage').length
+}
+
+/** What the accounts on this phone have written or taken back, and the service has yet to hear. */
+export async function countUnsent(): Promise<number> {
+  const counts = await Promise.all((await notebooks()).map(countIn))
+  return counts.reduce((sum, count) => sum + count, 0)
+}
+
+/** Tells of a file whether one of their messages that are not sent yet is made from it. */
+export async function unsentNeeds(): Promise<(path: string) => boolean> {
+  const unsent = await Promise.all((await notebooks()).map((notebook) => notebook.readAll<UnsentMessage>('unsent')))
+  const text = JSON.stringify(unsent)
+  return (path) => text.includes(JSON.stringify(path))
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { startBackEnd } from '../../test/app'
+import { chat, setChatTransport } from './chat'
+import { frameIn, packetOf, type ServiceFrame } from './chat/protocol/frames'
+import { serverClock } from './serverClock'
+
+test('goes by the chat service, however wrong the clock of the phone is', async () => {
+  const world = await startBackEnd()
+  const behindMs = 3600_000
+  setChatTransport((handlers) =>
+    world.chat.connect({
+      ...handlers,
+      received: (packet) => {
+        const frame = frameIn<ServiceFrame>(packet)
+        const isTime = 'data' in frame && Number(frame.data) > 1e9
+        handlers.received(packetOf(isTime ? { ...frame, data: Number(frame.data) + behindMs / 1000 } : frame))
+      },
+    }),
+  )
+  const { imUserId } = world.people.users[0]!
+  await chat.login(imUserId, world.chat.signatureFor(imUserId))
+  await expect.poll(() => Math.round((serverClock.now - Date.now()) / 10_000)).toBe(behindMs / 10_000)
+  await chat.logout()
+})

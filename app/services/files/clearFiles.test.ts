@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { sending } from '../../../stand-in/chat/testClients'
+import { openChatPage } from '../../../test/chat'
+import { emptyDisk } from '../../../test/emptyDisk'
+import { accountStore } from '../../core/account/accountStore'
+import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
+import { chat } from '../../platform/chat'
+import { files } from '../../platform/files'
+import { BigFiles } from './BigFiles'
+import { clearFilesWithLogin } from './clearFiles'
+
+const customer = 'c5003'
+const downloads = '/sdcard/download'
+const [seen, kept, attached, unsent] = ['/temp/判决书.pdf', `${downloads}/卷宗.zip`, '/temp/1/借条 "原件".jpg', '/temp/chat-2/合同.pdf']
+
+test('a lost login takes along what was only looked at, and the end of an account all', async () => {
+  await emptyDisk()
+  await openChatPage('/searchCustomers', ({ chat }, self) => chat.block(customer, self, true))
+  clearFilesWithLogin()
+  await BigFiles.placeFor('https://files.example/1', downloads, '卷宗.zip')
+  for (const path of [seen, kept, attached, unsent]) await files.write(path, '甲方')
+  void accountStore.set('draft report', JSON.stringify({ files: [{ path: attached }] }))
+  const { data: created } = await chat.createFile(unsent, '合同.pdf')
+  await chat.sendMessage(sending(created!.id, { receiver: customer })) // who does not take it: it waits to be sent again
+  const left = async () => {
+    const isThere = await Promise.all([seen, kept, attached, unsent].map(files.exists))
+    return [seen, kept, attached, unsent].filter((_, index) => isThere[index])
+  }
+
+  leaveAccount()
+  await expect.poll(left).toEqual([attached, unsent])
+  endAccount()
+  await expect.poll(left).toEqual([])
+})
