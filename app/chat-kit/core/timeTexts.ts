@@ -1,5 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { createAtom } from 'mobx'
+import { serverClock } from '../../platform/serverClock'
 
 let timer: ReturnType<typeof setInterval>
 const minute = createAtom(
@@ -13,7 +14,7 @@ const minute = createAtom(
 /** The present moment. Who shows what depends on it is drawn anew every minute. */
 function now(): Dayjs {
   minute.reportObserved()
-  return dayjs()
+  return dayjs(serverClock.now)
 }
 
 const weekdays = ['星期天', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六']

@@ -1,6 +1,8 @@
 /** A set of small pictures that the input offers. */
 export interface CustomEmojiFaceData {
   name: string
+  /** What it is called for those who hear the app. */
+  label: string
   /** The picture on the set's tab. */
   icon: string
   /** File names, or single characters. */
@@ -163,17 +165,24 @@ const set1 =
 const emojiList: CustomEmojiFaceData[] = [
   {
     name: '4349',
+    label: '经典表情',
     icon: 'naughty.png',
     list: Object.keys(emojiMapList).map((name) => (name === 'remble' ? 'tremble.png' : `${name}.png`)),
     isEmoji: true,
   },
-  { name: 'set1', icon: 'Smile.png', list: set1.split(' ').map((name) => `${name}.png`), isEmoji: true },
+  { name: 'set1', label: '常用表情', icon: 'Smile.png', list: set1.split(' ').map((name) => `${name}.png`), isEmoji: true },
 ]
 
 const characters = [
   ...'😁😂😃😄😅😉😊😋😌😍😏😒😓😔😖😘😚😜😞😠😡😢😣😤😥😨😩😪😫😭😰😱😲😳😵😷😸😹😺😻😼😽😾😿🙀🙅🙆🙇🙈🙉🙊🙋🙌🙍🙎🙏',
   ...'✅✊✋❌❎❓❔❕❗➕➖➗➰🚀🚃🚄🚅🚇🚉🚌🚏🚑🚒🚓🚕🚗🚙🚚🚢🚤🚥🚧🚨🚩🚪🚫🚬🚭🚲🚶🚹🚺🚻🚼🚽🚾🛀🆎🆑🆒🆓🆔🆕',
 ]
-const defaultEmoji: CustomEmojiFaceData = { name: 'defaultEmoji', icon: characters[0]!, list: characters, isEmoji: true }
+const defaultEmoji: CustomEmojiFaceData = {
+  name: 'defaultEmoji',
+  label: '符号表情',
+  icon: characters[0]!,
+  list: characters,
+  isEmoji: true,
+}
 
 export const KitStickerConstData = { emojiList, emojiMapList, defaultEmoji }

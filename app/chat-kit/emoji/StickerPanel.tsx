@@ -45,12 +45,12 @@ export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanel
       </div>
       <div className={styles.bar}>
         <div className={styles.tabs} role="tablist">
-          {packages.map(({ name, icon }, index) => (
+          {packages.map(({ name, label, icon }, index) => (
             <button
               key={name}
               type="button"
               role="tab"
-              aria-label={name}
+              aria-label={label}
               aria-selected={index === chosen}
               style={{ background: index === chosen ? highlight : undefined }}
               onClick={() => choose(index)}

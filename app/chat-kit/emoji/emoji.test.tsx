@@ -48,9 +48,9 @@ test('the panel adds what is tapped, and takes it back', async () => {
   draw(<Text />)
   const text = page.getByTestId('text')
   await button('[Like]').click()
-  await page.getByRole('tab', { name: '4349' }).click()
+  await page.getByRole('tab', { name: '经典表情' }).click()
   await button('[调皮]').click()
-  await page.getByRole('tab', { name: 'defaultEmoji' }).click()
+  await page.getByRole('tab', { name: '符号表情' }).click()
   await button('😁').click()
   await expect.element(text).toHaveTextContent('[Like][调皮]😁')
   const picture = text.element().firstElementChild!

@@ -21,7 +21,7 @@ export class Jumps {
   @observable accessor lastReadID = ''
   /** Where the user is mentioned in what was unread, as far as it has not been seen since. */
   @observableRef accessor mentions: Conversation['groupAtInfoList']
-  /** How many messages waited when the chat was opened, if they were many, until the user has been at the first of them. */
+  /** How many messages waited when the chat was opened, if they were many, until the user has been at the first of them, or beyond. */
   @observable accessor unreadCount = 0
   private readonly lastReadSeq: number
 
@@ -79,15 +79,16 @@ export class Jumps {
   }
 
   /** Whether the user is offered the way to the message with this number. */
-  leadsTo = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isFirstUnread(seq))
+  leadsTo = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isAtUnread(seq))
 
   /** The message with this number has been on the screen. */
   noteSeen = (seq: string) => {
     this.mentions = this.mentions.filter((mention) => mention.seq !== seq)
-    if (this.isFirstUnread(seq)) this.unreadCount = 0
+    if (this.isAtUnread(seq)) this.unreadCount = 0
   }
 
-  private isFirstUnread = (seq: string) => Number(seq) === this.lastReadSeq + 1
+  /** Whoever sees the first unread message, or an older one, needs no way up to it any more. */
+  private isAtUnread = (seq: string) => seq !== '' && Number(seq) <= this.lastReadSeq + 1
 
   private lightUp(msgID: string) {
     this.jumpMsgID = msgID

@@ -14,12 +14,12 @@ import {
   RecvOpt,
   Role,
 } from '../../platform/chat'
+import { serverClock } from '../../platform/serverClock'
 import { account } from '../core/account'
 import { accepted, dataOf, succeeded } from '../core/answers'
 import { memberName } from '../core/displayName'
 import { conversations } from './KitConversationViewModel'
 import { isChanged, type Looks } from './looks'
-import { serverClock } from './serverClock'
 
 const memberPage = 100
 /** Ten years: until somebody lifts it. */

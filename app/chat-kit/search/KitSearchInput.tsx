@@ -1,11 +1,13 @@
 import { useState } from 'react'
 import SearchIcon from '~icons/ph/magnifying-glass'
-import ClearIcon from '~icons/ph/x-circle-fill'
+import { FieldButton } from '../../ui/fields/FieldButton'
+import { FieldFrame } from '../../ui/fields/FieldFrame'
+import { Input } from '../../ui/fields/Input'
 import { isWide } from '../core/screenForm'
 import styles from './KitSearchInput.module.css'
 
 interface KitSearchInputProps {
-  /** Gets what is typed at each key, without the blanks around it. */
+  /** Gets what is typed, word by word, without the blanks around it. */
   onChange: (text: string) => void
   autoFocus?: boolean
 }
@@ -18,25 +20,10 @@ export function KitSearchInput({ onChange, autoFocus }: KitSearchInputProps) {
     onChange(typed.trim())
   }
   return (
-    <label className={styles.field} data-wide={isWide || undefined}>
+    <FieldFrame className={styles.field} data-wide={isWide || undefined}>
       <SearchIcon />
-      <input
-        type="search"
-        placeholder="搜索"
-        aria-label="搜索"
-        enterKeyHint="search"
-        autoComplete="off"
-        value={text}
-        // biome-ignore lint/a11y/noAutofocus: only where there is nothing else to do
-        autoFocus={autoFocus}
-        onChange={({ target }) => change(target.value)}
-        onKeyDown={({ key, nativeEvent, currentTarget }) => key === 'Enter' && !nativeEvent.isComposing && currentTarget.blur()}
-      />
-      {text && (
-        <button type="button" aria-label="清除" onClick={() => change('')}>
-          <ClearIcon />
-        </button>
-      )}
-    </label>
+      <Input value={text} onChange={change} hintText="搜索" keyboardType="search" enterKeyHint="search" autoFocus={autoFocus} />
+      {text && <FieldButton kind="clear" onTap={() => change('')} />}
+    </FieldFrame>
   )
 }

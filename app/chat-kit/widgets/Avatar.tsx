@@ -1,4 +1,5 @@
 import { ConversationType, StatusType } from '../../platform/chat'
+import { trustedPicture } from '../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import MineHead from '../../ui/pictures/MineHead'
 import styles from './Avatar.module.css'
@@ -13,12 +14,12 @@ interface AvatarProps {
   onlineStatus?: StatusType
 }
 
-/** The picture of a person or a group. */
+/** The picture of a person or a group, who have chosen it themselves. */
 export function Avatar({ faceUrl, type = ConversationType.single, size, borderRadius = 4.8, onlineStatus }: AvatarProps) {
   return (
     <span className={styles.avatar}>
       <QLYNetworkImage
-        url={faceUrl}
+        url={trustedPicture(faceUrl)}
         width={size}
         height={size}
         borderRadius={borderRadius}

@@ -31,7 +31,7 @@ export class Offered<Answer> {
     return isHere() ? (this.answer ?? undefined) : undefined
   }
 
-  /** Lets the user choose from it: `caseTypes.choose((types) => showPickerModal(types, { selectPickerType: 'productLine' }))`. */
+  /** Lets the user choose from it: `caseTypes.choose((types) => showPickerModal(types, { label: 'dictLabel' }))`. */
   async choose<Choice>(show: (answer: Answer) => Promise<Choice | undefined> | undefined): Promise<Choice | undefined> {
     const answer = await this.get()
     return answer === undefined ? undefined : show(answer)

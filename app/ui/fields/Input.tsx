@@ -34,7 +34,8 @@ export interface InputProps extends NativeProps {
 export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {
   const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...native } = rest
   const { inputMode, plain } = keyboardFor(keyboardType)
-  // A word that is still being composed is no text yet: it can hold letters that the finished one has not.
+  // A word that is still being composed is no text yet: its letters may not be allowed, and find nothing.
+  const waits = allowed !== undefined || keyboardType === 'search'
   const [composed, setComposed] = useState<{ text: string; over: string } | null>(null)
   const { tap } = useTap(onTap)
   const isLong = maxLines > 1
@@ -62,11 +63,12 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     inputMode,
     className: `${styles.input} ${className}`,
     onChange: ({ target, nativeEvent }) => {
-      if ((allowed || plain) && (nativeEvent as InputEvent).isComposing) setComposed({ text: target.value, over: value })
-      else take(target)
+      if (!(nativeEvent as InputEvent).isComposing) take(target)
+      else if (waits) setComposed({ text: target.value, over: value })
+      else onChange?.(target.value)
     },
     onCompositionEnd: ({ currentTarget }) => {
-      if (composed) take(currentTarget)
+      if (waits || plain) take(currentTarget)
       setComposed(null)
     },
     onFocus: (event: FocusEvent<HTMLInputElement>) => {

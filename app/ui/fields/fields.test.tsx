@@ -127,6 +127,15 @@ test('a word that is still being composed is neither filtered nor searched for l
   await expect.element(field).toHaveValue('')
 })
 
+test('a number that a keyboard underlines counts at once, and in its plain form when it is whole', async () => {
+  const { held } = drawField({ keyboardType: 'account' })
+  await page.getByRole('textbox').click()
+  await compose('+86 138')
+  await expect.poll(() => held.text).toBe('+86 138')
+  await enter('+86 138 0000 0001')
+  await expect.poll(() => held.text).toBe(mobile)
+})
+
 test('a dialog hears Escape also after Enter in its field, but no keys of the input method', async () => {
   await openApp('/searchCustomers')
   const form = observable({ remark: '' })

@@ -1,6 +1,6 @@
 interface Keyboard {
   inputMode: 'text' | 'decimal' | 'tel' | 'email' | 'url' | 'search'
-  /** What is typed becomes this, one whole word after the other. */
+  /** How what is typed is kept. */
   plain?: (text: string) => string
 }
 
@@ -29,7 +29,7 @@ export const keyboards = {
   url: { inputMode: 'url' },
   account: { inputMode: 'text', plain: plainAccount },
   password: { inputMode: 'text' },
-  search: { inputMode: 'search', plain: (text) => text },
+  search: { inputMode: 'search' },
 } satisfies Record<string, Keyboard>
 
 export type KeyboardType = keyof typeof keyboards

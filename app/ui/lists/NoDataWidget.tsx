@@ -21,9 +21,10 @@ export function NoDataWidget({ text = '暂无数据', reason, onTap }: NoDataWid
       </span>
     </>
   )
-  if (!onTap) return <div className={styles.empty}>{content}</div>
+  const place = { className: styles.empty, 'data-instead': true }
+  if (!onTap) return <div {...place}>{content}</div>
   return (
-    <TapButton className={styles.empty} aria-label={text} onTap={onTap}>
+    <TapButton {...place} aria-label={text} onTap={onTap}>
       {content}
     </TapButton>
   )

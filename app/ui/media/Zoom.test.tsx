@@ -48,6 +48,20 @@ test('a pinch goes a little past the limit, comes back at once, and never turns 
   expect(zoom.actions.onTurn).not.toHaveBeenCalled()
 })
 
+test('what was between the fingers stays there when the picture comes back from its limit', async () => {
+  const { touch, place, letGo } = await begin()
+  touch('pointerdown', 1, 90)
+  touch('pointerdown', 2, 110)
+  touch('pointermove', 1, 0)
+  touch('pointermove', 2, 200)
+  const between = ({ x, scale } = place()) => (100 - 150 - x) / scale
+  const before = between()
+  expect(place().scale).toBe(3.25)
+  letGo()
+  expect(place().scale).toBe(2.5)
+  expect(between()).toBeCloseTo(before, 0)
+})
+
 test.each([
   { ms: 20, glides: 100 },
   { ms: 200, glides: 0 },

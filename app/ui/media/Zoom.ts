@@ -43,6 +43,11 @@ const middle = (points: Point[]): Point => ({
 const clamp = (value: number, limit: number) => Math.max(-limit, Math.min(limit, value))
 /** Past its limit a picture follows the finger only half the way. */
 const softly = (value: number, limit: number) => clamp(value, limit) + (value - clamp(value, limit)) / 2
+/** Where a picture that lay at `at` comes to lie when it grows, so that what was under `from` is under `to`. */
+const grownAround = (at: Point, grown: number, from: Point, to = from): Point => ({
+  x: to.x - (from.x - at.x) * grown,
+  y: to.y - (from.y - at.y) * grown,
+})
 
 /**
  * Moves a picture under the fingers: a pinch or a double tap zooms, one finger moves what is zoomed and pulls away what is
@@ -58,6 +63,8 @@ export class Zoom {
   private readonly fingers = new Map<number, Point>()
   /** How everything stood when the last finger came or went. */
   private start = { scale: 1, at: this.at, middle: this.at, spread: 0 }
+  /** Between the fingers of the last pinch. */
+  private pinched = this.at
   private isTap = false
   /** With two fingers nobody looks for the next picture. */
   private mayTurn = false
@@ -168,8 +175,8 @@ export class Zoom {
     if (one && other) {
       const wanted = (start.scale * Math.hypot(one.x - other.x, one.y - other.y)) / start.spread
       this.scale = Math.max(0.6, Math.min(wanted, this.limit * 1.3))
-      const grown = this.scale / start.scale
-      this.at = { x: now.x - (start.middle.x - start.at.x) * grown, y: now.y - (start.middle.y - start.at.y) * grown }
+      this.at = grownAround(start.at, this.scale / start.scale, start.middle, now)
+      this.pinched = now
       if (this.scale !== wanted) this.begin(event) // from its limit it comes back at once
     } else if (this.scale > 1) {
       this.at = { x: softly(start.at.x + x, this.room.x), y: softly(start.at.y + y, this.room.y) }
@@ -225,16 +232,18 @@ export class Zoom {
     }, doubleTapMs)
   }
 
-  private zoomAt({ x, y }: Point) {
+  private zoomAt(point: Point) {
     if (this.scale > 1) return this.reset()
     this.scale = this.atLeastReadable(usualScale)
-    this.at = { x: x * (1 - this.scale), y: y * (1 - this.scale) }
+    this.at = grownAround(this.at, this.scale, point)
     this.settle()
   }
 
   private settle() {
-    this.scale = Math.max(1, Math.min(this.scale, this.limit))
-    this.at = { x: clamp(this.at.x, this.room.x), y: clamp(this.at.y, this.room.y) }
+    const scale = Math.max(1, Math.min(this.scale, this.limit))
+    const { x, y } = grownAround(this.at, scale / this.scale, this.pinched)
+    this.scale = scale
+    this.at = { x: clamp(x, this.room.x), y: clamp(y, this.room.y) }
     this.actions.onPull?.(0)
     this.place()
   }

@@ -18,14 +18,14 @@ export function NoticeAttachments({ files, withoutAddress = '文件链接有误�
   return (
     <section className={styles.attachments}>
       附件下载
-      {files.map((file, index) => (
+      {files.map(({ attachmentName: fileName, attachmentUrl: url }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a file may come without an id
         <div key={index} className={styles.attachment}>
           <FileIcon />
-          <strong>{file.attachmentName}</strong>
+          <strong>{fileName}</strong>
           <TapButton
-            aria-label={`下载${file.attachmentName ?? ''}`}
-            onTap={() => (file.attachmentUrl ? DownloadContract.downContractFromUrl(file.attachmentUrl) : showTextToast(withoutAddress))}
+            aria-label={`下载${fileName ?? ''}`}
+            onTap={() => (url ? DownloadContract.downContractFromUrl(url, { fileName }) : showTextToast(withoutAddress))}
           >
             <DownloadIcon />
           </TapButton>

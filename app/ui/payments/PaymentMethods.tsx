@@ -1,5 +1,7 @@
+import type { ReactNode } from 'react'
 import ChosenIcon from '~icons/ph/check-circle-fill'
 import OpenIcon from '~icons/ph/circle'
+import OtherIcon from '~icons/ph/credit-card'
 import WechatIcon from '~icons/ph/wechat-logo'
 import type { CreateOrderPaymentTypeResVoList } from '../../records/orders'
 import { paymentApps } from '../../services/payments/Payment'
@@ -7,6 +9,11 @@ import { RowCard } from '../forms/RowCard'
 import styles from './PaymentMethods.module.css'
 
 type Method = CreateOrderPaymentTypeResVoList
+
+const signs: Record<number, ReactNode> = {
+  [paymentApps.wechat]: <WechatIcon color="#07a35a" />,
+  [paymentApps.alipay]: <span className={styles.alipay}>支</span>,
+}
 
 interface PaymentMethodsProps {
   methods: readonly Method[]
@@ -33,7 +40,7 @@ export function PaymentMethods({ methods, chosen, onChoose, title = '支付方�
               className={styles.method}
               onClick={() => onChoose(method)}
             >
-              {method.value === paymentApps.wechat ? <WechatIcon color="#07a35a" /> : <span className={styles.alipay}>支</span>}
+              {signs[method.value ?? 0] ?? <OtherIcon />}
               {method.name}
               {isChosen ? <ChosenIcon /> : <OpenIcon />}
             </button>

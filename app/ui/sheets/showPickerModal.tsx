@@ -3,7 +3,7 @@ import { Wheel } from '../wheel/Wheel'
 import { SheetHeader } from './SheetHeader'
 import { showSheet } from './showSheet'
 
-/** By kind of list: the field that names an item. */
+/** Kinds of lists, by the field that names their items. */
 const labels = {
   common: 'categoryName',
   vipGoods: 'info',
@@ -13,25 +13,35 @@ const labels = {
   intendedCustomers: 'name',
   productLine: 'dictLabel',
 } as const
-type SelectPickerType = keyof typeof labels
-type Labelled<Type extends SelectPickerType> = { [Label in (typeof labels)[Type]]?: string | null }
+type Labels = typeof labels
 
-interface PickerOptions<Type extends SelectPickerType> {
+interface PickerOptions<Type extends keyof Labels, Label extends string> {
   selectPickerType?: Type
+  /** The field that names an item, where the list is of none of these kinds. */
+  label?: Label
   title?: string
   /** Where the wheel stands at first. */
   index?: number
 }
 
 /**
- * Lets the user turn a wheel to one of the items: `await showPickerModal(levels, { selectPickerType: 'intendedCustomers' })`.
+ * Lets the user turn a wheel to one of the items: `await showPickerModal(levels, { label: 'name' })`.
  * Answers the item, or nothing when the user leaves or there is none.
  */
-export function showPickerModal<Item extends Labelled<Type>, Type extends SelectPickerType = 'common'>(
+export function showPickerModal<
+  Item extends { [Name in Label]?: string | null },
+  Type extends keyof Labels = 'common',
+  Label extends string = Labels[Type],
+>(
   items: readonly Item[],
-  { selectPickerType = 'common' as Type, title = '请选择类型', index = 0 }: PickerOptions<Type> = {},
+  {
+    selectPickerType = 'common' as Type,
+    label = labels[selectPickerType] as string as Label,
+    title = '请选择类型',
+    index = 0,
+  }: PickerOptions<Type, Label> = {},
 ): Promise<Item | undefined> {
-  const names = items.map((item) => item[labels[selectPickerType]] ?? '')
+  const names = items.map((item) => item[label] ?? '')
   const chosen = observable({ index: Math.max(0, index) })
   return showSheet<Item>(
     (close) => (

@@ -45,7 +45,7 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
           const position = positionOf(event)
           line.current!.follow(position)
           if (Math.abs(position - index) < 0.01) isSliding.current = false
-          if (!isSliding.current) open([Math.floor(position), Math.ceil(position)])
+          else if (!isSliding.current) open([Math.floor(position), Math.ceil(position)])
         }}
         onScrollEnd={(event) => {
           if (event.target !== event.currentTarget) return

@@ -159,6 +159,20 @@ test('goes to the first unread message far back, on from there, and back to the 
   await expect.element(page.getByText('第1000条消息', { exact: true })).toBeInViewport()
 })
 
+test('the way up to the unread messages is offered no longer to whoever has flown past them', async () => {
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID: customer }, 300)
+    return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 30 } }
+  })
+  await expect.element(button('30条未读消息')).toBeVisible()
+  while (history().ids.length < 100) {
+    log().scrollTop = 0
+    await settled()
+  }
+  await expect.element(button('回到最新位置')).toBeVisible()
+  await expect.element(button('30条未读消息')).not.toBeInTheDocument()
+})
+
 test('leads to a mention that is out of sight and not to one that is seen, and on to what is sent right then', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)

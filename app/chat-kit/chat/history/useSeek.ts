@@ -2,8 +2,11 @@ import { type RefObject, useCallback, useEffect, useRef } from 'react'
 import type { VirtualizerHandle } from 'virtua'
 import type { History } from '../../models/History'
 
-/** After so many frames without a change, what stands around a message has its height. */
-const calmFrames = 10
+/**
+ * After so many frames without a change, what stands around a message has its height. The list itself goes on to where it was sent
+ * for 150 ms, which some phones fill with 18 frames: until then it has to be called back.
+ */
+const calmFrames = 30
 const end = Number.MAX_SAFE_INTEGER
 
 /**

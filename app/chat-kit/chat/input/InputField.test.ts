@@ -1,8 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { cdp, page, userEvent } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { sending } from '../../../../stand-in/chat/testClients'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
+import { compose, enter } from '../../../../test/compose'
 import { longPress } from '../../../../test/longPress'
 import { pop, pushNamed } from '../../../core/pages/navigator'
 import {
@@ -132,18 +133,23 @@ test('a quick double tap sends once, and a text that no message could be made of
 test('Chinese is composed, also between a message and the next', async () => {
   await openSingle()
   await field().click()
-  const compose = (text: string) => cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
   for (const [letters, words] of [
     ['ni hao', '你好'],
     ['zai ma', '在吗'],
   ] as const) {
     await compose(letters.slice(0, 2))
     await compose(letters)
-    await cdp().send('Input.insertText', { text: words })
+    await enter(words)
     await expect.element(field()).toHaveTextContent(words)
     await button('发送').click()
     await expect.element(log().getByText(words, { exact: true })).toBeVisible()
   }
+  // Sent while it is still underlined.
+  await compose('你好吗')
+  await button('发送').click()
+  await expect.element(log().getByText('你好吗', { exact: true })).toBeVisible()
+  await userEvent.keyboard('13800')
+  await expect.element(field()).toHaveTextContent(/^13800$/)
 })
 
 test('the keyboard and the panels take turns, and the newest message stays right above the input', async () => {

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { compose, enter } from '../../../../test/compose'
 import { KitInputTextFieldController } from './KitInputTextFieldController'
 
 function openField() {
@@ -84,4 +85,21 @@ test('what is written while the field is not on the screen counts as written', (
   expect(input.text).toBe('重新编辑@李强 ')
   onTestFinished(input.attach(field))
   expect(input.text).toBe('重新编辑@李强 ')
+})
+
+test.each([
+  ['a mention', (input: KitInputTextFieldController) => input.mention('李强', 'c3'), '你好@李强 您138'],
+  ['an emoji', (input: KitInputTextFieldController) => input.insert('[爱你]'), '你好[爱你]您138'],
+  ['the delete key', (input: KitInputTextFieldController) => input.deleteBackward(), '你您138'],
+  ['nothing but the focus, and it is still the same word', (input: KitInputTextFieldController) => input.focus(), '您138'],
+])('after a word that is still underlined comes %s', async (_, act, text) => {
+  const { input } = openField()
+  input.insert('[爱你]')
+  await compose('你好')
+  await expect.poll(() => input.text).toBe('[爱你]你好')
+  act(input)
+  await compose('nin')
+  await enter('您')
+  await userEvent.keyboard('138')
+  expect(input.text).toBe(`[爱你]${text}`)
 })

@@ -7,6 +7,7 @@ import {
   $getRoot,
   $getSelection,
   $isRangeSelection,
+  $setCompositionKey,
   COMMAND_PRIORITY_LOW,
   createEditor,
   type LexicalNode,
@@ -124,19 +125,34 @@ export class KitInputTextFieldController {
   focus = () => {
     this.isAwaited = !this.editor.getRootElement()
     if (this.isAwaited) return
-    this.change(cursor) // an empty text has none yet, and could not be focused
+    this.update(cursor) // an empty text has none yet, and could not be focused
     this.editor.focus()
   }
   blur = () => this.editor.blur()
 
-  /** Done when it returns, so that what is read next is true. It does not bring the keyboard up. */
+  /** A word that is still being composed is written as it stands: what is typed next begins anew. */
   private change(work: () => void) {
+    if (this.editor.isComposing()) endComposition()
+    this.update(() => {
+      $setCompositionKey(null)
+      work()
+    })
+  }
+
+  /** Done when it returns, so that what is read next is true. It does not bring the keyboard up. */
+  private update(work: () => void) {
     const field = this.editor.getRootElement()
     const hasFocus = field === document.activeElement
     this.editor.update(work, { discrete: true, tag: hasFocus ? undefined : SKIP_DOM_SELECTION_TAG })
     // Where nobody types, the browser does not scroll to the cursor.
     if (field && !hasFocus && this.editor.read(isCursorAtEnd)) field.scrollTop = field.scrollHeight
   }
+}
+
+/** The browser would write the next word over this one, unless its text has been written anew. */
+function endComposition() {
+  const word = window.getSelection()?.anchorNode
+  if (word instanceof Text) word.replaceData(0, word.length, word.data)
 }
 
 /** The root itself answers with what was drawn last, and nothing is drawn while the field is not on the screen. */

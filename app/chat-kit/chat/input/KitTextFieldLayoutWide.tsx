@@ -6,6 +6,7 @@ import PhotoIcon from '~icons/ph/image'
 import FaceIcon from '~icons/ph/smiley'
 import VideoIcon from '~icons/ph/video-camera'
 import type { Member } from '../../../platform/chat'
+import { isForInputMethod } from '../../../ui/fields/isForInputMethod'
 import { showMessageHistory } from '../../search/showMessageHistory'
 import { showPopupWindow } from '../../widgets/showPopupWindow'
 import { useChat } from '../ChatContext'
@@ -79,8 +80,7 @@ const Writing = observer(function Writing() {
   }
   const press = (event: KeyboardEvent) => {
     const act = keys[event.key]
-    // While a word is being composed, its keys belong to the composition.
-    if (!act || event.shiftKey || event.nativeEvent.isComposing || event.keyCode === 229) return
+    if (!act || event.shiftKey || isForInputMethod(event.nativeEvent)) return
     event.preventDefault()
     event.stopPropagation()
     act()

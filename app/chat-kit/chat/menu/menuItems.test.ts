@@ -1,5 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { ElemType, type Message, MessageStatus, messageWith } from '../../../platform/chat'
+import { serverClock } from '../../../platform/serverClock'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { menuItemsFor } from './menuItems'
 
@@ -10,6 +11,11 @@ const own = { isSelf: true, timestamp: now - 60 }
 const text = { elemType: ElemType.text, textElem: { text: '你好' } }
 const custom = (data: string) => ({ elemType: ElemType.custom, customElem: { data } })
 
+const captionsFor = (message: Partial<Message>) => {
+  const model = {} as KitChatSeparateViewModel // what the items do is not tried here
+  return menuItemsFor(messageWith(message), model).map(({ caption }) => caption)
+}
+
 test.each<[string, Partial<Message>, string]>([
   ['an own text', { ...own, ...text }, '复制 转发 回复 多选 翻译 删除 撤回'],
   ['one that is too old to be taken back', { ...own, ...text, timestamp: now - 120 }, '复制 转发 回复 多选 翻译 删除'],
@@ -19,6 +25,11 @@ test.each<[string, Partial<Message>, string]>([
   ['a vote', custom('{"businessID":"group_poll"}'), '回复 多选 删除'],
   ['what nobody can read', custom('{"businessID":'), '转发 回复 多选 删除'],
 ])('the menu of %s', (_, message, captions) => {
-  const model = {} as KitChatSeparateViewModel // what the items do is not tried here
-  expect(menuItemsFor(messageWith(message), model).map(({ caption }) => caption)).toEqual(captions.split(' '))
+  expect(captionsFor(message)).toEqual(captions.split(' '))
+})
+
+test('a message can be taken back as long on a phone whose clock is fast', () => {
+  onTestFinished(() => serverClock.set(now))
+  serverClock.set(now - 180)
+  expect(captionsFor({ ...own, timestamp: now - 240 })).toContain('撤回')
 })

@@ -8,6 +8,7 @@ import TranslateIcon from '~icons/ph/translate'
 import DeleteIcon from '~icons/ph/trash'
 import { copyContext } from '../../../core/helpers/copyContext'
 import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
+import { serverClock } from '../../../platform/serverClock'
 import { readObject } from '../../../services/readObject'
 import { isWide } from '../../core/screenForm'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
@@ -27,7 +28,7 @@ export const isVoteMessage = (message: Message) => businessIDOf(message) === 'gr
 const revocableSeconds = 120
 
 /** One's own message, and young enough to be taken back. */
-export const isRevocable = ({ isSelf, timestamp }: Message) => isSelf && Math.ceil(Date.now() / 1000) - timestamp < revocableSeconds
+export const isRevocable = ({ isSelf, timestamp }: Message) => isSelf && serverClock.seconds - timestamp < revocableSeconds
 
 /** What can be done with a message now. In the wide form the bar beside the message answers and forwards it. */
 export function menuItemsFor(message: Message, model: KitChatSeparateViewModel): MessageToolTipItem[] {

@@ -6,7 +6,7 @@ import { toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
-import { type Content, chat, ElemType } from '../../../platform/chat'
+import { type Content, chat, ElemType, GroupTip, type Member, Role } from '../../../platform/chat'
 import { util } from '../../../platform/util'
 
 const customer = 'c5003'
@@ -108,4 +108,26 @@ test('a message that nobody can draw leaves the others alone', async () => {
   })
   await expect.element(page.getByText('[未知消息]')).toBeVisible()
   await expect.element(page.getByText('好的')).toBeVisible()
+})
+
+test('what happens to another group is neither shown nor heeded, whoever brings it here', async () => {
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
+    chat.createGroup({ groupID: 'g7', groupName: '咨询群', faceUrl: '', memberIDs: [customer, own] })
+    return { groupID: 'g7' }
+  })
+  await expect.element(page.getByRole('textbox')).toBeVisible()
+  const mute = (groupID: string) => {
+    const muted = { userID: self, nickName: `${groupID}的林建国`, role: Role.member, muteUntil: Date.now() / 1000 + 600 } as Member
+    const tip = { groupID, type: GroupTip.memberChanged, memberList: [muted], memberChanges: [{ userID: self, muteTime: 600 }] }
+    const groupTipsElem = { ...tip, opMember: muted, groupChanges: [], memberCount: 2 }
+    world.chat.post({ from: customer, groupID: 'g7' }, { elemType: ElemType.groupTips, groupTipsElem })
+  }
+  mute('g8')
+  world.chat.postText({ from: customer, groupID: 'g7' }, '看到了吗')
+  await expect.element(page.getByText('看到了吗')).toBeVisible()
+  expect(page.getByText('g8的林建国').query()).toBeNull()
+  await expect.element(page.getByRole('textbox')).toBeVisible()
+  mute('g7')
+  await expect.element(page.getByText('g7的林建国 被禁言')).toBeVisible()
+  await expect.element(page.getByText('您被禁言', { exact: true })).toBeVisible()
 })

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { PagedList } from '../../../core/lists/PagedList'
 import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
@@ -38,10 +38,6 @@ export function MessageReadReceipt({ message, readCount, unreadCount }: MessageR
   const { msgID } = message
   const [selected, setSelected] = useState<'read' | 'unread'>('read')
   const [lists] = useState(() => ({ read: readersOf(msgID, 'read'), unread: readersOf(msgID, 'unread') }))
-  useEffect(() => {
-    void lists.read.reload()
-    void lists.unread.reload()
-  }, [lists])
   const halves = [
     { filter: 'read', text: `${readCount}人已读` },
     { filter: 'unread', text: `${unreadCount}人未读` },

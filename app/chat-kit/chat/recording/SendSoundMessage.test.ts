@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
+import { leaving } from '../../../platform/app'
 import { chat } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
 import { recorder, states } from '../../../platform/recorder'
@@ -36,7 +37,7 @@ test.each([
   expect(heard).toEqual(sent)
 })
 
-test('on a low screen the button still sends; a finger that slides away gives up, and so does a call; the microphone is off afterwards', async () => {
+test('on a low screen the button still sends; a finger that slides away gives up, and so does a call or another app; the microphone is off afterwards', async () => {
   await page.viewport(375, 420)
   onTestFinished(() => page.viewport(375, 812))
   await openChatPage('/plainChat', () => ({ userID: 'u1002' }))
@@ -50,19 +51,25 @@ test('on a low screen the button still sends; a finger that slides away gives up
     talk.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))
   const create = vi.spyOn(chat, 'createSound')
   const microphone = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
-  async function holdAndRelease(clientY: number, how = 'pointerup') {
+  async function hold() {
     touch('pointerdown', top + 20)
     await expect.element(page.getByText('手指上滑，取消发送')).toBeVisible()
     await wait(1100)
+  }
+  async function holdAndRelease(clientY: number, how = 'pointerup') {
+    await hold()
     touch('pointermove', clientY)
     touch(how, clientY)
   }
   await holdAndRelease(top - 100)
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25, 'pointercancel')
+  await hold()
+  leaving.fire() // nor is it sent by itself later on
+  await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25)
   expect(create).not.toHaveBeenCalled() // the second one takes a moment to be written
   await expect.poll(() => button(/^语音\d+秒/).elements()).toHaveLength(1)
   const streams = await Promise.all(microphone.mock.results.map(({ value }) => value as Promise<MediaStream>))
-  expect(streams.flatMap((stream) => stream.getTracks()).map(({ readyState }) => readyState)).toEqual(['ended', 'ended', 'ended'])
+  expect(streams.flatMap((stream) => stream.getTracks()).map(({ readyState }) => readyState)).toEqual(['ended', 'ended', 'ended', 'ended'])
 })

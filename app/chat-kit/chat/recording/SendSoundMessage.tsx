@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type PointerEvent, useEffect, useState } from 'react'
+import { app } from '../../../platform/app'
 import { permissions } from '../../../platform/permissions'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import { useChat } from '../ChatContext'
@@ -15,6 +16,7 @@ export const SendSoundMessage = observer(function SendSoundMessage() {
   const { model } = useChat()
   const [recording] = useState(() => new VoiceRecording((path, seconds) => void model.sendSoundMessage(path, seconds)))
   useEffect(() => () => void recording.cancel(), [recording])
+  useEffect(() => app.onLeaving(() => void recording.cancel()), [recording]) // no finger holds it there
 
   async function press({ currentTarget, pointerId, isPrimary }: PointerEvent<HTMLButtonElement>) {
     if (!isPrimary) return

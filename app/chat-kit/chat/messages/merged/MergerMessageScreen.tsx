@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 import { PagedList } from '../../../../core/lists/PagedList'
 import { chat, type Message } from '../../../../platform/chat'
 import { Spinner } from '../../../../ui/images/Spinner'
@@ -17,7 +17,6 @@ const messagesIn = (msgID: string) =>
 /** The messages that were passed on together. */
 export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID }: { msgID: string }) {
   const [list] = useState(() => messagesIn(msgID))
-  useEffect(() => void list.reload(), [list])
   const around = useChat()
   const inside = useMemo(() => {
     const host = { ...around.host, onTapImage: (tapped: string) => showPictures(list.rows, tapped) }

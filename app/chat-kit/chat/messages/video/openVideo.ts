@@ -1,5 +1,4 @@
 import { showTextToast } from '../../../../core/pages/toast'
-import { audio } from '../../../../platform/audio'
 import { ElemType, ImageType, type Message } from '../../../../platform/chat'
 import { gallery } from '../../../../platform/gallery'
 import { SavePhoto } from '../../../../ui/media/SavePhoto'
@@ -20,6 +19,5 @@ export async function openVideo({ msgID, isSelf, videoElem }: Message) {
     showTextToast(isSaved ? '视频保存成功' : '视频保存失败')
   }
 
-  audio.silence()
   openVideoScreen({ url: (await findFile()) || videoUrl, onSave: save })
 }
