@@ -1,5 +1,5 @@
 import { StorageManager } from './core/account/StorageManager'
-import { navigator, pop, pushNamed } from './core/pages/navigator'
+import { navigator, pop, pushNamed, removeRouteUntil } from './core/pages/navigator'
 import { QLYNetwork } from './core/requests/QLYNetwork'
 import { chat } from './platform/chat'
 import { any } from './records/mapping'
@@ -26,6 +26,7 @@ async function logIn(phoneNumber: string, password = 'quillory123') {
   const params = { phoneNumber, password }
   const { result } = await QLYNetwork.request(UserLoginEntity, '/publicApi/login/password', { method: 'post', params })
   await StorageManager.setUserDetails(result)
+  removeRouteUntil('/') // else the app would come back to the pages of the user before
   location.reload()
 }
 

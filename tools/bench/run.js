@@ -11,10 +11,10 @@ const { gzipSync } = await import('node:zlib')
 const { chromium } = await import('playwright')
 const { build, runnerImport } = await import('vite')
 const { default: Icons } = await import('unplugin-icons/vite')
-const { findChromium, installChromium } = await import('../chromium.js')
+const { findChromium, prepareChromium } = await import('../chromium.js')
 const { measureFirstPage, phone } = await import('./firstPage.js')
 
-installChromium()
+await prepareChromium()
 const port = Number(process.env.PORT ?? 8090)
 const address = `http://localhost:${port}`
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))

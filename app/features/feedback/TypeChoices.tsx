@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import type { SingleAnswer } from '../../core/answers/SingleAnswer'
 import type { BillDictEntity } from '../../records/configuration'
+import { TryAgainLine } from '../../ui/lists/TryAgainLine'
 import styles from './TypeChoices.module.css'
 
-export type OfferedTypes = Pick<SingleAnswer<BillDictEntity[]>, 'value' | 'isComing'>
+export type OfferedTypes = SingleAnswer<BillDictEntity[]>
 
 interface TypeChoicesProps {
   label: string
@@ -16,7 +17,7 @@ interface TypeChoicesProps {
 /** One of a few, four to a row. A row stays free until they have come. */
 export const TypeChoices = observer(function TypeChoices({ label, offered, chosen, onChoose }: TypeChoicesProps) {
   const { value: types, isComing } = offered
-  if (!types?.length) return isComing && <div className={styles.waiting} />
+  if (!types?.length) return isComing ? <div className={styles.waiting} /> : <TryAgainLine answer={offered} />
   return (
     <div className={styles.choices} role="radiogroup" aria-label={label}>
       {types.map((type) => (

@@ -16,7 +16,7 @@ const lines = (...texts: string[]) => texts.map((text) => `${text}\n`).join('')
 export class WithdrawalController extends BaseController {
   @observable accessor withdrawType = withdrawTypes.wechat
   @observable accessor amount = ''
-  readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo')
+  readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', { followsChanges: true })
 
   get balance() {
     const { balance } = this.info.value ?? {}

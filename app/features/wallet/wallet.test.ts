@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
@@ -38,10 +38,26 @@ test('money goes out as it stood in the question, also when the answer gets lost
   await expect.element(page.getByText('+500.8')).toBeVisible()
 })
 
-test('a withdrawal whose rules the back end does not give says so', async () => {
-  await openApp('/withdrawal', { user: '苏文清', before: () => answerInstead({ path: infoPath, body: envelope(null) }) })
+test('a withdrawal whose rules the back end does not give says so, and shows no figures of its own', async () => {
+  await openApp('/withdrawal', { user: '苏文清', before: () => refuseOnce(infoPath, '系统繁忙') })
+  await expect.element(page.getByText('系统繁忙，点击重试')).toBeVisible()
+  await expect.element(page.getByText('服务费--，最低提现--元，最高提现--元')).toBeVisible()
+  answerInstead({ path: infoPath, body: envelope(null) })
   await button('立即提现').click()
-  await expect.poll(toldTexts).toEqual(['提现信息获取失败，请稍后重试'])
+  await expect.poll(toldTexts).toContain('提现信息获取失败，请稍后重试')
+})
+
+test('what nothing can be paid out to is no account, on the tab that is shown', async () => {
+  await openApp('/withdrawalAccount', { user: '周志强' })
+  await button('绑定账户').click()
+  await expect.element(page.getByPlaceholder('请输入支付宝收款人姓名')).toBeInvalid()
+  await page.getByPlaceholder('请输入支付宝收款人姓名').fill('周志强')
+  await button('绑定账户').click()
+  await expect.element(page.getByPlaceholder('请输入要绑定的支付宝账号')).toBeInvalid()
+  await page.getByRole('tab', { name: '微信' }).click()
+  await button('绑定账户').click()
+  await expect.poll(toldTexts).toEqual(['请输入支付宝收款人姓名', '请输入要绑定的支付宝账号', '请添加微信收款码'])
+  expect(sentTo('/appapi/userWithdraw/saveWithdrawAccount')).toEqual([])
 })
 
 test('account data that did not load can’t be saved over what is bound, and a payment code is that of its app', async () => {

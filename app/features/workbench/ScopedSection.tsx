@@ -18,7 +18,7 @@ export const ScopedSection = observer(function ScopedSection({ title, figures, c
   const { choice, isOutdated, choose } = figures
   const chooseScope = async () => {
     const { showPickerModal } = await import('../../ui/sheets/showPickerModal')
-    const scope = await showPickerModal(scopeList, { selectPickerType: 'intendedCustomers', title: '请选择类型' })
+    const scope = await showPickerModal(scopeList, { label: 'name', title: '请选择类型' })
     if (scope) void choose(scope)
   }
   return (

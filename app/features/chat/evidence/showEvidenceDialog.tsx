@@ -36,7 +36,7 @@ export async function showEvidenceDialog(draft: EvidenceDraft): Promise<boolean>
 const CategoryField = observer(function CategoryField({ draft }: { draft: EvidenceDraft }) {
   const { categoryName, writeName, categories } = draft
   const choose = async () => {
-    const category = await showPickerModal(categories, { selectPickerType: 'contractGroup' })
+    const category = await showPickerModal(categories, { label: 'value' })
     if (category) draft.pick(category)
   }
   return (

@@ -45,19 +45,19 @@ export class BigFileUpload {
   /** Answers whether it is in the group. */
   async send(): Promise<boolean> {
     this.state = 'sending'
-    const hasArrived = this.isTried && (await this.isInGroup().catch(() => false)) // the file may have gone
+    const hasArrived = this.isTried && (await this.isInGroup())
     this.isTried = true
-    const isSent = hasArrived || (await (this.stored ? AndroidX5WebView.postBigFile(this.stored) : this.upload()))
+    const isSent = hasArrived || (await (this.stored ? AndroidX5WebView.postBigFile(this.stored, this.isInGroup) : this.upload()))
     if (!isSent) this.state = 'failed'
     return isSent
   }
 
-  private async isInGroup(): Promise<boolean> {
+  private isInGroup = async (): Promise<boolean> => {
     const { groupID, fileName, path, chosenAt } = this
-    const size = await files.size(path)
+    const size = await files.size(path).catch(() => null) // the file may have gone
     const { data } = await chat.getHistoryMessageList({ groupID, count: 100, direction: 'older', source: 'cloud' })
     const isThis = ({ isSelf, timestamp, fileElem }: Message) =>
-      isSelf && fileElem?.fileName === fileName && fileElem.fileSize === size && timestamp * 1000 > chosenAt
+      isSelf && fileElem?.fileName === fileName && fileElem.fileSize === size && timestamp >= Math.floor(chosenAt / 1000)
     return data?.messageList.some(isThis) ?? false
   }
 
@@ -70,9 +70,10 @@ export class BigFileUpload {
     if (!result) return refuse(msg || '发送失败')
     const sign = { ...result, groupId: this.groupID, fileName: this.fileName }
     showTextToast('大文件正在上传发送中，请勿关掉QuilloryAPP')
-    const outcome = await AndroidX5WebView.uploadBigFileToOss(this.path, sign, (percent) => {
+    const onProgress = (percent: number) => {
       this.percent = percent
-    })
+    }
+    const outcome = await AndroidX5WebView.uploadBigFileToOss(this.path, sign, { onProgress, isPosted: this.isInGroup })
     if (outcome === 'stored') this.stored = sign
     return outcome === 'posted'
   }

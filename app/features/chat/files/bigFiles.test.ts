@@ -9,7 +9,6 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { chat } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { reader } from '../../../platform/reader'
-import { wait } from '../../../platform/wait'
 import { bigFileUploads, UploadQueue } from './bigFileUploads'
 
 const chatOf = (groupId: string) => ({ selectedConversation: groupChat(groupId) })
@@ -55,6 +54,13 @@ test('shows how far a file is; after a failure it can be tried again, without a 
   await expect.element(uploads).not.toBeInTheDocument()
   expect(upload).toHaveBeenCalledTimes(2)
   expect(world.chat.search(self, '录像.mp4')).toMatchObject([{ conversationID: 'group_g3001', messages: [{}] }])
+})
+
+test('a file whose last answer is lost is looked for in the group', async () => {
+  await openGroup('录音.zip')
+  answerInstead({ path: posted, isLost: true, times: 1 })
+  SendBigFile.fire({ filePath: '/temp/录音.zip', groupID: 'g3001' })
+  await expect.poll(toldTexts).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP', '大文件发送成功，请到群内查看'])
 })
 
 test('a file that has come into the group is sent, whatever became of the answer', async () => {
@@ -117,7 +123,6 @@ test('one whose upload was cut off by closing the app can be sent again, and doe
   const shown = () => reopened.list.map(({ fileName, groupID, state }) => [fileName, groupID, state])
   await expect.poll(shown).toEqual([['证据.zip', 'g3001', 'failed']])
 
-  await wait(1000) // the service counts in seconds
   const fileElem = { fileName: '证据.zip', fileSize: 1000, UUID: 'x', url: '', path: '', localUrl: '' }
   world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
   reopened.retry(reopened.list[0]!)

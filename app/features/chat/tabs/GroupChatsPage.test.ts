@@ -110,7 +110,8 @@ test('everything is read only when the service says so', async () => {
 test('a group comes on the to-do list once, and leaves it', async () => {
   const path = '/appapi/chatGroup/updateBacklog'
   const { world, self } = await openTab('我的群聊')
-  const { name } = world.people.groups.find(({ kind, memberIds }) => kind === 'service' && memberIds.includes(self))!
+  const { groupId, name, memberIds } = world.people.groups.find((one) => one.kind === 'service' && one.memberIds.includes(self))!
+  world.chat.postText({ from: memberIds[0]!, groupID: groupId }, '新的进度') // now it stands first
   const listed = () => requests.filter((request) => request.path.endsWith('backlogList'))
   const act = async (label: string) => {
     const action = page.getByText(label, { exact: true }).first()
@@ -130,7 +131,7 @@ test('a group comes on the to-do list once, and leaves it', async () => {
   await tab('待办').click()
   await expect.element(row(name)).toBeVisible()
   await expect.poll(() => page.getByText('取消待办', { exact: true }).elements().length).toBe(3)
-  ;(page.getByText('取消待办', { exact: true }).elements().at(-1) as HTMLElement).click()
+  ;(page.getByText('取消待办', { exact: true }).first().element() as HTMLElement).click()
   await expect.element(row(name)).not.toBeInTheDocument()
 })
 

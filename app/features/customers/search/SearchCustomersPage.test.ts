@@ -24,19 +24,21 @@ test('finds customers by name, and more of them at the end of the list', async (
   requests.length = 0
 
   await search('')
-  const last = page.getByText(people.customers[10]!.mobile)
+  const [newest, , , wanted, ...others] = people.customers
+    .filter(({ ownerId }) => ownerId)
+    .sort((one, other) => other.createTime.localeCompare(one.createTime))
+  const last = page.getByText(others[5]!.mobile)
   await expect.element(last).toBeInTheDocument()
   last.element().scrollIntoView()
-  await expect.element(page.getByText(people.customers[12]!.mobile)).toBeInTheDocument()
+  await expect.element(page.getByText(others[6]!.mobile)).toBeInTheDocument()
   expect(sentTo(path).slice(0, 2)).toEqual([
     { name: '', pageSize: 10, pageNum: 1 },
     { name: '', pageSize: 10, pageNum: 2 },
   ])
 
-  const wanted = people.customers[3]!
-  await search(wanted.name)
-  await expect.element(page.getByText(people.customers[0]!.mobile)).not.toBeInTheDocument()
-  await expect.element(page.getByText(wanted.mobile)).toBeVisible()
+  await search(wanted!.name)
+  await expect.element(page.getByText(newest!.mobile)).not.toBeInTheDocument()
+  await expect.element(page.getByText(wanted!.mobile)).toBeVisible()
 })
 
 test('reads an answer that comes as a page, opens the customer on the web page, and keeps the search', async () => {

@@ -101,7 +101,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const isHere = watchPlace()
     const { succeeded, result } = await waitFor(this.categories.getEvidenceList())
     if (!succeeded || !isHere()) return
-    const category = await showPickerModal(result ?? [], { selectPickerType: 'contractGroup' })
+    const category = await showPickerModal(result ?? [], { label: 'value' })
     if (category) this.copyCategory = category
   }
 

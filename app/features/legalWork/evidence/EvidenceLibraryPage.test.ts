@@ -68,6 +68,11 @@ test('shows each category its own evidence, page by page, whatever comes late', 
   await expect.poll(cards).toHaveLength(23)
   expect(button('加载更多').query()).toBeNull()
   expect(asked('getEvidenceList').map(({ pageNum }) => pageNum)).toEqual(['1', '1', '1', '2', '2', '3'])
+
+  const withoutTotal = { keywordsList: Array.from({ length: 10 }, (_, id) => ({ id, evidenceType: 1 })) }
+  answerInstead({ path: `${path}/getEvidenceList`, body: envelope(withoutTotal), times: 1 })
+  await toggle('公司主体资料')
+  await expect.element(button('加载更多')).toBeVisible()
 })
 
 test('searches by words and debtor together, and forgets the debtor on request', async () => {

@@ -1,9 +1,10 @@
 import { observable } from 'mobx'
+import { files } from '../../../platform/files'
 import { FileInfoEntity } from '../../../records/files'
 import type { WordOrderDetailFileList } from '../../../records/workOrders'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { currentAddress } from '../../../services/files/fileHosts'
-import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
+import { placeInLibrary, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 
 /** A file that a work order delivers, and how far it is on its way to the phone. */
 export class DeliveredFile {
@@ -18,7 +19,7 @@ export class DeliveredFile {
     this.name = originalName ?? ''
     this.url = currentAddress(resources ?? '')
     this.info = FileInfoEntity.create({ catalogue: place, storageUrl: this.url })
-    this.follow() // it may have been asked for on an earlier visit
+    void this.follow() // it may have been asked for on an earlier visit
   }
 
   get isHere() {
@@ -27,20 +28,29 @@ export class DeliveredFile {
 
   open = () => DownOpenShareTools.downloadOpenShareFile(this.url, { fileName: this.name, operationType: 'open' })
 
-  /** Shows how its download goes on, if there is one. */
-  follow() {
+  private get place() {
+    return placeInLibrary(this.info.catalogue)
+  }
+
+  /** Another work order may have the same file: that one's download is none of this. */
+  private get task() {
     const task = ResourceLibBatchDownLoad.downloadManager.find(this.url)
-    if (!task) return
-    const look = () => {
+    return task?.paths.has(this.place) ? task : null
+  }
+
+  /** Shows how its download goes on, and else whether it lies there. */
+  follow = async () => {
+    const { task } = this
+    if (task?.isRunning) {
+      this.state = 'coming'
       this.percent = Math.floor(task.progress * 100)
-      if (task.isRunning) this.state = 'coming'
-      else this.state = task.status === 'completed' ? 'here' : 'failed'
+      const stopListening = task.onChange(() => {
+        stopListening()
+        void this.follow()
+      })
+      return
     }
-    look()
-    if (!task.isRunning) return
-    const stopListening = task.onChange(() => {
-      look()
-      if (!task.isRunning) stopListening()
-    })
+    const isHere = await files.exists(this.place)
+    if (task === this.task) this.state = isHere ? 'here' : task ? 'failed' : 'remote'
   }
 }

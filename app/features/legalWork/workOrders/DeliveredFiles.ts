@@ -17,8 +17,9 @@ export class DeliveredFiles {
   }
 
   /** Those that are not here yet; all of them once more, when they are. */
-  downloadAll = () => {
+  downloadAll = async () => {
     const files = this.all.filter(({ url }) => url)
+    await Promise.all(files.map(({ follow }) => follow()))
     const missing = files.filter(({ isHere }) => !isHere)
     return this.download(missing.length ? missing : files)
   }
@@ -29,7 +30,7 @@ export class DeliveredFiles {
       files.map(({ info }) => info),
       tellPlace,
     )
-    for (const file of files) file.follow()
+    for (const file of files) void file.follow()
   }
 }
 

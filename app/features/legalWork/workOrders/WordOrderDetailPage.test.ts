@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, exampleFile, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { pushOffNamed } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 
 test('downloads all files side by side, whatever they are called, and once more the one that failed', async () => {
@@ -15,12 +16,16 @@ test('downloads all files side by side, whatever they are called, and once more 
   ]
   const film = '/stand-in-files/examples/%E5%B9%B3%E5%8F%B0%E4%BB%8B%E7%BB%8D.mp4'
   await openApp('/wordOrderDetail', {
-    args: 9,
+    args: 8, // which has the contract too
     before: () => {
+      answerInstead({ path: '/appapi/serviceLog/details/8', body: envelope({ id: 8, fileList: fileList.slice(0, 1) }) })
       answerInstead({ path: '/appapi/serviceLog/details/9', body: envelope({ id: 9, status: '2', finishTime: '2025-01-02', fileList }) })
       for (const place of [film, decodeURI(film)]) answerInstead({ path: place, status: 404, times: 1 })
     },
   })
+  await button('下载../合同.txt').click()
+  await expect.element(button('已下载../合同.txt')).toBeVisible()
+  pushOffNamed('/wordOrderDetail', { args: 9 })
   await expect.element(page.getByText('完成时间：2025-01-02')).toBeVisible()
   await button('下载全部文件').click()
   await expect.element(button('已下载合同.txt')).toBeVisible()

@@ -5,10 +5,10 @@ import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 
 const path = '/appapi/serviceLog/list'
-const asked = { pageSize: 10, groupId: 'g2001' }
+const asked = { pageSize: 10, groupId: 'g3001' }
 
 test('finds the work orders of a group by status and file name, and goes on with the question of the first page', async () => {
-  await openApp('/wordOrderSearch', { args: 'g2001' })
+  await openApp('/wordOrderSearch', { args: 'g3001' })
   await expect.element(page.getByText('预计完成时间').first()).toBeVisible()
   await button('全部').click()
   const filter = page.getByRole('dialog', { name: '工单状态' })

@@ -3,6 +3,7 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { EnlistLawyerListEntity } from '../../../records/marketOrders'
+import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 /** The lawyers who offer to take an order. Is opened with the order's id. */
@@ -21,6 +22,7 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
   /** All of them, when none is named: one without an id can't be. */
   turnAway = async (applicant?: EnlistLawyerListEntity) => {
     if (applicant?.id === null) return refuse('应征信息有误，无法更换')
+    if (!awaitedPayments.isFree('market', String(this.args))) return
     const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
     const hasHappened = async () => {
       await this.applicants.refreshInPlace()

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, openPage, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { swipe } from '../../../../test/touch'
-import { navigator } from '../../../core/pages/navigator'
+import { navigator, pop } from '../../../core/pages/navigator'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 const turnAwayPath = '/appapi/lawMarketOrderRecruited/eliminateLaw'
@@ -53,6 +53,22 @@ test('while the back end can’t tell whether it is paid, no second payment is o
   await expect.poll(() => navigator.openRouteNames).toEqual(['/applyForList', '/billOrderDetail'])
 })
 
+test('an order that may have been paid is not revoked, and shows that it was once that is known', async () => {
+  await openApplicant()
+  answerInstead({ path: resultPath, status: 500 })
+  await button('确认选聘，付款到平台').click()
+  await pay('500', '取消支付')
+  await button('再等等').click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  pop()
+  pop()
+  await button('撤单').click()
+  await expect.poll(toldTexts).toContain('支付结果确认中，请稍候')
+  answerInstead({ path: '/appapi/lawMarketOrder/detail', body: envelope({ id: 1, isSelf: true, orderStatus: 1 }) })
+  answerInstead({ path: resultPath, body: envelope(true) })
+  await expect.element(button('确认完成')).toBeVisible()
+})
+
 function applicants(...names: string[]) {
   const rows = names.map((nickname, id) => ({ id, nickname }))
   answerInstead({ path: '/appapi/lawMarketOrderRecruited/getList/8', body: envelope(rows) })
@@ -72,15 +88,22 @@ test('who offers meanwhile comes in, and who is turned away has left, also when 
   await expect.poll(toldTexts).toEqual(['操作成功'])
 })
 
-test('who is turned away leaves alone', async () => {
+test('who is turned away leaves alone, and somebody whose offer has no id does not take all others along', async () => {
   await openApp(null)
-  applicants('甲', '乙')
+  const rows = [
+    { id: null, nickname: '甲' },
+    { id: 1, nickname: '乙' },
+  ]
+  answerInstead({ path: '/appapi/lawMarketOrderRecruited/getList/8', body: envelope(rows) })
   await openPage('/enlistLawyerList', 8)
-  await expect.element(page.getByText('乙')).toBeVisible()
-  const { y } = page.getByText('乙').element().getBoundingClientRect()
-  await swipe({ x: 300, y }, { x: 120, y })
-  await button('更换律师').nth(1).click()
+  for (const [index, { nickname }] of rows.entries()) {
+    await expect.element(page.getByText(nickname)).toBeVisible()
+    const { y } = page.getByText(nickname).element().getBoundingClientRect()
+    await swipe({ x: 300, y }, { x: 120, y })
+    await button('更换律师').nth(index).click()
+  }
   await expect.poll(() => sentTo(turnAwayPath)).toEqual([{ id: 1, lawMarketOrderId: 8 }])
+  expect(toldTexts()).toContain('应征信息有误，无法更换')
 })
 
 test('a refund is asked for the order, not for the offer', async () => {

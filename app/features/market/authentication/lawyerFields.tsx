@@ -5,7 +5,7 @@ import { HeadPhoto, LicencePhoto } from './photos'
 import { nothingRead, type ReadLicence, sexes } from './ReadLicence'
 
 const right = { hint: '请填写' }
-const chooseSex = async () => (await showPickerModal(sexes, { selectPickerType: 'intendedCustomers' }))?.id
+const chooseSex = async () => (await showPickerModal(sexes, { label: 'name' }))?.id
 
 /** In the order in which they are checked. `takeLicence` reads what a new photo of the licence says. */
 export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => ({

@@ -5,6 +5,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { SendButton } from '../../../ui/buttons/SendButton'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCard, RowCards } from '../../../ui/forms/RowCard'
+import { TryAgainLine } from '../../../ui/lists/TryAgainLine'
 import { PersonCard } from '../shared/PersonCard'
 import { BillFeedBackController } from './BillFeedBackController'
 import styles from './BillFeedBackPage.module.css'
@@ -31,6 +32,7 @@ export const BillFeedBackPage = observer(function BillFeedBackPage() {
           </span>
           <time>{timeText(order?.createTime)}</time>
         </section>
+        <TryAgainLine answer={answer} />
         <FieldCard>
           <FormRows form={form} />
         </FieldCard>

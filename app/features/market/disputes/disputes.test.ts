@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, refuseOnce, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -46,9 +46,9 @@ test('a refund is asked for with a reason, an explanation and up to eight photos
   await page.getByRole('textbox').fill('联系不上')
   await button('更换律师').click()
   await button('未完成订单').click()
-  refuseOnce('/appapi/lawMarketOrder/refund', '系统繁忙')
+  answerInstead({ path: '/appapi/lawMarketOrder/refund', status: 502, times: 1 })
   await button('提交申请').click()
-  await expect.poll(toldTexts).toContain('系统繁忙')
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   expect(await sentForm('/appapi/lawMarketOrder/refund', () => button('提交申请').click())).toEqual([
     ['id', String(id)],
     ['instructions', '未完成订单'],
@@ -57,6 +57,9 @@ test('a refund is asked for with a reason, an explanation and up to eight photos
     ['evidenceFiles', 'complainImage_1.png: 7'],
   ])
   await expect.element(page.getByText('退款申请审核中')).toBeVisible()
+  await expect.element(button('申请退款')).not.toBeInTheDocument()
+  await button('确认完成').click()
+  await expect.element(page.getByText(/^您的退款申请还在审核中/)).toBeVisible()
 })
 
 test('a complaint names its reasons in the order in which they were ticked', async () => {

@@ -7,6 +7,7 @@ import { refuse } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { BillTagEntity } from '../../../records/marketBills'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
+import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { Offered } from '../../../ui/choices/Offered'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -86,6 +87,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   }
 
   private async revoke(id: OrderId) {
+    if (!awaitedPayments.isFree('market', String(id))) return
     const reasons = await this.reasons.get()
     if (!reasons) return
     const { reason } = this

@@ -75,11 +75,15 @@ test('revokes with one of the reasons or with words of the user’s own, also wh
   await expect.poll(toldTexts).toEqual(['请选择撤单原因'])
   await button('当事人已和解').click()
   await page.getByPlaceholder('请输入8个字以内的类型信息').fill('换个时间')
+  answerInstead({ path, status: 502, times: 1 })
+  await button('确定').click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   answerInstead({ path, isLost: true, times: 1 })
   await button('确定').click()
   await expect.element(button('取消撤销')).toBeVisible()
-  expect(sentTo(path)).toMatchObject([{ cancelReason: '换个时间' }])
-  expect(toldTexts()).toEqual(['请选择撤单原因', '操作成功'])
+  const sent = { cancelReason: '换个时间' }
+  expect(sentTo(path)).toMatchObject([sent, sent])
+  expect(toldTexts()).toContain('操作成功')
 })
 
 test('an order is revoked in the user’s own words where no reasons are offered', async () => {

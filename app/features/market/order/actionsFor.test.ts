@@ -16,6 +16,10 @@ test.each([
   expect(actionsFor({ isSelf: null, hasRecruited: null, orderStatus }, true)).toEqual(expected[2])
 })
 
+test('nobody asks for a second refund while the platform looks into the first', () => {
+  expect(actionsFor({ ...publisher, hasRecruited: null, orderStatus: 1, refundStatus: 1 }, true)).toEqual(['complete'])
+})
+
 test('while the marketplace is closed, only an open order leads somewhere, and a done one can be complained about', () => {
   const inEachStatus = (side: { isSelf: boolean; hasRecruited?: boolean }) =>
     [0, 1, 2, 3, 4, 5].map((orderStatus) => actionsFor({ hasRecruited: null, ...side, orderStatus }, false))

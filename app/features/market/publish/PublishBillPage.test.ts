@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 
@@ -52,6 +52,30 @@ test('what the back end refuses is marked until it is changed, whatever else is 
   await expect.element(mobile).toBeValid()
 })
 
+test('a form that is changed while its first sending is under way is sent anew, and stays until that has arrived', async () => {
+  const open = () => openPage('/publishBill', { type: { id: 1, code: 'agency' } })
+  const name = typed('请填写联系人')
+  await openApp('/collaboratingCentre')
+  await open()
+  await name.fill('林建国')
+  const answer = answerLater({ path, body: envelope(null), times: 1 })
+  await button('发布').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  pop()
+  await open()
+  await expect.element(name).toHaveValue('林建国')
+  await name.fill('周志强')
+  refuseOnce(path, '请选择地域')
+  await button('发布').click()
+  await expect.poll(toldTexts).toEqual(['请选择地域'])
+  expect(sentTo(path).map(({ username }) => username)).toEqual(['林建国', '周志强'])
+  pop()
+  await answer()
+  await expect.poll(toldTexts).toContain('发布成功')
+  await open()
+  await expect.element(name).toHaveValue('周志强')
+})
+
 test('an order that arrives after its form was left is in the list behind it', async () => {
   const list = '/appapi/lawMarketOrder/list'
   await openApp('/collaboratingCentre')
@@ -85,14 +109,14 @@ test('an archive search is published with what was ticked and sure, also after a
   await button('车牌号码').click()
   await typed('请输入8个字以内的类型信息').fill('照片')
   await button('确定').click()
-  await expect.element(typed('请选择现有资料')).toHaveValue('姓名,车牌号码,照片')
+  await expect.element(typed('请选择现有资料')).toHaveValue('姓名、车牌号码、照片')
   await typed('请选择现有资料').click()
   await button('姓名').click()
   await button('关闭').click()
 
   navigator.back()
   await page.getByText('异地查档').click()
-  await expect.element(typed('请选择现有资料')).toHaveValue('姓名,车牌号码,照片')
+  await expect.element(typed('请选择现有资料')).toHaveValue('姓名、车牌号码、照片')
   await typed('请选择现有资料').click()
   await expect.element(typed('请输入8个字以内的类型信息')).toHaveValue('照片')
   await button('确定').click()

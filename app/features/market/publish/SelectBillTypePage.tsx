@@ -21,8 +21,8 @@ export const SelectBillTypePage = observer(function SelectBillTypePage() {
   const { billTypes, publish } = useController(SelectBillTypeController)
   return (
     <BasePage title="选择发单类型">
+      {!billTypes.value && <UntilRead answer={billTypes} />}
       <div className={styles.page}>
-        {!billTypes.value && <UntilRead answer={billTypes} rows={4} />}
         {billTypes.value?.map((type, index) => {
           const Picture = pictures[index]
           return (

@@ -15,6 +15,7 @@ export class AnnouncementController extends BaseController {
   readonly notices = this.pagesOf(PlatformNoticeEntity, '/appapi/notice/list', { by: () => ({ queryUnRead: 1 }) })
 
   override onInit() {
+    this.notices.isShown = () => this.tabIndex === 1
     this.untilClosed(JsBackRefreshData.on(this.wordOrders.reload))
     this.untilClosed(NoticeRead.on(this.markRead))
   }
@@ -23,7 +24,8 @@ export class AnnouncementController extends BaseController {
   selectTab = (index: number) => {
     if (index === this.tabIndex) return
     this.tabIndex = index
-    void this.waitFor(index === 0 ? this.wordOrders.reload() : this.notices.reload())
+    const { isReadBySwipe, reload, reloaded } = index === 0 ? this.wordOrders : this.notices
+    void this.waitFor(isReadBySwipe ? reloaded() : reload())
   }
 
   openGroup = ({ groupId, groupName, avatar }: WordOrderEntity) => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, leavePagesEmpty, openApp, openPage, requests, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { swipe } from '../../../../test/touch'
 import { JsBackRefreshData } from '../../../core/events'
@@ -43,6 +43,9 @@ test('each list is read when the user comes to it, and a notice that was opened 
   await expect.element(newest).toHaveTextContent('已读')
   JsBackRefreshData.fire('refresh')
   await expect.poll(() => sentTo(ordersPath)).toHaveLength(3)
+
+  await openPage('/systemMessage')
+  await expect.element(tab('公告')).toHaveTextContent('2公告')
 })
 
 test('a reminder opens the chat of its group, also when it has expired', async () => {
@@ -75,6 +78,6 @@ test('a notice shows its text as it is, and gives out its attachments', async ()
   await openApp('/announcementDetail', { args: noticeId, before: () => answerInstead({ path, body: envelope(notice) }) })
   await expect.element(page.getByText('逾期<b>不予</b>办理')).toBeVisible()
   await button('下载须知.pdf').click()
-  expect(download).toHaveBeenCalledExactlyOnceWith('https://a.example/1.pdf', { fileName: '文件' })
+  expect(download).toHaveBeenCalledExactlyOnceWith('https://a.example/1.pdf', { fileName: '须知.pdf' })
   expect(requests.map((request) => request.path)).toEqual([path])
 })

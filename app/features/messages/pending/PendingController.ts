@@ -11,7 +11,7 @@ const targets: Record<number, { route: string; args?: unknown }> = {
 }
 
 export class PendingController extends BaseController {
-  readonly entries = this.answerOf(list(PendingEntity), '/appapi/notice/noticeBacklogList', { method: 'get' })
+  readonly entries = this.answerOf(list(PendingEntity), '/appapi/notice/noticeBacklogList', { method: 'get', followsChanges: true })
 
   onRefresh = () => this.entries.read(inBackground)
 

@@ -12,6 +12,7 @@ export class SystemMessageSetController extends BaseController {
   @observable accessor modules: SysNotifyConfigEntity[] = []
   readonly config = this.answerOf(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData', {
     method: 'get',
+    followsChanges: true,
     take: (modules) => {
       this.modules = modules
     },

@@ -26,16 +26,18 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
             {...(isNotified ? { subWidget: notified, height: 80 } : { subWidget: '去开启', onTap: openPhoneSettings })}
           />
         </RowCard>
-        <RowCard title="按消息类型设置">
-          {modules.map((module, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a module has nothing else that is its own
-            <Fragment key={index}>
-              <CardRow title={module.moduleName ?? ''} onTap={() => void pushNamed('/systemMessageSetDetail', { args: module })} />
-            </Fragment>
-          ))}
-          {modules.length === 0 && <UntilRead answer={config} rows={4} />}
-        </RowCard>
+        {modules.length > 0 && (
+          <RowCard title="按消息类型设置">
+            {modules.map((module, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a module has nothing else that is its own
+              <Fragment key={index}>
+                <CardRow title={module.moduleName ?? ''} onTap={() => void pushNamed('/systemMessageSetDetail', { args: module })} />
+              </Fragment>
+            ))}
+          </RowCard>
+        )}
       </RowCards>
+      {modules.length === 0 && <UntilRead answer={config} />}
     </BasePage>
   )
 })

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
+import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { multipart } from '../../../core/requests/multipart'
 import { any } from '../../../records/mapping'
@@ -41,7 +42,11 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
     if (!name) return refuse('请输入名称')
     if (this.upload && !(await this.upload)) return false
     const avatar = this.avatarUrl
-    const { succeeded } = await this.change(any, '/appapi/appUser/update', { params: { avatar, nickName: name } })
+    const hasHappened = async () => {
+      const { result: user } = await readUser(this, quietly)
+      return user?.nickname === name && user.avatar === avatar
+    }
+    const { succeeded } = await this.change(any, '/appapi/appUser/update', { params: { avatar, nickName: name }, hasHappened })
     if (!succeeded) return false
     showTextToast('修改成功')
     void StorageManager.updateUser({ avatar, nickname: name })

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -34,7 +34,7 @@ test('saving waits for a picture that is on its way, and sends its address', asy
   await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: dot('red'), nickName: '林建国' }])
 })
 
-test('after a failed upload the earlier picture is there again, and saved', async () => {
+test('after a failed upload the earlier picture is there again, and saved, also when the answer gets lost', async () => {
   await openAccount()
   const answer = answerLater({ path: uploadPath, body: envelope(null, 500, '上传失败') })
   await pictureRow.click()
@@ -42,8 +42,10 @@ test('after a failed upload the earlier picture is there again, and saved', asyn
   answer()
   await expect.poll(toldTexts).toContain('上传失败')
   await expect.poll(shownPicture).toBe(earlier)
+  answerInstead({ path: '/appapi/appUser/update', isLost: true, times: 1 })
   await button('保存').click()
-  await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: earlier, nickName: '林建国' }])
+  await expect.poll(toldTexts).toContain('修改成功')
+  expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: earlier, nickName: '林建国' }])
 })
 
 test('nobody is without a name', async () => {

@@ -1,7 +1,8 @@
 import { observable } from 'mobx'
 import { endAccount } from '../../../core/account/leaveAccount'
+import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { BaseController, inBackground, quietly } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { any } from '../../../records/mapping'
@@ -9,18 +10,17 @@ import { WechatBindEntity, WechatBindInfoEntity } from '../../../records/user'
 import { WechatTools } from '../../../services/WechatTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../ui/fields/bind'
-import { readMpBind } from './readMpBind'
+import { remindersOf } from './remindersOf'
 import { showCodeSheet } from './showCodeSheet'
 import { showDeleteAccountDialog } from './showDeleteAccountDialog'
 
 const forChangingAccount = 5
 
 export class SystemSetController extends BaseController {
-  /** The user gets reminders in WeChat; null until the back end has been asked. */
+  /** The user gets reminders in WeChat; null until the back end has said so. */
   @observable accessor isBindMp: boolean | null = null
-  /** The user can log in by WeChat; null likewise. */
-  @observable accessor isBindWechat: boolean | null = null
-  @observable accessor wxNickname: string | null = null
+  private readonly reminders = remindersOf(this)
+  private readonly wechat = this.answerOf(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', inBackground)
   /** What was typed to delete the account. */
   @observable accessor mobile = ''
 
@@ -28,24 +28,17 @@ export class SystemSetController extends BaseController {
     return StorageManager.userLoginEntity?.enableLogin ?? false
   }
 
-  override onInit() {
-    void this.getMpBind()
-    void this.getIsBindWechat()
+  /** The user can log in by WeChat; null until that is known. */
+  get isBindWechat(): boolean | null {
+    return this.wechat.isLoaded ? (this.wechat.value?.isWxBind ?? false) : null
   }
-
-  private async getMpBind() {
-    this.isBindMp = (await readMpBind(this)) ?? this.isBindMp ?? false
-  }
-
-  private async getIsBindWechat() {
-    const { succeeded, result } = await this.postRequest(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', inBackground)
-    if (succeeded) this.wxNickname = result?.wxNickname ?? null
-    this.isBindWechat = (succeeded ? result?.isWxBind : this.isBindWechat) ?? false
+  get wxNickname() {
+    return this.wechat.value?.wxNickname
   }
 
   openWechatNotify = async () => {
     await pushNamed('/wechatNotifySet', { args: this.isBindMp })
-    await this.getMpBind()
+    await this.reminders.read()
   }
 
   /** To allow it takes a code sent to the phone, to forbid it a tap. */
@@ -69,7 +62,8 @@ export class SystemSetController extends BaseController {
 
   private async setCodeLogin(enableLogin: boolean, path: string, proof = {}) {
     const params = { suid: StorageManager.userLoginEntity?.suid, ...proof }
-    if (await this.submit(path, { params })) void StorageManager.updateUser({ enableLogin })
+    const hasHappened = async () => (await readUser(this, quietly)).result?.enableLogin === enableLogin
+    if (await this.submit(path, { params, hasHappened })) void StorageManager.updateUser({ enableLogin })
   }
 
   deleteAccount = async () => {
@@ -81,10 +75,7 @@ export class SystemSetController extends BaseController {
     endAccount()
   }
 
-  private async isBoundNow(isBound: boolean) {
-    await this.getIsBindWechat()
-    return this.isBindWechat === isBound
-  }
+  private isBoundNow = async (isBound: boolean) => (await this.wechat.read()) && this.isBindWechat === isBound
 
   wechatBind = async () => {
     const code = await WechatTools.wechatLogin({ fresh: true })
@@ -92,7 +83,7 @@ export class SystemSetController extends BaseController {
     const path = `/appapi/appUser/wechatBind/${encodeURIComponent(code)}`
     const { succeeded, result, msg } = await this.change(WechatBindEntity, path, { hasHappened: () => this.isBoundNow(true) })
     if (!succeeded) return
-    void this.getIsBindWechat()
+    void this.wechat.read()
     showTextToast(msg || '操作成功')
     if (!result) return // the next login by WeChat asks for its own
     await StorageManager.setWechatAccessToken(result.accessToken)
@@ -104,6 +95,6 @@ export class SystemSetController extends BaseController {
     const asks = () => showSelectDialogNew(text, { title: '确定解除绑定？' })
     if (!(await this.submit('/appapi/appUser/wechatUnbind', { asks, hasHappened: () => this.isBoundNow(false) }))) return
     await StorageManager.clearWechatToken()
-    await this.getIsBindWechat()
+    await this.wechat.read()
   }
 }

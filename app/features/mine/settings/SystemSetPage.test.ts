@@ -9,7 +9,7 @@ import { wechat, wechatResponses } from '../../../platform/wechat'
 
 const codeLogin = page.getByRole('switch', { name: '允许验证码登录' })
 
-test('logging in by code is allowed with a code sent to the real number, and forbidden with a tap', async () => {
+test('logging in by code is allowed with a code sent to the real number, and forbidden with a tap, also when an answer gets lost', async () => {
   await openApp('/systemSet', {
     before: () =>
       void StorageManager.updateUser({ phoneNumber: '13911112222', realPhoneNumber: '13800000003', suid: 9003, enableLogin: false }),
@@ -20,6 +20,7 @@ test('logging in by code is allowed with a code sent to the real number, and for
   await expect.element(sheet.getByRole('button', { name: /^\d\ds后重试$/ })).toBeDisabled()
   expect(sentTo('/publicApi/login/sendSmsCode')).toEqual([{ phoneNumber: '13800000003', path: '/mobileLogin', smsBizType: 5 }])
 
+  for (const path of ['enableLogin', 'cancelLogin']) answerInstead({ path: `/appapi/agentLogin/${path}`, isLost: true, times: 1 })
   await userEvent.keyboard('2468')
   await expect.element(codeLogin).toBeChecked()
   await expect.element(sheet).not.toBeInTheDocument()

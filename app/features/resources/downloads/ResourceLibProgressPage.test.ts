@@ -9,7 +9,7 @@ import { online } from '../../../platform/app'
 import { files } from '../../../platform/files'
 import { wechat } from '../../../platform/wechat'
 import { FileInfoEntity } from '../../../records/files'
-import { writeJson } from '../../../records/json'
+import { readJson, writeJson } from '../../../records/json'
 import { LibraryDownloads } from './LibraryDownloads'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
@@ -27,10 +27,7 @@ const fileOf = (name: Name) =>
 const sourceOf = (name: Name) => decodeURI(new URL(exampleFile(sources[name])).pathname)
 const record = (name: string) => page.getByRole('checkbox', { name: `选择${name}` })
 
-beforeEach(() => {
-  forgetAccount() // the test before may still be writing for it
-  return emptyDisk()
-})
+beforeEach(emptyDisk)
 
 test('what was ticked is deleted, also when a download has finished meanwhile', async () => {
   await openApp('/resourceLibProgress')
@@ -87,11 +84,13 @@ test('what came just before the app was closed is neither unfinished nor recorde
   const place = `${folder}/测试/`
   await files.write(`${place}乙.pdf`, '乙')
   const left = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) => FileInfoEntity.toJson({ ...fileOf(name as Name), resourceName: place + name }))
-  await files.write(`/libraryDownloads/${StorageManager.userLoginEntity!.userId}.json`, writeJson(left))
+  const remembered = `/libraryDownloads/${StorageManager.userLoginEntity!.userId}.json`
+  await files.write(remembered, writeJson(left))
   await Promise.all([LibraryDownloads.goOn(), LibraryDownloads.goOn()])
   await expect.element(page.getByText('未完成(1)')).toBeVisible()
   await expect.element(page.getByText('已下载(2)')).toBeVisible()
   expect(sentTo('/appapi/downloadRecord/add')).toHaveLength(2)
+  await expect.poll(async () => readJson(await (await files.read(remembered)).text())).toHaveLength(1)
 })
 
 test('what was cut off can be tried again, and what the back end was not told of comes into the list later', async () => {

@@ -40,6 +40,7 @@ export const ResourceLibProgressPage = observer(function ResourceLibProgressPage
     >
       <PullRefreshWidget list={records} onRefresh={refresh}>
         <Lines />
+        {records.rows.length === 0 && <Nothing />}
       </PullRefreshWidget>
     </BasePage>
   )
@@ -70,7 +71,6 @@ const Lines = observer(function Lines() {
     ...cutOff.map((file) => ({ key: `cut off ${file.catalogue}`, draw: () => <CutOffRow file={file} /> })),
     heading(`已下载(${records.total ?? 0})`, { action: '清空全部', onTap: clearAll }),
     ...records.rows.map((record) => ({ key: `record ${record.id}`, draw: () => <RecordRow record={record} /> })),
-    ...(records.rows.length ? [] : [{ key: 'nothing', draw: () => <Nothing /> }]),
   ]
   return (
     scroller && (

@@ -18,7 +18,6 @@ export const CustomerCard = observer(function CustomerCard({ controller, kind }:
       <AskAgain lookUp={found.accounts} text="查询失败" />
       <FormRows form={form} only={['account']} />
       {kind === 'opening' ? <Memberships account={account} /> : <FormRows form={form} only={['membership']} />}
-      {kind === 'upgrade' && account && !account.vipRecordList?.length && <p className={styles.state}>{noMembership}</p>}
     </FieldCard>
   )
 })

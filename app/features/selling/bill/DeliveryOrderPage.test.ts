@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { bottomTab, button } from '../../../../test/button'
 import { pop } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -95,6 +95,15 @@ test('a refused bill marks what it wants, and the page stays there while that is
 
   await button('确认开通').click()
   await expect.element(contracts).toBeInViewport()
+})
+
+test('who has no membership can’t be upgraded', async () => {
+  const { form, field } = await openForm('会员升级')
+  answerInstead({ path: accountsPath, body: envelope([{ id: 1, nickname: '新客户', vipRecordList: [] }]) })
+  await field('请输入手机号').fill('13000000000')
+  await expect.element(form.getByText('该客户没有会员，不能升级')).toBeVisible()
+  await button('确认开通').click()
+  await expect.poll(toldTexts).toEqual(['该客户没有会员，不能升级'])
 })
 
 test('an upgrade goes out with every file, and the fee of the amount that stands there', async () => {

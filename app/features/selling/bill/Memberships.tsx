@@ -1,7 +1,10 @@
 import { refuse } from '../../../core/pages/toast'
 import type { BillUserInfo2Entity, BillUserInfo2VipRecordList } from '../../../records/soldBills'
 import { isSameMembership } from './Bill'
+import card from './CustomerCard.module.css'
 import styles from './Memberships.module.css'
+
+export const noMembership = '该客户没有会员，不能升级'
 
 interface MembershipsProps {
   account: BillUserInfo2Entity | null
@@ -11,7 +14,7 @@ interface MembershipsProps {
 
 /** Those that the account has. An upgrade goes on from one of them. */
 export function Memberships({ account, chosen = null, onChoose }: MembershipsProps) {
-  if (!account?.vipRecordList?.length) return null
+  if (!account?.vipRecordList?.length) return account && onChoose ? <p className={card.state}>{noMembership}</p> : null
   return (
     <section className={styles.memberships} aria-label="会员">
       {account.vipRecordList.map((membership, index) => {

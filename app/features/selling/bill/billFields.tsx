@@ -10,7 +10,7 @@ import type { BillFiles } from './BillFiles'
 import { Contracts } from './Contracts'
 import { isAmount } from './fees'
 import type { LookUps } from './lookUpsFor'
-import { Memberships } from './Memberships'
+import { Memberships, noMembership } from './Memberships'
 import { superiorOf } from './params'
 
 /** What the rows lead to, once the form is there. */
@@ -92,8 +92,9 @@ export const billFields = (parts: BillParts): BillForm['fields'] => ({
   }),
   membership: field<BillUserInfo2VipRecordList | null>({
     title: '会员',
-    missing: '请选择需要升级的会员',
     empty: null,
+    isEmpty: () => false,
+    faultIn: (chosen, bill) => (chosen ? undefined : accountOf(bill)?.vipRecordList?.length ? '请选择需要升级的会员' : noMembership),
     resetBy: ['account'],
     draw: ({ value, change }) => <Memberships account={accountOf(parts.form.values)} chosen={value} onChoose={change} />,
   }),

@@ -28,6 +28,12 @@ export class CartController extends BaseController {
 
   private readGoods = () => this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
 
+  /** Whether the cart holds this, as far as the back end says: so it is where the answer to a change gets lost. */
+  private holds = async (isSo: (rows: GoodsListModel[]) => boolean) => {
+    const { result } = await this.readGoods()
+    return result !== null && isSo(result)
+  }
+
   /** An answer that a tap has overtaken is asked for again. */
   private async read() {
     for (;;) {
@@ -76,10 +82,10 @@ export class CartController extends BaseController {
     count.set(wanted)
   }
 
-  /** More of it are added; for less, the back end is told how many stay. Where the answer gets lost, the cart itself tells. */
+  /** More of it are added; for less, the back end is told how many stay. */
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
-    const hasHappened = async () => (await this.readGoods()).result?.find((row) => row.id === id)?.count === to
+    const hasHappened = () => this.holds((rows) => rows.some((row) => row.id === id && row.count === to))
     const options = { hasHappened, meaning: `${from} to ${to}`, ...quietly }
     const { succeeded, dataInt, isLost, msg } = await (to > from
       ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
@@ -94,8 +100,12 @@ export class CartController extends BaseController {
     if (idGoods !== null) openGoods(idGoods)
   }
 
-  delete = async ({ goods: { id } }: CartRow) => {
-    const hasHappened = async () => (await this.readGoods()).result?.every((row) => row.id !== id) ?? false
+  delete = (row: CartRow) => this.hold(this.remove(row))
+
+  /** A count that arrives later would bring the goods back. */
+  private async remove({ goods: { id }, count }: CartRow) {
+    await this.waitFor(count.send())
+    const hasHappened = () => this.holds((rows) => rows.every((row) => row.id !== id))
     if (await this.submit(`${path}/remove/${id}`, { hasHappened })) await this.cart.refreshInPlace()
   }
 

@@ -80,16 +80,28 @@ test('an order opens nothing over the tab that the user has gone on to', async (
   await expect.element(page.getByRole('heading', { name: '确认订单' })).toBeVisible()
 })
 
+test('deleted goods do not come back with a count that was still on its way', async () => {
+  await openCart()
+  const answer = answerLater({ path: add, times: 1 })
+  await more(0).click()
+  await more(0).click()
+  ;(button('删除').nth(1).element() as HTMLElement).click()
+  await answer()
+  await expect.poll(() => button('删除').elements()).toHaveLength(2)
+  expect(sentTo(add).map(({ count }) => count)).toEqual([1, 1])
+})
+
 test('what was left out stays so when the cart is read again, and an emptied cart leads back to the shop', async () => {
   await openCart()
   await tick('选择金属钢笔').click()
   await expect.element(settle(2)).toBeVisible()
   await expect.element(tick('全选')).not.toBeChecked()
-  const answer = answerLater({ path: readPath, times: 1 })
+  const answer = answerLater({ path: readPath, body: envelope([]), times: 1 })
   RefreshCart.fire('refresh')
   await expect.poll(() => sentTo(readPath)).toHaveLength(2)
-  await answer()
-  await expect.element(settle(2)).toBeVisible()
+  await more(0).click()
+  await answer() // from before the tap
+  await expect.element(settle(3)).toBeVisible()
 
   for (let left = 3; left > 0; left--) {
     await expect.poll(() => button('删除').elements()).toHaveLength(left)

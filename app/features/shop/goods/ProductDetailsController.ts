@@ -5,8 +5,8 @@ import { any } from '../../../records/mapping'
 import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAndSku } from '../../../records/shop'
 import type { ProductDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
+import { readLike, setLike } from '../shared/like'
 import { confirmOrder } from '../shared/ordering'
-import { readLike } from '../shared/readLike'
 import { RefreshCart } from '../shared/shopEvents'
 import { Specification } from './Specification'
 
@@ -95,10 +95,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
 
   addLike = async () => {
     const like = !this.isFavourite
-    const path = `/appapi/mallUser/favorite/${like ? 'add' : 'dislike'}/${this.goodsId}`
-    const hasHappened = async () => (await readLike(this, this.goodsId)) === like
-    const isDone = await this.submit(path, { meaning: like ? 'on' : 'off', hasHappened }, like ? '收藏成功' : '取消收藏成功')
-    if (isDone) this.isFavourite = like
+    if (await setLike(this, this.goodsId, like)) this.isFavourite = like
   }
 
   receiveMallCoupon = async ({ id }: CouponListRecords) => {

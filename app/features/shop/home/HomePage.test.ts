@@ -46,6 +46,22 @@ test('goods under "records" show too, without a list price that is no higher and
   expect(opened()).toEqual(['/productDetail', { goodsId: 2 }])
 })
 
+test('the goods of a topic come once their place below the text is known', async () => {
+  const before = () => {
+    const topic = { title: '开学季', content: '<p style="height: 300px">好书推荐</p>', goodList: [{ id: 1, name: '合同法' }] }
+    answerInstead({ path: '/appapi/mallTopic/7', body: envelope(topic) })
+  }
+  const { promise: firstPlace, resolve } = Promise.withResolvers<number>()
+  const watcher = new MutationObserver(() => {
+    const goods = button(/合同法/).query()
+    if (goods) resolve(goods.getBoundingClientRect().top)
+  })
+  watcher.observe(document.body, { childList: true, subtree: true })
+  await openApp('/specialDetail', { args: { topicId: '7' }, before })
+  expect(await firstPlace).toBeGreaterThan(300)
+  watcher.disconnect()
+})
+
 test('a part of the home that fails says why and leaves the others, and categories lead to their goods', async () => {
   await openApp('/shopIndex', {
     before: () => answerInstead({ path: '/appapi/mallGoods/searchHot', body: envelope(null, 500, '稍后再试') }),

@@ -1,26 +1,29 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { HtmlView } from '../../../ui/HtmlView'
 import { UntilRead } from '../../../ui/lists/UntilRead'
+import { Waiting } from '../../../ui/lists/Waiting'
 import { ProductList } from '../shared/ProductList'
 import styles from './SpecialDetails.module.css'
 import { SpecialDetailsController } from './SpecialDetailsController'
 
-/** An article of the shop, with the goods that go with it. */
+/** An article of the shop, and below it, once its height is known, the goods that go with it. */
 export const SpecialDetails = observer(function SpecialDetails() {
   const { topic: answer } = useController(SpecialDetailsController)
   const topic = answer.value
+  const [isRead, setIsRead] = useState(false)
   return (
     <BasePage title={topic?.title || 'Quillory专题'}>
       {topic ? (
         <>
           {topic.content && (
             <article className={styles.article}>
-              <HtmlView html={topic.content} label={topic.title ?? '专题'} />
+              <HtmlView html={topic.content} label={topic.title ?? '专题'} onLoaded={() => setIsRead(true)} />
             </article>
           )}
-          {topic.goodList && <ProductList goods={topic.goodList} />}
+          {topic.content && !isRead ? <Waiting /> : topic.goodList && <ProductList goods={topic.goodList} />}
         </>
       ) : (
         <UntilRead answer={answer} />

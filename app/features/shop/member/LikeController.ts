@@ -3,7 +3,7 @@ import { PagedList } from '../../../core/lists/PagedList'
 import type { BaseResponse } from '../../../core/requests/BaseResponse'
 import { list } from '../../../records/mapping'
 import { GoodsModel } from '../../../records/shop'
-import { readLike } from '../shared/readLike'
+import { setLike } from '../shared/like'
 
 export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 
@@ -17,9 +17,6 @@ export class LikeController extends BaseController {
   }
 
   cancelFavorite = async (goods: GoodsModel) => {
-    const id = goodsIdOf(goods) ?? ''
-    const hasHappened = async () => (await readLike(this, id)) === false
-    const path = `/appapi/mallUser/favorite/dislike/${id}`
-    if (await this.submit(path, { meaning: 'off', hasHappened }, '取消收藏成功')) await this.goods.refreshInPlace()
+    if (await setLike(this, goodsIdOf(goods) ?? '', false)) await this.goods.refreshInPlace()
   }
 }

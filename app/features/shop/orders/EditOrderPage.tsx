@@ -1,11 +1,11 @@
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController } from '../../../core/BaseController'
 import { useController } from '../../../core/pages/NavigatorView'
 import type { OrderModel } from '../../../records/shop'
 import { Form } from '../../../ui/forms/Form'
 import { AddressFormPage } from '../addresses/AddressFormPage'
 import { goesOnWithChange } from '../addresses/goesOnWithChange'
 import { recipientName, recipientPhone, recipientRegion, recipientStreet, regionOf } from '../addresses/recipientFields'
-import { readOrder } from './readOrder'
+import { findOrder } from './readOrder'
 
 const recipientOf = ({ consignee, mobile, areaCode, addressDetail }: OrderModel) => [consignee, mobile, areaCode, addressDetail].join('\n')
 
@@ -23,10 +23,8 @@ class EditOrderController extends BaseController<OrderModel> {
     },
     {
       goesOn: goesOnWithChange,
-      hasHappened: async (sent) => {
-        const { result } = await readOrder(this, this.order.orderSn!, quietly)
-        return result !== null && recipientOf(result) === recipientOf(sent)
-      },
+      hasHappened: async (sent) =>
+        (await findOrder(this, this.order.orderSn!, (order) => recipientOf(order) === recipientOf(sent))) !== null,
       start: {
         consignee: this.order.consignee ?? '',
         mobile: this.order.mobile ?? '',

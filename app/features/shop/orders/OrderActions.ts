@@ -1,12 +1,13 @@
-import { type BaseController, quietly } from '../../../core/BaseController'
+import type { BaseController } from '../../../core/BaseController'
 import { refuse } from '../../../core/pages/toast'
 import type { OrderModel } from '../../../records/shop'
+import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { cancelled, finished, type OrderAction } from '../../../ui/states/shopOrders'
 import type { PayArguments } from '../payment/PayController'
 import { MallRoutes, shopTabs } from '../shared/MallRoutes'
 import { RefreshCart } from '../shared/shopEvents'
-import { readOrder } from './readOrder'
+import { findOrder } from './readOrder'
 
 /** What users can do with their orders, from the list and from the order's own page. */
 export class OrderActions {
@@ -20,7 +21,7 @@ export class OrderActions {
     const acts: Record<OrderAction, () => Promise<unknown>> = {
       pay: () => this.pay(order),
       changeAddress: () => this.changeAddress(order),
-      cancel: () => this.changeState('确认取消该订单', 'cancel', order, cancelled),
+      cancel: async () => awaitedPayments.isFree('shop', order.orderSn!) && this.changeState('确认取消该订单', 'cancel', order, cancelled),
       confirm: () => this.changeState('确认收到该商品？', 'confirm', order, finished),
       buyAgain: () => this.buyAgain(order),
     }
@@ -37,10 +38,9 @@ export class OrderActions {
     if (await MallRoutes.pushTo('/editOrder', order)) await this.onChanged(order)
   }
 
-  /** Where the answer gets lost, the order itself tells whether it is done. */
   private async changeState(question: string, action: 'cancel' | 'confirm', order: OrderModel, aim: number) {
     const orderSn = order.orderSn!
-    const hasHappened = async () => (await readOrder(this.controller, orderSn, quietly)).result?.orderStatus === aim
+    const hasHappened = async () => (await findOrder(this.controller, orderSn, ({ orderStatus }) => orderStatus === aim)) !== null
     const path = `/appapi/mallUser/order/${action}/${encodeURIComponent(orderSn)}`
     await this.controller.submit(path, { asks: () => showSelectDialogNew(question), hasHappened })
     // Also where it was refused: the order may stand elsewhere by now.

@@ -2,7 +2,6 @@ import { BaseController } from '../../../core/BaseController'
 import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { refuse } from '../../../core/pages/toast'
 import { type OrderModel, OrderPageEntity } from '../../../records/shop'
-import { PaymentSettled } from '../../../services/payments/AwaitedPayments'
 import type { OrderDetailArguments, OrderListArguments } from '../shared/arguments'
 import { MallRoutes } from '../shared/MallRoutes'
 import { OrderActions } from './OrderActions'
@@ -19,10 +18,6 @@ export class OrderController extends BaseController<OrderListArguments | undefin
   private ordersOf(status: number) {
     const by = () => (status ? { orderStatus: status } : {})
     return this.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', { method: 'get', by })
-  }
-
-  override onInit() {
-    this.untilClosed(PaymentSettled.on(({ place }) => place === 'shop' && void this.orders.refreshInPlace()))
   }
 
   openOrder = async ({ id, orderSn }: OrderModel) => {

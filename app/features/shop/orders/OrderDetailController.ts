@@ -2,7 +2,6 @@ import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
 import { copyContext } from '../../../core/helpers/copyContext'
 import type { GoodsListModel } from '../../../records/shop'
-import { PaymentSettled } from '../../../services/payments/AwaitedPayments'
 import type { OrderDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
 import { openGoods } from '../shared/openGoods'
@@ -18,7 +17,6 @@ export class OrderDetailController extends BaseController<OrderDetailArguments> 
 
   override onInit() {
     void this.service.readAhead()
-    this.untilClosed(PaymentSettled.on(({ order }) => order === this.args.orderSn && void this.order.read(inBackground)))
   }
 
   copy = (text: string | null) => void copyContext(text ?? '')

@@ -32,8 +32,9 @@ export class PayController extends BaseController<PayArguments> {
     )
   }
 
+  /** Who has gone on elsewhere stays there. */
   private showSuccess() {
-    void MallRoutes.pushTo('/paySuccess', this.args.orderNo)
+    if (!this.isCovered) void MallRoutes.pushTo('/paySuccess', this.args.orderNo)
     this.leave()
   }
 }

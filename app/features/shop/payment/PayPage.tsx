@@ -17,12 +17,9 @@ export const PayPage = observer(function PayPage() {
           <CardRow title="订单编号" subWidget={args.orderNo} />
           <CardRow title="应付金额" subWidget={<Price fen={args.price} />} />
         </RowCard>
-        {methods.value ? (
-          <PaymentMethods methods={methods.value} chosen={chosen} onChoose={choose} />
-        ) : (
-          <UntilRead answer={methods} rows={2} />
-        )}
+        {methods.value && <PaymentMethods methods={methods.value} chosen={chosen} onChoose={choose} />}
       </RowCards>
+      {!methods.value && <UntilRead answer={methods} />}
     </BasePage>
   )
 })

@@ -1,7 +1,7 @@
 import { type BaseController, quietly } from '../../../core/BaseController'
 import { type GoodsListModel, type OrderDetailModel, OrderPageEntity, type ShippingAddressModel } from '../../../records/shop'
 import { unpaid } from '../../../ui/states/shopOrders'
-import { readOrder } from '../orders/readOrder'
+import { findOrder } from '../orders/readOrder'
 
 interface Placed {
   goods: GoodsListModel[]
@@ -22,14 +22,12 @@ export async function findPlacedOrder(controller: BaseController<any>, placed: P
   const params = { orderStatus: unpaid, pageNum: 1, pageSize: 1 }
   const { result } = await controller.getRequest(OrderPageEntity, '/appapi/mallUser/order/getOrders', { params, ...quietly })
   const { orderSn } = result?.records?.[0] ?? {}
-  if (!orderSn) return null
-  const { result: order } = await readOrder(controller, orderSn, quietly)
-  const isIt =
-    linesOf(order?.items ?? null) === linesOf(placed.goods) &&
-    order?.realPrice === placed.price &&
-    (order?.message ?? '') === placed.message &&
-    order?.consignee === placed.address.name &&
-    order?.mobile === placed.address.tel &&
-    order?.consigneeAddress === placed.address.wholeAddressInfo
-  return isIt ? order : null
+  const isIt = ({ items, realPrice, message, consignee, mobile, consigneeAddress }: OrderDetailModel) =>
+    linesOf(items) === linesOf(placed.goods) &&
+    realPrice === placed.price &&
+    (message ?? '') === placed.message &&
+    consignee === placed.address.name &&
+    mobile === placed.address.tel &&
+    consigneeAddress === placed.address.wholeAddressInfo
+  return orderSn ? findOrder(controller, orderSn, isIt) : null
 }

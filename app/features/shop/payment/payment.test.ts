@@ -127,7 +127,8 @@ test('goods with a lot to say stay within the page', async () => {
   expect(scrollWidth).toBe(clientWidth)
 })
 
-test('an order whose payment is not decided yet offers no second one', async () => {
+/** Pays the first open order, of which the back end does not say yet whether it is paid. */
+async function payUndecided(): Promise<string> {
   await openApp('/orderList', { args: { tab: 1 } })
   await button('继续支付').first().click()
   await page.getByRole('radio', { name: '支付宝' }).click()
@@ -137,8 +138,24 @@ test('an order whose payment is not decided yet offers no second one', async () 
   await button('立即支付').click()
   await button('支付成功').click()
   await expect.element(button('支付结果确认中')).toBeDisabled()
+  return orderNo
+}
+
+test('who has gone on elsewhere is left there when the payment comes', async () => {
+  await payUndecided()
+  await openPage('/shippingAddress')
+  answerInstead({ path: '/appapi/mallUser/order/P1', body: envelope({ payStatus: 2 }) })
+  await expect.poll(toldTexts).toContain('支付成功')
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/orderList', '/shippingAddress'])
+})
+
+test('an order whose payment is not decided yet offers no second one', async () => {
+  const orderNo = await payUndecided()
   pop()
   await expect.element(button('支付结果确认中')).toBeDisabled()
+  await button('更多').first().click()
+  await button('取消订单').click()
+  await expect.poll(toldTexts).toContain('支付结果确认中，请稍候')
   await openPage('/shopOrderDetail', { orderSn: orderNo })
   await expect.element(page.getByText('获取失败，点击重试')).toBeVisible()
   expect(toldTexts()).not.toContain('支付失败')

@@ -1,18 +1,19 @@
+import type { CSSProperties } from 'react'
 import styles from './Bars.module.css'
 import type { Bar } from './CardData'
 
 /** One row a name, the largest value as long as there is room. */
 export function Bars({ bars }: { bars: Bar[] }) {
   const largest = Math.max(0, ...bars.map(({ value }) => value))
-  const lengthOf = (value: number) => (value > 0 ? `${(value / largest) * 100}%` : 0)
+  const lengthOf = (value: number) => (value > 0 ? `${(value / largest) * 100}%` : '0%')
   return (
     <dl className={styles.bars}>
       {bars.map(({ name, value }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two people can have one name
         <div key={index} className={styles.row}>
           <dt>{name}</dt>
-          <dd>
-            <span className={styles.bar} style={{ width: lengthOf(value) }} />
+          <dd style={{ '--length': lengthOf(value) } as CSSProperties}>
+            <span className={styles.bar} />
             <span className={styles.value}>{value}</span>
           </dd>
         </div>

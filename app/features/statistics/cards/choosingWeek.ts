@@ -28,7 +28,7 @@ const weekChip: Chip<WeekOfMonth> = {
   text: ({ week }) => week?.title ?? '',
   async choose(choice) {
     const options = choice.weeks.map((week) => ({ name: week.title, week }))
-    const chosen = await showPickerModal(options, { selectPickerType: 'intendedCustomers', title: '请选择周' })
+    const chosen = await showPickerModal(options, { label: 'name', title: '请选择周' })
     return chosen && { ...choice, week: chosen.week }
   },
 }

@@ -12,7 +12,7 @@ export const optionChip = <Choice extends object>(name: string, options: Statist
   name,
   text: (choice) => (choice[field] as StatisticsFilterType).name,
   async choose(choice) {
-    const option = await showPickerModal(options, { selectPickerType: 'intendedCustomers', title: '请选择' })
+    const option = await showPickerModal(options, { label: 'name', title: '请选择' })
     return option && { ...choice, [field]: option }
   },
 })

@@ -103,6 +103,7 @@ test('a sound has to have arrived, and a new one takes the place of the one befo
   }
   await record()
   await expect.poll(() => requests.filter(isUpload)).toHaveLength(1)
+  await expect.element(page.getByText('当前选择: 录音', { exact: true })).toBeVisible()
   const grantPath = '/appapi/humanCommon/ossAuthorization'
   refuseOnce(grantPath, '服务繁忙')
   await record()
@@ -160,13 +161,20 @@ test('a recording ends with its way of speaking, and who leaves before it has ar
 })
 
 test('a figure that was chosen stays before those that are suggested, until it is removed', async () => {
+  const all = ['第一个', '新的一个', '办公室·正装'].map((name, id) => ({
+    id,
+    name,
+    videoSourceUrl: 'https://films.test/1.mp4',
+    platformServiceId: 11,
+  }))
   const suggest = (name: string) => {
-    const figure = { id: 1, name, videoSourceUrl: 'https://films.test/1.mp4', platformServiceId: 11 }
+    const figure = all.find((one) => one.name === name)
     void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })
   }
   const figureCalled = (name: string) => page.getByRole('region', { name })
   await openMaking()
   pop()
+  answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: all }) })
   for (const name of ['第一个', '新的一个']) {
     suggest(name)
     await expect.element(figureCalled(name)).toBeVisible()

@@ -75,9 +75,9 @@ export const DigitalHumanVipView = observer(function DigitalHumanVipView() {
   return (
     <BasePage title="会员中心" background="#14151d" barBackground="#14151d">
       <div className={styles.page} data-ground="dark">
-        <div className={styles.content}>
+        {goodsList.length === 0 && <UntilRead answer={cards} />}
+        <div className={styles.content} hidden={goodsList.length === 0}>
           <h2>充值套餐</h2>
-          {goodsList.length === 0 && <UntilRead answer={cards} rows={3} />}
           <div className={styles.packages}>
             {goodsList.map((goods) => (
               <Package

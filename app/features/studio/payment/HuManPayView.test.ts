@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 
@@ -15,6 +15,9 @@ test('points are ordered by package or amount, paid once, and add up', async () 
   await amount.fill('1.2.3')
   await button('立即充值  ¥0').click()
   expect(toldTexts()).toEqual(['请选择充值金额', '充值金额有误'])
+  await amount.fill('0.09')
+  await button('立即充值  ¥0.09').click()
+  expect(sentTo(orderPath)).toEqual([])
   await amount.fill('4.35')
   await expect.element(page.getByText('得43点')).toBeVisible()
   answerInstead({ path: orderPath, body: envelope(null), times: 1 })
@@ -39,15 +42,30 @@ test('points are ordered by package or amount, paid once, and add up', async () 
   await expect.element(page.getByText('43', { exact: true }).last()).toBeVisible()
 })
 
+test('a package of points is ordered without the amount that was typed before', async () => {
+  await openApp('/myGoldCoin', { before: () => refuseOnce('/appapi/humanUser/getInfo', '服务繁忙') })
+  await expect.element(page.getByText('--')).toBeVisible()
+  await button('获取失败，点击重试').click()
+  await expect.element(page.getByText('1110')).toBeVisible()
+  await button('自定义充值').click()
+  await page.getByPlaceholder('请输入充值金额').fill('4.35')
+  await button(/500点数/).click()
+  await button('立即充值  ¥49.0').click()
+  await expect.poll(() => sentTo(orderPath)).toEqual([{ pointsGoodsId: 2, price: null }])
+})
+
 test('a membership opens what is for members', async () => {
   await openApp('/digitalHumanIndex')
   await button(/^直播话术/).click()
   await button('立即开通').click()
-  await button('立即支付99.0元开通').click()
+  await expect.element(button('立即支付99.0元开通')).toBeVisible()
+  await button(/年度会员/).click()
+  await button('立即支付299.0元开通').click()
   await page.getByRole('radio', { name: '微信支付' }).click()
   await button('去支付').click()
   await button('支付成功').click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/digitalHumanVip'])
+  expect(sentTo('/appapi/humanUserOrder/addHumanVipOrder')).toEqual([{ humanVipCardGoodsId: 3 }])
   navigator.back()
   await button(/^直播话术/).click()
   await expect.element(button('10点生成创作')).toBeVisible()

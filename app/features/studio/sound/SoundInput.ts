@@ -14,6 +14,8 @@ import { askPermission } from '../../../ui/permissions/askPermission'
 import { StudioFile } from '../shared/StudioFile'
 
 const pickable = ['mp3', 'm4a', 'wav', 'aac']
+/** None of those that can be picked. */
+const recordedAs = '.mp4'
 
 /** A sound of the user's, recorded here or taken from a file. */
 export class SoundInput {
@@ -47,6 +49,12 @@ export class SoundInput {
     })
   }
 
+  /** What the user knows the sound by: the name of a recording says nothing. */
+  get title() {
+    const { name = '' } = this.upload.file ?? {}
+    return name.endsWith(recordedAs) ? '录音' : name
+  }
+
   /** Where the sound is stored, once it has arrived there. One that is still being recorded ends here. */
   async addressToSend(missing: string): Promise<string | null> {
     await this.completeRecord()
@@ -63,7 +71,7 @@ export class SoundInput {
 
   private async startRecord() {
     audio.silence()
-    const name = `${Date.now()}.mp4`
+    const name = `${Date.now()}${recordedAs}`
     const path = `${await files.tempDir()}/${name}`
     if (!(await NativeRecordVoice.recordVoice(path))) return
     if (this.controller.isClosed) return void recorder.stopRecordVoice()

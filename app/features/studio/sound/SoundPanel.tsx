@@ -35,7 +35,7 @@ export const SoundPanel = observer(function SoundPanel({ sound, playback }: { so
         <>
           <NoDataLine text="或者" />
           <TapButton className={styles.pick} onTap={pick}>
-            {file && <span>当前选择: {file.name}</span>}
+            {file && <span>当前选择: {sound.title}</span>}
             从文件中选择 &gt;
           </TapButton>
           {file && <UploadState file={file} onRetry={upload.address} />}

@@ -32,8 +32,7 @@ export class LawyerHandoverController extends BaseController<{ groupID: string }
     void this.caseTypes.readAhead()
   }
 
-  private chooseCaseType = () =>
-    this.caseTypes.choose((types) => showPickerModal(types, { selectPickerType: 'productLine', title: '请选择案件类型' }))
+  private chooseCaseType = () => this.caseTypes.choose((types) => showPickerModal(types, { label: 'dictLabel', title: '请选择案件类型' }))
 
   /** Answers whether the case was handed over. */
   submitForm = () => this.form.send('/appapi/lawyerHandover/submit', { groupId: this.args.groupID })

@@ -40,6 +40,14 @@ test('the back end hears of what the chat service has accepted, in that order', 
   ]
   await expect.poll(told).toEqual(expected)
 
+  await page
+    .getByText(/周志强/)
+    .last()
+    .click({ button: 'right' })
+  await page.getByRole('menuitem', { name: '删除' }).click()
+  expected.push(['cancelMuted', { groupImNo: groupId, userImNos: ['u1002'], mutedWay: null }])
+  await expect.poll(told).toEqual(expected)
+
   world.chat.as(self).transferGroupOwner(groupId, 'u1004')
   world.chat.as('u1004').setGroupMemberRole(groupId, self, 200)
   await everyone.click()

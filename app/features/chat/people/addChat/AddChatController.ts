@@ -43,8 +43,7 @@ export class AddChatController extends BaseController {
     void this.groupTypes.readAhead()
   }
 
-  private chooseGroupType = () =>
-    this.groupTypes.choose((types) => showPickerModal(types, { selectPickerType: 'productLine', title: '请选择群类型' }))
+  private chooseGroupType = () => this.groupTypes.choose((types) => showPickerModal(types, { label: 'dictLabel', title: '请选择群类型' }))
 
   /** Answers whether the group is there: a live broadcast begins without members, for any other group they are chosen next. */
   confirm = async (): Promise<boolean> => {

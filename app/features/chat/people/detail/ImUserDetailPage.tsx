@@ -3,7 +3,7 @@ import { timeText } from '../../../../core/helpers/timeText'
 import { BasePage } from '../../../../core/pages/BasePage'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
-import { TryAgainLine } from '../../../../ui/lists/TryAgainLine'
+import { UntilRead } from '../../../../ui/lists/UntilRead'
 import { ImUserDetailController } from './ImUserDetailController'
 import styles from './ImUserDetailPage.module.css'
 
@@ -42,17 +42,20 @@ export const ImUserDetailPage = observer(function ImUserDetailPage() {
             ))}
           </dl>
         )}
-        <TryAgainLine answer={rating} />
-        <ul className={styles.comments}>
-          {rating.value?.list?.map(({ userNickname, createTime, content }, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
-            <li key={index}>
-              <strong>{userNickname}</strong>
-              <time>{timeText(createTime)}</time>
-              <p>{content}</p>
-            </li>
-          ))}
-        </ul>
+        {rating.value ? (
+          <ul className={styles.comments}>
+            {rating.value.list?.map(({ userNickname, createTime, content }, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
+              <li key={index}>
+                <strong>{userNickname}</strong>
+                <time>{timeText(createTime)}</time>
+                <p>{content}</p>
+              </li>
+            ))}
+          </ul>
+        ) : (
+          <UntilRead answer={rating} />
+        )}
       </div>
     </BasePage>
   )

@@ -57,7 +57,7 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
     ]
   }
 
-  private chooseManager = () => this.managers.choose((managers) => showPickerModal(managers, { selectPickerType: 'salesperson' }))
+  private chooseManager = () => this.managers.choose((managers) => showPickerModal(managers, { label: 'nickName' }))
 
   /** Answers whether the visit was assigned. */
   outBoundCheckout = () => this.form.send('/appapi/outboundApply/updateStatus', { id: this.args.id, status: visiting })

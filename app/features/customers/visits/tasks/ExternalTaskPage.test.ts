@@ -130,6 +130,9 @@ test('reads the list again after a look at the customer, and after a step that w
 
   await first.getByRole('button', { name: '驳回' }).click()
   await page.getByPlaceholder('请输入审批意见').fill('地址有误')
+  answerInstead({ path: '/appapi/outboundApply/updateStatus', status: 502, times: 1 })
+  await button('确定').click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   expect(sentTo(listPath)).toHaveLength(1)
   answerInstead({ path: '/appapi/outboundApply/updateStatus', isLost: true, times: 1 })
   await button('确定').click()

@@ -32,13 +32,13 @@ export class CategoryForms {
 
   chooseDebtor = async (): Promise<Debtor | undefined> => {
     const isHere = watchPlace()
-    const debtor = await this.debtors.choose((debtors) => showPickerModal(debtors, { selectPickerType: 'intendedCustomers' }))
+    const debtor = await this.debtors.choose((debtors) => showPickerModal(debtors, { label: 'name' }))
     if (this.debtors.answer?.length === 0 && isHere()) showTextToast('暂无债务人')
     return debtor
   }
 
   chooseType = async (form: CategoryForm) => {
-    const type = await showPickerModal(categoryTypeList, { selectPickerType: 'intendedCustomers' })
+    const type = await showPickerModal(categoryTypeList, { label: 'name' })
     if (type) form.type = this.chosenType = type
   }
 

@@ -1,5 +1,6 @@
 import { autorun, observable, observableShallow } from 'mobx'
 import { type BaseController, inBackground } from '../../../../core/BaseController'
+import { LateChange } from '../../../../core/events'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList } from '../../../../core/lists/PagedList'
 import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../../records/evidence'
@@ -37,6 +38,7 @@ export class CategoryLists {
       }),
     )
     controller.untilClosed(autorun(this.closeWhatIsGone))
+    controller.untilClosed(LateChange.on(() => this.refreshInPlace()))
   }
 
   /** Without params all categories of the group. */
@@ -66,10 +68,7 @@ export class CategoryLists {
     const evidence = new PagedList<EvidenceLibKeywordsList, EvidenceLibEntity>(
       10,
       ({ pageNum, pageSize }) => this.getEvidenceSubList({ categoryId: key, pageNum, pageSize }),
-      {
-        rows: ({ keywordsList }) => keywordsList?.map((item) => observable(item)) ?? null,
-        hasMore: ({ total }, loaded) => loaded < (total ?? 0),
-      },
+      { rows: ({ keywordsList }) => keywordsList?.map((item) => observable(item)) ?? null },
     )
     this.open[tab] = { key, evidence }
     void this.controller.waitFor(evidence.reload())
@@ -86,7 +85,6 @@ export class CategoryLists {
     return shown.reload()
   }
 
-  /** Reads again what is shown, and leaves the user's place as it is. */
   /** In the open category of the shown tab. */
   get openEvidence() {
     return this.open[this.tabs.tab]?.evidence
@@ -102,6 +100,7 @@ export class CategoryLists {
     return evidence.every((item) => stored?.keywordsList?.some((one) => isSameContent(one, item)))
   }
 
+  /** Reads again what is shown, and leaves the user's place as it is. */
   refreshInPlace() {
     void this.tabs.refreshInPlace()
     for (const opened of this.open) void opened?.evidence.refreshInPlace()

@@ -1,0 +1,17 @@
+import { type BaseController, quietly } from '../../../core/BaseController'
+import { any } from '../../../records/mapping'
+
+type GoodsId = number | bigint | string
+const path = '/appapi/mallUser/favorite'
+
+/** Whether goods are among the user's favourites; null where that can't be said. */
+export async function readLike(controller: BaseController<any>, goodsId: GoodsId): Promise<boolean | null> {
+  return (await controller.getRequest(any, `${path}/ifLike/${goodsId}`, quietly)).dataBool
+}
+
+/** Makes goods a favourite, or takes them off. Answers whether that is done. */
+export function setLike(controller: BaseController<any>, goodsId: GoodsId, like: boolean): Promise<boolean> {
+  const [operation, meaning, doneText] = like ? ['add', 'on', '收藏成功'] : ['dislike', 'off', '取消收藏成功']
+  const hasHappened = async () => (await readLike(controller, goodsId)) === like
+  return controller.submit(`${path}/${operation}/${goodsId}`, { meaning, hasHappened }, doneText)
+}
