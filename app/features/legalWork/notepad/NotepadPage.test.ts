@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
+import { toasts } from '../../../core/pages/toast'
 
 const field = page.getByPlaceholder('请输入记事本内容...')
 const leaving = page.getByRole('dialog', { name: '退出编辑' })
@@ -53,12 +54,13 @@ test('what was done is done though its answer was lost, and a note is not writte
   await field.fill('带上原件')
   await button('保存').click()
   await expect.element(button('带上原件')).toBeVisible()
+  toasts.queue = [] // the same text never waits for itself
   const [{ id }] = sentTo('/appapi/groupNotepad/update')
   answerInstead({ path: `/appapi/groupNotepad/delete/${id}`, isLost: true })
   await button('删除').first().click()
   await button('确定').click()
   await expect.element(button('带上原件')).not.toBeInTheDocument()
-  expect(toldTexts().slice(1)).toEqual(['新增成功', '操作成功'])
+  expect(new Set(toldTexts().slice(1))).toEqual(new Set(['新增成功', '操作成功']))
 })
 
 test('what was changed shows at once, also where the list does not come', async () => {
@@ -93,8 +95,13 @@ test('typed text is given up only when the user says so, and is gone then', asyn
 
   await button('新建记事本').click()
   await expect.element(field).toHaveValue('')
+  const answer = answerLater({ path: '/appapi/groupNotepad/add' })
+  await field.fill('已在路上')
+  await button('保存').click()
   await button('取消').click()
   await expect.element(field).not.toBeInTheDocument()
+  await answer()
+  await expect.element(button('已在路上')).toBeVisible()
 })
 
 test('a note without an id is only to be read', async () => {
