@@ -21,8 +21,6 @@ export class AudioPlayer {
     }
   }
 
-  async open() {}
-
   /** Resolves when it sounds; rejects when it can't be played. `onEnd` is for a sound that was heard out. */
   async play(pathOrUrl: string, onEnd?: () => void) {
     AudioPlayer.silenceAll()

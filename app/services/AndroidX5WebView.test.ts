@@ -43,7 +43,7 @@ test('after a failed upload the user knows, and can upload again', async () => {
 })
 
 test('the reader shares and downloads the document that was opened last', async () => {
-  vi.spyOn(reader, 'open').mockResolvedValue('')
+  vi.spyOn(reader, 'open').mockResolvedValue()
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
   const download = vi.spyOn(DownloadContract, 'downContractFromUrl').mockResolvedValue()
   await AndroidX5WebView.initX5()

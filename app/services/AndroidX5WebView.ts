@@ -49,11 +49,10 @@ export const AndroidX5WebView = {
     }
     isUploading = true
     const login = presentLogin()
-    const answer = await upload(path, sign, login, onProgress).finally(() => {
-      isUploading = false
-    })
+    const isStored = await store(path, sign, login, onProgress)
+    isUploading = false
     if (login.aborted) return 'failed'
-    if (answer.includes('success')) return (await AndroidX5WebView.postBigFile(sign, isPosted)) ? 'posted' : 'stored'
+    if (isStored) return (await AndroidX5WebView.postBigFile(sign, isPosted)) ? 'posted' : 'stored'
     showTextToast('发送失败')
     return 'failed'
   },
@@ -68,16 +67,18 @@ export const AndroidX5WebView = {
   },
 }
 
-function upload(path: string, sign: OssBigFileSignEntity, login: AbortSignal, onProgress?: (percent: number) => void) {
-  const { endpoint, accessKeyId, accessKeySecret, securityToken, bucket, dir } = sign
-  const order = {
+function store(path: string, sign: OssBigFileSignEntity, login: AbortSignal, onProgress?: (percent: number) => void): Promise<boolean> {
+  const file = {
     filePath: path,
-    endpoint,
-    accessKeyId,
-    accessKeySecret,
-    securityToken,
-    uploadToBucket: bucket,
-    uploadObjectkey: dir,
+    endpoint: sign.endpoint ?? '',
+    accessKeyId: sign.accessKeyId ?? '',
+    accessKeySecret: sign.accessKeySecret ?? '',
+    securityToken: sign.securityToken ?? '',
+    uploadToBucket: sign.bucket ?? '',
+    uploadObjectkey: sign.dir ?? '',
   }
-  return reader.uploadBigFile(JSON.stringify(order), onProgress, login).catch(() => 'fail')
+  return reader.uploadBigFile(file, onProgress, login).then(
+    () => true,
+    () => false,
+  )
 }

@@ -9,7 +9,7 @@ import { reader } from '../../platform/reader'
 const link = button('我的下载')
 
 test('fetches the contract, and opens it', async () => {
-  const open = vi.spyOn(reader, 'open').mockResolvedValue('')
+  const open = vi.spyOn(reader, 'open').mockResolvedValue()
   const showFolder = vi.spyOn(files, 'showFolder').mockResolvedValue()
   const url = `${exampleFile('法律服务合同.txt')}?from=docx`
   await openApp('/searchCustomers')

@@ -82,7 +82,7 @@ test("only the platform's own pages reach the phone, whoever opened them", async
 test('a page opens documents and begins a visit; what is no message does nothing', async () => {
   await open({ url: ownPage })
   await ask('openFlutterOutbound', '没有对象')
-  const openDocument = vi.spyOn(reader, 'open').mockResolvedValue('')
+  const openDocument = vi.spyOn(reader, 'open').mockResolvedValue()
   const fileUrl = exampleFile('法律服务合同.pdf')
   await ask('openFileFromFlutter', { fileUrl, fileName: '合同_二稿.doc' })
   await expect.poll(() => openDocument).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/合同_\d+\.pdf$/), '合同_二稿.doc')

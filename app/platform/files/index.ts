@@ -23,10 +23,6 @@ export const files = {
   list: async (folder: string) =>
     (await entriesOf(folder)).map((entry) => entry.path).sort((a, b) => a.localeCompare(b, 'zh-CN', { numeric: true })),
 
-  async createDir(path: string) {
-    await folderAt(path, true)
-  },
-
   async rename(from: string, to: string) {
     await moveTo(await fileAt(from), to)
     forgetAddress(from)

@@ -10,16 +10,15 @@ import { reader } from '.'
 const worker = setupWorker()
 
 const megabyte = 1024 ** 2
-const order = (filePath: string, uploadToBucket = 'chat') =>
-  JSON.stringify({
-    filePath,
-    endpoint: 'storage.example',
-    accessKeyId: 'id',
-    accessKeySecret: 'secret',
-    securityToken: 'token',
-    uploadToBucket,
-    uploadObjectkey: 'group/大 文件.bin',
-  })
+const bigFile = (filePath: string, uploadToBucket = 'chat') => ({
+  filePath,
+  endpoint: 'storage.example',
+  accessKeyId: 'id',
+  accessKeySecret: 'secret',
+  securityToken: 'token',
+  uploadToBucket,
+  uploadObjectkey: 'group/大 文件.bin',
+})
 
 test('sends a big file in slices, and a broken slice again', async () => {
   await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
@@ -47,9 +46,9 @@ test('sends a big file in slices, and a broken slice again', async () => {
     http.post('https://refused.storage.example/*', () => new HttpResponse(null, { status: 403 })),
   )
 
-  expect(await reader.uploadBigFile(order(path, 'refused'))).toBe('fail')
-  expect(await reader.uploadBigFile(order('/temp/missing.bin'))).toBe('fail')
-  expect(await reader.uploadBigFile(order(path))).toBe('success')
+  await expect(reader.uploadBigFile(bigFile(path, 'refused'))).rejects.toThrow()
+  await expect(reader.uploadBigFile(bigFile('/temp/missing.bin'))).rejects.toThrow()
+  await reader.uploadBigFile(bigFile(path))
   expect([...parts.keys()]).toEqual([1, 2])
   const received = new Uint8Array(await stored!.arrayBuffer())
   expect([received.length, received.findIndex((byte, index) => byte !== content[index])]).toEqual([content.length, -1])

@@ -59,18 +59,17 @@ async function end() {
   await ended.saved
 }
 
-/** "0" is the answer of a step that has worked. */
-const answer = (step: Promise<void>) =>
+const hasWorked = (step: Promise<void>) =>
   step.then(
-    () => '0',
-    (error: Error) => error.name || '-1',
+    () => true,
+    () => false,
   )
 
 export const recorder = {
-  /** Answers "0" once it runs. */
-  recordVoice: (path: string) => answer(inTurn(() => begin(path))),
-  /** Answers "0" once the file is complete. */
-  stopRecordVoice: () => answer(inTurn(end)),
+  /** Answers whether it runs. */
+  recordVoice: (path: string) => hasWorked(inTurn(() => begin(path))),
+  /** Answers whether the file is complete. */
+  stopRecordVoice: () => hasWorked(inTurn(end)),
 
   async init() {},
   /** Records a voice message; `onState` tells where it is. */
@@ -80,9 +79,9 @@ export const recorder = {
       await begin(path, (seconds) => states.fire({ message: 'onStop', path, seconds }))
       states.fire({ message: 'onStart', path, seconds: 0 })
     }
-    await answer(inTurn(run))
+    await hasWorked(inTurn(run))
   },
-  stop: async () => void (await answer(inTurn(end))),
+  stop: async () => void (await hasWorked(inTurn(end))),
 
   onState: states.on,
   /** How loud it is, from 0 to 1. */

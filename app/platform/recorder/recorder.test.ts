@@ -13,20 +13,20 @@ async function secondsOf(path: string) {
 
 test('records to a named file, which is complete and playable when the stop has answered', async () => {
   const path = `${await files.tempDir()}/1735603200000.mp4`
-  expect(await recorder.stopRecordVoice()).not.toBe('0')
-  expect(await recorder.recordVoice(path)).toBe('0')
-  expect(await recorder.recordVoice(path)).not.toBe('0')
+  expect(await recorder.stopRecordVoice()).toBe(false)
+  expect(await recorder.recordVoice(path)).toBe(true)
+  expect(await recorder.recordVoice(path)).toBe(false)
   await wait(1000)
-  expect(await recorder.stopRecordVoice()).toBe('0')
+  expect(await recorder.stopRecordVoice()).toBe(true)
   expect(await secondsOf(path)).toBeGreaterThan(0.7)
 })
 
 test('a refused microphone is an answer, and the next try works', async () => {
   const path = `${await files.tempDir()}/a.mp4`
   vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
-  expect(await recorder.recordVoice(path)).toBe('NotAllowedError')
-  expect(await recorder.recordVoice(path)).toBe('0')
-  expect(await recorder.stopRecordVoice()).toBe('0')
+  expect(await recorder.recordVoice(path)).toBe(false)
+  expect(await recorder.recordVoice(path)).toBe(true)
+  expect(await recorder.stopRecordVoice()).toBe(true)
 })
 
 test('a voice message tells its start, its level and its end, also when the finger was quicker than the microphone', async () => {

@@ -28,13 +28,6 @@ export const ImPush = {
     if (StorageManager.closeImNotify !== 1) await chatPush.uploadToken(pushVendors)
   },
 
-  /** The user's switch. */
-  async setNotify(on: boolean) {
-    if (on) await chatPush.uploadToken(pushVendors)
-    else await ImPush.stop()
-    await StorageManager.setCloseImNotify(on ? null : 1)
-  },
-
   /** No more pushes of this account come to this phone. */
   async stop() {
     const businessId = await chatPush.businessId(pushVendors)

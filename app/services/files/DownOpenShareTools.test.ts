@@ -23,7 +23,7 @@ beforeEach(async () => {
 })
 
 test('a kept file lies where the user is told, and opens from there under its own name; the back key is for the page', async () => {
-  const open = vi.spyOn(reader, 'open').mockResolvedValue('')
+  const open = vi.spyOn(reader, 'open').mockResolvedValue()
   await DownloadContract.downContractFromUrl(contract, { fileName: '服务合同_终稿.txt' })
   const bar = page.getByRole('status').filter({ hasText: '下载成功' })
   const [, path] = /文件路径是(\/sdcard\/download\/服务合同_\d+\.txt)/.exec(bar.element().textContent!)!
@@ -65,7 +65,7 @@ test('whoever leaves the page no longer waits for the file', async () => {
 })
 
 test('what the end of the login has cut off can be asked for again', async () => {
-  const open = vi.spyOn(reader, 'open').mockResolvedValue('')
+  const open = vi.spyOn(reader, 'open').mockResolvedValue()
   answerLater({ path: decodeURI(new URL(contract).pathname), times: 1 })
   void downloadOpenShareFile(contract, { operationType: 'open' })
   await expect.poll(fetched).toHaveLength(1)
@@ -75,7 +75,7 @@ test('what the end of the login has cut off can be asked for again', async () =>
 })
 
 test('each download ends in what was asked for it, whichever comes first', async () => {
-  const open = vi.spyOn(reader, 'open').mockResolvedValue('')
+  const open = vi.spyOn(reader, 'open').mockResolvedValue()
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
   answerInstead({ path: decodeURI(new URL(contract).pathname), delayMs: 300, times: 1 })
   await Promise.all([
@@ -95,7 +95,7 @@ test('pictures, sounds and videos have their own viewers', async () => {
 
 test('a private file is fetched under its signed address, and not at all without one', async () => {
   const url = `${location.origin}/stand-in-files/private/examples/${encodeURIComponent('委托书.pdf')}`
-  vi.spyOn(reader, 'open').mockResolvedValue('')
+  vi.spyOn(reader, 'open').mockResolvedValue()
   await downloadOpenShareFile(url, { operationType: 'open' })
   expect(reader.open).toHaveBeenCalledOnce()
   expect(requests.at(-1)!.query).toHaveProperty('sign')

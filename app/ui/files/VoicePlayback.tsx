@@ -11,18 +11,15 @@ import styles from './VoicePlayback.module.css'
 
 class VoicePlaybackController extends BaseController<{ audioPath: string }> {
   @observable accessor sound: AudioState = 'stopped'
-  @observable accessor isReady = false
   private readonly player = audio.create()
 
-  override async onInit() {
+  override onInit() {
     this.untilClosed(
       this.player.onState((state) => {
         this.sound = state === 'completed' ? 'stopped' : state
       }),
     )
-    await this.player.open()
-    this.isReady = true
-    await this.play()
+    void this.play()
   }
 
   override onClose() {
@@ -35,17 +32,12 @@ class VoicePlaybackController extends BaseController<{ audioPath: string }> {
 }
 
 const VoicePlayback = observer(function VoicePlayback() {
-  const { sound, isReady, play, stop } = useController(VoicePlaybackController)
+  const { sound, play, stop } = useController(VoicePlaybackController)
   const isPlaying = sound === 'playing'
   return (
     <BasePage title="播放音频">
       <div className={styles.player}>
-        <CustomButton
-          text={isPlaying ? '暂停' : '播放'}
-          disabled={!isReady}
-          onTap={sound === 'stopped' ? play : stop}
-          style={{ width: 96, flex: 'none' }}
-        />
+        <CustomButton text={isPlaying ? '暂停' : '播放'} onTap={sound === 'stopped' ? play : stop} style={{ width: 96, flex: 'none' }} />
         <span role="status">{isPlaying ? '正在播放。。。' : '已经停止'}</span>
       </div>
     </BasePage>

@@ -36,14 +36,14 @@ test('big files are uploaded once each, in turn, into the group that they were c
 test('shows how far a file is; after a failure it can be tried again, without a second upload when it is stored', async () => {
   const { world, self } = await openGroup('录像.mp4')
   const uploads = page.getByRole('list', { name: '正在发送的大文件' })
-  const { promise: outcome, resolve: end } = Promise.withResolvers<'fail'>()
+  const { promise: outcome, reject: fail } = Promise.withResolvers<void>()
   const upload = vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce((_order, onProgress) => {
     onProgress?.(42)
     return outcome
   })
   SendBigFile.fire({ filePath: '/temp/录像.mp4', groupID: 'g3001' })
   await expect.element(uploads.getByText('上传中 42%')).toBeVisible()
-  end('fail')
+  fail()
   await expect.element(uploads.getByText('发送失败')).toBeVisible()
 
   answerInstead({ path: posted, status: 500, times: 1 })
@@ -68,7 +68,6 @@ test('a file that has come into the group is sent, whatever became of the answer
   answerInstead({ path: posted, status: 500, times: 1 })
   vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce(async (_order, onProgress) => {
     onProgress?.(100)
-    return 'success'
   })
   SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
   const failed = page.getByRole('list', { name: '正在发送的大文件' }).getByText('发送失败')

@@ -72,7 +72,7 @@ test('a picture that comes after its chat was left, or twice, opens nothing more
 })
 
 test('a file that is on the phone opens from there, without a line too', async () => {
-  const open = vi.spyOn(reader, 'open').mockResolvedValue('opened')
+  const open = vi.spyOn(reader, 'open').mockResolvedValue()
   const [own, fetched, picture] = ['/temp/own.pdf', '/temp/chat-1/合同.pdf', '/temp/chat-2/照片.jpg']
   for (const path of [own, fetched, picture]) await files.write(path, '合同')
   await openFile(messageOf({ path: own }))

@@ -26,10 +26,10 @@ async function chooseFigure(name: string) {
 /** The recorder writes a real sound without a microphone. */
 beforeEach(() => {
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
-  vi.spyOn(recorder, 'stopRecordVoice').mockResolvedValue('0')
+  vi.spyOn(recorder, 'stopRecordVoice').mockResolvedValue(true)
   vi.spyOn(recorder, 'recordVoice').mockImplementation(async (to) => {
     await files.write(to, await (await fetch(sound)).blob())
-    return '0'
+    return true
   })
 })
 
