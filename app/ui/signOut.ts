@@ -21,8 +21,8 @@ async function unsentText(): Promise<string> {
 
 /** Asks first. Without an answer of the back end's, the user is signed out all the same. */
 export async function signOut(controller: BaseController<any>, { text = '确定退出登录？', ...options }: Question = {}) {
-  if (!(await showSelectDialogNew((await unsentText()) + text, { title: '操作提示', ...options }))) return
   const isSignedOut = await controller.submit('/appapi/logout', {
+    asks: async () => showSelectDialogNew((await unsentText()) + text, { title: '操作提示', ...options }),
     onFail: (text, code) => (code === noAnswer ? endAccount() : showTextToast(text)),
   })
   if (isSignedOut) endAccount()

@@ -51,12 +51,11 @@ export class ChatController extends AppChatController<ChatPageArguments> {
   }
 
   askForMediation = async () => {
-    if (!(await showSelectDialogNew2())) return
     const hasHappened = async () => {
       await this.status.load()
       return !this.status.needsMediator
     }
-    await this.submit('/appapi/serviceLog/addNeedMediator', { params: { groupId: this.groupID }, hasHappened })
+    await this.submit('/appapi/serviceLog/addNeedMediator', { asks: showSelectDialogNew2, params: { groupId: this.groupID }, hasHappened })
     void this.status.load()
   }
 
