@@ -35,7 +35,7 @@ function standIn(): Plugin {
   }
 }
 
-/** Nearly all of these chunks runs before a first page stands: the browser compiles them while the others still come in. */
+/** Nearly all of these chunks runs before their page stands: the browser compiles them as they come in, and not at the tap. */
 function compiledEarly(...names: string[]): Plugin {
   return {
     name: 'compiled-early',
@@ -97,7 +97,7 @@ export default defineConfig({
     Icons({ compiler: 'jsx', jsx: 'react' }),
     standIn(),
     shownAtOnce,
-    compiledEarly('react', 'start', 'shared', 'login', 'shell'),
+    compiledEarly('react', 'start', 'shell', 'shared', 'login', 'common', 'ChatPage', 'KitChatPage', 'KitChatSeparateViewModel'),
     VitePWA({
       strategies: 'injectManifest',
       srcDir: 'app',

@@ -8,7 +8,8 @@ import { UserLoginEntity } from './records/user'
 /**
  * In development every page has an address: `/#/routeName`, or `/#/routeName?{"key":"value"}` with its argument.
  * In the console, `app.logIn('13800000001')` changes the user, and
- * `app.answerInstead({ path: '/appapi/notice/list', status: 500, times: 1 })` what the stand-in answers.
+ * `app.answerInstead({ path: '/appapi/notice/list', status: 404, times: 1 })` what the stand-in answers. A 500 shows only from
+ * `times: 3` on: the app asks again by itself. Without `times` it holds until `app.answerInstead({ path: '/appapi/notice/list' })`.
  */
 export async function openAddress() {
   Object.assign(window, { app: { pushNamed, pop, navigator, logIn, answerInstead, chat } })

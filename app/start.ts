@@ -6,6 +6,7 @@ import { navigator, pushNamed } from './core/pages/navigator'
 import { showTextToast } from './core/pages/toast'
 import { domains } from './core/requests/domains'
 import { report, sendErrorReports } from './core/running/errorReports'
+import { isFirstPictureThere } from './core/running/firstPicture'
 import { isOpenElsewhere, takeOver } from './core/running/oneWindow'
 import { comeBackToPlaces, keepPlaces } from './core/running/places'
 import { app } from './platform/app'
@@ -85,17 +86,19 @@ export async function start(draw: () => void) {
   await guarded(comeBackToPlaces)
   if (navigator.routes.length === 0) await openFirstPage()
   keepPlaces()
+  isFirstPictureThere.set(false)
   draw()
 
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing
   if (!hasAgreed) followAgreement()
   await isShown()
   await isQuiet()
+  isFirstPictureThere.set(true)
   app.holdBackKey()
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)
   if (hasAgreed) void afterAgreement()
-  void guarded(async () => (await import('./services/files/clearFiles')).clearFilesWithLogin())
+  void guarded(async () => (await import('./services/files/clearFiles')).clearFiles())
   void guarded(startChatSession)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()

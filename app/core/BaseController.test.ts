@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { answerInstead, answerLater, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../test/app'
 import { any, map } from '../records/mapping'
 import { UserLoginEntity } from '../records/user'
 import { endAccount, leaveAccount } from './account/leaveAccount'
 import { StorageManager } from './account/StorageManager'
 import { BaseController } from './BaseController'
+import { LateChange } from './events'
 import { navigator, pop } from './pages/navigator'
 
 const [first, second] = ['/appapi/first', '/appapi/second']
@@ -92,4 +93,20 @@ test('a change that asks first goes out after a yes alone', async () => {
   for (const isSure of [false, true]) expect(await controller.submit(first, { asks: async () => isSure })).toBe(isSure)
   expect(sentTo(first)).toHaveLength(1)
   expect(toldTexts()).toHaveLength(1)
+})
+
+test('a change that is refused, or ends behind another page, lets what is shown be read again', async () => {
+  await openApp('/searchCustomers')
+  const controller = new BaseController(navigator.topPage!)
+  const onChange = vi.fn()
+  onTestFinished(LateChange.on(onChange))
+  answerInstead({ path: first, body: envelope(null) })
+  await controller.change(any, first)
+  expect(onChange).not.toHaveBeenCalled()
+  answerInstead({ path: first, body: envelope(null, 500, '已被领取'), times: 1 })
+  await controller.change(any, first)
+  expect(onChange).toHaveBeenCalledOnce()
+  await openPage('/report')
+  await controller.change(any, first)
+  expect(onChange).toHaveBeenCalledTimes(2)
 })

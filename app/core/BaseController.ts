@@ -78,7 +78,8 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   async change<T>(kind: Kind<T>, path: string, { asks, ...options }: ChangeOptions = {}): Promise<BaseResponse<T>> {
     if (asks && !(await asks())) return new BaseResponse<T>()
     const answer = await this.request(kind, path, { ...options, once: true })
-    if (this.isClosed) LateChange.fire()
+    const isRefused = answer.code !== null && !answer.succeeded // mostly since somebody else was first
+    if (this.isCovered || isRefused) LateChange.fire()
     return answer
   }
 

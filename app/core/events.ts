@@ -33,7 +33,7 @@ export const RefreshLegalList = new AppEvent<'refresh'>()
 export const RefreshContractSure = new AppEvent<'refresh'>()
 /** The user comes back from a web page, where much of what lists show can be changed. */
 export const JsBackRefreshData = new AppEvent<'refresh'>()
-/** A change has ended, well or not, after its page was left: whoever came back from there has seen how things stood before. */
+/** A change has ended behind the user's back, or was refused: the page where they are by now shows how things stood before. */
 export const LateChange = new AppEvent<void>()
 /** Back to the shell's first tab. */
 export const GoHome = new AppEvent<'goHome'>()

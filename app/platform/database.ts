@@ -28,19 +28,23 @@ export function committed(transaction: IDBTransaction): Promise<void> {
   })
 }
 
-/** While the browser clears its data, it also cuts what is being opened. */
-async function openUncut(name: string, stores: string[]): Promise<IDBDatabase> {
+/** While the browser clears its data, it cuts what is being opened or read. That is then done anew. */
+export async function uncut<T>(work: () => Promise<T>): Promise<T> {
+  try {
+    return await work()
+  } catch (error) {
+    if (!['AbortError', 'InvalidStateError'].includes((error as Error).name)) throw error
+    await wait(100)
+    return uncut(work)
+  }
+}
+
+function openNow(name: string, stores: string[]): Promise<IDBDatabase> {
   const opening = indexedDB.open(name, 1)
   opening.onupgradeneeded = () => {
     for (const store of stores) opening.result.createObjectStore(store)
   }
-  try {
-    return await settled(opening)
-  } catch (error) {
-    if ((error as Error).name !== 'AbortError') throw error
-    await wait(100)
-    return openUncut(name, stores)
-  }
+  return settled(opening)
 }
 
 /** `onCut`: the browser has closed the database, when the user clears its data say. It can be opened anew. */
@@ -48,7 +52,7 @@ export async function openDatabase(name: string, stores: string[], onCut: () => 
   const impatience = new Promise<never>((_resolve, reject) => {
     setTimeout(() => reject(new Error(`The database ${name} does not open`)), patienceMs)
   })
-  const database = await Promise.race([openUncut(name, stores), impatience])
+  const database = await Promise.race([uncut(() => openNow(name, stores)), impatience])
   database.onclose = onCut
   database.onversionchange = () => {
     database.close()

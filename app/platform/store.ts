@@ -1,4 +1,4 @@
-import { committed, keptOpen, openDatabase, reportStorageError, settled } from './database'
+import { committed, keptOpen, openDatabase, reportStorageError, settled, uncut } from './database'
 import { makeSealingKey, seal, unseal } from './sealing'
 
 export type StoredValue = string | boolean | number
@@ -9,6 +9,8 @@ let isOpen = false
 let isGivenAway = false
 let key: CryptoKey | undefined
 let writing: Promise<void> | undefined
+/** Nothing is written before it is known what is stored. */
+let reading: Promise<void> | undefined
 let changed = false
 /** What has changed since it was last written; null for what is gone. */
 const unwritten = new Map<string, StoredValue | null>()
@@ -25,6 +27,7 @@ void database() // the phone takes a moment to answer
 /** Writes follow each other; what changes during one goes with the next. One that fails, on a full phone say, is made up for by the next. */
 async function write() {
   try {
+    await reading
     while (changed) {
       changed = false
       const news = [...unwritten]
@@ -47,6 +50,14 @@ async function write() {
   }
 }
 
+async function read() {
+  const kept = (await database()).transaction('store').objectStore('store')
+  isOpen = true
+  const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
+  key = known
+  values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}
+}
+
 function save(): Promise<void> {
   changed = true
   writing ??= write()
@@ -63,11 +74,8 @@ function change(name: string, value: StoredValue | null) {
 export const store = {
   async open() {
     await writing
-    const kept = (await database()).transaction('store').objectStore('store')
-    isOpen = true
-    const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
-    key = known
-    values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}
+    reading = uncut(read)
+    await reading
   },
   names: () => Object.keys(values),
   get: (name: string): StoredValue | null => values[name] ?? null,

@@ -1,4 +1,5 @@
 import { compareShallow, reaction } from 'mobx'
+import { accountStore } from '../core/account/accountStore'
 import { leaveAccount } from '../core/account/leaveAccount'
 import { StorageManager } from '../core/account/StorageManager'
 import { BaseController, quietly } from '../core/BaseController'
@@ -6,6 +7,7 @@ import { CheckVersionUpdate, GoHome, ImEnter, ImRefresh, LoginInvalid, QLYAppLif
 import { navigator, pushNamed } from '../core/pages/navigator'
 import { toasts } from '../core/pages/toast'
 import { CommonRequest } from '../core/requests/CommonRequest'
+import { QLYNetwork } from '../core/requests/QLYNetwork'
 import { permissionPrompt } from '../core/running/permissionPrompt'
 import { app, type Lifecycle } from '../platform/app'
 import type { Conversation } from '../platform/chat'
@@ -17,6 +19,8 @@ import { VersionUpdate } from './update/VersionUpdate'
 
 /** How often what the user may see is asked for as long as it is not known. */
 const permissionsMs = 5000
+/** Where the phone keeps how much was unread: it shows at once at the next start, until the chat service has counted. */
+const unreadKey = 'unread'
 
 /** What goes on while a user is logged in, whatever page is open. */
 export class ShellController extends BaseController {
@@ -42,6 +46,8 @@ export class ShellController extends BaseController {
     this.untilClosed(reaction(() => this.mustChangePassword, this.openPasswordPage))
     this.untilClosed(app.onLifecycle(this.followLifecycle))
     this.untilClosed(app.onOnline((isOnline) => isOnline && this.refresh()))
+    StorageManager.imUnReadCount ||= Number(accountStore.get(unreadKey))
+    this.untilClosed(app.onLeaving(() => void accountStore.set(unreadKey, StorageManager.imUnReadCount)))
     this.refresh()
     this.whileSeen(permissionsMs, this.knowPermissions)
     void CommonRequest.getImNewToken()
@@ -66,7 +72,7 @@ export class ShellController extends BaseController {
 
   /** At start, and whenever the user comes back to the app, or the phone to the line. */
   private refresh() {
-    if (StorageManager.agreePrivacy !== null) void this.change(any, '/appapi/device/onlineMsg', quietly)
+    if (StorageManager.agreePrivacy !== null) void QLYNetwork.request(any, '/appapi/device/onlineMsg', { method: 'post' })
     void this.update.check()
     void this.notice.check()
     void CommonRequest.getCommonConfig()

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { answerLater, startBackEnd } from '../../test/app'
 import { draw } from '../../test/draw'
 import { HtmlView } from './HtmlView'
 
@@ -20,6 +21,21 @@ test('shows a text at its own height, and measures it no longer once it has gone
   onTestFinished(() => window.removeEventListener('error', complaint))
   for (let frame = 0; frame < 5; frame++) await nextFrame()
   expect(complaint).not.toHaveBeenCalled()
+})
+
+test('a text is shown before its pictures have come', async () => {
+  const onLoaded = vi.fn()
+  await startBackEnd()
+  answerLater({ path: '/stand-in-files/slow.png', status: 404, body: '' })
+  draw(
+    <HtmlView
+      html={`<p style='margin:0;height:240px'>公告</p><img src="${location.origin}/stand-in-files/slow.png">`}
+      label="公告内容"
+      onLoaded={onLoaded}
+    />,
+  )
+  await expect.poll(() => page.getByTitle('公告内容').element().clientHeight).toBeGreaterThan(200)
+  expect(onLoaded).not.toHaveBeenCalled()
 })
 
 test('a text that is higher than its frame does not grow with it', async () => {

@@ -13,14 +13,16 @@ interface HtmlViewProps {
   /** HTML from the back end: it is cleaned, and no script of it runs. */
   html: string
   label: string
+  /** With all its pictures, so that its height stays. */
   onLoaded?: () => void
 }
 
 /** Shows a formatted text at its own height. */
 export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
   const [source, setSource] = useState('')
-  const [body, setBody] = useState<HTMLElement | null>(null)
-  const height = useHeight(body)
+  const [frame, setFrame] = useState<HTMLIFrameElement | null>(null)
+  const [text, setText] = useState<Document | null>(null)
+  const height = useHeight(text?.body ?? null)
   useEffect(() => {
     let isCurrent = true
     void import('dompurify').then(({ default: DOMPurify }) => {
@@ -31,17 +33,31 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
     }
   }, [html])
 
+  // The text is shown while its pictures are still on their way: on a slow line they take long.
+  useEffect(() => {
+    let nextLook = 0
+    const look = () => {
+      const { contentDocument } = frame!
+      if (contentDocument!.URL === 'about:srcdoc' && contentDocument!.readyState !== 'loading') setText(contentDocument)
+      else nextLook = requestAnimationFrame(look)
+    }
+    if (frame) look()
+    return () => cancelAnimationFrame(nextLook)
+  }, [frame])
+  useEffect(() => text?.addEventListener('click', scrollToPlace), [text])
+
   if (!source) return null
   return (
     <div style={{ height }}>
       <iframe
+        key={source}
+        ref={setFrame}
         className={styles.frame}
         title={label}
         sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
         srcDoc={source}
         onLoad={({ currentTarget: { contentDocument } }) => {
-          contentDocument!.addEventListener('click', scrollToPlace)
-          setBody(contentDocument!.body)
+          setText(contentDocument)
           onLoaded?.()
         }}
       />

@@ -55,12 +55,13 @@ const usual = {
   usableMoney: 0,
 }
 
-const everyTab = ['sale_workbench', 'bill_lading', 'data_board', 'winners_list', 'group_chat', 'private_chat']
+const chats = ['group_chat', 'private_chat']
+const selling = ['sale_workbench', 'bill_lading', ...chats, 'lawyerHandover']
 
 /** The same at every start, by what each of them does. */
 export function createTeam() {
   let place = 0
-  const user = (about: Pick<User, 'nickname' | 'roleName' | 'roles' | 'permissions'> & Partial<User>, colour: string): User => {
+  const user = (colour: string, about: Pick<User, 'nickname' | 'roleName' | 'roles' | 'permissions'> & Partial<User>): User => {
     place++
     return {
       ...usual,
@@ -74,100 +75,49 @@ export function createTeam() {
     }
   }
   return {
-    seller: user(
-      {
-        nickname: '陈雨晴',
-        roleName: '销售',
-        roles: ['sale'],
-        permissions: [
-          'sale_workbench',
-          'bill_lading',
-          'group_chat',
-          'private_chat',
-          'intention_sea',
-          'client_clue',
-          'classroom',
-          'resource_library',
-          'marketing_template',
-          'mall',
-          'lawyerHandover',
-        ],
-      },
-      '#4C7DD9',
-    ),
-    agent: user(
-      {
-        nickname: '周志强',
-        roleName: '代理商',
-        roles: ['agent_2'],
-        isMerchants: true,
-        isbillLading: true,
-        isRealname: false,
-        autherizedStatus: '0',
-        permissions: [
-          'sale_workbench',
-          'bill_lading',
-          'merchants_board',
-          'winners_list',
-          'group_chat',
-          'private_chat',
-          'client_clue',
-          'lawyer_market',
-          'mall',
-          'agent_evidence',
-          'lawyerHandover',
-        ],
-      },
-      '#D98A4C',
-    ),
-    director: user(
-      {
-        nickname: '林建国',
-        roleName: '总监',
-        roles: ['secretary', 'admin'],
-        isbillLading: true,
-        showReport: true,
-        permissions: [
-          ...everyTab,
-          'merchants_board',
-          'evidence',
-          'agent_evidence',
-          'lawyerHandover',
-          ...everyEntry,
-          ...Object.values(boardPermissions).flat(),
-        ],
-      },
-      '#5B9A7A',
-    ),
-    lawyer: user(
-      {
-        nickname: '苏文清',
-        roleName: '律师',
-        roles: ['legal_1'],
-        userType: '2',
-        autherizedUserType: '2',
-        permissions: [
-          'data_board',
-          ...boardPermissions.legal,
-          'sale_workbench',
-          'group_chat',
-          'private_chat',
-          'lawyer_market',
-          'classroom',
-          'evidence',
-        ],
-      },
-      '#8C6BC9',
-    ),
-    clerk: user(
-      {
-        nickname: '何晓敏',
-        roleName: '客服',
-        roles: ['mediator_1'],
-        permissions: ['data_board', ...boardPermissions.mediation, 'group_chat', 'private_chat', 'create_group', 'mall'],
-      },
-      '#C75F7C',
-    ),
+    seller: user('#4C7DD9', {
+      nickname: '陈雨晴',
+      roleName: '销售',
+      roles: ['sale'],
+      permissions: [...selling, 'intention_sea', 'client_clue', 'classroom', 'resource_library', 'marketing_template', 'mall'],
+    }),
+    agent: user('#D98A4C', {
+      nickname: '周志强',
+      roleName: '代理商',
+      roles: ['agent_2'],
+      isMerchants: true,
+      isbillLading: true,
+      isRealname: false,
+      autherizedStatus: '0',
+      permissions: [...selling, 'merchants_board', 'winners_list', 'client_clue', 'lawyer_market', 'mall', 'agent_evidence'],
+    }),
+    director: user('#5B9A7A', {
+      nickname: '林建国',
+      roleName: '总监',
+      roles: ['secretary', 'admin'],
+      isbillLading: true,
+      showReport: true,
+      permissions: [
+        ...selling,
+        ...['data_board', 'winners_list', 'merchants_board', 'evidence', 'agent_evidence'],
+        ...everyEntry,
+        ...Object.values(boardPermissions).flat(),
+      ],
+    }),
+    lawyer: user('#8C6BC9', {
+      nickname: '苏文清',
+      roleName: '律师',
+      roles: ['legal_1'],
+      userType: '2',
+      autherizedUserType: '2',
+      permissions: ['data_board', ...boardPermissions.legal, 'sale_workbench', ...chats, 'lawyer_market', 'classroom', 'evidence'],
+    }),
+    clerk: user('#C75F7C', {
+      nickname: '何晓敏',
+      roleName: '客服',
+      roles: ['mediator_1'],
+      permissions: ['data_board', ...boardPermissions.mediation, ...chats, 'create_group', 'mall'],
+    }),
   }
 }
 

@@ -1,28 +1,9 @@
-import { mkdtempSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { build } from 'vite'
-import { phone } from './firstPage.js'
+import { framesDuring, lateIn } from './frames.js'
 import { median } from './median.js'
+import { logIn, phone, slowDown } from './phone.js'
 import { framesAtRest } from './rest.js'
 
-const frameMs = 1000 / 60
 const loaded = 2000
-
-/** Runs in the page: how long each frame takes while something goes on, from one picture to the next. */
-const framesDuring = async ([action, count]) => {
-  const next = () => new Promise(requestAnimationFrame)
-  const run = new Function(`return ${action}`)()
-  const times = []
-  let last = await next()
-  for (let frame = 0; frame < count; frame++) {
-    run(frame)
-    const now = await next()
-    times.push(now - last)
-    last = now
-  }
-  return times
-}
 
 /** Runs in the page: milliseconds from a key to the picture that shows it. */
 const keyTimes = () => {
@@ -37,14 +18,10 @@ const keyTimes = () => {
 
 /** A phone with somebody logged in, its processor slowed once the app has settled. */
 async function openPhone(browser, port, mobile, settle = async () => {}) {
-  const context = await browser.newContext({ ...phone, locale: 'zh-CN' })
-  const page = await context.newPage()
-  await page.goto(`http://localhost:${port}`)
-  await page.waitForFunction(() => window.app)
-  await Promise.all([page.waitForNavigation(), page.evaluate((mobile) => window.app.logIn(mobile), mobile)])
-  await page.waitForFunction(() => window.app)
+  const page = await (await browser.newContext(phone)).newPage()
+  await logIn(page, `http://localhost:${port}`, mobile)
   await settle(page)
-  await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await slowDown(page)
   return page
 }
 
@@ -80,8 +57,6 @@ const layEmptyList = () => {
   list.innerHTML = `<div style="height:${scrollHeight}px"></div>`
 }
 
-const lateIn = (times) => times.filter((time) => time > 1.5 * frameMs).length
-
 /** Late frames of the chat and of an empty list, in turns: what else the machine does delays both. */
 async function scrollInTurns(page) {
   await page.evaluate(layEmptyList)
@@ -103,10 +78,7 @@ async function scrollInTurns(page) {
 }
 
 /** What a user of the chat pages waits for. */
-export async function measureChatPage(standIn, browser, port) {
-  const folder = mkdtempSync(join(tmpdir(), 'bench-chat-'))
-  process.env.NODE_ENV = 'production' // the same code, with a page for the kit alone
-  await build({ mode: 'development', logLevel: 'error', build: { outDir: folder } })
+export async function measureChatPage(standIn, browser, port, folder) {
   const { server, world } = standIn.start(port, { folder, quiet: true })
   const [self, colleague] = world.people.users
   const [short, long, mixed] = world.people.customers.slice(20).map(({ imUserId }) => imUserId)

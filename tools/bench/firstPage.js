@@ -1,13 +1,11 @@
 import { setTimeout } from 'node:timers/promises'
 import { median } from './median.js'
-
-export const phone = { viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true }
+import { logIn, phone, slowDown } from './phone.js'
 
 /** Milliseconds until the first button can be tapped, and the scripts that were loaded for it. */
 async function open(context, url) {
   const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const session = await slowDown(page)
   // The page tells by itself: to ask it would cost it time.
   await session.send('Runtime.enable')
   await session.send('Runtime.addBinding', { name: 'usable' })
@@ -43,26 +41,29 @@ async function startBefore(context, url) {
   await page.close()
 }
 
-/** The app's first page beside the least that React can draw: the first time, and from what the phone has kept. */
-export async function measureFirstPage(launch, address) {
-  const times = { empty: [], cold: [], again: [] }
+/** The app's first page beside the least that React can draw: the first time, from what the phone has kept, and with somebody logged in. */
+export async function measureFirstPage(launch, address, mobile) {
+  const times = { empty: [], cold: [], again: [], loggedIn: [] }
   let script = 0
   // One browser is quicker than another throughout its run. In each one, what slows the machine for a while meets all three.
   for (let run = 0; run < 4; run++) {
     const browser = await launch()
-    const usedPhone = await browser.newContext(phone)
-    for (let start = 0; start < 2; start++) await startBefore(usedPhone, address)
+    const used = { again: await browser.newContext(phone), loggedIn: await browser.newContext(phone) }
+    const firstDay = await used.loggedIn.newPage()
+    await logIn(firstDay, address, mobile)
+    await firstDay.close()
+    for (const context of Object.values(used)) for (let start = 0; start < 2; start++) await startBefore(context, address)
     for (let round = 0; round < 8; round++) {
       for (const kind of Object.keys(times).toSorted(() => Math.random() - 0.5)) {
-        const context = kind === 'again' ? usedPhone : await browser.newContext(phone)
+        const context = used[kind] ?? (await browser.newContext(phone))
         await setTimeout(500) // the browser still clears up after the one before
         const opened = await open(context, kind === 'empty' ? `${address}/bench/empty.html` : address)
         times[kind].push(opened.time)
         if (kind === 'cold') script = opened.script
-        if (context !== usedPhone) await context.close()
+        if (!used[kind]) await context.close()
       }
     }
     await browser.close()
   }
-  return { empty: median(times.empty), cold: median(times.cold), again: median(times.again), script }
+  return { ...Object.fromEntries(Object.entries(times).map(([kind, ofKind]) => [kind, median(ofKind)])), script }
 }

@@ -1,7 +1,7 @@
 const restMs = 3000
 
 /** Until nothing has been asked for during a while: the app fetches its pages ahead once it has settled. */
-async function untilQuiet(page) {
+export async function untilQuiet(page) {
   const quietMs = 2000
   for (;;) {
     const isBusy = await page.waitForRequest(/./, { timeout: quietMs }).catch(() => null)

@@ -12,13 +12,15 @@ const { chromium } = await import('playwright')
 const { build, runnerImport } = await import('vite')
 const { default: Icons } = await import('unplugin-icons/vite')
 const { findChromium, prepareChromium } = await import('../chromium.js')
-const { measureFirstPage, phone } = await import('./firstPage.js')
+const { measureFirstPage } = await import('./firstPage.js')
+const { phone } = await import('./phone.js')
 
 await prepareChromium()
 const port = Number(process.env.PORT ?? 8090)
 const address = `http://localhost:${port}`
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
-await build({ logLevel: 'error', build: { outDir: folder } })
+process.env.NODE_ENV = 'production' // the same code as in the shop, with a way to log in and to open any page
+await build({ mode: 'development', logLevel: 'error', build: { outDir: folder } })
 await build({
   configFile: false,
   logLevel: 'error',
@@ -36,14 +38,15 @@ for (const name of readdirSync(folder, { recursive: true })) {
   if (/\.(js|css)$/.test(name)) writeFileSync(`${file}.gz`, gzipSync(readFileSync(file)))
 }
 const site = new Worker(new URL('site.js', import.meta.url), { workerData: { port, folder } })
-await once(site, 'message')
+const [mobile] = await once(site, 'message')
 const launch = () => chromium.launch({ executablePath: findChromium() })
 
 const ms = (value) => `${value.toFixed(value < 100 ? 1 : 0)} ms`
-const { empty, cold, again, script } = await measureFirstPage(launch, address)
+const { empty, cold, again, loggedIn, script } = await measureFirstPage(launch, address, mobile)
 const timesEmpty = (time) => `${ms(time)} (${(time / empty).toFixed(2)} times the empty page, aim 1.5)`
 console.log(`First page usable, cold:            ${timesEmpty(cold)}`)
 console.log(`First page usable, started again:   ${timesEmpty(again)}`)
+console.log(`The same, somebody is logged in:    ${ms(loggedIn)} (${(loggedIn / again).toFixed(2)} times that, aim 1.3)`)
 console.log(`Empty React page:                   ${ms(empty)}`)
 console.log(`Script before the first page shows: ${(script / 1024).toFixed(0)} KB compressed (aim 120)`)
 
@@ -77,7 +80,7 @@ console.log(`1,000 chat messages:                median ${ms(usual)}, slowest ${
 console.log(`Conversation of 100,000 messages:   opens in ${ms(opened)}`)
 
 const { measureChatPage } = await import('./chatPage.js')
-const chatPage = await measureChatPage(standIn, browser, port + 2)
+const chatPage = await measureChatPage(standIn, browser, port + 2, folder)
 const { opensFresh, opensUsed, opensLong, late } = chatPage
 console.log(`A chat shows after the tap:         ${ms(opensFresh)} after a start`)
 console.log(`  all tabs seen, five pages below:  ${ms(opensUsed)} (aim: the same); one of 100,000 messages ${ms(opensLong)}`)
@@ -86,6 +89,18 @@ console.log(
 )
 console.log(`At rest, frames a second:           ${chatPage.atRest.toFixed(1)}`)
 console.log(`A key in the input shows after:     ${ms(chatPage.key)}, with 50 new messages a second ${ms(chatPage.busyKey)}`)
+
+const { measureEveryDay } = await import('./everyDay.js')
+const { ways, late: lateRows } = await measureEveryDay(standIn, browser, port + 3, folder)
+const { firstChat, nextChat, customers, report, webPage } = ways
+const shown = ({ frame, content }) => `its frame after ${ms(frame)} (aim 100), what it holds after ${ms(content)}`
+console.log(`The first chat after a start:       ${ms(firstChat.content)}, the next ${ms(nextChat.content)} (aim: the same)`)
+console.log(`Home to customers:                  ${shown(customers)}`)
+console.log(`Board to report:                    ${shown(report)}`)
+console.log(`Customer to web page:               ${shown(webPage)}`)
+console.log(
+  `Scrolling through 2,000 chats:      ${lateRows.chats} of ${lateRows.frames} frames came late, ${lateRows.customers} of 4,000 customers (aim: no more)`,
+)
 
 await browser.close()
 server.close()

@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react'
 import { paced } from '../../core/helpers/paced'
+import { Waiting } from '../../ui/lists/Waiting'
+import { account } from '../core/account'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 import { ChatContext, type ChatHost } from './ChatContext'
 import { HistoryList } from './history/HistoryList'
@@ -18,8 +20,14 @@ interface KitChatProps {
 
 const scrollMs = 60
 
-/** A chat: its messages, and the place to write. */
-export const KitChat = observer(function KitChat({ model, host }: KitChatProps) {
+/** A chat: its messages, and the place to write. It opens as soon as its account is there. */
+export const KitChat = observer(function KitChat(props: KitChatProps) {
+  const hasOpened = useRef(false)
+  hasOpened.current ||= account.userID !== ''
+  return hasOpened.current ? <OpenChat {...props} /> : <Waiting />
+})
+
+const OpenChat = observer(function OpenChat({ model, host }: KitChatProps) {
   useLayoutEffect(() => {
     model.open()
     return model.close

@@ -12,8 +12,11 @@ class KitAccount {
     chat.onSession({ accountChanged: this.change, connected: this.loadSelf, selfInfoUpdated: this.setSelf })
   }
 
-  /** Lets a model begin with the present account, and anew with each later one. Nobody is logged in where the id is empty. */
-  begin(model: (userID: string) => void) {
+  /**
+   * Lets a model begin with the present account, and anew with each later one. Nobody is logged in where the id is empty, and
+   * nobody was where there is none `before`: the app comes back to its pages before the account is there.
+   */
+  begin(model: (userID: string, before?: string) => void) {
     reaction(() => this.userID, model, { fireImmediately: true })
   }
 

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { debounce } from '../../core/helpers/debounce'
 import { showTextToast } from '../../core/pages/toast'
 import { type Conversation, chat, conversationIDOf } from '../../platform/chat'
+import { account } from '../core/account'
 import { dataOf } from '../core/answers'
 import { abstractOf, type MessageReply } from './customData'
 import type { History } from './History'
@@ -20,16 +21,18 @@ export class Jumps {
   /** What follows this message was unread when the user asked for it. */
   @observable accessor lastReadID = ''
   /** Where the user is mentioned in what was unread, as far as it has not been seen since. */
-  @observableRef accessor mentions: Conversation['groupAtInfoList']
+  @observableRef accessor mentions: Conversation['groupAtInfoList'] = []
   /** How many messages waited when the chat was opened, if they were many, until the user has been at the first of them, or beyond. */
   @observable accessor unreadCount = 0
-  private readonly lastReadSeq: number
+  private readonly lastReadSeq: number = 0
 
   constructor(
     { groupAtInfoList, unreadCount, lastMessage }: Conversation,
     private readonly history: History,
     private readonly readMarks: ReadMarks,
   ) {
+    // The app comes back to a chat as it was when it was opened: the user has been there since.
+    if (!account.userID) return
     this.mentions = groupAtInfoList
     // What has not reached the service has no number.
     if (lastMessage?.seq && unreadCount > manyUnread) this.unreadCount = unreadCount

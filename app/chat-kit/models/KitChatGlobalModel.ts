@@ -30,7 +30,7 @@ class KitChatGlobalModel {
   @observableShallow accessor openChats: string[] = []
 
   constructor() {
-    account.begin(this.clearData)
+    account.begin((_, before) => before && this.clearData())
     followLooks((looks) => {
       for (const message of this.messages.values()) this.showAs(message, looks.get(message.sender))
     })

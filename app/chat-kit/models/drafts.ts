@@ -64,14 +64,14 @@ export function keepDraft(model: Writing): () => void {
   const shown = () => ({ text: input.text.trim() && input.text, quoted: model.repliedMessage })
   let draft = draftIn(conversationID)
   if (draft) show(draft)
-  else if (conversation.draftText) input.setText(conversation.draftText)
 
   const isOut = () => group !== null && (group.isNotAMember || !group.isGroupExist)
   let kept = shown()
   const keep = () => {
     const text = input.text.trim() && input.text
     const quoted = text ? model.repliedMessage : null
-    if ((text === kept.text && quoted === kept.quoted) || userID !== account.userID) return
+    const isOfOther = account.userID !== userID && account.userID !== '' // the last words may come after the login has gone
+    if ((text === kept.text && quoted === kept.quoted) || isOfOther) return
     if (text !== kept.text) markDraft(conversationID, isOut() ? '' : text)
     kept = { text, quoted }
     draft = { state: input.state, quoted }
@@ -92,8 +92,8 @@ export function keepDraft(model: Writing): () => void {
     kept.text = draftText
     input.giveBack(draftText)
   }
-  // Not everybody who opens a conversation knows what was written there.
-  if (!draft && !conversation.draftText) void bringBack()
+  // It may have been written on another phone. Whoever opens the conversation may know it as it was.
+  if (!draft) void bringBack()
 
   const endings = [
     reaction(() => input.text, keep, { delay: pauseMs }),

@@ -8,7 +8,7 @@ class Groups {
   private readonly known = new Map<string, KitGroup>()
 
   constructor() {
-    account.begin(() => this.known.clear())
+    account.begin((_, before) => before && this.known.clear())
     const membersChanged = (groupID: string) => this.readAgain(this.known.get(groupID))
     chat.onGroups({
       infoChanged: (groupID, changes) => {

@@ -72,12 +72,30 @@ test('a write that fails is made up for by the next, and what can no longer be r
   expect(StorageManager).toMatchObject({ customUuid: 'lost?', isLoggedIn: false, appInfoEntity: { version: expect.any(String) } })
 })
 
+const browser = cdp() as unknown as { send(command: string, values: object): Promise<void> }
+const clearData = () => browser.send('Storage.clearDataForOrigin', { origin: location.origin, storageTypes: 'indexeddb' })
+
 test('the user clears the data of the browser while the app is open, and is still logged in after a restart', async () => {
   await startBackEnd()
   const { token } = StorageManager.userLoginEntity!
-  const browser = cdp() as unknown as { send(command: string, values: object): Promise<void> }
-  await browser.send('Storage.clearDataForOrigin', { origin: location.origin, storageTypes: 'indexeddb' })
+  await clearData()
   await wait(500) // nothing is written by the user meanwhile
+  await restart()
+  expect(StorageManager.userLoginEntity?.token).toBe(token)
+})
+
+test('the same while the app starts', async () => {
+  await startBackEnd()
+  const { token } = StorageManager.userLoginEntity!
+  const { decrypt } = crypto.subtle
+  const cleared = vi.spyOn(crypto.subtle, 'decrypt').mockImplementationOnce(async (...values) => {
+    await clearData()
+    await wait(100)
+    return decrypt.apply(crypto.subtle, values)
+  })
+  await restart()
+  expect(cleared).toHaveBeenCalled()
+  await wait(500)
   await restart()
   expect(StorageManager.userLoginEntity?.token).toBe(token)
 })

@@ -50,6 +50,11 @@ export class SingleAnswer<Answer, Question = any, Manner = any> {
     return !this.isLoaded && this.status !== 'failed'
   }
 
+  /** What is known from before stands until the first answer has come, if it answers the same. */
+  startWith(question: Question, value: Answer) {
+    if (writeJson(question) === writeJson(this.question)) this.keep(question, value)
+  }
+
   /** Answers false when it failed. One that is overtaken by the next ends with that. */
   read = (manner: Manner = {} as Manner): Promise<boolean> => {
     const run = ++this.run

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect } from 'react'
+import { type ReactNode, useDeferredValue, useEffect } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
@@ -40,10 +40,11 @@ function useStatusBar(color: string) {
   useEffect(() => autorun(() => navigator.topPage === route && app.setStatusBar({ color })), [route, color])
 }
 
-/** The frame of a page: its title bar, and the room below it. */
+/** The frame of a page: its title bar, and the room below it. It answers the tap at once; what it holds is drawn right after it. */
 export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
+  const isFramed = useDeferredValue(true, navigator.routes[0] === route) // the app itself begins with a whole page
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>
@@ -60,7 +61,7 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
       )}
       {top}
       <main className={styles.content} inert={isHeld(route)}>
-        {children}
+        {isFramed && children}
       </main>
       {bottom && <footer className={styles.bottom}>{bottom}</footer>}
     </div>

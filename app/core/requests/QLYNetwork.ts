@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { HttpFailure, http, type StreamHandlers } from '../../platform/http'
 import { wait } from '../../platform/wait'
 import { readForRecords, writeJson } from '../../records/json'
@@ -6,6 +7,7 @@ import { presentLogin } from '../account/presentLogin'
 import { StorageManager } from '../account/StorageManager'
 import { CheckVersionUpdate, LoginInvalid } from '../events'
 import { loading } from '../pages/loading'
+import { isFirstPictureThere } from '../running/firstPicture'
 import { appHeaders } from './appHeaders'
 import { BaseResponse } from './BaseResponse'
 import { domains } from './domains'
@@ -48,6 +50,7 @@ const retryAfterMs = 1000
  */
 async function request<T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
   const { hasHappened, onFail, ossReq, login = presentLogin() } = options
+  if (!isFirstPictureThere.get()) await when(() => isFirstPictureThere.get())
   if (login.aborted) return new BaseResponse<T>()
   const requestId = options.once ? idOf(path, options) : undefined
   // Whom it may name the user to is decided once: a newer list of addresses may leave out the one that it began with.

@@ -1,12 +1,12 @@
 import { leaving } from '../../platform/app'
-import { elsewhere } from '../../platform/serviceWorker/elsewhere'
+import { elsewhere, isElsewhere } from '../../platform/serviceWorker/elsewhere'
 import { type StoredValue, store } from '../../platform/store'
 
 /** A window says that it has opened. The one before answers with what the user had just typed there. */
 const windows = new BroadcastChannel('windows')
 
 /** This window has given way to another one. */
-export const isOpenElsewhere = () => location.pathname + location.search === elsewhere
+export const isOpenElsewhere = () => isElsewhere(location.pathname + location.search)
 
 /**
  * The app works in one window, the newest: two would write over each other's storage, and the chat service would take the

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, openApp, openPage, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
+import { swipe } from '../../../test/touch'
 import { navigator } from '../../core/pages/navigator'
 
 const path = '/appapi/promotionClue/list'
@@ -21,11 +22,12 @@ test('a lead that was followed up moves to the other tab, also when the answer g
   await expect.element(page.getByText(name)).not.toBeInTheDocument()
   expect(sentTo('/appapi/promotionClue/follow')).toHaveLength(1)
 
-  await page.getByRole('tab', { name: '已跟进' }).click()
+  await swipe({ x: 330, y: 400 }, { x: 40, y: 400 })
   const followed = page.getByRole('tabpanel', { name: '已跟进' })
   await expect.element(followed.getByText(name)).toBeVisible()
   expect(followed.getByRole('button', { name: '确认跟进' }).elements()).toEqual([])
-  expect(sentTo(path).at(-1)).toEqual({ isFollow: 1, pageSize: 10, pageNum: 1 })
+  await expect.element(page.getByRole('tab', { name: '已跟进' })).toHaveAttribute('aria-selected', 'true')
+  expect(sentTo(path).filter(({ isFollow }) => isFollow)).toEqual([{ isFollow: 1, pageSize: 10, pageNum: 1 }])
 })
 
 test('leads and templates lead to each other without piling up', async () => {

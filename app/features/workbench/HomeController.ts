@@ -1,5 +1,6 @@
 import { readUser } from '../../core/account/readUser'
 import { StorageManager } from '../../core/account/StorageManager'
+import { keepAnswer } from '../../core/answers/keepAnswer'
 import { BaseController, inBackground, quietly } from '../../core/BaseController'
 import { JsBackRefreshData, QLYAppLifecycleState } from '../../core/events'
 import { CommonRequest } from '../../core/requests/CommonRequest'
@@ -26,15 +27,17 @@ export class HomeController extends BaseController {
     if (StorageManager.isLoggedIn) void readUser(this, inBackground)
   }
 
-  /** Of the people whom the user has chosen. */
+  /** Of the people whom the user has chosen. The next start begins with them. */
   private figures<Answer>(kind: Kind<Answer>, name: string) {
     const by = ({ value }: Scope) => ({ type: value })
-    return this.chosenAnswerOf(kind, `/appapi/homeStatistics/${name}`, {
+    const answer = this.chosenAnswerOf(kind, `/appapi/homeStatistics/${name}`, {
       start: () => scopeList[0] as Scope,
       by,
       followsChanges: true,
       ...inBackground,
     })
+    this.untilClosed(keepAnswer(answer, kind, name))
+    return answer
   }
 
   /** Ends with the first answer; the others follow. */

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, permit, requests, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
+import { endAccount } from '../../core/account/leaveAccount'
 import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData, QLYAppLifecycleState } from '../../core/events'
 import { navigator, pop } from '../../core/pages/navigator'
@@ -55,6 +56,15 @@ test('what did not come is there when the network is back', async () => {
   answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户')) })
   online.fire(true)
   await expect.element(figures.getByText('成交客户')).toBeVisible()
+})
+
+test('a start begins with the last figures, though not with those of another account', async () => {
+  await openApp('/')
+  const known = () => new HomeController(navigator.topPage!).clientData.value?.length ?? null
+  expect(known()).toBeNull()
+  await expect.poll(known).toBeGreaterThan(0)
+  endAccount()
+  expect(known()).toBeNull()
 })
 
 test('another scope asks for its own figures alone', async () => {

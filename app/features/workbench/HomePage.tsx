@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import BellIcon from '~icons/ph/bell'
 import { useController } from '../../core/pages/NavigatorView'
 import { pushNamed } from '../../core/pages/navigator'
+import { isFirstPictureThere } from '../../core/running/firstPicture'
 import { BlueTopPage } from '../../ui/BlueTopPage'
 import { AcceptOrdersBanner } from '../../ui/banners/AcceptOrdersBanner'
 import { TitleButton } from '../../ui/buttons/TitleButton'
@@ -31,10 +32,14 @@ export const HomePage = observer(function HomePage() {
       <ScopedSection title="数据统计" figures={clientData}>
         <FigureTiles figures={clientData} />
       </ScopedSection>
-      <ScopedSection title="成交金额" figures={turnover}>
-        <TurnoverChart amounts={amountsOf(turnover.value) ?? []} />
-      </ScopedSection>
-      <AcceptOrdersBanner />
+      {isFirstPictureThere.get() && (
+        <>
+          <ScopedSection title="成交金额" figures={turnover}>
+            <TurnoverChart amounts={amountsOf(turnover.value) ?? []} />
+          </ScopedSection>
+          <AcceptOrdersBanner />
+        </>
+      )}
     </BlueTopPage>
   )
 })

@@ -248,6 +248,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     sendAgain: (msgID: string) => sender.sendAgain(msgID),
     /** How many messages of this phone's accounts wait to be sent, or taken back. */
     unsentCount: () => countUnsent(),
+    /** Tells of a file whether one of these messages is made from it. */
     unsentNeeds: () => unsentNeeds(),
 
     // Reading and changing messages

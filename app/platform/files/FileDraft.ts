@@ -1,6 +1,5 @@
 import { util } from '../util'
 import { draftsFolder, moveTo } from './disk'
-import { tidySoon } from './tidy'
 import type { Order } from './writer.worker'
 import Writer from './writer.worker?worker&inline'
 
@@ -21,7 +20,6 @@ function startWorker() {
     waiting.clear()
     worker = undefined
   }
-  tidySoon()
   return started
 }
 

@@ -84,7 +84,7 @@ test('temporary files go after a while, the others stay', async () => {
     await (this as unknown as { remove(): Promise<void> }).remove() // the app is done with it right then
     throw new DOMException('', 'NotFoundError')
   })
-  await tidy(Date.now() + 1000)
+  await tidy(undefined, Date.now() + 1000)
   expect(await files.list(temporary)).toEqual([])
   expect(await files.exists(`${folder}/留.txt`)).toBe(true)
 })

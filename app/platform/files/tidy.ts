@@ -3,7 +3,7 @@ import { draftsFolder, folderAt } from './disk'
 export const temporary = '/temp'
 const week = 7 * 24 * 3600_000
 
-type IsNeeded = (path: string) => boolean
+export type IsNeeded = (path: string) => boolean
 const nothingIsNeeded: IsNeeded = () => false
 
 /** Answers whether anything went. Folders go with what was in them. */
@@ -29,16 +29,8 @@ async function removeOlder(path: string, before: number, isNeeded?: IsNeeded) {
   await removeOld(await folderAt(path, true), path, before, isNeeded)
 }
 
-/** Temporary files and broken-off drafts stay for a week. */
-export const tidy = (before = Date.now() - week) => removeOlder(temporary, before)
+/** Temporary files and broken-off drafts stay for a week, and longer where they are needed. */
+export const tidy = (isNeeded?: IsNeeded, before = Date.now() - week) => removeOlder(temporary, before, isNeeded)
 
 /** Of what is here now, only that stays which is needed. */
 export const clearDisk = (isNeeded?: IsNeeded) => removeOlder('/', Date.now(), isNeeded)
-
-/** Once a run, when the app has settled. Asks too that the browser never clears the disk by itself. */
-export function tidySoon() {
-  setTimeout(() => {
-    void navigator.storage.persist()
-    void tidy()
-  }, 10_000)
-}

@@ -1,4 +1,4 @@
-import { elsewhere } from './elsewhere'
+import { isElsewhere } from './elsewhere'
 import { leave } from './mailbox'
 import { worker } from './scope'
 
@@ -17,7 +17,7 @@ export interface NotificationAnswer {
 async function answer({ owner, payload }: NotificationData, actionId: string) {
   await leave(owner, Response.json({ actionId, payload } satisfies NotificationAnswer))
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
-  const open = pages.find(({ frameType, url }) => frameType === 'top-level' && !url.endsWith(elsewhere))
+  const open = pages.find(({ frameType, url }) => frameType === 'top-level' && !isElsewhere(url))
   await (open ? open.focus() : worker.clients.openWindow(worker.registration.scope))
 }
 

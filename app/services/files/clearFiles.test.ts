@@ -7,16 +7,16 @@ import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
 import { chat } from '../../platform/chat'
 import { files } from '../../platform/files'
 import { BigFiles } from './BigFiles'
-import { clearFilesWithLogin } from './clearFiles'
+import { clearFiles, clearOld } from './clearFiles'
 
 const customer = 'c5003'
 const downloads = '/sdcard/download'
 const [seen, kept, attached, unsent] = ['/temp/判决书.pdf', `${downloads}/卷宗.zip`, '/temp/1/借条 "原件".jpg', '/temp/chat-2/合同.pdf']
 
-test('a lost login takes along what was only looked at, and the end of an account all', async () => {
+test('what was only looked at goes with time or a lost login, and all with the end of an account', async () => {
   await emptyDisk()
   await openChatPage('/searchCustomers', ({ chat }, self) => chat.block(customer, self, true))
-  clearFilesWithLogin()
+  clearFiles()
   await BigFiles.placeFor('https://files.example/1', downloads, '卷宗.zip')
   for (const path of [seen, kept, attached, unsent]) await files.write(path, '甲方')
   void accountStore.set('draft report', JSON.stringify({ files: [{ path: attached }] }))
@@ -26,6 +26,10 @@ test('a lost login takes along what was only looked at, and the end of an accoun
     const isThere = await Promise.all([seen, kept, attached, unsent].map(files.exists))
     return [seen, kept, attached, unsent].filter((_, index) => isThere[index])
   }
+
+  await clearOld(Date.now() + 1000)
+  expect(await left()).toEqual([kept, attached, unsent])
+  await files.write(seen, '甲方')
 
   leaveAccount()
   await expect.poll(left).toEqual([attached, unsent])

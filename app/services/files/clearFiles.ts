@@ -4,22 +4,34 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { AccountEnd } from '../../core/events'
 import { report } from '../../core/running/errorReports'
 import { chat } from '../../platform/chat'
-import { clearDisk } from '../../platform/files/tidy'
+import { clearDisk, type IsNeeded, tidy } from '../../platform/files/tidy'
 import { BigFiles } from './BigFiles'
 
-/** What was only looked at or downloaded. What the user has written waits for them, with every file that it needs. */
-async function clearSeen() {
-  await BigFiles.forgetAll()
+const settledMs = 10_000
+
+/** What the user has written waits for them, with every file that it needs. */
+async function neededFiles(): Promise<IsNeeded> {
   const isUnsent = await chat.unsentNeeds()
-  await clearDisk((path) => isUnsent(path) || isMentioned(path))
+  return (path) => isUnsent(path) || isMentioned(path)
 }
 
+/** What was only looked at or downloaded. */
+async function clearSeen() {
+  await BigFiles.forgetAll()
+  await clearDisk(await neededFiles())
+}
+
+/** Temporary files that nothing has needed for long. */
+export const clearOld = async (before?: number) => tidy(await neededFiles(), before)
+
 /** Whoever finds this phone reads nothing of a user who is not logged in, and the next account finds nothing of the one before. */
-export function clearFilesWithLogin() {
+export function clearFiles() {
   AccountEnd.on(() => void clearDisk().catch(report))
   reaction(
     () => StorageManager.isLoggedIn,
     (isLoggedIn) => void (isLoggedIn || clearSeen().catch(report)),
     { fireImmediately: true },
   )
+  setTimeout(() => void clearOld().catch(report), settledMs)
+  void navigator.storage.persist() // else the browser may clear the disk by itself
 }

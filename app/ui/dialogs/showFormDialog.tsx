@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Held } from '../../core/pages/Held'
+import { isHeld } from '../../core/pages/hold'
 import { navigator } from '../../core/pages/navigator'
 import { DialogButtons } from './DialogButtons'
 import { showDialog } from './showDialog'
@@ -13,7 +14,8 @@ interface FormDialogOptions {
 /** A dialog to fill in. It closes once `save` has answered true. */
 export function showFormDialog(title: string, form: ReactNode, save: () => Promise<boolean>, { mayLeave }: FormDialogOptions = {}) {
   const leave = async () => {
-    if (!mayLeave || (await mayLeave())) shown.close()
+    const isOnItsWay = isHeld(shown.route)
+    if (isOnItsWay || !mayLeave || (await mayLeave())) shown.close()
   }
   const shown = showDialog(
     () => (

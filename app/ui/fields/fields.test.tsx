@@ -87,7 +87,10 @@ test.each([
   ['the same where nothing is refused', { keyboardType: 'phone' }, '0086 138 0000 0001', mobile],
   ['a code that begins like a country', phone, '0086', '0086'],
   ['a number to log in with', { keyboardType: 'account' }, '+86 138 0000 0001', mobile],
+  ['an address to be paid at', { keyboardType: 'account' }, 'ｌｉｎ@163。com', 'lin@163.com'],
+  ['a code that was copied', { keyboardType: 'code' }, '　ＱＬ8 １２\u200b３x ', 'QL8123x'],
   ['a name to log in with', { keyboardType: 'account' }, 'wang-wei 86', 'wang-wei 86'],
+  ['an address in full width', { keyboardType: 'email' }, 'ｗａｎｇ＠ａ。cn ', 'wang@a.cn'],
   ['blanks around what is searched for', { keyboardType: 'search' }, ' 王 伟　', '王 伟'],
   ['blanks around a text', {}, ' 12 ', ' 12 '],
 ] as const)('%s is kept as it counts', async (_, options, typed, kept) => {

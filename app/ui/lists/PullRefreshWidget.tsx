@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { createContext, type ReactNode, type UIEvent, useCallback, useContext, useEffect, useLayoutEffect, useState } from 'react'
+import { debounce } from '../../core/helpers/debounce'
 import type { PagedList } from '../../core/lists/PagedList'
 import { Spinner } from '../images/Spinner'
 import { LoadMore } from './LoadMore'
@@ -26,6 +27,8 @@ const textHeader = (state: HeaderState) => (
 const aheadOfEnd = 600
 /** The rows have their heights when none has changed for so long. */
 const rowsSettleMs = 100
+/** A list that has not moved for so long has come to rest. */
+const restMs = 150
 
 interface PullRefreshWidgetProps {
   /** Pulled down it is read anew; near its end its next page comes; what failed is read again when the network is back. */
@@ -78,6 +81,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
 }: PullRefreshWidgetProps) {
   const [pull] = useState(() => new Pull())
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  const [restSoon] = useState(() => debounce((element: Element) => element.removeAttribute('data-scrolling'), restMs))
   const connect = useCallback(
     (element: HTMLElement | null) => {
       setScroller(element)
@@ -89,7 +93,10 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     const refresh = onRefresh ?? list?.reload
     pull.actions = { refresh: enablePullDown ? refresh : undefined, loadMore: list?.hasMore ? list.loadMore : undefined }
   })
-  const loadAhead = ({ currentTarget: { scrollTop, clientHeight, scrollHeight } }: UIEvent) => {
+  const onScroll = ({ currentTarget }: UIEvent) => {
+    const { scrollTop, clientHeight, scrollHeight } = currentTarget
+    currentTarget.toggleAttribute('data-scrolling', true)
+    restSoon(currentTarget)
     if (list?.status === 'idle' && scrollTop > 0 && scrollTop + clientHeight > scrollHeight - aheadOfEnd) void list.loadMore()
   }
   useFill(list, scroller)
@@ -98,7 +105,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     <div className={styles.frame}>
       <div className={styles.moved}>
         <div className={styles.header}>{header(pull.header)}</div>
-        <div ref={connect} className={styles.scroller} data-sideways={scrollsSideways || undefined} onScroll={loadAhead}>
+        <div ref={connect} className={styles.scroller} data-sideways={scrollsSideways || undefined} onScroll={onScroll}>
           <Scroller value={scroller}>{children}</Scroller>
           {list?.hasMore && <LoadMore list={list} canLoad={pull.canLoad} />}
         </div>

@@ -47,6 +47,15 @@ test('a tab that is tapped while pages slide is the one that stays', async () =>
   await expect.element(tab(0)).toBeVisible()
   const pages = page.getByRole('tabpanel').first().element().parentElement!
   const place = () => pages.scrollLeft / pages.clientWidth
+  const slideTo = async (index: number) => {
+    const hasEnded = new Promise((resolve) => pages.addEventListener('scrollend', resolve, { once: true }))
+    await tab(index).click()
+    await hasEnded
+  }
+  await slideTo(2)
+  expect(pages.children[1], 'what is only passed by').toBeEmptyDOMElement()
+  await slideTo(0)
+  choose.mockClear()
   for (const { from, tappedAt } of [
     { from: 0, tappedAt: 0.5 }, // as its page is passed by
     { from: 1, tappedAt: 2 }, // as the slide ends
@@ -58,9 +67,7 @@ test('a tab that is tapped while pages slide is the one that stays', async () =>
       requestAnimationFrame(() => (tab(1).element() as HTMLElement).click()) // the end of the slide is told after that
     }
     pages.addEventListener('scroll', tapInPassing)
-    const hasEnded = new Promise((resolve) => pages.addEventListener('scrollend', resolve, { once: true }))
-    await tab(2).click()
-    await hasEnded
+    await slideTo(2)
     await expect.poll(place).toBe(1)
     expect(choose.mock.calls).toEqual([[2], [1]])
     choose.mockClear()

@@ -20,6 +20,7 @@ const categoryGone = '证据类别不存在或已被删除'
 const evidenceGone = '证据不存在或已被删除'
 
 const rules: Record<string, Rule> = { categoryName: '请输入证据类别名称' }
+
 /** Its kind has to be known, all else is text. */
 function isItem(item: Record<string, unknown> | null) {
   const { evidenceType, msgSendTime: _, ...texts } = item ?? {}

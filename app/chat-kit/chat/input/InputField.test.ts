@@ -2,10 +2,10 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { sending } from '../../../../stand-in/chat/testClients'
 import { button } from '../../../../test/button'
-import { openChatPage } from '../../../../test/chat'
+import { groupChat, openChatPage } from '../../../../test/chat'
 import { compose, enter } from '../../../../test/compose'
 import { longPress } from '../../../../test/longPress'
-import { pop, pushNamed } from '../../../core/pages/navigator'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import {
   AtType,
   ChatCode,
@@ -33,6 +33,9 @@ const groupID = 'g7'
 const field = () => page.getByRole('textbox', { name: '消息' })
 const log = () => page.getByRole('log')
 
+/** Also the only page that is open. */
+const leaveChat = () => navigator.close(navigator.topPage!)
+
 const openSingle = () => openChatPage('/plainChat', () => ({ userID: customer }))
 
 /** A group of the user and two others; the first of the ids owns it. */
@@ -57,7 +60,7 @@ test('what is written stays with its conversation, mentions and all, until its m
   await button(/王 芳/).click()
   await expect.element(field()).toHaveFocus()
   await userEvent.keyboard('回电')
-  pop()
+  leaveChat()
   await expect.poll(() => as(self).getConversation(conversationID).draftText).toBe('请@王 芳 回电')
 
   void pushNamed('/plainChat', { args: { groupID } })
@@ -67,6 +70,24 @@ test('what is written stays with its conversation, mentions and all, until its m
   await expect.poll(() => as('m1').getConversation(conversationID).groupAtInfoList).toMatchObject([{ atType: AtType.me }])
   expect(as('m2').getConversation(conversationID).groupAtInfoList).toEqual([])
   await expect.poll(() => as(self).getConversation(conversationID).draftText).toBe('')
+})
+
+test('a chat to which the app comes back before its account is there hears, offers and keeps all once it is', async () => {
+  const { as, self, world } = await openGroup()
+  leaveChat()
+  await chat.logout()
+  // What was left to do when it was opened has been done since.
+  const before = { draftText: '在吗', groupAtInfoList: [{ seq: '99', atType: AtType.me }] }
+  void pushNamed('/plainChat', { args: { conversation: groupChat(groupID, before) } })
+  await expect.poll(() => document.querySelector('[data-waiting]')).not.toBeNull()
+  await chat.login(self, world.chat.signatureFor(self))
+  await userEvent.type(field(), '请@')
+  await button(/王 芳/).click()
+  world.chat.postText({ from: 'm1', groupID }, '我在')
+  await expect.element(log()).toHaveTextContent('我在')
+  expect(page.getByText('条@我消息').query()).toBeNull()
+  leaveChat()
+  await expect.poll(() => as(self).getConversation(groupConversationID(groupID)).draftText).toBe('请@王 芳 ')
 })
 
 test('what is sent from a second page of the same chat is no draft in the first one any more', async () => {
@@ -103,7 +124,7 @@ test('a half-written answer keeps what it answers, also after a new login', asyn
   longPress(question.element())
   await page.getByRole('menuitem', { name: '回复' }).click()
   await userEvent.type(field(), '包含的')
-  pop()
+  leaveChat()
   await chat.logout()
   await chat.login(self, world.chat.signatureFor(self))
   void pushNamed('/plainChat', { args: { userID: customer } })

@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 
 test('a customer who is taken leaves the pool, and is the user’s own', async () => {
   const { people } = await openApp('/openSeaCustomers', { user: '陈雨晴' })
-  const [first, second] = people.customers.filter(({ ownerId }) => ownerId === null)
+  const [first, second, third] = people.customers.filter(({ ownerId }) => ownerId === null)
   await expect.element(page.getByText(second!.mobile)).toBeVisible()
   await button('领取').first().dblClick()
   await expect.element(page.getByText(first!.mobile)).not.toBeInTheDocument()
@@ -22,4 +22,9 @@ test('a customer who is taken leaves the pool, and is the user’s own', async (
   await button('领取').first().click()
   await expect.element(page.getByText(second!.mobile)).not.toBeInTheDocument()
   expect(toldTexts().at(-1)).toBe('操作成功')
+
+  third!.ownerId = people.users[1]!.userId
+  await button('领取').first().click()
+  await expect.poll(toldTexts).toContain('该客户已被领取')
+  await expect.element(page.getByText(third!.mobile)).not.toBeInTheDocument()
 })

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { LateChange } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 import { permissions } from '../../../platform/permissions'
@@ -88,6 +89,11 @@ test('searches by words and debtor together, and forgets the debtor on request',
   await button('筛选').click()
   await button('重置').click()
   await expect.poll(() => asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业', bondDebtorId: '' })
+
+  await allCame()
+  const { length } = asked('optionsList')
+  LateChange.fire()
+  await expect.poll(() => asked('optionsList')).toHaveLength(length + 1)
 })
 
 test('saves what has arrived, leaves out what has not when the user says so, and keeps the kind for the next one', async () => {

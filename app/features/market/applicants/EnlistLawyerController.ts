@@ -15,7 +15,9 @@ import { showBillMoneyDialog } from './showBillMoneyDialog'
 
 /** A lawyer who offers to take an order: hired by paying, and paid once the work is done. Is opened with the offer's id. */
 export class EnlistLawyerController extends BaseController<number | bigint | null> {
-  readonly answer = this.answerOf(EnlistLawyerDetailEntity, `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`)
+  readonly answer = this.answerOf(EnlistLawyerDetailEntity, `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`, {
+    followsChanges: true,
+  })
   /** Stays while the page lives. */
   @observable accessor payAmount = ''
 

@@ -15,7 +15,7 @@ export class RealAuthController extends BaseController {
   readonly form = new Form(
     this,
     'realAuth',
-    { name: text('姓名', { missing }), idcard: text('身份证', { hint: '请输入本人身份证号', missing }) },
+    { name: text('姓名', { missing }), idcard: text('身份证', { hint: '请输入本人身份证号', missing, keyboardType: 'code' }) },
     { isSecret: true },
   )
 

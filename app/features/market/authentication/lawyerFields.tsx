@@ -23,7 +23,7 @@ export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => (
       return <LicencePhoto photo={value} onPicked={take} />
     },
   }),
-  certificateNumber: text('执业证号', { ...right, missing: '请填写执业证号' }),
+  certificateNumber: text('执业证号', { ...right, missing: '请填写执业证号', keyboardType: 'code' }),
   lawOffice: text('律所', { ...right, missing: '请填写律所' }),
   region: region('所在地', { hint: '请选择', missing: '请选择所在地' }),
   head: field<Picked | null>({

@@ -9,7 +9,9 @@ import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 /** The user as the marketplace knows them. */
 export class BillMineController extends BaseController {
-  private readonly details = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readUser(this, manner) }))
+  private readonly details = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readUser(this, manner) }), {
+    followsChanges: true,
+  })
 
   override onInit() {
     this.untilClosed(LawMarketOrderPush.on(() => void this.details.read(quietly))) // it may be that an order was paid out

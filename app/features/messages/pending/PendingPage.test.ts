@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { LateChange } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 
 const path = '/appapi/notice/noticeBacklogList'
@@ -26,6 +27,8 @@ test('each entry opens what it stands for, and is read anew afterwards', async (
   expect(sentTo(path)).toHaveLength(1)
   navigator.back()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
+  LateChange.fire()
+  await expect.poll(() => sentTo(path)).toHaveLength(3)
 })
 
 test.each([

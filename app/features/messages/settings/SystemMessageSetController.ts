@@ -14,9 +14,16 @@ export class SystemMessageSetController extends BaseController {
     method: 'get',
     followsChanges: true,
     take: (modules) => {
-      this.modules = modules
+      if (this.modules.length > 0) this.renew(modules)
+      else this.modules = modules
     },
   })
+
+  /** The records stay, since the page of one may be open. */
+  private renew(modules: SysNotifyConfigEntity[]) {
+    const [shown, stored] = [this.modules, modules].map((all) => all.flatMap(({ bizList }) => bizList ?? []))
+    for (const type of shown!) type.enablePush = (stored!.find(({ bizValue }) => bizValue === type.bizValue) ?? type).enablePush
+  }
 
   override onInit() {
     void this.getNotice()

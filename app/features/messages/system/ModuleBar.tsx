@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
 import type { SysNotifyCategoryEntity } from '../../../records/messages'
 import { UnreadBadge } from '../../../ui/Badge'
@@ -14,29 +15,31 @@ interface ModuleBarProps {
 /** So many share the width; more scroll sideways. */
 const mostInRow = 5
 
-export const ModuleBar = ({ modules, selected, onSelect }: ModuleBarProps) => (
-  <div className={styles.bar} role="tablist" data-scrolls={modules.length > mostInRow || undefined}>
-    {modules.map((module, index) => {
-      const isSelected = module === selected
-      const colour = cssColour(module.colorValue)
-      return (
-        <button
-          // biome-ignore lint/suspicious/noArrayIndexKey: a module may come without a value
-          key={index}
-          type="button"
-          role="tab"
-          aria-selected={isSelected}
-          className={styles.module}
-          style={{ '--colour': colour } as CSSProperties}
-          onClick={() => onSelect(module)}
-        >
-          <span className={styles.square}>
-            <QLYNetworkImage url={module.icon} width={26} height={26} color={isSelected ? 'white' : colour} />
-            <UnreadBadge count={module.unReadCount ?? 0} className={styles.badge} />
-          </span>
-          <span className={styles.name}>{module.name}</span>
-        </button>
-      )
-    })}
-  </div>
-)
+export const ModuleBar = observer(function ModuleBar({ modules, selected, onSelect }: ModuleBarProps) {
+  return (
+    <div className={styles.bar} role="tablist" data-scrolls={modules.length > mostInRow || undefined}>
+      {modules.map((module, index) => {
+        const isSelected = module === selected
+        const colour = cssColour(module.colorValue)
+        return (
+          <button
+            // biome-ignore lint/suspicious/noArrayIndexKey: a module may come without a value
+            key={index}
+            type="button"
+            role="tab"
+            aria-selected={isSelected}
+            className={styles.module}
+            style={{ '--colour': colour } as CSSProperties}
+            onClick={() => onSelect(module)}
+          >
+            <span className={styles.square}>
+              <QLYNetworkImage url={module.icon} width={26} height={26} color={isSelected ? 'white' : colour} />
+              <UnreadBadge count={module.unReadCount ?? 0} className={styles.badge} />
+            </span>
+            <span className={styles.name}>{module.name}</span>
+          </button>
+        )
+      })}
+    </div>
+  )
+})

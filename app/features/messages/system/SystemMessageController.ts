@@ -1,10 +1,11 @@
 import { observable } from 'mobx'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { BaseController, inBackground, type Manner, quietly } from '../../../core/BaseController'
 import { PagedList, type PageQuery } from '../../../core/lists/PagedList'
 import { pushNamed } from '../../../core/pages/navigator'
 import { BaseResponse } from '../../../core/requests/BaseResponse'
 import { list } from '../../../records/mapping'
 import { SysNotifyCategoryEntity, SysNotifyListEntity, type SysNotifyListRows } from '../../../records/messages'
+import { NoticeRead } from '../announcements/NoticeRead'
 import { argbOf } from './argb'
 import { targetOf } from './messageParams'
 
@@ -14,10 +15,11 @@ export class SystemMessageController extends BaseController {
   /** Until another module's messages have come, those of the last one stay: each is opened as what it is. */
   private readonly moduleValues = new WeakMap<SysNotifyListRows, number | null>()
 
-  readonly messages = new PagedList(10, (page) => this.readMessages(page), {
-    rows: ({ rows }) => rows,
-    hasMore: ({ total }, loaded) => loaded < (total ?? 0),
-  })
+  readonly messages = new PagedList(10, (page) => this.readMessages(page), { rows: ({ rows }) => rows })
+
+  override onInit() {
+    this.untilClosed(NoticeRead.on(this.countUnread))
+  }
 
   /** The modules come first, so that whatever reads the messages anew makes up for modules that could not be read. */
   private async readMessages({ pageNum, pageSize }: PageQuery) {
@@ -34,18 +36,27 @@ export class SystemMessageController extends BaseController {
     return response
   }
 
+  private getModules = (manner?: Manner) => this.getRequest(list(SysNotifyCategoryEntity), '/appapi/systemNotify/getNotifyModule', manner)
+
   private async readModules() {
-    const response = await this.getRequest(list(SysNotifyCategoryEntity), '/appapi/systemNotify/getNotifyModule')
+    const response = await this.getModules()
     this.modules = (response.result ?? []).map((module) => ({ ...module, colorValue: argbOf(module.color) }))
     this.selectedModule = this.modules[0] ?? null
     return response
+  }
+
+  /** Anew, once the user has seen some. */
+  private countUnread = async () => {
+    const { result } = await this.getModules(quietly)
+    for (const module of this.modules) module.unReadCount = (result?.find(({ value }) => value === module.value) ?? module).unReadCount
   }
 
   selectModule = async (module: SysNotifyCategoryEntity) => {
     if (module === this.selectedModule) return
     this.selectedModule = module
     const isRead = await this.waitFor(this.messages.reload())
-    if (!isRead) this.messages.rows = []
+    if (isRead) void this.countUnread()
+    else this.messages.rows = []
   }
 
   openMessage = (message: SysNotifyListRows) => {

@@ -15,6 +15,7 @@ test('shows the messages of the chosen module, page by page', async () => {
   await expect.element(module('订单')).toHaveTextContent(/^订单$/)
 
   await module('客户').click()
+  await expect.element(module('客户')).toHaveTextContent(/^客户$/)
   const newsOf = (owner: string) => {
     const { name } = people.customers.find(({ ownerId, status }) => ownerId === owner && status === '1')!
     return page.getByText(`新客户${name}已分配给您`)

@@ -4,6 +4,7 @@ import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, type Manner, quietly } from '../../../core/BaseController'
 import { checkoutIsNumber } from '../../../core/helpers/ToolsUtil'
 import { refuse } from '../../../core/pages/toast'
+import { writeJson } from '../../../records/json'
 import { ReportEntity } from '../../../records/personnelReport'
 import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
 import type { Field } from '../../../ui/forms/Field'
@@ -48,13 +49,21 @@ export class PersonnelReportingController extends BaseController {
     },
   )
 
+  /** What stands in the form as long as the user has typed nothing. */
+  private untouched = writeJson(this.form.values)
+
   readonly report = this.withPage(
     new SingleAnswer({
       by: () => this.yearMonth,
       ask: this.read,
-      take: ({ saleStaffCount, rearStaffCount }) =>
-        Object.assign(this.form.values, { saleStaffCount: saleStaffCount ?? none, rearStaffCount: rearStaffCount ?? none }),
+      take: ({ saleStaffCount, rearStaffCount }) => {
+        const { values } = this.form
+        if (writeJson(values) !== this.untouched) return
+        Object.assign(values, { saleStaffCount: saleStaffCount ?? none, rearStaffCount: rearStaffCount ?? none })
+        this.untouched = writeJson(values)
+      },
     }),
+    { followsChanges: true },
   )
 
   get canSubmit() {
@@ -69,6 +78,7 @@ export class PersonnelReportingController extends BaseController {
     if (yearMonth === this.yearMonth && !this.report.isOutdated) return // what the user has typed for it stays
     this.yearMonth = yearMonth
     this.form.discard()
+    this.untouched = writeJson(this.form.values)
     await this.report.read()
   }
 

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { pushNamed } from '../../../core/pages/navigator'
+import { navigator, pushNamed } from '../../../core/pages/navigator'
 
 const [readPath, editPath] = ['/appapi/app/target/getReportData', '/appapi/app/target/editReportData']
 const sales = page.getByPlaceholder('请输入销售人数')
@@ -56,4 +56,15 @@ test('reports the month that stands there, and nothing of another one', async ()
   await button('提交').click()
   expect(await outcome).toBe(true)
   expect(sentTo(editPath)).toEqual([{ yearMonth: today.format('YYYY-MM'), saleStaffCount: '012', rearStaffCount: '0' }])
+
+  await openPage('/personnelReporting')
+  await expect.element(sales).toHaveValue('12')
+  await sales.fill('20')
+  const answer = answerLater({ path: editPath, times: 1 })
+  await button('提交').click()
+  navigator.back()
+  await openPage('/personnelReporting')
+  await expect.element(sales).toHaveValue('12')
+  await answer()
+  await expect.element(sales).toHaveValue('20')
 })

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, toldTexts } from '../../../../test/app'
+import { answersTo } from '../../../../test/answersTo'
+import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, openPage, queriesTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 
@@ -60,6 +61,18 @@ test('the goods of a topic come once their place below the text is known', async
   await openApp('/specialDetail', { args: { topicId: '7' }, before })
   expect(await firstPlace).toBeGreaterThan(300)
   watcher.disconnect()
+})
+
+test('a part that comes late moves nothing: what stands below it waits', async () => {
+  await openApp(null)
+  const answer = answerLater({ path: '/appapi/mallUser/ad/list' })
+  await openPage('/shopIndex')
+  await expect.poll(() => queriesTo('/appapi/mallGoods/searchHot')).toHaveLength(1)
+  await answersTo('/appapi/mallGoods/searchHot')
+  await expect.element(page.getByRole('progressbar', { name: '正在加载' })).toBeVisible()
+  expect(page.getByText('热门推荐').query()).toBeNull()
+  await answer()
+  await expect.element(page.getByText('热门推荐')).toBeVisible()
 })
 
 test('a part of the home that fails says why and leaves the others, and categories lead to their goods', async () => {

@@ -14,8 +14,13 @@ import { HomeController } from './HomeController'
 import styles from './HomePage.module.css'
 
 export const HomePage = observer(function HomePage() {
-  const { banners, hotGoods, newGoods, refresh, openBanner } = useController(HomeController)
-  const parts = [banners, hotGoods, newGoods]
+  const { banners, categories, hotGoods, newGoods, refresh, openBanner } = useController(HomeController)
+  const parts = [banners, categories, hotGoods, newGoods]
+  // What comes for the first time holds back what stands below it, so that nothing moves under the finger.
+  const coming = parts.findIndex(({ isComing, failure }) => isComing && failure === null)
+  const isNext = (part: (typeof parts)[number]) => coming < 0 || parts.indexOf(part) < coming
+  const isEmpty = ![banners, hotGoods, newGoods].some(({ isLoaded }) => isLoaded)
+  const isWaiting = coming >= 0 || (isEmpty && parts.some(({ isComing }) => isComing))
   return (
     <BasePage title="Quillory商城">
       <PullRefreshWidget onRefresh={refresh}>
@@ -27,11 +32,11 @@ export const HomePage = observer(function HomePage() {
             onTap={openBanner}
           />
         ) : null}
-        <Categories />
-        {hotGoods.value && <Goods title="热门推荐" goods={hotGoods.value} />}
-        {newGoods.value?.length ? <Goods title="新品推荐" goods={newGoods.value} /> : null}
-        {parts.every(({ isLoaded }) => !isLoaded) &&
-          (parts.some(({ isComing }) => isComing) ? <Waiting /> : <TryAgain onTap={refresh} reason={hotGoods.failure} />)}
+        {isNext(categories) && <Categories />}
+        {isNext(hotGoods) && hotGoods.value && <Goods title="热门推荐" goods={hotGoods.value} />}
+        {isNext(newGoods) && newGoods.value?.length ? <Goods title="新品推荐" goods={newGoods.value} /> : null}
+        {isWaiting && <Waiting />}
+        {isEmpty && !isWaiting && <TryAgain onTap={refresh} reason={hotGoods.failure} />}
       </PullRefreshWidget>
     </BasePage>
   )

@@ -7,7 +7,7 @@ import { MallRoutes, shopTabs } from '../shared/MallRoutes'
 import { ShopTabShown } from '../shared/shopEvents'
 
 export class MemberController extends BaseController {
-  readonly user = this.answerOf(UserInfoModel, '/appapi/mallUser/getInfo', { method: 'get', ...inBackground })
+  readonly user = this.answerOf(UserInfoModel, '/appapi/mallUser/getInfo', { method: 'get', followsChanges: true, ...inBackground })
   readonly service = new CustomerService(this)
 
   override onInit() {

@@ -1,6 +1,5 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { PaySuccess } from '../../../core/events'
 import { cut, times } from '../../../core/helpers/money'
 import { showTextToast } from '../../../core/pages/toast'
 import { HumanUserInfoEntity, PointsGoodsListEntity, type PointsGoodsListGoodsList } from '../../../records/digitalHumanAccount'
@@ -10,14 +9,13 @@ import { StudioAccountChanged } from '../shared/studioEvents'
 const wellFormed = /^\d+(\.\d*)?$/
 
 export class MyGoldCoinController extends BaseController {
-  readonly account = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
+  readonly account = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo', { followsChanges: true })
   readonly pointsGoods = this.answerOf(PointsGoodsListEntity, '/appapi/humanPointsGoods/getData')
   @observableRef accessor selectedGoods: PointsGoodsListGoodsList | 'free' | null = null
   /** As typed, in yuan. */
   @observable accessor amount = ''
 
   override onInit() {
-    this.untilClosed(PaySuccess.on(() => void this.account.read()))
     this.untilClosed(StudioAccountChanged.on(() => void this.account.read()))
   }
 

@@ -49,7 +49,7 @@ export const ComparisonSection = observer(function ComparisonSection({ compariso
         <DataGrid columns={columnsOf(kind, shown)} rows={value?.list ?? []} rowHeight={36} scale={screen.scale} onTap={screen.toggle} />
       )}
       {isLoaded && !value?.list?.length && <p className={styles.note}>暂无数据</p>}
-      {isComing && <Waiting />}
+      {isComing && <Waiting rows={2} />}
       <TryAgainLine answer={answer} />
     </section>
   )

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
+import { LateChange } from '../../../../core/events'
 
 const boardPath = '/appapi/warzone/getDataGather'
 const targetPath = '/appapi/app/target/updateTarget'
@@ -104,7 +105,9 @@ test('the next page and a change belong to the month that is shown, whatever is 
   await button('编辑备注').first().click()
   await button('提交备注').click()
   await expect.poll(() => boardsAsked()).toHaveLength(3)
-  expect(boardsAsked()[2]).toEqual(boardsAsked()[1])
+  LateChange.fire()
+  await expect.poll(() => boardsAsked()).toHaveLength(4)
+  for (const asked of boardsAsked().slice(2)) expect(asked).toEqual(boardsAsked()[1])
 })
 
 test('what is saved while another page is on its way does not bring the earlier page back', async () => {

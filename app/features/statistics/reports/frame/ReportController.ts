@@ -37,6 +37,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
       start: (): Question<Filter> => ({ filter: { ...this.filter }, pageNum: 1, order: null, desc: true }),
       complete: (question) => this.addMissing(question),
       isReadLater: true,
+      followsChanges: true,
       ...options,
     })
   }

@@ -20,7 +20,7 @@ const Redeem = observer(function Redeem({ controller, onDone }: RedeemProps) {
       {buildTextField('请输入卡密', {
         ...bind(controller, 'cardCode'),
         textAlign: 'center',
-        autoCapitalize: 'none',
+        keyboardType: 'code',
         autoFocus: true,
         'aria-label': '卡密',
       })}

@@ -1,0 +1,16 @@
+import { reaction } from 'mobx'
+import { readJson, writeJson } from '../../records/json'
+import type { Kind } from '../../records/mapping'
+import { accountStore } from '../account/accountStore'
+import type { SingleAnswer } from './SingleAnswer'
+
+/** The phone keeps the last answer, so that the next start shows it at once, until the new one has come. Ends by what comes back. */
+export function keepAnswer<Answer>(answer: SingleAnswer<Answer>, kind: Kind<Answer>, name: string) {
+  const { question, value } = (readJson((accountStore.get(name) as string | null) ?? 'null') ?? {}) as Record<string, unknown>
+  const known = kind.fromJson(value)
+  if (known !== null) answer.startWith(question, known)
+  return reaction(
+    () => answer.status === 'idle' && answer.value,
+    (value) => value && accountStore.set(name, writeJson({ question: answer.askedBy, value: kind.toJson(value) })),
+  )
+}

@@ -1,0 +1,145 @@
+import { framesDuring, lateIn } from './frames.js'
+import { median } from './median.js'
+import { logIn, phone, slowDown } from './phone.js'
+import { untilQuiet } from './rest.js'
+
+const starts = 7
+const pauseMs = 500
+const row = '[role=tabpanel]:not([inert]) [style*=contain] button'
+
+/** Runs in the page: milliseconds from the next tap to the frame of another page, and to what that holds. */
+const watchTap = (content) => {
+  const pages = () => document.querySelectorAll('main').length
+  const before = pages()
+  const since = async (tap, isThere) => {
+    while (!isThere()) await new Promise(requestAnimationFrame)
+    await new Promise((resolve) => setTimeout(resolve))
+    return performance.now() - tap
+  }
+  const onTap = async (resolve, { timeStamp }) => {
+    const frame = await since(timeStamp, () => pages() > before)
+    resolve({ frame, content: await since(timeStamp, () => document.querySelector(content)) })
+  }
+  window.tapped = new Promise((resolve) => addEventListener('click', (event) => onTap(resolve, event), { capture: true, once: true }))
+}
+
+async function timesOfTap(page, button, content) {
+  await page.evaluate(watchTap, content)
+  await button.tap()
+  const times = await page.evaluate(() => window.tapped)
+  await page.waitForTimeout(pauseMs)
+  return times
+}
+
+async function openTab(page, name) {
+  await page.locator('nav:has(> [aria-current]) > button', { hasText: name }).tap()
+  await page.waitForTimeout(2 * pauseMs)
+}
+
+async function close(page, pages = 1) {
+  for (let count = 0; count < pages; count++) await page.evaluate(() => window.app.pop())
+  await page.waitForTimeout(pauseMs)
+}
+
+/** What is opened for the first time after a start, and a second chat. */
+async function openAll(page, chats) {
+  const times = {}
+  await openTab(page, '工作台')
+  times.customers = await timesOfTap(page, page.getByRole('button', { name: '意向客户', exact: true }), row)
+  times.webPage = await timesOfTap(page, page.locator(row).first(), 'main iframe')
+  await close(page, 2)
+  await openTab(page, '数据看板')
+  times.report = await timesOfTap(page, page.getByRole('button', { name: '业绩明细报表' }), 'tbody td')
+  await close(page)
+  await openTab(page, '单聊')
+  for (const [place, name] of Object.entries(chats)) {
+    times[place] = await timesOfTap(page, page.getByRole('button', { name }), '[role=log] [data-own]')
+    await close(page)
+  }
+  return times
+}
+
+async function measureWays(browser, address, world) {
+  const user = world.people.users[2]
+  const [first, next] = world.people.customers
+  for (const { imUserId } of [first, next]) world.chat.fill({ from: user.imUserId, userID: imUserId }, 100)
+  const context = await browser.newContext(phone)
+  const firstDay = await context.newPage()
+  await logIn(firstDay, address, user.mobile)
+  await untilQuiet(firstDay)
+  await firstDay.close()
+
+  const times = []
+  for (let start = 0; start <= starts; start++) {
+    const page = await context.newPage()
+    await page.goto(address)
+    await untilQuiet(page)
+    await slowDown(page)
+    const chats = start % 2 ? [first, next] : [next, first] // one may be longer than the other
+    const opened = await openAll(page, { firstChat: chats[0].name, nextChat: chats[1].name })
+    if (start > 0) times.push(opened) // before, the browser keeps what it has compiled
+    await page.close()
+  }
+  await context.close()
+  const medianOf = (way, part) => median(times.map((opened) => opened[way][part]))
+  const ways = Object.keys(times[0])
+  return Object.fromEntries(ways.map((way) => [way, { frame: medianOf(way, 'frame'), content: medianOf(way, 'content') }]))
+}
+
+/** Runs in the page: the list that is on the screen. */
+const findList = () => {
+  const isSeen = (element) => !element.closest('[inert]') && element.checkVisibility({ visibilityProperty: true })
+  let list = [...document.querySelectorAll('[style*=contain]')].find(isSeen)
+  while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement
+  window.list = list
+}
+
+/** Late frames of a list of chats and of one of customers, in turns. */
+async function measureLists(browser, address, world) {
+  const [withChats, withCustomers] = world.people.users
+  const [model] = world.people.customers
+  for (let index = 0; index < 2000; index++) {
+    const userID = `many${index}`
+    world.chat.addUser({ userID, nickName: `客户${index}`, faceUrl: world.people.customers[index % 40].avatar })
+    world.chat.postText({ from: userID, userID: withChats.imUserId }, `第${index}条，请问合同什么时候好？`)
+  }
+  for (let index = 0; index < 4000; index++)
+    world.people.customers.push({ ...model, id: 1_000_000 + index, name: `客户${index}`, ownerId: withCustomers.userId, status: '1' })
+
+  const open = async ({ mobile }, show) => {
+    const page = await (await browser.newContext(phone)).newPage()
+    await logIn(page, address, mobile)
+    await untilQuiet(page)
+    await show(page)
+    await untilQuiet(page)
+    await page.evaluate(findList)
+    await slowDown(page)
+    return page
+  }
+  const lists = {
+    chats: await open(withChats, (page) => openTab(page, '单聊')),
+    customers: await open(withCustomers, (page) => page.getByRole('button', { name: '意向客户', exact: true }).tap()),
+  }
+  const late = { chats: 0, customers: 0, frames: 0 }
+  for (let round = 0; round < 5; round++) {
+    for (const [name, page] of Object.entries(lists)) {
+      await page.bringToFront()
+      await page.waitForTimeout(pauseMs)
+      const times = await page.evaluate(framesDuring, ['() => window.list.scrollBy({ top: 30 })', 30])
+      late[name] += lateIn(times)
+      if (name === 'chats') late.frames += times.length
+    }
+  }
+  for (const page of Object.values(lists)) await page.context().close()
+  return late
+}
+
+/** What people do every day. */
+export async function measureEveryDay(standIn, browser, port, folder) {
+  const { server, world } = standIn.start(port, { folder, quiet: true })
+  const address = `http://localhost:${port}`
+  const ways = await measureWays(browser, address, world)
+  const late = await measureLists(browser, address, world)
+  server.close()
+  return { ways, late }
+}

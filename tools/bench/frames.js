@@ -1,0 +1,18 @@
+const frameMs = 1000 / 60
+
+/** Runs in the page: how long each frame takes while something goes on, from one picture to the next. */
+export const framesDuring = async ([action, count]) => {
+  const next = () => new Promise(requestAnimationFrame)
+  const run = new Function(`return ${action}`)()
+  const times = []
+  let last = await next()
+  for (let frame = 0; frame < count; frame++) {
+    run(frame)
+    const now = await next()
+    times.push(now - last)
+    last = now
+  }
+  return times
+}
+
+export const lateIn = (times) => times.filter((time) => time > 1.5 * frameMs).length
