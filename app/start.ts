@@ -59,7 +59,7 @@ function followStorage() {
 
 /** What was opened last stands on the screen. In the background nothing is drawn. */
 const isShown = () => new Promise<void>((resolve) => (document.hidden ? resolve() : requestAnimationFrame(() => setTimeout(resolve))))
-const isQuiet = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }))
+const isQuiet = (timeout: number) => new Promise((resolve) => requestIdleCallback(resolve, { timeout }))
 
 async function openFirstPage() {
   const name = StorageManager.isLoggedIn ? '/' : '/login'
@@ -92,8 +92,9 @@ export async function start(draw: () => void) {
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing
   if (!hasAgreed) followAgreement()
   await isShown()
-  await isQuiet()
+  await isQuiet(200)
   isFirstPictureThere.set(true)
+  await isQuiet(3000)
   app.holdBackKey()
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)

@@ -104,7 +104,7 @@ test('a change that is refused, or ends behind another page, lets what is shown 
   await controller.change(any, first)
   expect(onChange).not.toHaveBeenCalled()
   answerInstead({ path: first, body: envelope(null, 500, '已被领取'), times: 1 })
-  await controller.change(any, first)
+  await controller.submit(first)
   expect(onChange).toHaveBeenCalledOnce()
   await openPage('/report')
   await controller.change(any, first)

@@ -78,14 +78,15 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   async change<T>(kind: Kind<T>, path: string, { asks, ...options }: ChangeOptions = {}): Promise<BaseResponse<T>> {
     if (asks && !(await asks())) return new BaseResponse<T>()
     const answer = await this.request(kind, path, { ...options, once: true })
-    const isRefused = answer.code !== null && !answer.succeeded // mostly since somebody else was first
-    if (this.isCovered || isRefused) LateChange.fire()
+    if (this.isCovered) LateChange.fire()
     return answer
   }
 
   /** The same, and tells the user when it is done, in the back end's words or these. Answers whether it is. */
   async submit(path: string, options: ChangeOptions = {}, doneText?: string): Promise<boolean> {
-    const { succeeded, msg } = await this.change(any, path, options)
+    const { succeeded, code, msg } = await this.change(any, path, options)
+    const isRefused = !succeeded && code !== null // mostly since somebody else was first
+    if (isRefused && !this.isCovered) LateChange.fire()
     if (!succeeded) return false
     toasts.withdrawComplaints()
     showTextToast(doneText ?? (msg || '操作成功'))

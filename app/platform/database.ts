@@ -12,28 +12,38 @@ export function reportStorageError(error: unknown) {
   storageFailed.fire()
 }
 
+/** Of a database that it has cut, when the user clears its data say, the browser may answer nothing more. */
+function unlessCut<T>(database: IDBDatabase | undefined, answer: Promise<T>): Promise<T> {
+  const { promise: cut, reject } = Promise.withResolvers<never>()
+  const end = () => reject(new DOMException('', 'AbortError'))
+  database?.addEventListener('close', end)
+  return Promise.race([answer, cut]).finally(() => database?.removeEventListener('close', end))
+}
+
 /** The result of a request to the browser's database. */
 export function settled<T>(request: IDBRequest<T>): Promise<T> {
-  return new Promise((resolve, reject) => {
+  const result = new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
     request.onerror = () => reject(request.error)
   })
+  return unlessCut(request.transaction?.db, result)
 }
 
 /** All that the transaction writes lies on the phone. A full one refuses only at this point. */
 export function committed(transaction: IDBTransaction): Promise<void> {
-  return new Promise((resolve, reject) => {
+  const end = new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve()
     transaction.onabort = () => reject(transaction.error)
   })
+  return unlessCut(transaction.db, end)
 }
 
-/** While the browser clears its data, it cuts what is being opened or read. That is then done anew. */
+/** What the browser has cut is done anew. */
 export async function uncut<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work()
   } catch (error) {
-    if (!['AbortError', 'InvalidStateError'].includes((error as Error).name)) throw error
+    if (!['AbortError', 'InvalidStateError'].includes((error as Error | null)?.name ?? '')) throw error
     await wait(100)
     return uncut(work)
   }
@@ -47,7 +57,7 @@ function openNow(name: string, stores: string[]): Promise<IDBDatabase> {
   return settled(opening)
 }
 
-/** `onCut`: the browser has closed the database, when the user clears its data say. It can be opened anew. */
+/** `onCut`: the browser has closed the database. It can be opened anew. */
 export async function openDatabase(name: string, stores: string[], onCut: () => void): Promise<IDBDatabase> {
   const impatience = new Promise<never>((_resolve, reject) => {
     setTimeout(() => reject(new Error(`The database ${name} does not open`)), patienceMs)

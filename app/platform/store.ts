@@ -36,11 +36,13 @@ async function write() {
       const sealed = await seal({ ...values }, itsKey)
       if (isGivenAway) return
       if (!isOpen) throw new Error('The store is not open')
-      const transaction = (await database()).transaction('store', 'readwrite')
-      const store = transaction.objectStore('store')
-      store.put(itsKey, 'key')
-      store.put(sealed, 'values')
-      await committed(transaction)
+      await uncut(async () => {
+        const transaction = (await database()).transaction('store', 'readwrite')
+        const store = transaction.objectStore('store')
+        store.put(itsKey, 'key')
+        store.put(sealed, 'values')
+        await committed(transaction)
+      })
       for (const [name, value] of news) if (unwritten.get(name) === value) unwritten.delete(name)
     }
   } catch (error) {

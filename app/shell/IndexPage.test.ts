@@ -5,9 +5,9 @@ import { bottomTab, button } from '../../test/button'
 import { endAccount } from '../core/account/leaveAccount'
 import { StorageManager } from '../core/account/StorageManager'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
-import { navigator, pop, pushNamed } from '../core/pages/navigator'
+import { navigator, pop, pushNamed, pushOffAllNamed } from '../core/pages/navigator'
 import { permissionPrompt } from '../core/running/permissionPrompt'
-import { app, lifecycle, online } from '../platform/app'
+import { app, leaving, lifecycle, online } from '../platform/app'
 import { chat, newGroupConversation, newSingleConversation, success } from '../platform/chat'
 import { updateEvents, updater } from '../platform/updater'
 import { wait } from '../platform/wait'
@@ -45,6 +45,11 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
   await expect.poll(() => navigator.topPage).toMatchObject({ name: '/chat', args: { selectedConversation: { userID: 'u1' } } })
   pop()
   await expect.element(bottomTab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
+
+  leaving.fire()
+  StorageManager.imUnReadCount = 0
+  pushOffAllNamed('/') // a start knows them before the chat service has counted
+  await expect.element(bottomTab('99+ 单聊')).toBeVisible()
 })
 
 test('the tab that shows stays when others come or go', async () => {

@@ -138,6 +138,7 @@ async function measureLists(browser, address, world) {
 export async function measureEveryDay(standIn, browser, port, folder) {
   const { server, world } = standIn.start(port, { folder, quiet: true })
   const address = `http://localhost:${port}`
+  world.substitutes.unshift({ path: '/appapi/notice/getNewNotice', body: '{"code":200}' }) // it would lie over the pages
   const ways = await measureWays(browser, address, world)
   const late = await measureLists(browser, address, world)
   server.close()

@@ -53,7 +53,7 @@ export async function measureFirstPage(launch, address, mobile) {
     await logIn(firstDay, address, mobile)
     await firstDay.close()
     for (const context of Object.values(used)) for (let start = 0; start < 2; start++) await startBefore(context, address)
-    for (let round = 0; round < 8; round++) {
+    for (let round = 0; round < 6; round++) {
       for (const kind of Object.keys(times).toSorted(() => Math.random() - 0.5)) {
         const context = used[kind] ?? (await browser.newContext(phone))
         await setTimeout(500) // the browser still clears up after the one before

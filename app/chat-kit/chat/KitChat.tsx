@@ -20,11 +20,11 @@ interface KitChatProps {
 
 const scrollMs = 60
 
-/** A chat: its messages, and the place to write. It opens as soon as its account is there. */
+/** A chat: its messages, and the place to write. It opens as soon as its account is there, and anew for another one. */
 export const KitChat = observer(function KitChat(props: KitChatProps) {
-  const hasOpened = useRef(false)
-  hasOpened.current ||= account.userID !== ''
-  return hasOpened.current ? <OpenChat {...props} /> : <Waiting />
+  const userID = useRef('')
+  userID.current = account.userID || userID.current
+  return userID.current ? <OpenChat key={userID.current} {...props} /> : <Waiting />
 })
 
 const OpenChat = observer(function OpenChat({ model, host }: KitChatProps) {

@@ -41,6 +41,18 @@ test('the user is still logged in after a restart, and not after logging out', a
   expect(StorageManager.customUuid).toBe('first')
 })
 
+test('what an earlier build knew of the user’s rights holds until they are read again, and goes with the login', async () => {
+  await startBackEnd()
+  await store.set('permissionKeys', '["groupChat"]')
+  await restart()
+  expect(StorageManager.permissionKeys).toEqual(['groupChat'])
+  await restart()
+  expect(StorageManager.permissionKeys).toEqual(['groupChat'])
+  StorageManager.clearUserDetails()
+  await restart()
+  expect(StorageManager.permissionKeys).toBeNull()
+})
+
 test('what the phone keeps can be read by the app alone', async () => {
   await startBackEnd({ user: null })
   await StorageManager.setUserDetails(UserLoginEntity.create({ token: 'a secret token' }))
@@ -84,20 +96,19 @@ test('the user clears the data of the browser while the app is open, and is stil
   expect(StorageManager.userLoginEntity?.token).toBe(token)
 })
 
-test('the same while the app starts', async () => {
+test('the same while something is written, of which the browser then tells nothing more', async () => {
   await startBackEnd()
-  const { token } = StorageManager.userLoginEntity!
-  const { decrypt } = crypto.subtle
-  const cleared = vi.spyOn(crypto.subtle, 'decrypt').mockImplementationOnce(async (...values) => {
-    await clearData()
-    await wait(100)
-    return decrypt.apply(crypto.subtle, values)
+  const { put } = IDBObjectStore.prototype
+  const writing = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore, ...values) {
+    for (const end of ['complete', 'abort']) this.transaction.addEventListener(end, (event) => event.stopImmediatePropagation())
+    void clearData()
+    return put.apply(this, values)
   })
-  await restart()
-  expect(cleared).toHaveBeenCalled()
+  void StorageManager.setCustomUuid('kept')
   await wait(500)
+  writing.mockRestore()
   await restart()
-  expect(StorageManager.userLoginEntity?.token).toBe(token)
+  expect(StorageManager.customUuid).toBe('kept')
 })
 
 test('what the browser drops while the app is open is written anew, and by no window that has given way to this one', async () => {

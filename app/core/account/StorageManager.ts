@@ -83,6 +83,15 @@ class Session {
     for (const [name, { key, start }] of settings) Object.assign(this, { [name]: store.get(key) ?? start })
     this.userLoginEntity = UserLoginEntity.fromJson(readJson(textOf('userLoginEntity') ?? 'null'))
     this.permissionListEntity = PermissionListEntity.fromJson(readJson(textOf('permissionList') ?? 'null'))
+    this.takeFormerPermissions()
+  }
+
+  /** An earlier build kept no more of them than their keys. */
+  private takeFormerPermissions() {
+    const keys: string[] | null = JSON.parse(textOf('permissionKeys') ?? 'null')
+    if (!keys) return
+    void this.setPermissionList(PermissionListEntity.fromJson({ visibleList: keys.map((key) => ({ key })) })!)
+    void store.remove('permissionKeys')
   }
 
   /** It outlives the run, so that the next start shows the same at once. */

@@ -1,12 +1,12 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useDeferredValue, useEffect } from 'react'
+import { type ReactNode, startTransition, useEffect, useState } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
 import { isHeld } from './hold'
 import { useRoute } from './NavigatorView'
-import { navigator } from './navigator'
+import { navigator, type Route } from './navigator'
 
 interface BasePageProps {
   /** Without one there is no title bar. */
@@ -40,11 +40,22 @@ function useStatusBar(color: string) {
   useEffect(() => autorun(() => navigator.topPage === route && app.setStatusBar({ color })), [route, color])
 }
 
+/** Whether the frame of the page stands on the screen. The app itself begins with a whole page. */
+function useIsFramed(route: Route) {
+  const [isFramed, setIsFramed] = useState(() => navigator.routes[0] === route)
+  useEffect(() => {
+    // What is drawn from here on comes behind the next picture, a transition after it.
+    const frame = requestAnimationFrame(() => startTransition(() => setIsFramed(true)))
+    return () => cancelAnimationFrame(frame)
+  }, [])
+  return isFramed
+}
+
 /** The frame of a page: its title bar, and the room below it. It answers the tap at once; what it holds is drawn right after it. */
 export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
-  const isFramed = useDeferredValue(true, navigator.routes[0] === route) // the app itself begins with a whole page
+  const isFramed = useIsFramed(route)
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>

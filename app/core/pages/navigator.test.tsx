@@ -4,6 +4,7 @@ import { openApp, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { online } from '../../platform/app'
 import { BaseController } from '../BaseController'
+import { BasePage } from './BasePage'
 import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
 
 beforeEach(() => {
@@ -101,4 +102,21 @@ test('a page that does not come can be left or tried again, and is never left fo
   void pushNamed('/manage')
   await expect.element(button('重试')).toBeVisible()
   await expect.poll(() => online.fire(true) ?? button('重试').query()).toBeNull()
+})
+
+function Content({ onDraw }: { onDraw: () => void }) {
+  onDraw()
+  return null
+}
+
+test('a tap is answered by the frame of the page, before what that holds is drawn', async () => {
+  await openApp('/searchCustomers')
+  const framed: boolean[] = []
+  const look = () => void framed.push(page.getByRole('heading', { name: '客户报表' }).query() !== null)
+  navigator.show(
+    <BasePage title="客户报表">
+      <Content onDraw={look} />
+    </BasePage>,
+  )
+  await expect.poll(() => framed[0]).toBe(true)
 })

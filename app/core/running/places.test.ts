@@ -40,16 +40,17 @@ test('a page that was opened with more than data ends the way back', async () =>
   expect(navigator.openRouteNames).toEqual(['/', '/announcement'])
 })
 
-test('what a page ends with counts, though nobody waits for it any more', async () => {
+test('what was done on a page counts below it, though nobody waits for its end any more', async () => {
   const onChange = vi.fn()
   onTestFinished(LateChange.on(onChange))
   await openInside(['/announcement'], ['/report'])
   await restart()
+  onChange.mockClear()
   pop({ chosen: 1 })
   await expect.poll(toldTexts).toEqual(['应用曾被关闭，请重新选择'])
-  expect(onChange).not.toHaveBeenCalled()
-  pop(true)
-  await expect.poll(() => onChange).toHaveBeenCalledOnce()
+  expect(onChange).toHaveBeenCalledOnce()
+  pop()
+  await expect.poll(() => onChange).toHaveBeenCalledTimes(2)
 })
 
 const logIn = (userId: string) => StorageManager.setUserDetails(UserLoginEntity.create({ userId, token: `token-${userId}` }))

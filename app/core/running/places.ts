@@ -56,11 +56,14 @@ function takeKept(): Place[] {
   return kept.pages.filter(({ name }) => name in navigator.table)
 }
 
-/** Nobody waits for its end any more, as whoever opens a page may do. */
+/**
+ * Nobody waits for its end any more, as whoever opens a page may do, and what it changes in its arguments is no longer theirs:
+ * the pages below read again what they show.
+ */
 async function reopen({ name, args }: Place) {
   const outcome = await pushNamed(name, { args, preventDuplicates: false })
   if (typeof outcome === 'object') showTextToast('应用曾被关闭，请重新选择')
-  else if (outcome) LateChange.fire()
+  LateChange.fire()
 }
 
 /** At a start: the pages where the user was a moment ago. An address, which only development has, goes before. */

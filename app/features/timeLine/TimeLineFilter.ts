@@ -25,7 +25,7 @@ function chooseType(chosen: TypeObj | null) {
 export const timeLineFilter = {
   name: text('关键字', { hint: '请输入名称', keyboardType: 'search', clears: true }),
   type: choice('选择类型', chooseType, { hint: '请选择类型', show: ({ name }) => name }),
-  published: period('发布时间'),
+  published: period('发布时间', { isStacked: true }),
   group: unseen<TimeLineGroupEntity | null>(null),
 }
 

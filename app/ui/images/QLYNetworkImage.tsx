@@ -42,6 +42,9 @@ interface PictureProps extends Pick<QLYNetworkImageProps, 'fit' | 'color' | 'isH
   onRetry: () => void
 }
 
+/** Pictures that have come before: the browser has them, and they stand there without a wait. */
+const known = new Set<string>()
+
 function Picture({
   url,
   fit = 'cover',
@@ -51,20 +54,24 @@ function Picture({
   alt = '',
   onRetry,
 }: PictureProps) {
-  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(url ? 'loading' : 'failed')
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(known.has(url) ? 'loaded' : url ? 'loading' : 'failed')
   const address = useAddress(url)
   const tint = useTint(color)
   useEffect(() => {
     if (state === 'failed' && url) return app.onOnline((isOnline) => isOnline && onRetry())
   }, [state, url, onRetry])
 
+  const show = () => {
+    known.add(url)
+    setState('loaded')
+  }
   if (state === 'failed') return missing
   return (
     <>
       {tint.definition}
       <img
         ref={(image) => {
-          if (image?.complete && image.naturalWidth) setState('loaded')
+          if (image?.complete && image.naturalWidth) show()
         }}
         src={address}
         alt={alt}
@@ -73,7 +80,7 @@ function Picture({
         draggable={false}
         data-loading={state === 'loading' || undefined}
         style={{ objectFit: fit, ...tint.style }}
-        onLoad={() => setState('loaded')}
+        onLoad={show}
         onError={() => setState('failed')}
       />
       {state === 'loading' && <Waiting />}

@@ -3,7 +3,7 @@ import { accountStore } from '../../../core/account/accountStore'
 import { writeJson } from '../../../records/json'
 
 const ofGroups = new Map<string, string>()
-account.begin(() => ofGroups.clear())
+account.begin((_, before) => before && ofGroups.clear())
 
 /**
  * What the user's messages carry along, as the back end has told it: something of the user, or a group's own. The former

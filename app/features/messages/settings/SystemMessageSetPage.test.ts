@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
@@ -29,6 +29,14 @@ test('a switch sends what the user chose, and moves when it is saved, also when 
   await expect.element(toggle('新客户')).toBeChecked()
   expect(toldTexts().at(-1)).toBe('修改成功')
   expect(sentTo(savePath)).toEqual([0, 0, 1].map((enablePush) => ({ bizType: 32, enablePush })))
+
+  const answer = answerLater({ path: savePath, times: 1 })
+  await toggle('新客户').click()
+  await openPage('/systemMessageSet')
+  await module.click()
+  await expect.element(toggle('新客户')).toBeChecked()
+  await answer()
+  await expect.element(toggle('新客户')).not.toBeChecked()
 })
 
 test('a type that has never been set is off until it is switched on', async () => {

@@ -8,10 +8,10 @@ import styles from './DynamicBgImage.module.css'
 
 const forgettingMs = 200
 
-/** It lives on, unseen, until it has forgotten what it kept. */
+/** It lives on, unseen, until it has forgotten what it kept. Browsers before Chromium 133 can't move it, and it ends at once. */
 async function letGo(view: WebView) {
   view.element.style.display = 'none'
-  if (view.element.isConnected) document.body.moveBefore(view.element, null)
+  if (view.element.isConnected) document.body.moveBefore?.(view.element, null)
   await view.clearLocalStorage()
   await view.clearCache()
   await wait(forgettingMs)

@@ -1,7 +1,12 @@
-import { committed, keptOpen, openDatabase, reportStorageError, settled } from '../../database'
+import { committed, keptOpen, openDatabase, reportStorageError, settled, uncut } from '../../database'
 import { makeSealingKey, seal, unseal } from '../../sealing'
 
 type Key = [userID: string, name: string]
+
+interface Change {
+  key: Key
+  value: unknown
+}
 
 const sealingKey = 'key'
 
@@ -21,7 +26,7 @@ async function open(onCut: () => void) {
  */
 class PhoneStore {
   private readonly open = keptOpen(open)
-  private changes = new Map<string, { key: Key; value: unknown }>()
+  private changes = new Map<string, Change>()
   private writing: Promise<void> | undefined
 
   /** The records with names from one to another. */
@@ -67,22 +72,26 @@ class PhoneStore {
 
   private async write() {
     try {
-      const { database, key: sealing } = await this.open()
       while (this.changes.size) {
         const changes = [...this.changes.values()]
         this.changes.clear()
-        const sealed = await Promise.all(changes.map(({ value }) => value !== undefined && seal({ value }, sealing)))
-        const transaction = database.transaction('records', 'readwrite', { durability: 'relaxed' })
-        const records = transaction.objectStore('records')
-        for (const [index, { key }] of changes.entries()) {
-          if (sealed[index]) records.put(sealed[index], key)
-          else records.delete(key)
-        }
-        await committed(transaction)
+        await uncut(() => this.put(changes))
       }
     } catch (error) {
       reportStorageError(error)
     }
+  }
+
+  private async put(changes: Change[]) {
+    const { database, key: sealing } = await this.open()
+    const sealed = await Promise.all(changes.map(({ value }) => value !== undefined && seal({ value }, sealing)))
+    const transaction = database.transaction('records', 'readwrite', { durability: 'relaxed' })
+    const records = transaction.objectStore('records')
+    for (const [index, { key }] of changes.entries()) {
+      if (sealed[index]) records.put(sealed[index], key)
+      else records.delete(key)
+    }
+    await committed(transaction)
   }
 }
 export const phoneStore = new PhoneStore()
