@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, startTransition, useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
@@ -44,8 +44,7 @@ function useStatusBar(color: string) {
 function useIsFramed(route: Route) {
   const [isFramed, setIsFramed] = useState(() => navigator.routes[0] === route)
   useEffect(() => {
-    // What is drawn from here on comes behind the next picture, a transition after it.
-    const frame = requestAnimationFrame(() => startTransition(() => setIsFramed(true)))
+    const frame = requestAnimationFrame(() => setIsFramed(true)) // React draws that behind this picture, in one go
     return () => cancelAnimationFrame(frame)
   }, [])
   return isFramed
