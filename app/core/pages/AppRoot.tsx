@@ -2,7 +2,7 @@ import { configure } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
 import styles from './AppRoot.module.css'
-import { loading, usualText } from './loading'
+import { loading } from './loading'
 import { NavigatorView } from './NavigatorView'
 import { navigator, type Route } from './navigator'
 import { toasts } from './toast'
@@ -68,10 +68,10 @@ export function AppRoot() {
 }
 
 const LoadingIndicator = observer(function LoadingIndicator() {
-  if (loading.count === 0) return null
+  if (loading.count === 0 || loading.isSaidByRows) return null
   // A new page first gets its own moment to be ready in.
   return (
-    <div key={navigator.topPage?.id} className={styles.loading} data-usual={loading.texts.at(-1) === usualText || undefined}>
+    <div key={navigator.topPage?.id} className={styles.loading}>
       <div className={styles.indicator} role="status">
         <span className={styles.spinner} />
         {loading.percent === null ? loading.texts.at(-1) : `上传中 ${loading.percent}%`}

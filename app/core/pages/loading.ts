@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 
 /** Says no more than that something is under way. */
-export const usualText = '请求中'
+const usualText = '请求中'
 
 /** The loading indicator shows while anything that asked for it is still going on. */
 class Loading {
@@ -9,6 +9,14 @@ class Loading {
   @observable accessor texts: string[] = []
   /** How much of what is sent has gone out, as long as there is more to come. */
   @observable accessor percent: number | null = null
+
+  /** Where grey rows stand until something has come. */
+  readonly greyRows = observable.set<Element>([], { deep: false })
+
+  /** Grey rows in sight say the same as the usual text. */
+  get isSaidByRows() {
+    return this.texts.at(-1) === usualText && [...this.greyRows].some((rows) => !rows.closest('[inert]'))
+  }
 
   get count() {
     return this.texts.length

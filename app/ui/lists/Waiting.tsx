@@ -1,3 +1,5 @@
+import { useLayoutEffect, useRef } from 'react'
+import { loading } from '../../core/pages/loading'
 import styles from './Waiting.module.css'
 
 interface WaitingProps {
@@ -6,11 +8,19 @@ interface WaitingProps {
 }
 
 /** Grey rows where the content will come, once it takes a moment. */
-export const Waiting = ({ rows = 12 }: WaitingProps) => (
-  <div className={styles.waiting} data-waiting data-instead role="progressbar" aria-label="正在加载">
-    {Array.from({ length: rows }, (_, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
-      <span key={index} className={styles.row} />
-    ))}
-  </div>
-)
+export function Waiting({ rows = 12 }: WaitingProps) {
+  const place = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => {
+    const shown = place.current!
+    loading.greyRows.add(shown)
+    return () => void loading.greyRows.delete(shown)
+  }, [])
+  return (
+    <div ref={place} className={styles.waiting} data-instead role="progressbar" aria-label="正在加载">
+      {Array.from({ length: rows }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
+        <span key={index} className={styles.row} />
+      ))}
+    </div>
+  )
+}

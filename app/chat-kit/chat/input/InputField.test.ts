@@ -79,7 +79,7 @@ test('a chat to which the app comes back before its account is there hears, offe
   // What was left to do when it was opened has been done since.
   const before = { draftText: '在吗', groupAtInfoList: [{ seq: '99', atType: AtType.me }] }
   void pushNamed('/plainChat', { args: { conversation: groupChat(groupID, before) } })
-  await expect.poll(() => document.querySelector('[data-waiting]')).not.toBeNull()
+  await expect.poll(() => document.querySelector('[role=progressbar]')).not.toBeNull()
   await chat.login(self, world.chat.signatureFor(self))
   await userEvent.type(field(), '请@')
   await button(/王 芳/).click()

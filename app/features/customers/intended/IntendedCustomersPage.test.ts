@@ -46,7 +46,7 @@ test('on a silent line, nobody is shown waiting for a tab, a search or a page th
   beSilent()
   await page.getByRole('tab', { name: '待外访客户' }).click()
   await expect.element(greyRows).toBeVisible()
-  await expect.element(waiting).not.toBeVisible()
+  await expect.element(waiting).not.toBeInTheDocument()
   await page.getByRole('tab', { name: '成交客户' }).click()
   await expect.element(waiting).not.toBeInTheDocument()
 
