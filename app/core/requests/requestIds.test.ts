@@ -24,3 +24,10 @@ test('what was answered is over: the same once more is another', async () => {
   requestIds.settle(id)
   expect(requestIds.of(remark)).not.toBe(id)
 })
+
+test('on and off again are two requests, and on once more is the first of them no longer', async () => {
+  await store.open()
+  const ids = ['on', 'off', 'on'].map((meaning) => requestIds.of(remark, meaning))
+  expect(new Set(ids).size).toBe(3)
+  expect(requestIds.of(remark, 'on')).toBe(ids[2])
+})

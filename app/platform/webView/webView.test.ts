@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { app } from '../app'
+import { connectPage } from './connectPage'
 import { webView } from './index'
 
 const ownPage = `http://127.0.0.1:${location.port}/app/platform/webView/testPage.html`
@@ -79,4 +80,13 @@ test('goes back as far as its pages go, and leaves no steps behind for the back 
   history.back()
   await expect.poll(() => onBack).toHaveBeenCalledOnce()
   forget()
+})
+
+test('a page obeys the app alone, whoever else frames it', () => {
+  const show = vi.fn()
+  Object.assign(window, { show })
+  connectPage({ app: location.origin, channels: [], functions: ['show'] })
+  for (const origin of ['https://elsewhere.example', location.origin])
+    window.dispatchEvent(new MessageEvent('message', { origin, data: { call: 'show', text: origin } }))
+  expect(show.mock.calls).toEqual([[location.origin]])
 })
