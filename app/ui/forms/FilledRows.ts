@@ -42,10 +42,4 @@ export class FilledRows<F extends Fields> {
   }
   /** The page shows this row. */
   draws(_name: string) {}
-
-  /** What goes out of what is shown now. */
-  get sent(): Record<string, unknown> {
-    const parts = this.shown.map((name) => this.fields[name]!.sends?.(this.values[name]) ?? { [name]: this.values[name] })
-    return Object.assign({}, ...parts)
-  }
 }

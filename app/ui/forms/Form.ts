@@ -102,6 +102,12 @@ export class Form<F extends Fields> extends FilledRows<F> {
     this.told = name === undefined ? null : { name, refused: writeJson(this.values[name]) }
   }
 
+  /** What goes out of what is shown now. */
+  get sent(): Record<string, unknown> {
+    const parts = this.shown.map((name) => this.fields[name]!.sends?.(this.values[name]) ?? { [name]: this.values[name] })
+    return Object.assign({}, ...parts)
+  }
+
   /** Sends the form, with what else belongs to it, and answers whether it has arrived. */
   send = async (path: string, more: object = {}, doneText?: string): Promise<boolean> => {
     if (!this.check()) return false
