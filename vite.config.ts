@@ -35,20 +35,18 @@ function standIn(): Plugin {
   }
 }
 
-/** Nearly all of these chunks runs before their page stands: the browser compiles them as they come in, and not at the tap. */
-function compiledEarly(...names: string[]): Plugin {
-  return {
-    name: 'compiled-early',
-    apply: 'build',
-    generateBundle: {
-      order: 'post',
-      handler(_options, files) {
-        for (const file of Object.values(files)) {
-          if (file.type === 'chunk' && names.includes(file.name)) file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
-        }
-      },
+/** The browser compiles each file whole as it comes in, mostly ahead of its page, and not piece by piece at the tap. */
+const compiledEarly: Plugin = {
+  name: 'compiled-early',
+  apply: 'build',
+  generateBundle: {
+    order: 'post',
+    handler(_options, files) {
+      for (const file of Object.values(files)) {
+        if (file.type === 'chunk') file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+      }
     },
-  }
+  },
 }
 
 /** On a slow line the first thing to see needs no other file: the page brings the app's sign and its first styles with it. */
@@ -97,7 +95,7 @@ export default defineConfig({
     Icons({ compiler: 'jsx', jsx: 'react' }),
     standIn(),
     shownAtOnce,
-    compiledEarly('react', 'start', 'shell', 'shared', 'login', 'common', 'ChatPage', 'KitChatPage', 'KitChatSeparateViewModel'),
+    compiledEarly,
     VitePWA({
       strategies: 'injectManifest',
       srcDir: 'app',

@@ -7,20 +7,29 @@ const starts = 7
 const pauseMs = 500
 const row = '[role=tabpanel]:not([inert]) [style*=contain] button'
 
-/** Runs in the page: milliseconds from the next tap to the frame of another page, and to what that holds. */
+/** Runs in the page: milliseconds from the next tap to the first picture of another page, and to that of what it holds. */
 const watchTap = (content) => {
-  const pages = () => document.querySelectorAll('main').length
-  const before = pages()
-  const since = async (tap, isThere) => {
-    while (!isThere()) await new Promise(requestAnimationFrame)
-    await new Promise((resolve) => setTimeout(resolve))
-    return performance.now() - tap
+  const pages = document.querySelectorAll('main').length
+  const untilThere = (find) =>
+    new Promise((resolve) => {
+      const look = () => {
+        if (!find()) return
+        changes.disconnect()
+        resolve(find())
+      }
+      const changes = new MutationObserver(look)
+      changes.observe(document, { childList: true, subtree: true })
+      look()
+    })
+  /** The browser itself notes when it has drawn what it is to watch. */
+  const drawnAt = (element) => new Promise((resolve) => new IntersectionObserver(([{ time }]) => resolve(time)).observe(element))
+  const onTap = async ({ timeStamp }) => {
+    const page = await untilThere(() => document.querySelectorAll('main')[pages])
+    const frame = drawnAt(page)
+    const whole = drawnAt(await untilThere(() => page.querySelector(content)))
+    return { frame: (await frame) - timeStamp, content: (await whole) - timeStamp }
   }
-  const onTap = async (resolve, { timeStamp }) => {
-    const frame = await since(timeStamp, () => pages() > before)
-    resolve({ frame, content: await since(timeStamp, () => document.querySelector(content)) })
-  }
-  window.tapped = new Promise((resolve) => addEventListener('click', (event) => onTap(resolve, event), { capture: true, once: true }))
+  window.tapped = new Promise((resolve) => addEventListener('click', (event) => resolve(onTap(event)), { capture: true, once: true }))
 }
 
 async function timesOfTap(page, button, content) {
@@ -46,7 +55,7 @@ async function openAll(page, chats) {
   const times = {}
   await openTab(page, '工作台')
   times.customers = await timesOfTap(page, page.getByRole('button', { name: '意向客户', exact: true }), row)
-  times.webPage = await timesOfTap(page, page.locator(row).first(), 'main iframe')
+  times.webPage = await timesOfTap(page, page.locator(row).first(), 'iframe')
   await close(page, 2)
   await openTab(page, '数据看板')
   times.report = await timesOfTap(page, page.getByRole('button', { name: '业绩明细报表' }), 'tbody td')

@@ -1,12 +1,13 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
 import { isHeld } from './hold'
 import { useRoute } from './NavigatorView'
-import { navigator, type Route } from './navigator'
+import { navigator } from './navigator'
+import { useAfterPicture } from './useAfterPicture'
 
 interface BasePageProps {
   /** Without one there is no title bar. */
@@ -40,21 +41,11 @@ function useStatusBar(color: string) {
   useEffect(() => autorun(() => navigator.topPage === route && app.setStatusBar({ color })), [route, color])
 }
 
-/** Whether the frame of the page stands on the screen. The app itself begins with a whole page. */
-function useIsFramed(route: Route) {
-  const [isFramed, setIsFramed] = useState(() => navigator.routes[0] === route)
-  useEffect(() => {
-    const frame = requestAnimationFrame(() => setIsFramed(true)) // React draws that behind this picture, in one go
-    return () => cancelAnimationFrame(frame)
-  }, [])
-  return isFramed
-}
-
 /** The frame of a page: its title bar, and the room below it. It answers the tap at once; what it holds is drawn right after it. */
 export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
-  const isFramed = useIsFramed(route)
+  const isFramed = useAfterPicture(true, navigator.routes[0] === route) // the app itself begins with a whole page
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>

@@ -3,6 +3,7 @@ import { createContext, useContext, useLayoutEffect, useState } from 'react'
 import styles from './NavigatorView.module.css'
 import { type Controller, type ControllerType, navigator, type Route } from './navigator'
 import { PageBoundary } from './PageBoundary'
+import { useAfterPicture } from './useAfterPicture'
 import { useKeptFocus } from './useKeptFocus'
 
 const RouteContext = createContext<Route | null>(null)
@@ -11,7 +12,9 @@ const RouteContext = createContext<Route | null>(null)
 export const NavigatorView = observer(function NavigatorView() {
   const { routes, leaving, banner, note } = navigator
   useKeptFocus(routes.at(-1))
-  const topPage = routes.findLastIndex((route) => route.name !== null)
+  // What has just been covered is put away behind the picture that answers the tap.
+  const placed = Math.min(useAfterPicture(routes.length), routes.length)
+  const topPage = routes.slice(0, placed).findLastIndex((route) => route.name !== null)
   return (
     <>
       {[...routes, ...leaving].map((route, index) => {
@@ -22,7 +25,7 @@ export const NavigatorView = observer(function NavigatorView() {
             className={`${route.name === null ? styles.overlay : styles.page} ${isLeaving ? styles.leaving : ''}`}
             data-first={index === 0 || undefined}
             data-covered={index < topPage || undefined}
-            inert={isLeaving || index < routes.length - 1}
+            inert={isLeaving || index < placed - 1}
             onAnimationEnd={(event) => isLeaving && event.target === event.currentTarget && navigator.left(route)}
           >
             <RouteContext value={route}>

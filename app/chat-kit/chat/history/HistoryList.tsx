@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactElement, useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import { useAfterPicture } from '../../../core/pages/useAfterPicture'
 import { MessageStatus } from '../../../platform/chat'
 import { Spinner } from '../../../ui/images/Spinner'
 import { TryAgain } from '../../../ui/lists/TryAgain'
@@ -19,6 +20,8 @@ const aheadPx = 1500
 /** Closer to the end than this is at the end. */
 const endPx = 8
 const awayScreens = 1.6
+/** The first picture of a chat has no more than it can show. */
+const mostOnScreen = Math.ceil(screen.height / 60)
 
 /**
  * The messages of a chat, newest at the bottom. What is being read stays where it is, whatever comes in above and below;
@@ -27,7 +30,8 @@ const awayScreens = 1.6
 export const HistoryList = observer(function HistoryList() {
   const { model } = useChat()
   const { history, jumps, readMarks, group } = model
-  const ids = history.ids.slice()
+  const isInSight = useAfterPicture(history.ids.length > 0, false)
+  const ids = isInSight || jumps.jumpMsgID ? history.ids.slice() : history.ids.slice(-mostOnScreen)
   const list = useRef<VirtualizerHandle>(null)
   const scroller = useRef<HTMLDivElement>(null)
   const shown = useRef<string[]>([])

@@ -27,6 +27,9 @@ const nothing = /\uFEFF/g
 /** About two lines. */
 const longText = 46
 
+const newEditor = () => createEditor({ namespace: 'chat', nodes: [EmojiNode, MentionNode], onError: report })
+newEditor() // the first one takes long: it is made ahead of the first chat
+
 /** The text that is being written in a chat, with its emoji and its mentions. */
 export class KitInputTextFieldController {
   @observable accessor text = ''
@@ -35,7 +38,7 @@ export class KitInputTextFieldController {
   @observable accessor isFocused = false
   /** The user is to write, and the field is not on the screen. */
   @observable accessor isAwaited = false
-  readonly editor = createEditor({ namespace: 'chat', nodes: [EmojiNode, MentionNode], onError: report })
+  readonly editor = newEditor()
 
   constructor() {
     this.editor.registerNodeTransform(TextNode, drawTags)
