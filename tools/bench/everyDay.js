@@ -103,13 +103,26 @@ const findList = () => {
   window.list = list
 }
 
+/** Faces as people have them: the stand-in's own are drawings, which take a browser many times as long. */
+async function photographs(browser, people) {
+  const page = await browser.newPage({ viewport: { width: 88, height: 88 } })
+  const taken = []
+  for (const { avatar } of people) {
+    await page.setContent(`<img style="position:fixed;inset:0;width:100%" src="${avatar}">`)
+    taken.push(`data:image/jpeg;base64,${(await page.screenshot({ type: 'jpeg' })).toString('base64')}`)
+  }
+  await page.close()
+  return taken
+}
+
 /** Late frames of a list of chats and of one of customers, in turns. */
 async function measureLists(browser, address, world) {
   const [withChats, withCustomers] = world.people.users
   const [model] = world.people.customers
+  const faces = await photographs(browser, world.people.customers.slice(0, 40))
   for (let index = 0; index < 2000; index++) {
     const userID = `many${index}`
-    world.chat.addUser({ userID, nickName: `客户${index}`, faceUrl: world.people.customers[index % 40].avatar })
+    world.chat.addUser({ userID, nickName: `客户${index}`, faceUrl: faces[index % faces.length] })
     world.chat.postText({ from: userID, userID: withChats.imUserId }, `第${index}条，请问合同什么时候好？`)
   }
   for (let index = 0; index < 4000; index++)

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { device } from '../../platform/device'
 import { store } from '../../platform/store'
 import { AppInfoEntity, type CommonConfigEntity, DeviceInfoEntity } from '../../records/configuration'
@@ -32,7 +32,7 @@ function kept(key: string) {
 
 /** Who is logged in, what they may see, and what the phone remembers. Everything is read without waiting; a change is written at once. */
 class Session {
-  @observable accessor userLoginEntity: UserLoginEntity | null = null
+  @observableRef accessor userLoginEntity: UserLoginEntity | null = null
   @kept('userAgreePrivacy') @observable accessor agreePrivacy: boolean | null = null
   @kept('isFirstLaunch') @observable accessor isFirstLaunch: boolean | null = null
   @kept('figureDialog') @observable accessor figureDialog: boolean | null = null
@@ -44,11 +44,11 @@ class Session {
   @kept('wechatNickAccessToken') @observable accessor wechatAccessToken: string | null = null
   @kept('wechatNickAccessTokenExpire') @observable accessor wechatAccessTokenExpire: number | null = null
 
-  @observable accessor deviceInfoEntity: DeviceInfoEntity | null = null
-  @observable accessor appInfoEntity: AppInfoEntity | null = null
-  @observable accessor commonConfigEntity: CommonConfigEntity | null = null
+  @observableRef accessor deviceInfoEntity: DeviceInfoEntity | null = null
+  @observableRef accessor appInfoEntity: AppInfoEntity | null = null
+  @observableRef accessor commonConfigEntity: CommonConfigEntity | null = null
   /** What the user may see; null until it has been read. */
-  @observable accessor permissionListEntity: PermissionListEntity | null = null
+  @observableRef accessor permissionListEntity: PermissionListEntity | null = null
 
   /** Whether the case-bill marketplace is open to the user, and what is said when it is not. */
   @observable accessor isUseLawMarket: boolean | null = null
@@ -141,8 +141,9 @@ class Session {
   /** Changes some fields of the logged-in user and stores them. */
   async updateUser(values: Partial<UserLoginEntity>) {
     if (!this.userLoginEntity) return
-    Object.assign(this.userLoginEntity, values)
-    await store.set('userLoginEntity', writeJson(UserLoginEntity.toJson(this.userLoginEntity)))
+    const user = { ...this.userLoginEntity, ...values }
+    this.userLoginEntity = user
+    await store.set('userLoginEntity', writeJson(UserLoginEntity.toJson(user)))
   }
 
   changeAuthStatus = () => this.updateUser({ autherizedStatus: '1' })
