@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
-import { Virtualizer } from 'virtua'
 import type { Conversation, Message } from '../../platform/chat'
-import { PullRefreshWidget, useScroller } from '../../ui/lists/PullRefreshWidget'
+import { EqualRows } from '../../ui/lists/EqualRows'
+import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
 import { type SwipeAction, SwipeRow } from '../../ui/lists/SwipeRow'
 import { TryAgain } from '../../ui/lists/TryAgain'
 import { Waiting } from '../../ui/lists/Waiting'
@@ -26,8 +26,8 @@ interface KitConversationProps {
   joinRequestCount?: (conversation: Conversation) => number
 }
 
-/** The next page is read this many rows before the user gets there. */
-const aheadRows = 15
+/** The next page is read when no more rows than these are left to be drawn. */
+const aheadRows = 8
 
 /** The user's conversations, pulled down to read them again. */
 export const KitConversation = observer(function KitConversation({ footer, filter, empty = null, ...rows }: KitConversationProps) {
@@ -56,19 +56,13 @@ const Nothing = observer(function Nothing({ empty }: { empty: ReactNode }) {
 type RowProps = Omit<KitConversationProps, 'filter' | 'empty' | 'footer'>
 
 const Rows = observer(function Rows({ shown, ...row }: RowProps & { shown: Conversation[] }) {
-  const scroller = useScroller()
-  const loadAhead = () => {
-    if (!scroller) return
-    const lastRow = (scroller.scrollTop + scroller.clientHeight) / rowHeight
-    if (lastRow > shown.length - aheadRows) void conversations.loadData()
+  const loadAhead = (drawn: number) => {
+    if (drawn > shown.length - aheadRows) void conversations.loadData()
   }
-  // A filter can leave fewer than fill the screen, where nobody scrolls.
-  useEffect(loadAhead)
-  if (!scroller) return null
   return (
-    <Virtualizer data={shown} scrollRef={{ current: scroller }} bufferSize={400} onScroll={loadAhead}>
-      {(conversation) => <Row key={conversation.conversationID} conversation={conversation} {...row} />}
-    </Virtualizer>
+    <EqualRows rows={shown} rowKey={({ conversationID }) => conversationID} rowHeight={rowHeight} onDrawn={loadAhead}>
+      {(conversation) => <Row conversation={conversation} {...row} />}
+    </EqualRows>
   )
 })
 const rowHeight = 72

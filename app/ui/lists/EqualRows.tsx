@@ -1,0 +1,42 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import styles from './EqualRows.module.css'
+import { useScroller } from './PullRefreshWidget'
+
+interface EqualRowsProps<T> {
+  rows: T[]
+  rowKey: (item: T) => string
+  rowHeight: number
+  /** Told how many rows lead to the last one that is drawn. */
+  onDrawn?: (count: number) => void
+  children: (item: T) => ReactNode
+}
+
+/** So many pixels of rows are drawn ahead, that quick scrolling shows no gap. */
+const aheadOfScreen = 400
+
+/** Rows that all have one height: none is measured, so that a long list of them scrolls lightly. Only those near the screen exist. */
+export function EqualRows<T>({ rows, rowKey, rowHeight, onDrawn, children }: EqualRowsProps<T>) {
+  const scroller = useScroller()
+  const [first, setFirst] = useState(0)
+  const end = first + Math.ceil((screen.height + 2 * aheadOfScreen) / rowHeight)
+  useEffect(() => {
+    if (!scroller) return
+    const follow = () => setFirst(Math.max(0, Math.floor((scroller.scrollTop - aheadOfScreen) / rowHeight)))
+    scroller.addEventListener('scroll', follow, { passive: true })
+    return () => scroller.removeEventListener('scroll', follow)
+  }, [scroller, rowHeight])
+  useEffect(() => onDrawn?.(end))
+  return (
+    <div className={styles.rows} style={{ height: rows.length * rowHeight }}>
+      {rows.slice(first, end).map((item, index) => (
+        <div
+          key={rowKey(item)}
+          className={styles.row}
+          style={{ contain: 'layout style', top: (first + index) * rowHeight, height: rowHeight }}
+        >
+          {children(item)}
+        </div>
+      ))}
+    </div>
+  )
+}
