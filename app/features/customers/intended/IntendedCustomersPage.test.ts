@@ -56,6 +56,7 @@ test('on a silent line, nobody is shown waiting for a tab, a search or a page th
   await search.click()
   await expect.element(greyRows).toBeVisible()
   await search.click()
+  await expect.element(greyRows).not.toBeInTheDocument()
   await expect.element(waiting).not.toBeInTheDocument()
 
   beSilent()
