@@ -10,7 +10,8 @@ import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 const customer = 'c5003'
 const conversationID = singleConversationID(customer)
-const history = () => chatGlobalModel.historyOf({ conversationID, userID: customer, groupID: '' })
+const historyWith = (userID: string) => chatGlobalModel.historyOf({ conversationID: singleConversationID(userID), userID, groupID: '' })
+const history = () => historyWith(customer)
 const log = () => page.getByRole('log').element() as HTMLElement
 /** The message that is being read. */
 const inTheMiddle = () =>
@@ -24,10 +25,10 @@ const settled = async () => {
   await new Promise(requestAnimationFrame)
 }
 
-const openLongChat = (count: number) =>
+const openLongChat = (count: number, userID = customer) =>
   openChatPage('/plainChat', ({ chat }, self) => {
-    chat.fill({ from: self, userID: customer }, count)
-    return { userID: customer }
+    chat.fill({ from: self, userID }, count)
+    return { userID }
   })
 
 test('opens at the newest message, and loads older ones without moving what is read', async () => {
@@ -51,6 +52,20 @@ test('opens at the newest message, and loads older ones without moving what is r
   }
   expect(Math.max(...seen)).toBeLessThan(1)
   expect(log().scrollHeight).toBeGreaterThan(5000)
+})
+
+test('shows what comes in above the only known message while the chat is still being drawn', async () => {
+  const userID = 'c5020' // nothing has been written there yet
+  await openLongChat(12, userID)
+  await expect.element(page.getByText('第12条消息', { exact: true })).toBeVisible()
+  historyWith(userID).ids = historyWith(userID).ids.slice(-1)
+  document.body.hidden = true // the browser is still about to measure the list
+  void pushNamed('/plainChat', { args: { userID }, preventDuplicates: false })
+  await expect.poll(() => document.querySelectorAll('[role=log]')).toHaveLength(2)
+  await expect.poll(() => historyWith(userID).ids).toHaveLength(12)
+  await settled()
+  document.body.hidden = false
+  await expect.element(page.getByRole('log').last().getByText('第11条消息', { exact: true })).toBeVisible()
 })
 
 test('the newest message stays in sight when a panel closes and the text below it grows at once', async () => {

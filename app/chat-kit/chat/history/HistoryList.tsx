@@ -44,6 +44,8 @@ export const HistoryList = observer(function HistoryList() {
 
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
+  /** A list that is to keep a row in its place before it has been measured would draw none until somebody scrolls. */
+  const isMeasured = Boolean(list.current?.viewportSize)
 
   /** Until the user scrolls away from there. `scrollToIndex` would go on for a while against the finger. */
   const holdEnd = useCallback(() => {
@@ -119,7 +121,7 @@ export const HistoryList = observer(function HistoryList() {
         <Virtualizer
           ref={list}
           data={ids}
-          shift={isGrownAbove}
+          shift={isGrownAbove && isMeasured}
           bufferSize={600}
           onScroll={follow}
           onResize={() => holdMessage() || (isAtEnd.current ? holdEnd() : seek())}
