@@ -1,16 +1,20 @@
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { compress } from 'hono/compress'
 import { developmentBuild } from '../tools/build.js'
 import { createStandIn } from './server'
+
+/** As the app's server has it: what lies under `/assets/` never changes. */
+const cacheControl = (path: string) => (path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
 
 /** Serves the built app and the stand-in back end at one address: to this machine alone, unless `host` is what others know it by. */
 export function start(port: number, { folder = developmentBuild, quiet = false, host = 'localhost' } = {}) {
   const address = `http://${host}:${port}`
   const { world, fetch, takeChat } = createStandIn(address)
   const site = new Hono()
-  site.use('*', compress(), serveStatic({ root: folder, precompressed: true }))
+  const onFound = (_file: string, context: Context) => context.header('Cache-Control', cacheControl(context.req.path))
+  site.use('*', compress(), serveStatic({ root: folder, precompressed: true, onFound }))
   site.all('*', ({ req }) => fetch(req.raw))
   const server = serve({ fetch: site.fetch, port, hostname: host.replace('localhost', '127.0.0.1') }, () => {
     if (quiet) return

@@ -1,6 +1,6 @@
 import { framesDuring, lateIn } from './frames.js'
 import { median } from './median.js'
-import { logIn, phone, slowDown } from './phone.js'
+import { logIn, openPage, phone, slowDown } from './phone.js'
 import { framesAtRest } from './rest.js'
 
 const loaded = 2000
@@ -18,7 +18,7 @@ const keyTimes = () => {
 
 /** A phone with somebody logged in, its processor slowed once the app has settled. */
 async function openPhone(browser, port, mobile, settle = async () => {}) {
-  const page = await (await browser.newContext(phone)).newPage()
+  const page = await openPage(await browser.newContext(phone))
   await logIn(page, `http://localhost:${port}`, mobile)
   await settle(page)
   await slowDown(page)

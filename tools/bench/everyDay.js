@@ -1,6 +1,6 @@
 import { framesDuring, lateIn } from './frames.js'
 import { median } from './median.js'
-import { logIn, phone, slowDown } from './phone.js'
+import { logIn, openPage, phone, slowDown } from './phone.js'
 import { untilQuiet } from './rest.js'
 
 const starts = 7
@@ -73,14 +73,14 @@ async function measureWays(browser, address, world) {
   const [first, next] = world.people.customers
   for (const { imUserId } of [first, next]) world.chat.fill({ from: user.imUserId, userID: imUserId }, 100)
   const context = await browser.newContext(phone)
-  const firstDay = await context.newPage()
+  const firstDay = await openPage(context)
   await logIn(firstDay, address, user.mobile)
   await untilQuiet(firstDay)
   await firstDay.close()
 
   const times = []
   for (let start = 0; start <= starts; start++) {
-    const page = await context.newPage()
+    const page = await openPage(context)
     await page.goto(address)
     await untilQuiet(page)
     await slowDown(page)
@@ -129,7 +129,7 @@ async function measureLists(browser, address, world) {
     world.people.customers.push({ ...model, id: 1_000_000 + index, name: `客户${index}`, ownerId: withCustomers.userId, status: '1' })
 
   const open = async ({ mobile }, show) => {
-    const page = await (await browser.newContext(phone)).newPage()
+    const page = await openPage(await browser.newContext(phone))
     await logIn(page, address, mobile)
     await untilQuiet(page)
     await show(page)

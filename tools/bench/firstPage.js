@@ -1,10 +1,10 @@
 import { setTimeout } from 'node:timers/promises'
 import { median } from './median.js'
-import { logIn, phone, slowDown } from './phone.js'
+import { launch, logIn, openPage, phone, slowDown } from './phone.js'
 
 /** Milliseconds until the first button can be tapped, and the scripts that were loaded for it. */
 async function open(context, url) {
-  const page = await context.newPage()
+  const page = await openPage(context)
   const session = await slowDown(page)
   // The page tells by itself: to ask it would cost it time.
   await session.send('Runtime.enable')
@@ -32,27 +32,29 @@ async function open(context, url) {
   return result
 }
 
-/** A start from the service worker. The browser keeps what it compiled for the next one. */
-async function startBefore(context, url) {
-  const page = await context.newPage()
-  await page.goto(url)
-  await page.evaluate(() => navigator.serviceWorker.ready)
-  await page.waitForTimeout(1000)
-  await page.close()
+/** After some starts the browser has kept all that it compiled for them. */
+async function startOften(context, url) {
+  for (let start = 0; start < 4; start++) {
+    const page = await openPage(context)
+    await page.goto(url)
+    await page.evaluate(() => navigator.serviceWorker.ready)
+    await page.waitForTimeout(1000)
+    await page.close()
+  }
 }
 
 /** The app's first page beside the least that React can draw: the first time, from what the phone has kept, and with somebody logged in. */
-export async function measureFirstPage(launch, address, mobile) {
+export async function measureFirstPage(address, mobile) {
   const times = { empty: [], cold: [], again: [], loggedIn: [] }
   let script = 0
   // One browser is quicker than another throughout its run. In each one, what slows the machine for a while meets all three.
   for (let run = 0; run < 4; run++) {
     const browser = await launch()
     const used = { again: await browser.newContext(phone), loggedIn: await browser.newContext(phone) }
-    const firstDay = await used.loggedIn.newPage()
+    const firstDay = await openPage(used.loggedIn)
     await logIn(firstDay, address, mobile)
     await firstDay.close()
-    for (const context of Object.values(used)) for (let start = 0; start < 2; start++) await startBefore(context, address)
+    await Promise.all(Object.values(used).map((context) => startOften(context, address)))
     for (let round = 0; round < 6; round++) {
       for (const kind of Object.keys(times).toSorted(() => Math.random() - 0.5)) {
         const context = used[kind] ?? (await browser.newContext(phone))

@@ -1,4 +1,16 @@
-export const phone = { viewport: { width: 375, height: 812 }, isMobile: true, hasTouch: true, locale: 'zh-CN' }
+import { chromium } from 'playwright'
+import { findChromium } from '../chromium.js'
+
+/** The window itself has a phone's size: where Chromium imitates a screen, it compiles the app anew at each start. */
+export const launch = () => chromium.launch({ executablePath: findChromium(), args: ['--window-size=500,900'] })
+export const phone = { viewport: null, hasTouch: true, locale: 'zh-CN' }
+
+/** It does so too for a page that comes in place of an empty one. */
+export async function openPage(context) {
+  const page = await context.newPage()
+  await page.goto('data:text/html,')
+  return page
+}
 
 /** Opens the app and logs somebody in there. */
 export async function logIn(page, address, mobile) {

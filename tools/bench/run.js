@@ -8,12 +8,11 @@ const { tmpdir } = await import('node:os')
 const { join } = await import('node:path')
 const { Worker } = await import('node:worker_threads')
 const { gzipSync } = await import('node:zlib')
-const { chromium } = await import('playwright')
 const { build, runnerImport } = await import('vite')
 const { default: Icons } = await import('unplugin-icons/vite')
-const { findChromium, prepareChromium } = await import('../chromium.js')
+const { prepareChromium } = await import('../chromium.js')
 const { measureFirstPage } = await import('./firstPage.js')
-const { phone } = await import('./phone.js')
+const { launch, openPage, phone } = await import('./phone.js')
 
 await prepareChromium()
 const port = Number(process.env.PORT ?? 8090)
@@ -39,10 +38,9 @@ for (const name of readdirSync(folder, { recursive: true })) {
 }
 const site = new Worker(new URL('site.js', import.meta.url), { workerData: { port, folder } })
 const [mobile] = await once(site, 'message')
-const launch = () => chromium.launch({ executablePath: findChromium() })
 
 const ms = (value) => `${value.toFixed(value < 100 ? 1 : 0)} ms`
-const { empty, cold, again, loggedIn, script } = await measureFirstPage(launch, address, mobile)
+const { empty, cold, again, loggedIn, script } = await measureFirstPage(address, mobile)
 const timesEmpty = (time) => `${ms(time)} (${(time / empty).toFixed(2)} times the empty page, aim 1.5)`
 console.log(`First page usable, cold:            ${timesEmpty(cold)}`)
 console.log(`First page usable, started again:   ${timesEmpty(again)}`)
@@ -55,7 +53,7 @@ const browser = await launch()
 /** What a page of ours has measured by itself. */
 async function resultOf(name) {
   const context = await browser.newContext(phone)
-  const page = await context.newPage()
+  const page = await openPage(context)
   const session = await context.newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   await page.goto(`${address}/bench/${name}.html`)
