@@ -110,20 +110,19 @@ test('a private chat begins also from the whole list of members', async () => {
   await expect.element(page.getByText('是否向周志强发起私聊')).toBeVisible()
 })
 
-test('who hands the group over no longer leads it', async () => {
-  await openMembers()
-  await button('转让群主').click()
-  await page.getByText('苏文清').last().click()
-  await button('完成').click()
-  await expect.element(button('退出群组')).toBeVisible()
-  await expect.element(button('删除群成员')).not.toBeInTheDocument()
-})
-
 const choose = async (tool: string, name: string, done: string) => {
   await button(tool).click()
   await page.getByRole('checkbox', { name }).click()
   await button(done).click()
 }
+
+test('who hands the group over no longer leads it', async () => {
+  await openMembers()
+  await choose('转让群主', '苏文清', '完成')
+  await expect.element(button('退出群组')).toBeVisible()
+  await expect.element(button('删除群成员')).not.toBeInTheDocument()
+})
+
 const changes: [string, string, () => Promise<void>][] = [
   ['转让群主', 'imChatGroupUser/transferGroupOwner', () => choose('转让群主', '苏文清', '完成')],
   [
