@@ -95,6 +95,7 @@ test('what is sent from a second page of the same chat is no draft in the first 
   await userEvent.type(field(), '包含的')
   await expect.poll(() => world.chat.as(self).getConversation(singleConversationID(customer)).draftText).toBe('包含的')
   void pushNamed('/plainChat', { args: { userID: customer }, preventDuplicates: false })
+  await expect.poll(() => document.querySelector('[data-covered] [role=log]')).not.toBeNull()
   await expect.element(field()).toHaveTextContent('包含的')
   await button('发送').click()
   await userEvent.type(field(), '还有别的')
