@@ -57,6 +57,66 @@ test('a row that has left does not come back with a late answer about another on
   expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 8, 10, 11])
 })
 
+test('whoever takes a customer and goes on to the next page sees all others', async () => {
+  const { list, backEnd, shownIds } = await open()
+  backEnd.stored = customers(1, 2, 3, 4, 6, 7, 8, 9, 10, 11)
+  await Promise.all([list.refreshRow(5), list.loadMore()])
+  expect(shownIds()).toEqual([1, 2, 3, 4, 6, 7, 8, 9, 10, 11])
+})
+
+/** Customers leave one after the other while the list is asked for more, on a line whose answers cross. */
+async function crossing(seed: number) {
+  let last = seed
+  const random = (below: number) => {
+    last = (last * 48271) % 2147483647
+    return last % below
+  }
+  const moment = async () => {
+    for (let left = random(20); left >= 0; left--) await Promise.resolve()
+  }
+  let stored = customers(...Array(26).keys())
+  const list = new PagedList<Customer>(pageSize, async ({ pageNum }) => {
+    await moment()
+    const result = stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+    await moment()
+    return new BaseResponse({ code: 200, result })
+  })
+  for (const _page of [1, 2, 3]) await (list.isLoaded ? list.loadMore() : list.reload())
+  const fresh: Customer[] = []
+  const leave = () => {
+    const { id } = list.rows[random(list.rows.length)]!
+    stored = stored.filter((customer) => customer.id !== id)
+    return list.refreshRow(id)
+  }
+  const doings = [leave, leave, list.loadMore, list.loadMore, list.refreshInPlace, async () => fresh.push(...(await list.refreshTop()))]
+  const underWay: Promise<unknown>[] = []
+  for (let step = 0; step < 12; step++) {
+    underWay.push(doings[random(doings.length)]!())
+    await moment()
+  }
+  await Promise.all(underWay)
+  while (list.hasMore) await list.loadMore()
+  return { shown: list.rows, stored, fresh }
+}
+
+test('nobody is missing, twice or back, and nobody passes for new, whatever crosses', async () => {
+  for (let seed = 1; seed <= 200; seed++) {
+    const { shown, stored, fresh } = await crossing(seed)
+    expect(shown, `round ${seed}`).toEqual(stored)
+    expect(fresh, `round ${seed}`).toEqual([])
+  }
+})
+
+test('the rows of another question are not gone on with after this one has failed', async () => {
+  const { list, backEnd, shownIds } = await open()
+  backEnd.failing = 1
+  await list.reload()
+  backEnd.failing = 0
+  backEnd.stored = customers(21, 22, 23, 24)
+  await list.loadMore()
+  expect(shownIds()).toEqual([21, 22, 23])
+})
+
 test('a page that fails while all are read again costs only itself', async () => {
   const { list, backEnd } = await open()
   backEnd.stored = backEnd.stored.map(({ id }) => ({ id, name: '新' }))

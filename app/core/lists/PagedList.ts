@@ -43,8 +43,8 @@ export class PagedList<T, Answer = T[]> {
   /** How many rows each page has brought. */
   private pageLengths: number[] = []
   private run = 0
-  /** How many rows have left the list since it was made. */
-  private leavings = 0
+  /** How often a row was looked up after a change. What was asked for before may show it as it was, and others in former places. */
+  private changes = 0
   private reloading: PromiseWithResolvers<void> | null = null
   private drawnNearAt = Number.NEGATIVE_INFINITY
   /** Of several in one place only one is: the others are read anew when their turn comes. */
@@ -94,6 +94,7 @@ export class PagedList<T, Answer = T[]> {
   }
 
   loadMore = async () => {
+    if (this.status === 'reloadFailed') return void (await this.reload()) // what is shown may be the answer to another question
     if (!this.hasMore || this.status === 'reloading' || this.status === 'loadingMore') return
     await this.load(this.page + 1, 'loadingMore')
   }
@@ -104,7 +105,12 @@ export class PagedList<T, Answer = T[]> {
    */
   refreshInPlace = async () => {
     if (!this.isLoaded || this.status === 'reloading' || this.status === 'reloadFailed') return this.reload()
-    const run = this.overtake()
+    this.overtake()
+    return this.readAgain()
+  }
+
+  private async readAgain(): Promise<void> {
+    const { run, changes } = this
     /** Those that have failed are undefined. */
     const answers: (Answer | null | undefined)[] = []
     // The user may go on to further pages meanwhile: they are read again too.
@@ -114,6 +120,7 @@ export class PagedList<T, Answer = T[]> {
       const responses = await Promise.all(pages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, true)))
       if (run !== this.run) return
       answers.push(...responses.map(({ succeeded, result }) => (succeeded ? result : undefined)))
+      if (changes !== this.changes) return this.readAgain()
     }
     const shown = this.rowsByPage()
     const pages = answers.map((answer, index) => (answer === undefined ? (shown[index] ?? []) : this.rowsOf(answer)))
@@ -131,6 +138,7 @@ export class PagedList<T, Answer = T[]> {
    * is. When it has left the list, the next one comes in at the end. Answers how it stands now; undefined when it is gone.
    */
   refreshRow = async (id: unknown): Promise<T | undefined> => {
+    this.changes++
     await this.lookUpRow(id)
     return this.rows.find((row) => idOf(row) === id)
   }
@@ -141,31 +149,36 @@ export class PagedList<T, Answer = T[]> {
     if (own === 0) return
     const found = new Map<number, T[]>()
     const hasNext = own < this.page || this.hasMore
-    const { leavings } = this
+    const { changes, page } = this
     for (const pageNum of new Set(hasNext ? [own, own + 1, 1] : [own, 1])) {
       const rows = await this.lookUp(pageNum)
       if (!rows || rows.some(isIt)) return
       found.set(pageNum, rows)
     }
     this.rows = this.rows.filter((row) => !isIt(row))
-    // An answer that is older than another row's leaving would bring that one back.
-    const leaving = ++this.leavings
-    const last = (leaving === leavings + 1 && found.get(this.page)) || (await this.lookUp(this.page)) || []
-    if (leaving === this.leavings) this.rows = [...this.rows, ...this.unknownOf(last)]
+    const last = found.get(page) ?? (await this.lookUp(page)) ?? []
+    // A further page that came before this was known lacks the row that has moved up from it.
+    const hasMovedUp = [own, own + 1].some((pageNum) => pageNum < page && this.unknownOf(found.get(pageNum)?.slice(-1) ?? []).length > 0)
+    if (hasMovedUp || page !== this.page || changes !== this.changes) return this.readAgain()
+    this.rows = [...this.rows, ...this.unknownOf(last)]
   }
 
   /** Puts what is new at the top there, and leaves the rest as it is. Answers what is new, as far as that can be said. */
   refreshTop = async (): Promise<T[]> => {
-    const fresh = this.unknownOf((await this.lookUp(1)) ?? [])
+    const found = (await this.lookUp(1)) ?? []
+    const unknown = this.unknownOf(found)
+    const lastKnown = found.findLastIndex((row) => !unknown.includes(row))
+    const fresh = lastKnown < 0 ? unknown : unknown.filter((row) => found.indexOf(row) < lastKnown) // those behind have moved up
     this.rows = [...fresh, ...this.rows]
     return this.isLoaded ? fresh : []
   }
 
   /** Reads one page again, and gives the rows that are shown their present state. Null when it failed. */
   private async lookUp(pageNum: number): Promise<T[] | null> {
-    const { run } = this
+    const { run, changes } = this
     const { succeeded, result } = await this.read({ pageNum, pageSize: this.pageSize }, true)
     if (run !== this.run || !succeeded) return null
+    if (changes !== this.changes) return this.lookUp(pageNum)
     const found = this.rowsOf(result)
     this.total = totalIn(result)
     const present = new Map(found.map((row) => [idOf(row), row]))
@@ -206,14 +219,15 @@ export class PagedList<T, Answer = T[]> {
   /** Drops a further page that is on its way; it can be asked for again. */
   private overtake() {
     if (this.status === 'loadingMore') this.status = 'idle'
-    return ++this.run
+    this.run++
   }
 
-  private async load(page: number, status: 'reloading' | 'loadingMore') {
-    const run = this.run
+  private async load(page: number, status: 'reloading' | 'loadingMore'): Promise<void> {
+    const { run, changes } = this
     this.status = status
     const response = await this.read({ pageNum: page, pageSize: this.pageSize })
     if (run !== this.run) return
+    if (response.succeeded && changes !== this.changes) return this.load(page, status)
     if (!response.succeeded) {
       this.failure = response.msg
       this.status = status === 'reloading' ? 'reloadFailed' : 'loadMoreFailed'
