@@ -129,5 +129,5 @@ export default defineConfig({
       experimental: { chunkImportMap: { include: ['rolldown-runtime', ...sharedFiles.map(({ name }) => name)] } },
     },
   },
-  server: { port: 5173 },
+  server: { port: Number(process.env.PORT || 5173) },
 })

@@ -8,12 +8,19 @@ import { createStandIn } from './server'
 /** As the app's server has it: what lies under `/assets/` never changes. */
 const cacheControl = (path: string) => (path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
 
+/** As SERVER.md has it, but for `frame-ancestors`: a test frames the app. */
+const policyAt = (host: string) =>
+  `default-src 'self'; script-src 'self' 'unsafe-inline'; style-src 'self' 'unsafe-inline'; img-src 'self' data: blob:; media-src 'self' blob:; worker-src 'self' blob:; connect-src 'self' ws://${host}; frame-src 'self' https:; object-src 'none'; base-uri 'self'`
+
 /** Serves the built app and the stand-in back end at one address: to this machine alone, unless `host` is what others know it by. */
 export function start(port: number, { folder = developmentBuild, quiet = false, host = 'localhost' } = {}) {
   const address = `http://${host}:${port}`
   const { world, fetch, takeChat } = createStandIn(address)
   const site = new Hono()
-  const onFound = (_file: string, context: Context) => context.header('Cache-Control', cacheControl(context.req.path))
+  const onFound = (_file: string, context: Context) => {
+    context.header('Cache-Control', cacheControl(context.req.path))
+    context.header('Content-Security-Policy', policyAt(`${host}:${port}`))
+  }
   site.use('*', compress(), serveStatic({ root: folder, precompressed: true, onFound }))
   site.all('*', ({ req }) => fetch(req.raw))
   const server = serve({ fetch: site.fetch, port, hostname: host.replace('localhost', '127.0.0.1') }, () => {

@@ -15,22 +15,24 @@ function browserSays(before: PermissionState, after: PermissionState, failure?: 
 }
 
 test.each([
-  { name: 'allowed', before: 'prompt', after: 'granted', answer: 'granted' },
-  { name: 'allowed this once', before: 'prompt', after: 'prompt', answer: 'granted' },
   { name: 'waved away', before: 'prompt', after: 'prompt', failure: 'NotAllowedError', answer: 'denied' },
   { name: 'forbidden', before: 'prompt', after: 'denied', failure: 'NotAllowedError', answer: 'permanentlyDenied' },
   { name: 'a phone without a camera', before: 'prompt', after: 'prompt', failure: 'NotFoundError', answer: 'restricted' },
+  { name: 'allowed', before: 'prompt', after: 'granted', answer: 'granted' },
 ] as const)('asks for the camera: $name', async ({ before, after, answer, ...rest }) => {
   browserSays(before, after, 'failure' in rest ? rest.failure : undefined)
   expect(await permissions.request('camera')).toBe(answer)
 })
 
+test('what was allowed counts, also where the browser would ask again', async () => {
+  const use = browserSays('prompt', 'prompt')
+  for (const _press of [1, 2]) expect(await permissions.request('microphone')).toBe('granted')
+  expect(use).toHaveBeenCalledOnce()
+})
+
 test('asks nothing that is known, and nothing for the disk', async () => {
   const use = browserSays('denied', 'denied')
-  expect(await permissions.requestAll(['microphone', 'storage', 'photos'])).toEqual({
-    microphone: 'permanentlyDenied',
-    storage: 'granted',
-    photos: 'granted',
-  })
+  expect(await permissions.request('microphone')).toBe('permanentlyDenied')
+  for (const kind of ['storage', 'photos'] as const) expect(await permissions.request(kind)).toBe('granted')
   expect(use).not.toHaveBeenCalled()
 })

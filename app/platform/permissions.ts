@@ -25,6 +25,9 @@ const uses = {
   },
 }
 
+/** Some browsers go on saying "prompt", and ask each time. What has been given counts as long as the app runs. */
+const given = new Set<PermissionKind>()
+
 async function useDevice(wanted: MediaStreamConstraints) {
   switchOff(await navigator.mediaDevices.getUserMedia(wanted))
 }
@@ -33,7 +36,7 @@ export const permissions = {
   async status(kind: PermissionKind): Promise<PermissionStatus> {
     if (!isAsked(kind)) return 'granted' // the app's own disk, and what the user picks
     const { state } = await navigator.permissions.query({ name: browserNames[kind] as PermissionName })
-    return answers[state]
+    return state === 'prompt' && given.has(kind) ? 'granted' : answers[state]
   },
 
   async request(kind: PermissionKind): Promise<PermissionStatus> {
@@ -41,17 +44,12 @@ export const permissions = {
     if (!isAsked(kind) || status !== 'denied') return status
     try {
       await uses[kind]()
+      given.add(kind)
       return 'granted'
     } catch (error) {
       const isMissing = (error as Error).name === 'NotFoundError' // a phone may lack a camera
       return isMissing ? 'restricted' : permissions.status(kind)
     }
-  },
-
-  async requestAll<Kind extends PermissionKind>(kinds: Kind[]) {
-    const given = {} as Record<Kind, PermissionStatus>
-    for (const kind of kinds) given[kind] = await permissions.request(kind) // one question at a time
-    return given
   },
 
   /** No page can open the browser's settings; this says where they are. */

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { fileURLToPath } from 'node:url'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright'
@@ -25,6 +26,12 @@ afterAll(async () => {
 })
 
 const logIn = (context: BrowserContext, mobile: string) => logInAt(address, context, mobile)
+
+test('the app is tried under the policy that its server is told to send', async () => {
+  const [, policy] = /Content-Security-Policy "(.*); frame-ancestors/.exec(readFileSync('SERVER.md', 'utf8'))!
+  const sent = (await fetch(address)).headers.get('Content-Security-Policy')
+  expect(sent).toBe(policy!.replace('wss://app.example.com', `ws://localhost:${port}`))
+})
 
 test('a swipe past an end goes nowhere', async () => {
   const context = await browser.newContext(phone)
@@ -217,11 +224,14 @@ test('the app runs in a browser of two years ago, and tells the user of a still 
     for (const [name, owner] of Object.entries(later)) delete (owner as any)[name]
   })
   await logIn(context, '13800000001')
-  await context.addInitScript(() => delete (HTMLElement.prototype as any).popover)
-  const page = await context.newPage()
-  await page.goto(address)
-  await page.getByText('浏览器版本过低').waitFor()
   await context.close()
+  for (const lack of [() => delete (HTMLElement.prototype as any).popover, () => delete (window as any).navigation]) {
+    const page = await browser.newPage()
+    await page.addInitScript(lack)
+    await page.goto(address)
+    await page.getByText('浏览器版本过低').waitFor()
+    await page.close()
+  }
 })
 
 test('a message from one phone raises the unread count on another', async () => {

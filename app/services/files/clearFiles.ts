@@ -29,9 +29,9 @@ export function clearFiles() {
   AccountEnd.on(() => void clearDisk().catch(report))
   reaction(
     () => StorageManager.isLoggedIn,
-    (isLoggedIn) => void (isLoggedIn || clearSeen().catch(report)),
+    // Without the browser's word it may clear the disk by itself. Some ask the user for it.
+    (isLoggedIn) => void (isLoggedIn ? navigator.storage.persist() : clearSeen().catch(report)),
     { fireImmediately: true },
   )
   setTimeout(() => void clearOld().catch(report), settledMs)
-  void navigator.storage.persist() // else the browser may clear the disk by itself
 }

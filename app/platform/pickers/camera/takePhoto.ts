@@ -5,10 +5,10 @@ declare class ImageCapture {
   takePhoto(): Promise<Blob>
 }
 
-/** The camera's own photo is finer than a frame of its film, but not every camera gives one. */
+/** The camera's own photo is finer than a frame of its film, but not every camera gives one, nor every browser. */
 export async function takePhoto(stream: MediaStream, view: HTMLVideoElement): Promise<Blob> {
   const [track] = stream.getVideoTracks()
-  const photo = await new ImageCapture(track!).takePhoto().catch(() => null)
+  const photo = 'ImageCapture' in window ? await new ImageCapture(track!).takePhoto().catch(() => null) : null
   if (photo?.type === 'image/jpeg') return photo
   return drawnAsJpeg({ image: view, width: view.videoWidth, height: view.videoHeight }, { quality: 95 })
 }
