@@ -39,9 +39,11 @@ export const chatPush = {
     for (const end of endings) end()
     endings = [
       chat.push.on({
-        received({ msgID, conversationID, title, desc, ext }) {
+        received({ msgID, conversationID, title, desc }) {
           told.set(conversationID, msgID)
-          void tray.show({ tag: conversationID, title, body: desc, payload: ext })
+          // Its own `ext` is the sender's to write, and could lead into another chat.
+          const payload = JSON.stringify({ conversationID, showName: title })
+          void tray.show({ tag: conversationID, title, body: desc, payload })
           void chatPush.setBadge(++unread)
         },
       }),

@@ -19,11 +19,19 @@ async function unsentText(): Promise<string> {
   return count ? `还有${count}条聊天消息没有发出或撤回，退出后将不再继续。` : ''
 }
 
-/** Asks first. Without an answer of the back end's, the user is signed out all the same. */
+/**
+ * Asks first. Without an answer of the back end's, the user is signed out all the same. The chat, which would bring up what is
+ * unsent meanwhile, goes on only where the back end refuses.
+ */
 export async function signOut(controller: BaseController<any>, { text = '确定退出登录？', ...options }: Question = {}) {
   const isSignedOut = await controller.submit('/appapi/logout', {
-    asks: async () => showSelectDialogNew((await unsentText()) + text, { title: '操作提示', ...options }),
+    async asks() {
+      const isSure = await showSelectDialogNew((await unsentText()) + text, { title: '操作提示', ...options })
+      if (isSure) chat.pause()
+      return isSure
+    },
     onFail: (text, code) => (code === noAnswer ? endAccount() : showTextToast(text)),
   })
   if (isSignedOut) endAccount()
+  else chat.goOn()
 }

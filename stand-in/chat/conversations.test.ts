@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import {
   AtType,
   ChatCode,
@@ -10,14 +10,16 @@ import {
   type HistoryQuery,
   type Message,
   MessageStatus,
+  type OfflinePushInfo,
   type OutgoingMessage,
   packetOf,
   type Receipt,
   RecvOpt,
+  StatusType,
   type Transport,
 } from '../../app/platform/chat'
 import type { ChatService } from './service'
-import { type Client, enter, okay, sending, startService, textsOf } from './testClients'
+import { type Client, enter, okay, sending, start, startService, textsOf } from './testClients'
 
 const [sales, agent, lawyer, customer] = ['u1001', 'u1002', 'u1004', 'c5006']
 const internal = 'g2003'
@@ -266,7 +268,7 @@ test('a message is revoked by its sender in time, or by the staff of its group',
   expect((await okay(one.chat.findMessages([mine.msgID])))[0]!.status).toBe(MessageStatus.revoked)
 })
 
-test('typing marks reach only those who are there, and stay nowhere', async () => {
+test('typing marks, and nothing else, reach only those who are there, and stay nowhere', async () => {
   const { id } = await okay(one.chat.createCustom('{"businessID":"user_typing_status"}'))
   const typing = sending(id, { receiver: lawyer, onlineUserOnly: true })
   const arrived: Message[] = []
@@ -275,6 +277,10 @@ test('typing marks reach only those who are there, and stay nowhere', async () =
   await okay(one.chat.sendMessage(typing))
   await expect.poll(() => arrived).toMatchObject([{ sender: sales, userID: sales, groupID: null }])
   expect(await okay(other.chat.getConversationList('0', 20))).toEqual(before)
+
+  const text = await okay(one.chat.createText('已付款'))
+  expect((await one.chat.sendMessage({ ...typing, id: text.id })).code).toBe(ChatCode.notAllowed)
+  expect(arrived).toHaveLength(1)
 })
 
 test('a merged message holds what it was made of, also inside another one', async () => {
@@ -334,3 +340,33 @@ test('a push goes to those who are not looking, under the name by which they kno
   await push('已关闭')
   expect(pushes).toEqual(['陈雨晴：在后台', `${lawyer} 陈雨晴：已关闭`])
 })
+
+test.each(['the line is lost', 'the app has been opened again without one'])(
+  'who leaves a phone while %s is told nothing there any more, though the next one logs in at once',
+  async (how) => {
+    await okay(one.chat.push.setOfflineConfig(28291, 'token'))
+    one.line.cut()
+    if (how !== 'the line is lost') {
+      one = await start(service)
+      one.line.cut()
+      const held = new Promise((resolve) => one.chat.onSession({ accountChanged: resolve }))
+      void one.chat.login(sales, service.signatureFor(sales))
+      await held
+    }
+    await one.chat.unInit(28291)
+    one.line.restore()
+    await okay(one.chat.login(agent, service.signatureFor(agent)))
+    const isReached = () => {
+      const pushed = vi.fn()
+      const forget = service.onOfflinePush(pushed)
+      service.post(
+        { from: lawyer, userID: sales },
+        { elemType: ElemType.text, textElem: { text: '在吗' } },
+        { push: { desc: '' } as OfflinePushInfo },
+      )
+      forget()
+      return pushed.mock.calls.length > 0 || service.as(lawyer).getUserStatus([sales])[0]!.statusType === StatusType.online
+    }
+    await expect.poll(isReached).toBe(false)
+  },
+)

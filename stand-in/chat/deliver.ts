@@ -9,6 +9,7 @@ import {
   type OutgoingMessage,
   Role,
 } from '../../app/platform/chat/protocol'
+import { readOrdered } from '../../app/records/orderedJson'
 import { refuseUnlessLike, takeContent, takeData } from './contents'
 import { post, store } from './posting'
 import { type Account, type ChatState, membersOf, type StoredGroup, type StoredMessage, type Thread } from './state'
@@ -56,8 +57,10 @@ function collect(state: ChatState, me: Account, parts: MergedPart[]): StoredMess
   })
 }
 
-/** Typing marks and the like: for those who are there, kept nowhere. */
+/** Typing marks are for those who are there, and kept nowhere. Whatever else came so would be in nobody's history. */
 function pass(state: ChatState, me: Account, thread: Thread, { id, content, cloudCustomData }: OutgoingMessage): Message {
+  const isTypingMark = readOrdered(content.customElem?.data ?? '').businessID === 'user_typing_status'
+  if (!isTypingMark) throw new ChatRefusal(ChatCode.notAllowed, '此类消息不能只发给在线的人')
   const own = me.user.userID
   const { nickName, faceUrl } = me.user
   const groupID = thread.group?.groupID ?? null

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { ChatCode, MessageStatus } from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
 import { wait } from '../../app/platform/wait'
@@ -96,9 +96,50 @@ test('what can not be told one by one is read again', async () => {
   expect(textsOf(cloud.messageList)[0]).toBe('5099')
   expect(local.messageList).toEqual([])
 
+  await okay(one.chat.getConversationList('0', 1))
   one.line.cut()
   one.line.restore()
   await expect.poll(() => events.length).toBe(6)
+
+  one.line.cut()
+  expect(await okay(one.chat.getConversationList('0', 1))).toMatchObject({ nextSeq: '0' }) // it knows of no more
+  await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
+  one.line.restore()
+  await expect.poll(() => events.slice(6)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
+})
+
+test('what could not be written is written with the next change, unless it is forgotten before', async () => {
+  vi.spyOn(window, 'reportError').mockReturnValue()
+  const failOnce = () =>
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
+      throw new DOMException('', 'QuotaExceededError')
+    })
+  const all = () => phoneStore.read(sales, '', '\uffff')
+  failOnce()
+  phoneStore.set(sales, '1', '一')
+  expect(await all()).toEqual([])
+  phoneStore.set(sales, '2', '二')
+  expect(await all()).toEqual(['一', '二'])
+  failOnce()
+  phoneStore.set(sales, '3', '三')
+  phoneStore.set(sales, '4', '四')
+  expect(await all()).toEqual(['一', '二', '三', '四'])
+
+  failOnce()
+  phoneStore.set(sales, '5', '五')
+  await phoneStore.clear()
+  phoneStore.set(sales, '6', '六')
+  expect(await all()).toEqual(['六'])
+  vi.restoreAllMocks()
+})
+
+test('records that another build has left in its own shape keep nobody out', async () => {
+  const names = ['self', 'conversations', `messages/${withLawyer}`, 'unsent/1', 'changes/1', 'files/1']
+  for (const name of names) phoneStore.set(sales, name, { of: 'another build' })
+  const one = await enter(service, sales)
+  await okay(one.say('在吗', { receiver: lawyer }))
+  expect(textsOf((await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList)).toEqual(['在吗'])
+  expect(await one.chat.unsentCount()).toBe(0)
 })
 
 test('nothing of an account stays when it is forgotten, nor shows for the next one', async () => {

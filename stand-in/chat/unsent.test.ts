@@ -145,15 +145,31 @@ test('a message that was read while its answer was lost is shown as read', async
   expect(await okay(sent)).toMatchObject({ status: MessageStatus.sent, isPeerRead: true })
 })
 
-test('a connection that died silently is replaced in time for the message on it', async () => {
+test('a connection that died silently is replaced in time for the message on it, however long the phone slept before', async () => {
   slowClocks()
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const asked = one.chat.getServerTime()
+  vi.setSystemTime(Date.now() + 3_600_000)
+  await okay(asked)
   one.line.die()
   const sent = one.say('还在吗', toLawyer)
   await vi.advanceTimersByTimeAsync(12_000)
   vi.useRealTimers()
   await okay(sent)
   await expect.poll(() => other.received).toEqual(['还在吗'])
+})
+
+test('while the user is signing out nothing is sent, and who stays after all loses nothing', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  one.line.die()
+  void one.say('一', toLawyer)
+  one.chat.pause()
+  one.chat.wake(true)
+  void one.say('二', toLawyer)
+  await wait(100)
+  expect(other.received).toEqual([])
+  one.chat.goOn()
+  await expect.poll(() => other.received).toEqual(['一', '二'])
 })
 
 test('after a long time without a line, a message finds the service at once', async () => {

@@ -40,19 +40,17 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
   /** Whose account is held, or will be in a moment: it takes that long to open. */
   let heldID = ''
   let opening = Promise.resolve()
-  /** The user has left, and only the last word is still to be said. */
-  let isLeaving = false
+  /** Takes the last word of the account before to the service. */
+  let farewell: Connection | undefined
 
   const connection = new Connection(transport, {
     connecting: () => events.session.fire('connecting'),
     connected(user, resumed) {
       account?.know(user)
+      account?.notebook.set('session', connection.session)
       events.session.fire('connected')
-      if (!resumed) {
-        events.conversations.fire('syncFinished')
-        events.messages.fire('missed')
-      }
-      if (isLeaving) return
+      if (!resumed || account?.copies.hasStoodIn) events.conversations.fire('syncFinished')
+      if (!resumed || account?.copies.isPageOwed) events.messages.fire('missed')
       changing.catchUp()
       void sender.takeBackDropped()
     },
@@ -75,8 +73,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
   const files = new OwnFiles(disk)
   const uploads = new Uploads(transport)
   const making = new Making(files, { self: () => account?.self ?? null, find: reading.find, unsent: (msgID) => account?.unsent.get(msgID) })
-  const whoSends = () => (isLeaving ? null : account)
-  const sender = new Sender({ connection, making, files, uploads, fileCopies, account: whoSends, events: events.messages, tell })
+  const sender = new Sender({ connection, making, files, uploads, fileCopies, account: () => account, events: events.messages, tell })
 
   /** What happens to a group is told there alone: whoever passes it on elsewhere gives their words for the service's. */
   function fill(message: Message): Message {
@@ -131,21 +128,15 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     return opening
   }
 
-  /** Nothing more is sent or fetched for the account, though its line is still there for a last word. */
-  function windDown() {
-    isLeaving = true
+  function release() {
     uploads.leave()
     fileCopies.stop()
-  }
-
-  function release() {
-    windDown()
     connection.logout()
+    connection.goOn() // with whoever logs in next
     account?.close()
     account = null
     heldID = ''
     sender.leaveToThemselves()
-    isLeaving = false
   }
 
   const logout = async () => {
@@ -163,8 +154,13 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
       stopListening = events.session.on(listener)
       return success(true)
     },
-    async unInit() {
+    /** With a business id, its pushes to this phone end too: without a line, as soon as there is one. */
+    async unInit(businessID: number | null = null) {
       stopListening()
+      if (businessID !== null) {
+        connection.session ??= (await account?.notebook.get('session')) ?? null // this run may have had no line yet
+        farewell = connection.logoutWith('setOfflineConfig', [businessID, ''])
+      }
       return logout()
     },
     async login(userID: string, userSig: string) {
@@ -173,8 +169,11 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
       uploads.enter(userID, userSig)
       return connection.login(userID, userSig)
     },
-    windDown,
     logout,
+    /** The user is signing out: what has not arrived stays here, though the line may come back at any moment. */
+    pause: () => connection.rest(),
+    /** The user stays after all. */
+    goOn: () => connection.goOn(),
     getLoginUser: async () => success(connection.userID),
     getServerTime: ask('getServerTime'),
     /** Also tells the listener at once whose account is held. */
@@ -183,6 +182,8 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
       if (account) listener.accountChanged?.(account.userID)
       return forget
     },
+    /** Writes down at once what this phone knows: the app may end. */
+    keep: () => account?.copies.write(),
     /** Removes all that accounts have left on this phone. */
     async forgetAccounts() {
       await logout()
@@ -296,8 +297,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     events,
     /** Makes sure of the connection; after a change of network, by a new one. */
     wake(isNewNetwork: boolean) {
-      connection.wake(isNewNetwork)
-      uploads.wake(isNewNetwork)
+      for (const line of [connection, uploads, farewell]) line?.wake(isNewNetwork)
     },
   }
 }

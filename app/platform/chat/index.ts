@@ -23,5 +23,7 @@ export const chat = createChat(
     return { ...files, toFile }
   },
 )
-app.onOnline((isOnline) => isOnline && chat.wake(true))
+// Going offline too ends the old connection: what is written into it would leave as soon as the phone is back.
+app.onOnline(() => chat.wake(true))
+app.onLeaving(() => chat.keep())
 app.onLifecycle((lifecycle) => lifecycle === 'resumed' && chat.wake(false))

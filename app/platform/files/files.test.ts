@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { emptyDisk } from '../../../test/emptyDisk'
@@ -6,6 +6,7 @@ import { draftsFolder } from './disk'
 import { handOver } from './handOver'
 import { files } from './index'
 import { tidy } from './tidy'
+import type { Order } from './writer.worker'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 const textAt = async (path: string) => (await files.read(path)).text()
@@ -73,6 +74,22 @@ test('an older copy stands until the new one is whole', async () => {
   expect((await (await fetch(after)).blob()).size).toBe(big.length)
 })
 
+test('what a full phone has not written counts as a failure', async () => {
+  const script = `import '${location.origin}/app/platform/files/writer.worker.ts'
+    FileSystemSyncAccessHandle.prototype.write = () => 2 ** 32 - 8`
+  const writer = new Worker(URL.createObjectURL(new Blob([script], { type: 'text/javascript' })), { type: 'module' })
+  onTestFinished(() => writer.terminate())
+  const give = (order: Order) => {
+    writer.postMessage({ id: 1, order })
+    return new Promise((resolve) => {
+      writer.onmessage = ({ data }) => resolve(data)
+    })
+  }
+  expect(await give({ task: 'open', name: 'full' })).toEqual({ id: 1, answer: 0 })
+  const bytes = new Uint8Array(9)
+  expect(await give({ task: 'write', name: 'full', at: 0, bytes })).toEqual({ id: 1, error: new Error('The disk is full') })
+})
+
 test('temporary files go after a while, the others stay', async () => {
   const temporary = await files.tempDir()
   await files.write(`${temporary}/temp.mp4`, 'x')
@@ -91,15 +108,22 @@ test('temporary files go after a while, the others stay', async () => {
 
 test('the list of the disk goes into folders, saves a file to the phone, and comes back', async () => {
   const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
+  const share = vi.fn().mockRejectedValue(new DOMException('', 'InvalidStateError')) // the phone's sheet is open already
+  for (const [name, value] of Object.entries({ share, canShare: () => true })) {
+    Object.defineProperty(navigator, name, { value, configurable: true })
+    onTestFinished(() => void Reflect.deleteProperty(navigator, name))
+  }
   await files.write(`${folder}/报价.txt`, '一')
   const closed = files.showFolder('/sdcard/download/QuilloryXiaoShou')
   await button(/资源库/).click()
   await button(/报价\.txt/).click()
   await button('保存到手机').click()
-  expect(save).toHaveBeenCalledWith(expect.objectContaining({ size: 3 }), '报价.txt')
+  await button('分享').click()
+  await expect.poll(() => share).toHaveBeenCalledOnce()
   await button('返回').click()
   await expect.element(page.getByRole('heading', { name: 'QuilloryXiaoShou' })).toBeVisible()
   await button('返回').click()
   await closed
   expect(document.querySelector('[role=dialog]')).toBeNull()
+  expect(save).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ size: 3 }), '报价.txt')
 })

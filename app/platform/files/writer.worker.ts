@@ -33,7 +33,8 @@ async function carryOut(order: Order): Promise<number> {
   if (!file) throw new Error('The draft is not open')
   if (order.task === 'write') {
     const written = file.write(order.bytes, { at: order.at })
-    if (written < order.bytes.length) throw new Error('The disk is full')
+    // On a phone that is nearly full, Chromium answers more than was asked for.
+    if (written !== order.bytes.length) throw new Error('The disk is full')
     return written
   }
   if (order.task === 'truncate') file.truncate(order.at)

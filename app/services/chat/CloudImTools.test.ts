@@ -8,7 +8,8 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { ImEnter } from '../../core/events'
 import { navigator, pushNamed, pushOffAllNamed } from '../../core/pages/navigator'
 import { CommonRequest } from '../../core/requests/CommonRequest'
-import { ChatCode, chat, failure, setChatTransport } from '../../platform/chat'
+import { leaving } from '../../platform/app'
+import { ChatCode, chat, ElemType, failure, type OfflinePushInfo, StatusType, setChatTransport } from '../../platform/chat'
 import { phoneStore } from '../../platform/chat/phone/PhoneStore'
 import { chatPush } from '../../platform/chatPush'
 import { CloudImTools } from './CloudImTools'
@@ -19,6 +20,17 @@ const loggedIn = async () => (await chat.getLoginUser()).data
 const total = async () => (await chat.getTotalUnreadCount()).data!
 const Blank = () => null
 let world: World
+
+/** Whether the service has the phone told of a message; null while the app is connected. */
+function isPushed() {
+  const pushed = vi.fn()
+  const forget = world.chat.onOfflinePush(pushed)
+  const push = { desc: '在吗？' } as OfflinePushInfo
+  world.chat.post({ from: customer, userID: own }, { elemType: ElemType.text, textElem: { text: '在吗？' } }, { push })
+  forget()
+  const [status] = world.chat.as(customer).getUserStatus([own])
+  return status!.statusType === StatusType.online ? null : pushed.mock.calls.length > 0
+}
 
 beforeAll(() => {
   navigator.table = { '/': async () => Blank, '/login': async () => Blank, '/course': async () => Blank }
@@ -54,12 +66,28 @@ test('a user is in the chat while logged in, and sees what waits but for notices
   await expect.poll(() => StorageManager.imUnReadCount).toBe(0) // those of groups have no tab
   expect(await total()).toBeGreaterThan(0)
 
-  const setPushes = vi.mocked(chatPush.setOfflineConfig)
   StorageManager.clearUserDetails()
   await expect.poll(loggedIn).toBe('')
   expect(StorageManager.imUnReadCount).toBe(0)
-  expect(setPushes.mock.lastCall, 'pushes end with the login').toEqual([expect.any(Number), ''])
-  expect(await setPushes.mock.results.at(-1)!.value).toMatchObject({ code: ChatCode.success })
+  await expect.poll(isPushed).toBe(false)
+})
+
+test('with one of the two chat tabs, the unread messages are counted without reading the whole list each time', async () => {
+  permit(['private_chat'])
+  const waiting = async () => {
+    const { list } = (await chat.getConversationList('0', 500)).data!
+    return list.reduce((sum, { userID, unreadCount }) => sum + (userID && userID !== 'administrator' ? unreadCount : 0), 0)
+  }
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(await waiting())
+  const before = StorageManager.imUnReadCount
+
+  const readList = vi.spyOn(chat, 'getConversationList')
+  world.chat.postText({ from: customer, groupID: 'g2003' }, '大家好')
+  world.chat.postText({ from: customer, userID: own }, '在吗？')
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(before + 1)
+  expect(readList).not.toHaveBeenCalled()
+  await chat.deleteConversation(`c2c_${customer}`)
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(await waiting())
 })
 
 test('a refused signature is renewed once', async () => {
@@ -114,18 +142,29 @@ test('what the phone keeps of the chats waits out a lost login, and goes with th
   await expect.poll(() => phoneStore.read(own, '', '\uffff')).toEqual([])
 })
 
-test('what was not sent when the user signed out goes nowhere, though the line comes back at once', async () => {
+test('a message of the last moment before the app ends is there at the next start', async () => {
+  await chat.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'local' })
+  const { data: created } = await chat.createText('马上到')
+  await chat.sendMessage(sending(created!.id, { receiver: customer }))
+  leaving.fire()
+  const thread = `messages/c2c_${customer}`
+  expect(JSON.stringify(await phoneStore.read(own, thread, thread))).toContain('马上到')
+})
+
+test('without a line too, what was not sent when the user signed out goes nowhere, and no more pushes come', async () => {
   const connect = vi.spyOn(world.chat, 'connect').mockImplementation(({ closed }) => {
     setTimeout(closed)
     return { send() {}, close() {} }
   })
-  chat.wake(true)
+  window.dispatchEvent(new Event('offline'))
   const { data: created } = await chat.createText('还没想好')
   await chat.sendMessage(sending(created!.id, { receiver: customer }))
   endAccount()
-  connect.mockRestore()
-  chat.wake(true)
   await expect.poll(loggedIn).toBe('')
+  expect(isPushed()).toBe(true)
+  connect.mockRestore()
+  window.dispatchEvent(new Event('online'))
+  await expect.poll(isPushed).toBe(false)
   expect(world.chat.search(customer, '还没想好')).toEqual([])
 })
 

@@ -8,7 +8,6 @@ import { CommonRequest } from '../../core/requests/CommonRequest'
 import { report } from '../../core/running/errorReports'
 import { app } from '../../platform/app'
 import { type ChatAnswer, ChatCode, chat, failure, isReached, success } from '../../platform/chat'
-import { wait } from '../../platform/wait'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
 import { listedChats, unreadForTabs } from './unreadForTabs'
@@ -16,7 +15,6 @@ import { listedChats, unreadForTabs } from './unreadForTabs'
 const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
 const logLevel = 3
 const attempts = 3
-const farewellMs = 2000
 const lastSeat = 6
 /** While much arrives, the unread messages are counted this often. */
 const countMs = 500
@@ -181,8 +179,8 @@ class ChatSession {
     this.isMainImLogin = false
     ImPush.clear()
     this.refusal = ''
-    chat.windDown()
-    this.turn = Promise.race([ImPush.stop().catch(report), wait(farewellMs)]).then(() => chat.unInit())
+    chat.pause()
+    this.turn = ImPush.leaveChat().catch(report)
   }
 }
 export const CloudImTools = new ChatSession()

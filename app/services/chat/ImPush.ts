@@ -2,7 +2,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { ImEnter } from '../../core/events'
 import { removeRouteUntil } from '../../core/pages/navigator'
 import { permissionPrompt } from '../../core/running/permissionPrompt'
-import { newConversation } from '../../platform/chat'
+import { chat, newConversation } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
 import { readObject } from '../readObject'
 import { pushVendors } from './pushVendors'
@@ -29,9 +29,8 @@ export const ImPush = {
   },
 
   /** No more pushes of this account come to this phone. */
-  async stop() {
-    const businessId = await chatPush.businessId(pushVendors)
-    if (businessId !== null) await chatPush.setOfflineConfig(businessId, '')
+  async leaveChat() {
+    await chat.unInit(await chatPush.businessId(pushVendors).catch(() => null))
   },
 
   followLifecycle(isInFront: boolean) {

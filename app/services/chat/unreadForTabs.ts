@@ -1,5 +1,5 @@
 import { mayUse } from '../../core/account/mayUse'
-import { ConversationType, chat, RecvOpt, singleConversationID, systemAccount } from '../../platform/chat'
+import { type Conversation, ConversationType, chat, RecvOpt, singleConversationID, systemAccount } from '../../platform/chat'
 
 const pageSize = 500
 
@@ -16,15 +16,31 @@ export async function unreadForTabs(): Promise<number | null> {
 }
 const noticesID = singleConversationID(systemAccount)
 
+/** The conversations as the service has last told of them. */
+const known = new Map<string, Conversation>()
+const take = (list: Conversation[]) => {
+  for (const conversation of list) known.set(conversation.conversationID, conversation)
+}
+const forget = () => known.clear()
+chat.onConversations({ new: take, changed: take, syncFinished: forget })
+chat.onSession({ accountChanged: forget })
+
+const countIn = (conversations: Conversation[]) =>
+  conversations.reduce((sum, { recvOpt, unreadCount }) => sum + (recvOpt === RecvOpt.notify ? unreadCount : 0), 0)
+
+/** The list is long: it is read only where what is known does not add up. */
 async function unreadOf(kind: ConversationType): Promise<number | null> {
-  let unread = 0
-  let nextSeq = '0'
-  do {
-    const { data: page } = await chat.getConversationList(nextSeq, pageSize)
-    if (!page) return null
-    for (const { type, conversationID, recvOpt, unreadCount } of page.list)
-      if (type === kind && conversationID !== noticesID && recvOpt === RecvOpt.notify) unread += unreadCount
-    nextSeq = page.nextSeq
-  } while (nextSeq !== '0')
-  return unread
+  const { data: total } = await chat.getTotalUnreadCount()
+  if (total === null) return null
+  if (countIn([...known.values()]) !== total) {
+    forget()
+    let nextSeq = '0'
+    do {
+      const { data: page } = await chat.getConversationList(nextSeq, pageSize)
+      if (!page) return null
+      take(page.list)
+      nextSeq = page.nextSeq
+    } while (nextSeq !== '0')
+  }
+  return countIn([...known.values()].filter(({ type, conversationID }) => type === kind && conversationID !== noticesID))
 }

@@ -1,5 +1,5 @@
 import { serverClock } from '../../serverClock'
-import { type ChatAnswer, ChatCode, failure, notLoggedIn, success } from '../protocol/answer'
+import { type ChatAnswer, ChatCode, failure, isReached, notLoggedIn, success } from '../protocol/answer'
 import { type AppFrame, type Call, type EventFrame, frameIn, packetOf, type ServiceFrame } from '../protocol/frames'
 import type { User } from '../protocol/records'
 import type { ServiceCalls } from '../protocol/serviceCalls'
@@ -14,6 +14,16 @@ interface ConnectionHandlers {
   /** The service has ended the session; nothing more is tried until the next login. */
   ended(code: number, desc: string): void
   event(frame: EventFrame): void
+}
+
+const nothing = () => {}
+/** For a line whose ups and downs nobody follows. */
+export const unheard: ConnectionHandlers = {
+  connecting: nothing,
+  connected: nothing,
+  connectFailed: nothing,
+  ended: nothing,
+  event: nothing,
 }
 
 interface Patience {
@@ -46,14 +56,17 @@ const disconnected = <T>() => failure<T>(ChatCode.disconnected, '网络连接已
  */
 export class Connection {
   private account: { userID: string; userSig: string } | null = null
-  private session: { userID: string; id: string; seen: number } | null = null
+  /** What the service knows this phone by. It outlives the connections, and may outlive the run. */
+  session: { userID: string; id: string; seen: number } | null = null
   private link: Link | null = null
   /** Open while the service is there, as far as is known. */
   readonly there = new Gate()
   /** The last attempt has found no service. */
   isLost = false
+  private isResting = false
   private readonly waiting = new Map<number, WaitingCall>()
-  private lastCall = 0
+  /** The session knows each call by its number, also from earlier connections and runs. */
+  private lastCall = Date.now()
   private enter: ((answer: ChatAnswer) => void) | null = null
   private failures = 0
   /** Until then somebody waits for the service. */
@@ -115,6 +128,26 @@ export class Connection {
     this.forget()
   }
 
+  /** Logs out. Another connection takes one last word to the service, as soon as there is a line. */
+  logoutWith<Name extends keyof ServiceCalls>(call: Name, values: Parameters<ServiceCalls[Name]>): Connection {
+    const other = new Connection(this.transport, unheard)
+    // Without a session it would be a new login, which throws out the user's other device.
+    if (this.account && this.session) void other.sayFor(this, call, values)
+    this.logout()
+    return other
+  }
+
+  /** Until it goes on, nothing is sent and nothing heard, whoever wakes it or logs the account in. */
+  rest() {
+    this.isResting = true
+    this.hangUp()
+  }
+
+  goOn() {
+    this.isResting = false
+    this.wake(false)
+  }
+
   /** Waits through a short break, then fails. */
   call<Name extends keyof ServiceCalls>(
     call: Name,
@@ -160,8 +193,22 @@ export class Connection {
     this.open()
   }
 
+  private async sayFor<Name extends keyof ServiceCalls>(
+    { account, session }: Connection,
+    call: Name,
+    values: Parameters<ServiceCalls[Name]>,
+  ) {
+    this.account = account
+    this.session = session
+    this.open()
+    do await this.there.opened
+    while (!isReached(await this.call(call, values, { endsWithLink: true })))
+    this.logout()
+  }
+
   private open() {
     clearTimeout(this.retry)
+    if (this.isResting) return
     this.on.connecting()
     this.owedSince = Date.now()
     const link = this.transport({
@@ -221,7 +268,9 @@ export class Connection {
 
   private receive(frame: ServiceFrame) {
     this.heardAt = Date.now()
-    if (this.owedSince) this.silenceMs = Math.max(this.leastSilenceMs, 2 * (this.heardAt - this.owedSince))
+    const tookMs = this.heardAt - this.owedSince
+    // An answer that took longer says nothing of the line: the page slept meanwhile.
+    if (this.owedSince && tookMs <= this.silenceMs) this.silenceMs = Math.max(this.leastSilenceMs, 2 * tookMs)
     if ('event' in frame) this.take(frame)
     else if ('id' in frame) this.waiting.get(frame.id)?.settle({ code: frame.code, desc: frame.desc, data: frame.data })
     else if ('welcome' in frame) this.begin(frame.welcome)

@@ -2,7 +2,7 @@ import { util } from '../../util'
 import { type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached } from '../protocol/answer'
 import type { ServiceCalls } from '../protocol/serviceCalls'
 import type { Transport } from '../protocol/transport'
-import { Connection } from './Connection'
+import { Connection, unheard } from './Connection'
 
 export interface Upload {
   file: Blob
@@ -33,8 +33,6 @@ async function bytesOf(piece: Blob): Promise<Uint8Array<ArrayBuffer>> {
   }
 }
 
-const nothing = () => {}
-
 /**
  * Hands files to the service piece by piece, over a connection of their own, so that messages pass them and a break
  * costs little. Pieces grow as far as the network carries one in about a second. Without a line they wait.
@@ -47,8 +45,7 @@ export class Uploads {
   private term = 0
 
   constructor(transport: Transport) {
-    const handlers = { connecting: nothing, connected: nothing, connectFailed: nothing, ended: nothing, event: nothing }
-    this.connection = new Connection(transport, handlers, 'files')
+    this.connection = new Connection(transport, unheard, 'files')
   }
 
   /** Whose files they are. Those of another account go no further. */

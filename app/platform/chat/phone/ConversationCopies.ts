@@ -16,6 +16,10 @@ export class ConversationCopies {
   private readonly newest = new Map<string, number>()
   private readonly changed = new Map<string, () => unknown>()
   private timer: ReturnType<typeof setTimeout> | undefined
+  /** This phone has told the list in the service's place, which may know more. */
+  hasStoodIn = false
+  /** The service owes the newest messages. After a break, its answer may be older than what has happened since. */
+  isPageOwed = false
 
   constructor(
     known: Conversation[],
@@ -30,8 +34,10 @@ export class ConversationCopies {
 
   get = (conversationID: string) => this.all.get(conversationID)
 
-  page = (nextSeq: string, count: number, shown: (conversation: Conversation) => Conversation) =>
-    pageOf([...this.all.values()].map(shown), nextSeq, count)
+  page(nextSeq: string, count: number, shown: (conversation: Conversation) => Conversation) {
+    this.hasStoodIn = true
+    return pageOf([...this.all.values()].map(shown), nextSeq, count)
+  }
 
   take(conversations: Conversation[]) {
     for (const conversation of conversations) {
@@ -43,6 +49,7 @@ export class ConversationCopies {
 
   /** The beginning of the service's list: what it lacks has gone. */
   takeFirst({ list, nextSeq }: { list: Conversation[]; nextSeq: string }) {
+    this.hasStoodIn = false
     const lowest = nextSeq === '0' ? Number.NEGATIVE_INFINITY : list.at(-1)!.orderKey
     for (const { conversationID, orderKey } of this.all.values()) if (orderKey >= lowest) this.all.delete(conversationID)
     this.take(list)
@@ -64,6 +71,7 @@ export class ConversationCopies {
   }
 
   takePage(conversationID: string, page: HistoryPage, query: HistoryQuery) {
+    if (!query.lastMsgID) this.isPageOwed = false
     for (const message of page.messageList) this.count(message)
     void this.changeThread(conversationID, (thread) => thread.addPage(structuredClone(page), query))
   }

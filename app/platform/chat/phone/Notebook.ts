@@ -1,5 +1,22 @@
 import { phoneStore } from './PhoneStore'
 
+/** What a record must have to be read, by its folder. An earlier build may have left some of another shape: they count for nothing. */
+const models: Record<string, unknown> = {
+  self: { userID: '' },
+  session: { userID: '', id: '', seen: 0 },
+  conversations: [{ conversationID: '', orderKey: 0 }],
+  messages: [{ message: {}, seq: 0 }],
+  unsent: { message: {}, sending: {}, order: 0, after: 0 },
+  changes: { call: '', values: [] },
+  files: { conversationID: '', paths: {} },
+}
+
+function isLike(value: any, model: any): boolean {
+  if (Array.isArray(model)) return Array.isArray(value) && value.every((item) => !model.length || isLike(item, model[0]))
+  if (typeof model !== 'object') return typeof value === typeof model
+  return Boolean(value) && Object.keys(model).every((name) => isLike(value[name], model[name]))
+}
+
 /** What one account keeps on this phone, until the notebook is closed. */
 export class Notebook {
   private isClosed = false
@@ -7,11 +24,11 @@ export class Notebook {
   constructor(private readonly userID: string) {}
 
   async get<T>(name: string): Promise<T | undefined> {
-    const [value] = await phoneStore.read<T>(this.userID, name, name)
+    const [value] = await this.read<T>(name, name)
     return value
   }
 
-  readAll = <T>(folder: string) => phoneStore.read<T>(this.userID, `${folder}/`, `${folder}/\uffff`)
+  readAll = <T>(folder: string) => this.read<T>(`${folder}/`, `${folder}/\uffff`)
 
   /** The names in a folder, without that of the folder. */
   async namesIn(folder: string): Promise<string[]> {
@@ -26,5 +43,10 @@ export class Notebook {
 
   close() {
     this.isClosed = true
+  }
+
+  private async read<T>(from: string, to: string): Promise<T[]> {
+    const model = models[from.split('/')[0]!]
+    return (await phoneStore.read<T>(this.userID, from, to)).filter((record) => !model || isLike(record, model))
   }
 }

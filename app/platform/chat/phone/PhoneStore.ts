@@ -52,8 +52,8 @@ class PhoneStore {
   /** Removes all records of all accounts. */
   async clear() {
     if (!globalThis.indexedDB) return
-    this.changes.clear()
     await this.writing
+    this.changes.clear()
     const { database } = await this.open()
     await settled(database.transaction('records', 'readwrite').objectStore('records').clear())
   }
@@ -71,14 +71,18 @@ class PhoneStore {
   }
 
   private async write() {
-    try {
-      while (this.changes.size) {
-        const changes = [...this.changes.values()]
-        this.changes.clear()
-        await uncut(() => this.put(changes))
+    while (this.changes.size) {
+      const { changes } = this
+      this.changes = new Map()
+      try {
+        await uncut(() => this.put([...changes.values()]))
+      } catch (error) {
+        reportStorageError(error)
+        const isNextThere = this.changes.size > 0
+        // They go with the next change, unless newer ones have taken their place.
+        this.changes = new Map([...changes, ...this.changes])
+        if (!isNextThere) return
       }
-    } catch (error) {
-      reportStorageError(error)
     }
   }
 

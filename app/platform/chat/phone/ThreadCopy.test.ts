@@ -27,6 +27,7 @@ test('a copy tells an unbroken stretch, and mends its gaps', () => {
   take(30, 21, older())
   thread.add(message(33)) // 31 and 32 were missed
   expect(known(thread)).toEqual([[33], false])
+  expect(known(thread, { ...older(30), direction: 'newer' })).toBeNull()
   thread.add(message(32))
   thread.add(message(31))
   expect(known(thread)).toEqual([range(33, 21), false])

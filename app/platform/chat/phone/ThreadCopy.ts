@@ -52,6 +52,7 @@ export class ThreadCopy {
   page({ direction, count, lastMsgID, lastMsgSeq = -1 }: HistoryQuery): HistoryPage | null {
     const last = lastMsgID ? this.list.findIndex(({ message }) => message.msgID === lastMsgID) : -1
     if (lastMsgID && last < 0) return null
+    if (last >= 0 && direction === 'newer' && this.list[last + 1]?.isJoined === false) return null
     if (direction === 'newer') return this.newer(last < 0 ? this.list.findIndex(({ seq }) => seq >= lastMsgSeq) : last + 1, count)
     if (last >= 0) return this.list[last]!.isJoined ? this.older(last - 1, count) : null
     const from = lastMsgSeq < 0 ? this.list.length - 1 : this.list.findLastIndex(({ seq }) => seq <= lastMsgSeq)
