@@ -10,6 +10,7 @@ import { device } from './platform/device'
 import { files } from './platform/files'
 import { entriesOf } from './platform/files/disk'
 import { getui } from './platform/getui'
+import { store } from './platform/store'
 import { wait } from './platform/wait'
 import { DownOpenShareTools } from './services/files/DownOpenShareTools'
 import { start } from './start'
@@ -67,8 +68,8 @@ test('on a phone that keeps nothing the app starts all the same, and says so onc
   vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(full)
   await start(() => {})
   expect(navigator.openRouteNames.at(-1)).toBe('/login')
-  await StorageManager.setCustomUuid('one')
-  await StorageManager.setCustomUuid('two')
+  await store.set('customUuid', 'one')
+  await store.set('customUuid', 'two')
   expect(toldTexts()).toEqual(['手机存储已满或不可用，未提交的内容可能无法保留'])
   vi.restoreAllMocks()
 })

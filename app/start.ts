@@ -26,7 +26,7 @@ async function guarded(step: () => unknown) {
 
 /** What reads the phone's identity or registers it for push begins only here. */
 async function afterAgreement() {
-  await guarded(StorageManager.setAgreePrivacy)
+  StorageManager.agreePrivacy = true
   await guarded(() => StorageManager.userAgreeAfterInit())
   sendErrorReports()
   await guarded(async () => (await import('./services/startPlatformServices')).startPlatformServices())

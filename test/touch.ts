@@ -16,6 +16,12 @@ function onScreen({ x, y }: Point): Point {
   return { x: left + x * scale, y: top + y * scale }
 }
 
+/** Where several follow each other, `at` tells when: they come as quickly as the test sends them. */
+export async function tap(point: Point, at = Date.now()) {
+  await touch('touchStart', at / 1000, point)
+  await touch('touchEnd', at / 1000)
+}
+
 const nextFrame = () => new Promise(requestAnimationFrame)
 
 /**

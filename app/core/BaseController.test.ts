@@ -74,6 +74,18 @@ test.each([
   await expect.poll(asked).toEqual([2, 0, 2, 1])
 })
 
+test.each(['pagesOf', 'allOf'] as const)('%s reads again by what was searched for, not by what is typed since', async (kindOfList) => {
+  await openApp('/searchCustomers')
+  let typed = '合同'
+  answerInstead({ path: first, body: envelope([]) })
+  const list = new BaseController(navigator.topPage!)[kindOfList](any, first, { by: () => ({ name: typed }) })
+  await list.reload()
+  typed = '合同纠'
+  await list.refreshInPlace()
+  await list.reload()
+  expect(sentTo(first).map(({ name }) => name)).toEqual(['合同', '合同', '合同纠'])
+})
+
 test('why there is nothing to show is told as long as the page is open, why nothing was changed also later', async () => {
   await openApp('/searchCustomers')
   await openPage('/report')

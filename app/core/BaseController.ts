@@ -24,7 +24,7 @@ export const inBackground = { showLoadAnimation: false }
 /** For a request that the user sees nothing of, also when it fails: what is shown already stays, or a list says so itself. */
 export const quietly = { showLoadAnimation: false, onFail: () => {} }
 
-export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 'meaning' | 'hasHappened'> {
+export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 'meaning' | 'about' | 'hasHappened'> {
   /** "post" when left out. */
   method?: RequestOptions['method']
   /** A question that comes first: `asks: () => showSelectDialogNew('确定取消订单吗？')`. Without a yes nothing is sent. */
@@ -133,8 +133,8 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   }
   /** The same for one that comes at once. */
   allOf<Answer>(kind: Kind<Answer>, path: string, options: ListOptions<Answer> = {}) {
-    const { by, rows, isReadLater } = options
-    const read = () => this.readList(kind, path, by?.(), options)
+    const { by = () => undefined, rows, isReadLater } = options
+    const read = byFilter(by, (filter) => this.readList(kind, path, filter, options))
     const all = { rows, isReadLater, hasMore: () => false }
     return this.listWithPage(new PagedList<RowOf<Answer>, Answer>(Number.POSITIVE_INFINITY, read, all))
   }

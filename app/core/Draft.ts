@@ -70,7 +70,7 @@ export class Draft<Form extends object> {
     underWay.set(this.key, { text, hasArrived })
     presentLogin().addEventListener('abort', () => underWay.delete(this.key))
     if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
-    underWay.delete(this.key)
+    if (underWay.get(this.key)?.hasArrived === hasArrived) underWay.delete(this.key) // else the next one is on its way
     return hasArrived
   }
 

@@ -34,15 +34,30 @@ test('the second of two quick presses does not close the app', async () => {
   expect(go).toHaveBeenCalledOnce()
 })
 
+test('the screen may go dark again, also where it was to stay on twice at once', async () => {
+  const locks: { released: boolean }[] = []
+  const request = vi.spyOn(navigator.wakeLock, 'request').mockImplementation(async () => {
+    const release = async () => void Object.assign(lock, { released: true })
+    const lock = { released: false, release }
+    locks.push(lock)
+    return lock as unknown as WakeLockSentinel
+  })
+  onTestFinished(() => request.mockRestore())
+  await Promise.all([app.wakeLock.acquire(), app.wakeLock.acquire()])
+  await app.wakeLock.release()
+  expect(locks).toMatchObject([{ released: true }, { released: true }])
+})
+
 test.each([
   ['a phone', 412, 'portrait-primary', 375],
   ['one on its side', 915, 'landscape-primary', 812],
+  ['half of one on its side', 457, 'landscape-primary', 375],
   ['one that is unfolded', 690, 'portrait-primary', 599],
 ])('%s shows all at its size', (_, width, type, wanted) => {
   const viewport = Object.assign(document.createElement('meta'), { name: 'viewport', content: 'width=100, viewport-fit=cover' })
   document.head.prepend(viewport)
   onTestFinished(() => viewport.remove())
-  vi.spyOn(screen, 'width', 'get').mockReturnValue(width)
+  vi.spyOn(window, 'outerWidth', 'get').mockReturnValue(width)
   vi.spyOn(screen.orientation, 'type', 'get').mockReturnValue(type as OrientationType)
   onTestFinished(() => void vi.restoreAllMocks())
   window.dispatchEvent(new Event('resize'))

@@ -43,12 +43,14 @@ const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')
 
 let staysAwake = false
 let lock: WakeLockSentinel | undefined
+const isHeld = () => lock?.released === false
 
 /** The phone takes the lock back whenever the app leaves the screen. */
 async function stayAwake() {
-  if (!staysAwake || lock?.released === false) return
-  lock = await navigator.wakeLock?.request('screen').catch(() => undefined)
-  if (!staysAwake) await lock?.release()
+  if (!staysAwake || isHeld()) return
+  const given = await navigator.wakeLock?.request('screen').catch(() => undefined)
+  if (!staysAwake || isHeld()) await given?.release()
+  else lock = given
 }
 document.addEventListener('visibilitychange', () => document.hidden || void stayAwake())
 
@@ -104,8 +106,9 @@ export const app = {
 
 /** The design is 375 wide. On a phone that lies on its side, or is unfolded, all would show at twice its size. */
 function widthOfPage() {
+  if (outerWidth < 500) return 375 // another app may have the rest of the screen
   if (screen.orientation?.type.startsWith('landscape')) return 812
-  return screen.width < 500 ? 375 : Math.min(screen.width, 599) // from 600 on there is a frame
+  return Math.min(outerWidth, 599) // from 600 on there is a frame
 }
 
 function fitWidth() {

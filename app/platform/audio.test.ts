@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { audio } from './audio'
 import { files } from './files'
+import { video } from './video'
 
 /** Silence of a given length. */
 function wave(seconds: number): Blob {
@@ -51,6 +52,12 @@ test('a second sound replaces the first, and only a sound heard out tells its en
   await film.play()
   expect(other.state).toBe('stopped')
   film.remove()
+
+  await other.play(`${folder}/long.wav`)
+  const unseen = video.create(`${folder}/long.wav`)
+  await unseen.play()
+  expect(other.state).toBe('stopped')
+  unseen.dispose()
   await expect(player.play(`${folder}/missing.wav`)).rejects.toThrow()
   expect(ends).toEqual(['short'])
 })

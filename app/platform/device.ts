@@ -5,6 +5,11 @@ interface AgentData {
   getHighEntropyValues(names: string[]): Promise<{ model?: string; platformVersion?: string }>
 }
 
+interface Line {
+  type?: string
+  saveData?: boolean
+}
+
 /** Facts of the phone and the package. The ids may be read only after the privacy agreement. */
 export const device = {
   register: async () => {},
@@ -28,4 +33,10 @@ export const device = {
   }),
 
   locale: () => navigator.language,
+
+  /** The user pays by the megabyte, or has asked for little to be loaded. */
+  hasMeteredLine() {
+    const { connection } = navigator as { connection?: Line }
+    return connection?.type === 'cellular' || connection?.saveData === true
+  },
 }

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { http } from './http'
 
-test('a long upload lasts as long as it moves, and fails when it has stopped', async () => {
+test('a long upload lasts as long as it moves, over a sleep too, and fails when it has stopped', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue()
@@ -13,8 +13,10 @@ test('a long upload lasts as long as it moves, and fails when it has stopped', a
     await vi.advanceTimersByTimeAsync(14_000)
     upload.dispatchEvent(new ProgressEvent('progress', { loaded, total: 10 }))
   }
+  vi.setSystemTime(Date.now() + 60_000) // the phone has slept, and what came meanwhile is not heard yet
+  await vi.advanceTimersByTimeAsync(15_000)
   expect(failed).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(16_000)
+  await vi.advanceTimersByTimeAsync(15_000)
   expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'sendTimeout' }))
 })
 

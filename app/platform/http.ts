@@ -1,8 +1,9 @@
+import { watchStandstill } from './wait'
+
 type HttpFailureKind = 'connectTimeout' | 'sendTimeout' | 'receiveTimeout' | 'badResponse' | 'cancelled' | 'connectionError'
 
 interface HttpAnswer {
   status: number
-  statusMessage: string
   text: string
 }
 
@@ -24,7 +25,7 @@ interface Transfer {
   signal?: AbortSignal
 }
 
-interface HttpRequest extends Transfer {
+export interface HttpRequest extends Transfer {
   method: string
   /** A null gives the bare key. */
   query?: Record<string, unknown>
@@ -48,35 +49,29 @@ function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSe
   return new Promise((resolve, reject) => {
     const transfer = new XMLHttpRequest()
     let phase: HttpFailureKind = body ? 'connectTimeout' : 'receiveTimeout'
-    let timer = 0
     const end = () => {
-      clearTimeout(timer)
+      stop()
       signal?.removeEventListener('abort', cancel)
     }
     const fail = (failure: HttpFailure) => {
       end()
       reject(failure)
     }
-    const moved = () => {
-      clearTimeout(timer)
-      timer = window.setTimeout(() => {
-        fail(new HttpFailure(phase))
-        transfer.abort()
-      }, timeoutMs)
-    }
-    const cancel = () => {
-      fail(new HttpFailure('cancelled'))
+    const breakOff = (kind: HttpFailureKind) => {
+      fail(new HttpFailure(kind))
       transfer.abort()
     }
+    const cancel = () => breakOff('cancelled')
 
     if (signal?.aborted) return reject(new HttpFailure('cancelled'))
+    const { moved, stop } = watchStandstill(timeoutMs, () => breakOff(phase))
     signal?.addEventListener('abort', cancel)
     transfer.open(method, addressOf(url, query))
     for (const [name, value] of Object.entries(headers)) transfer.setRequestHeader(name, value)
     transfer.onprogress = moved
     transfer.onload = () => {
       end()
-      const answer = { status: transfer.status, statusMessage: transfer.statusText, text: transfer.responseText }
+      const answer = { status: transfer.status, text: transfer.responseText }
       if (answer.status >= 200 && answer.status < 300) resolve(answer)
       else reject(new HttpFailure('badResponse', answer))
     }
@@ -92,7 +87,6 @@ function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSe
         moved()
       }
     }
-    moved()
     transfer.send(body)
   })
 }
@@ -106,28 +100,28 @@ export const http = {
     return answer?.status ?? 0
   },
 
+  /** Whether anything answers there, be it what no script may read. */
+  async isThere(url: string): Promise<boolean> {
+    const request = { method: 'HEAD', mode: 'no-cors', signal: AbortSignal.timeout(15_000) } as const
+    return Boolean(await fetch(url, request).catch(() => null))
+  },
+
   /** Of a picture that was shown the browser may keep a copy that no script gets. It is then fetched anew. */
   async getBytes(url: string, timeoutMs = 60_000): Promise<Blob> {
     const signal = AbortSignal.timeout(timeoutMs)
     const answer = await fetch(url, { signal }).catch(() => fetch(url, { signal, cache: 'reload' }))
-    if (!answer.ok) throw new HttpFailure('badResponse', { status: answer.status, statusMessage: answer.statusText, text: '' })
+    if (!answer.ok) throw new HttpFailure('badResponse', { status: answer.status, text: '' })
     return answer.blob()
   },
 
   /** Posts, and hands over the answer piece by piece as it arrives. */
   async stream({ url, headers, body, timeoutMs = 15_000, signal }: Transfer, { chunk, end, error }: StreamHandlers) {
     const silence = new AbortController()
-    let timer = 0
-    const moved = () => {
-      clearTimeout(timer)
-      timer = window.setTimeout(() => silence.abort(), timeoutMs)
-    }
-    moved()
+    const { moved, stop } = watchStandstill(timeoutMs, () => silence.abort())
     try {
       const isOver = signal ? AbortSignal.any([signal, silence.signal]) : silence.signal
       const answer = await fetch(url, { method: 'POST', headers, body, signal: isOver })
-      if (!answer.ok)
-        throw new HttpFailure('badResponse', { status: answer.status, statusMessage: answer.statusText, text: await answer.text() })
+      if (!answer.ok) throw new HttpFailure('badResponse', { status: answer.status, text: await answer.text() })
       const reader = answer.body!.getReader()
       for (let part = await reader.read(); !part.done; part = await reader.read()) {
         moved()
@@ -138,7 +132,7 @@ export const http = {
       const kind = signal?.aborted ? 'cancelled' : silence.signal.aborted ? 'receiveTimeout' : 'connectionError'
       error(failure instanceof HttpFailure ? failure : new HttpFailure(kind))
     } finally {
-      clearTimeout(timer)
+      stop()
     }
   },
 }

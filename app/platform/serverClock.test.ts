@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { autorun } from 'mobx'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { startBackEnd } from '../../test/app'
 import { chat, setChatTransport } from './chat'
 import { frameIn, packetOf, type ServiceFrame } from './chat/protocol/frames'
@@ -21,4 +22,20 @@ test('goes by the chat service, however wrong the clock of the phone is', async 
   await chat.login(imUserId, world.chat.signatureFor(imUserId))
   await expect.poll(() => Math.round((serverClock.now - Date.now()) / 10_000)).toBe(behindMs / 10_000)
   await chat.logout()
+})
+
+test('what is awaited before the service has told the time comes at the right moment', () => {
+  vi.useFakeTimers()
+  const phoneNow = Math.floor(Date.now() / 1000)
+  onTestFinished(() => {
+    vi.useRealTimers()
+    serverClock.set(Date.now() / 1000)
+  })
+  serverClock.set(phoneNow)
+  const answers: boolean[] = []
+  onTestFinished(autorun(() => answers.push(serverClock.isAhead(phoneNow + 3660))))
+  serverClock.set(phoneNow + 3600)
+  expect(answers.at(-1)).toBe(true)
+  vi.advanceTimersByTime(61_000)
+  expect(answers.at(-1)).toBe(false)
 })

@@ -26,7 +26,9 @@ class ServerClock {
   set(seconds: number, askedAt = Date.now()) {
     const least = seconds * 1000 - Date.now()
     const most = (seconds + 1) * 1000 - askedAt
-    if (this.aheadMs < least || this.aheadMs > most) this.aheadMs = least
+    if (this.aheadMs >= least && this.aheadMs <= most) return
+    this.awaited.clear() // whoever waits asks again now, and waits for the right moment
+    this.aheadMs = least
   }
 
   /** Whether a moment, in seconds, is still to come. Whoever shows it is drawn anew when it comes. */

@@ -1,4 +1,5 @@
 import { files } from './files'
+import { tellLost } from './screens/tellLost'
 import { bell, take } from './serviceWorker/mailbox'
 import { Signal } from './signal'
 
@@ -28,14 +29,20 @@ const isTab = () => matchMedia('(display-mode: browser)').matches
 async function read() {
   const letters = await take('sharedIn')
   if (isTab()) return
+  let lost = 0
   for (const letter of letters) {
     for (const file of ((await letter.formData()).getAll('files') as File[]).filter(isWanted)) {
       const path = await freePath(file.name)
-      await files.write(path, file)
-      paths.add(path)
-      waiting.push(path)
+      try {
+        await files.write(path, file)
+        paths.add(path)
+        waiting.push(path)
+      } catch {
+        lost++
+      }
     }
   }
+  if (lost > 0) void tellLost(`${lost} 个文件`)
 }
 
 /** All that has come, given once. One reading at a time: the second finds what the first has brought. */
@@ -49,8 +56,9 @@ async function takeAll(): Promise<string[]> {
 
 /** The open app says that it is there, and so stays open as it is. */
 async function hear({ data }: MessageEvent) {
-  if (data !== 'sharedIn' || isTab()) return
+  if ((data !== 'sharedIn' && data !== 'sharedIn lost') || isTab()) return
   bell.postMessage('sharedIn seen')
+  if (data === 'sharedIn lost') return void tellLost('文件')
   if (!sharedFiles.isHeard) return // kept for the shell, which asks when it opens
   const taken = await takeAll()
   if (taken.length > 0) sharedFiles.fire(taken)

@@ -1,3 +1,4 @@
+import { audio } from './audio'
 import { files } from './files'
 import { Signal } from './signal'
 
@@ -55,7 +56,10 @@ export class VideoPlayer {
   }
 
   /** A browser that waits for a touch leaves the video paused. */
-  play = () => this.element.play().catch(() => {})
+  play = () => {
+    if (!this.element.muted) audio.silence() // which hears by itself only of films that stand in the page
+    return this.element.play().catch(() => {})
+  }
   pause = async () => this.element.pause()
 
   async seek(seconds: number) {

@@ -2,6 +2,7 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { app } from './app'
 import { files } from './files'
+import { handOver } from './files/handOver'
 import { type WechatShare, wechat } from './wechat'
 
 afterEach(() => vi.restoreAllMocks())
@@ -57,9 +58,19 @@ test('shares by the phone: a file where it takes one, else its address, and only
   await wechat.share({ ...file, source: '/temp/合同_1798776497108.pdf' })
   expect(phone.share.mock.lastCall![0].files![0]!.name).toBe('合同.pdf')
 
+  const save = vi.spyOn(handOver, 'save').mockReturnValue()
+  phone.share.mockRejectedValueOnce(new DOMException('', 'InvalidStateError')) // the phone's sheet is open already
+  await wechat.share(file)
+  expect(save).not.toHaveBeenCalled()
+  phone.share.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
+  const refused = wechat.share(file)
+  await choose('知道了')
+  await refused
+  expect(save).toHaveBeenCalledExactlyOnceWith(expect.any(File), '合同.pdf')
+
   isActive.mockReturnValue(false)
   const shared = wechat.share(file)
   await choose('分享')
   await shared
-  expect(phone.share).toHaveBeenCalledTimes(4)
+  expect(phone.share).toHaveBeenCalledTimes(6)
 })

@@ -1,5 +1,7 @@
 import { files } from './files'
+import { handOver } from './files/handOver'
 import { http } from './http'
+import { openSheet, sheetButton, sheetText } from './screens/openSheet'
 import { Signal } from './signal'
 import { chooseOutcome } from './simulation/chooseOutcome'
 import { outside } from './simulation/outside'
@@ -75,9 +77,19 @@ async function shareByPhone(data: ShareData): Promise<number> {
     await navigator.share(data)
     return 0
   } catch (error) {
-    if ((error as Error).name === 'AbortError') return -2
+    const { name } = error as Error
+    if (name === 'NotAllowedError' && data.files) return saveInstead(data.files)
+    if (name === 'AbortError' || name === 'InvalidStateError') return -2 // thought better of it, or chooses still
     throw error
   }
+}
+
+/** Browsers say that they can share any file, and then refuse Word files and archives, more than 50 MB, or more than ten. */
+async function saveInstead(refused: File[]): Promise<number> {
+  for (const file of refused) handOver.save(file, file.name)
+  const text = sheetText('文件已保存到手机的下载文件夹，请在微信的聊天中选择“文件”发送')
+  await openSheet('浏览器不能直接分享这些文件', text, sheetButton('知道了', 'ok')).closed
+  return -2
 }
 
 async function simulateShare({ kind, source, more, scene, title }: WechatShare): Promise<number> {

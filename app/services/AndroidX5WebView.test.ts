@@ -1,9 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { World } from '../../stand-in/World'
-import { sentTo, startBackEnd, toldTexts } from '../../test/app'
+import { requests, sentTo, startBackEnd, toldTexts } from '../../test/app'
 import { QLYNetwork } from '../core/requests/QLYNetwork'
 import { files } from '../platform/files'
 import { menuTaps, reader } from '../platform/reader'
+import { serverClock } from '../platform/serverClock'
 import { OssBigFileSignEntity } from '../records/files'
 import { AndroidX5WebView } from './AndroidX5WebView'
 import { DownloadContract } from './DownloadContract'
@@ -24,10 +25,13 @@ async function grant() {
 }
 
 test('a big file is stored and posted into its group; a second one waits for the user to try again', async () => {
+  serverClock.set(4_000_000_000) // the phone's own clock is wrong
+  onTestFinished(() => serverClock.set(Math.floor(Date.now() / 1000)))
   const sign = await grant()
   const upload = AndroidX5WebView.uploadBigFileToOss(path, sign)
   await AndroidX5WebView.uploadBigFileToOss(path, sign)
   await upload
+  expect(requests.flatMap(({ query }) => query.Expires ?? [])).toContain('4000003600')
   expect(sentTo('/appapi/groupMsg/send')).toEqual([{ groupId: 'g2003', resource: sign.dir, fileName: '案卷.zip' }])
   expect(toldTexts()).toEqual(['正在上传大文件，请稍后再试！', '大文件发送成功，请到群内查看'])
   expect(world.chat.search('u1001', '案卷.zip')).toMatchObject([{ messages: [{ fileElem: { fileName: '案卷.zip', fileSize: 1000 } }] }])

@@ -41,12 +41,12 @@ test.each([
 
 test('an earlier login serves until it expires, but where a fresh one is needed', async () => {
   const auth = vi.spyOn(wechat, 'auth').mockImplementation(async (_, state) => wechatResponses.fire({ ...response, state }))
-  void StorageManager.setWechatAccessToken('token')
-  void StorageManager.setWechatAccessTokenExpire(Date.now() / 1000 + 60)
+  StorageManager.wechatAccessToken = 'token'
+  StorageManager.wechatAccessTokenExpire = Date.now() / 1000 + 60
   expect(await WechatTools.wechatLogin()).toBe('')
   expect(auth).not.toHaveBeenCalled()
   expect(await WechatTools.wechatLogin({ fresh: true })).toBe('code-1')
-  void StorageManager.setWechatAccessTokenExpire(Date.now() / 1000 - 60)
+  StorageManager.wechatAccessTokenExpire = Date.now() / 1000 - 60
   expect(await WechatTools.wechatLogin()).toBe('code-1')
 })
 

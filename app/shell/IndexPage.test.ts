@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, permit, refuseOnce, sentTo } from '../../test/app'
+import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, permit, sentTo } from '../../test/app'
 import { bottomTab, button } from '../../test/button'
 import { endAccount } from '../core/account/leaveAccount'
 import { StorageManager } from '../core/account/StorageManager'
@@ -58,7 +58,7 @@ test('the tab that shows stays when others come or go', async () => {
   for (const keys of [['winners_list'], ['bill_lading', 'winners_list', 'group_chat'], []]) {
     people.users[2]!.permissions = keys
     online.fire(true)
-    await expect.element(bottomTab(keys.length ? '龙虎榜' : '工作台')).toBeVisible()
+    await expect.poll(() => page.getByRole('navigation').getByRole('button').elements()).toHaveLength(tabsFor(keys).length)
     await expect.element(bottomTab('我的')).toHaveAttribute('aria-current', 'page')
   }
 })
@@ -66,13 +66,12 @@ test('the tab that shows stays when others come or go', async () => {
 test('what the user may see is asked for until it is known', async () => {
   const before = () => {
     permit(null)
-    refuseOnce(permissionsPath, '服务繁忙')
+    answerInstead({ path: permissionsPath, body: envelope(null, 500, '服务繁忙'), times: 2 })
   }
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   await openApp('/', { user: '陈雨晴', before })
-  await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
-  vi.advanceTimersByTime(5000)
-  await expect.element(bottomTab('单聊')).toBeVisible()
+  const isThere = () => vi.advanceTimersByTime(5000) && bottomTab('单聊').query()
+  await expect.poll(isThere).not.toBeNull()
 })
 
 test('goes to the login page once, however many answers say that the login is lost, and tells why', async () => {

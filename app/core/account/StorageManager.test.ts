@@ -3,6 +3,7 @@ import { cdp } from 'vitest/browser'
 import { startBackEnd } from '../../../test/app'
 import { store } from '../../platform/store'
 import { wait } from '../../platform/wait'
+import { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
 import { StorageManager } from './StorageManager'
 
@@ -25,7 +26,7 @@ test('the user is still logged in after a restart, and not after logging out', a
     loginInfo: { ip: '1' },
   }
   await StorageManager.setUserDetails(UserLoginEntity.create(user))
-  await StorageManager.setCloseImNotify(1)
+  StorageManager.closeImNotify = 1
   await restart()
   expect(StorageManager.userLoginEntity).toMatchObject(user)
   expect(StorageManager.closeImNotify).toBe(1)
@@ -41,11 +42,9 @@ test('the user is still logged in after a restart, and not after logging out', a
   expect(StorageManager.customUuid).toBe('first')
 })
 
-test('what an earlier build knew of the user’s rights holds until they are read again, and goes with the login', async () => {
+test('what the user may see is known after a restart, and goes with the login', async () => {
   await startBackEnd()
-  await store.set('permissionKeys', '["groupChat"]')
-  await restart()
-  expect(StorageManager.permissionKeys).toEqual(['groupChat'])
+  await StorageManager.setPermissionList(PermissionListEntity.fromJson({ visibleList: [{ key: 'groupChat' }] })!)
   await restart()
   expect(StorageManager.permissionKeys).toEqual(['groupChat'])
   StorageManager.clearUserDetails()
@@ -75,8 +74,8 @@ test('a write that fails is made up for by the next, and what can no longer be r
   const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
     throw new DOMException('', 'QuotaExceededError')
   })
-  await StorageManager.setCustomUuid('lost?')
-  expect(reported).toHaveBeenCalledOnce()
+  StorageManager.customUuid = 'lost?'
+  await expect.poll(() => reported).toHaveBeenCalledOnce()
   await store.set('userLoginEntity', '{"token":')
   put.mockRestore()
   StorageManager.appInfoEntity = null
@@ -104,7 +103,7 @@ test('the same while something is written, of which the browser then tells nothi
     void clearData()
     return put.apply(this, values)
   })
-  void StorageManager.setCustomUuid('kept')
+  StorageManager.customUuid = 'kept'
   await wait(500)
   writing.mockRestore()
   await restart()
@@ -113,7 +112,7 @@ test('the same while something is written, of which the browser then tells nothi
 
 test('what the browser drops while the app is open is written anew, and by no window that has given way to this one', async () => {
   await startBackEnd({ user: null })
-  await StorageManager.setCustomUuid('kept')
+  await store.set('customUuid', 'kept')
   const ofOtherWindow = '/app/platform/store.ts?otherWindow'
   await import(/* @vite-ignore */ ofOtherWindow)
   const put = vi.spyOn(IDBObjectStore.prototype, 'put')

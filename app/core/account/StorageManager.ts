@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { device } from '../../platform/device'
-import { store } from '../../platform/store'
+import { type StoredValue, store } from '../../platform/store'
 import { AppInfoEntity, type CommonConfigEntity, DeviceInfoEntity } from '../../records/configuration'
 import { readJson, writeJson } from '../../records/json'
 import { PermissionListEntity } from '../../records/permissions'
@@ -18,14 +18,19 @@ function today() {
   return `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`
 }
 
-const settings = new Map<string, { key: string; start: unknown }>()
+/** Reads each setting that outlived the last run. */
+const settings: ((session: Session) => void)[] = []
 
-/** Declares a setting that the phone keeps under this key: it is there again at the next start. */
-function kept(key: string) {
-  return <Value>(_accessor: unknown, { name }: ClassAccessorDecoratorContext<Session, Value>) => ({
-    init(start: Value) {
-      settings.set(name as string, { key, start })
+/** Declares a setting that the phone keeps under this key: it is there again at the next start. A null leaves what is kept as it is. */
+function kept<Value extends StoredValue | null>(key: string) {
+  return (field: ClassAccessorDecoratorTarget<Session, Value>): ClassAccessorDecoratorResult<Session, Value> => ({
+    init(start) {
+      settings.push((session) => field.set.call(session, (store.get(key) as Value) ?? start))
       return start
+    },
+    set(value) {
+      field.set.call(this, value)
+      if (value !== null) void store.set(key, value)
     },
   })
 }
@@ -80,38 +85,15 @@ class Session {
     const { version, buildNumber } = await device.package()
     this.appInfoEntity = AppInfoEntity.create({ version, versionCode: buildNumber })
     await store.open()
-    for (const [name, { key, start }] of settings) Object.assign(this, { [name]: store.get(key) ?? start })
+    for (const read of settings) read(this)
     this.userLoginEntity = UserLoginEntity.fromJson(readJson(textOf('userLoginEntity') ?? 'null'))
     this.permissionListEntity = PermissionListEntity.fromJson(readJson(textOf('permissionList') ?? 'null'))
-    this.takeFormerPermissions()
-  }
-
-  /** An earlier build kept no more of them than their keys. */
-  private takeFormerPermissions() {
-    const keys: string[] | null = JSON.parse(textOf('permissionKeys') ?? 'null')
-    if (!keys) return
-    void this.setPermissionList(PermissionListEntity.fromJson({ visibleList: keys.map((key) => ({ key })) })!)
-    void store.remove('permissionKeys')
   }
 
   /** It outlives the run, so that the next start shows the same at once. */
   async setPermissionList(permissions: PermissionListEntity) {
     this.permissionListEntity = permissions
     await store.set('permissionList', writeJson(PermissionListEntity.toJson(permissions)))
-  }
-
-  setAgreePrivacy = () => this.keep('agreePrivacy', true)
-  setFirstLaunch = () => this.keep('isFirstLaunch', false)
-  setFigureDialog = () => this.keep('figureDialog', true)
-  setHumanVideoDialog = () => this.keep('humanVideoDialog', true)
-  setAttractInvestmentShowMode = (on: boolean) => this.keep('attractInvestmentShowMode', on)
-  setCustomUuid = (uuid: string | null) => this.keep('customUuid', uuid)
-  setWechatAccessToken = (token: string | null) => this.keep('wechatAccessToken', token)
-  setWechatAccessTokenExpire = (seconds: number | null) => this.keep('wechatAccessTokenExpire', seconds)
-
-  setCloseImNotify(closed: 1 | null) {
-    if (closed === null) void store.remove('closeImNotify')
-    return this.keep('closeImNotify', closed)
   }
 
   clearWechatToken() {
@@ -121,20 +103,14 @@ class Session {
     return store.remove('wechatNickAccessTokenExpire')
   }
 
-  /** An empty value changes this run only; what is stored stays. */
-  private async keep<Field extends keyof this & string>(field: Field, value: this[Field]) {
-    this[field] = value
-    if (value !== null) await store.set(settings.get(field)!.key, value as string | boolean | number)
-  }
-
   /** Also after a change to the stored user: it is written as it now stands. */
   async setUserDetails(user: UserLoginEntity | null) {
     if (this.isLoggedIn && user?.userId !== this.userLoginEntity!.userId) endLogin()
     if (user) keepFor(user.userId)
     this.userLoginEntity = user
-    if (user?.customUuid) void this.setCustomUuid(user.customUuid)
-    void this.setWechatAccessToken(user?.accessToken ?? null)
-    void this.setWechatAccessTokenExpire(user?.accessTokenExpire ?? null)
+    if (user?.customUuid) this.customUuid = user.customUuid
+    this.wechatAccessToken = user?.accessToken ?? null
+    this.wechatAccessTokenExpire = user?.accessTokenExpire ?? null
     if (user) await store.set('userLoginEntity', writeJson(UserLoginEntity.toJson(user)))
   }
 

@@ -29,7 +29,7 @@ test.each([
 ])('nothing of an account stays when its user %s', async (_how, leave, other) => {
   await writeReport()
   const { userId } = StorageManager.userLoginEntity!
-  await StorageManager.setWechatAccessToken('token')
+  StorageManager.wechatAccessToken = 'token'
   await StorageManager.saveContractViewDate('g1')
   leave()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])

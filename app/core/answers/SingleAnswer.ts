@@ -31,7 +31,7 @@ export class SingleAnswer<Answer, Question = any, Manner = any> {
 
   constructor(private readonly reading: Reading<Answer, Question, Manner>) {}
 
-  private get question(): Question | null {
+  get question(): Question | null {
     return this.reading.by ? this.reading.by() : (undefined as Question)
   }
 

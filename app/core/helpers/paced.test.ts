@@ -5,6 +5,17 @@ import { paced } from './paced'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
+test('what goes wrong once runs again', () => {
+  const run = vi.fn().mockImplementationOnce(() => {
+    throw new Error('once')
+  })
+  const often = paced(run, 300)
+  expect(often).toThrow('once')
+  vi.advanceTimersByTime(300)
+  often()
+  expect(run).toHaveBeenCalledTimes(2)
+})
+
 test('a burst runs at once and at the end of each pause, or only after its end', () => {
   const heard: string[] = []
   let time = 0

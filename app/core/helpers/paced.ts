@@ -5,11 +5,11 @@ export function paced(run: () => void, ms: number): () => void {
   const start = () => {
     isPausing = true
     isWanted = false
-    run()
     setTimeout(() => {
       isPausing = false
       if (isWanted) start()
     }, ms)
+    run()
   }
   return () => {
     isWanted = true

@@ -1,6 +1,7 @@
+import { when } from 'mobx'
 import { expect, test } from 'vitest'
 import { BaseResponse } from '../requests/BaseResponse'
-import { PagedList } from './PagedList'
+import { PagedList, type PageQuery } from './PagedList'
 
 interface Customer {
   id: number
@@ -31,6 +32,7 @@ test.each([
   ['has moved on by new ones', customers(0, 91, 1, 2, 3, 4, 5, 6, 7, 8, 9), [2, 3], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
   ['has moved to the top', customers(5, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 3, 1], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
   ['has left the list', customers(1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 3, 1], [1, 2, 3, 4, 6, 7, 8, 9, 10]],
+  ['has left as a new one came', customers(0, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 3, 1], [1, 2, 3, 4, 6, 7, 8, 9]],
 ])('looks up one row that %s, and only what it takes', async (_what, stored, asked, shown) => {
   const { list, backEnd, shownIds } = await open()
   backEnd.stored = stored.map((customer) => (customer.id === 5 ? { ...customer, name: '改名' } : customer))
@@ -40,6 +42,16 @@ test.each([
   expect(list.rows.find(({ id }) => id === 5)?.name).toBe(shown.includes(5) ? '改名' : undefined)
   await list.loadMore()
   expect(shownIds().at(-1)).toBe(stored.at(-1)!.id)
+})
+
+test('the last row of a full page is still there after a new one has moved it on', async () => {
+  let stored = customers(1, 2, 3)
+  const read = async ({ pageNum }: PageQuery) =>
+    new BaseResponse({ code: 200, result: stored.slice((pageNum - 1) * pageSize, pageNum * pageSize) })
+  const list = new PagedList<Customer>(pageSize, read, { hasMore: (_page, loaded) => loaded < stored.length })
+  await list.reload()
+  stored = customers(0, 1, 2, 3)
+  expect(await list.refreshRow(3)).toBeDefined()
 })
 
 test('a row that has left does not come back with a late answer about another one', async () => {
@@ -57,12 +69,19 @@ test('a row that has left does not come back with a late answer about another on
   expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 8, 10, 11])
 })
 
-test('whoever takes a customer and goes on to the next page sees all others', async () => {
-  const { list, backEnd, shownIds } = await open()
-  backEnd.stored = customers(1, 2, 3, 4, 6, 7, 8, 9, 10, 11)
-  await Promise.all([list.refreshRow(5), list.loadMore()])
-  expect(shownIds()).toEqual([1, 2, 3, 4, 6, 7, 8, 9, 10, 11])
-})
+test.each([false, true])(
+  'whoever takes a customer and goes on sees all others, even if the next page comes first: %s',
+  async (comesFirst) => {
+    for (const id of [1, 5, 9]) {
+      const { list, backEnd } = await open()
+      backEnd.stored = backEnd.stored.filter((customer) => customer.id !== id)
+      const nextPage = list.loadMore()
+      if (comesFirst) await nextPage
+      await Promise.all([list.refreshRow(id), nextPage])
+      expect(list.rows).toEqual(backEnd.stored)
+    }
+  },
+)
 
 /** Customers leave one after the other while the list is asked for more, on a line whose answers cross. */
 async function crossing(seed: number) {
@@ -115,6 +134,13 @@ test('the rows of another question are not gone on with after this one has faile
   backEnd.stored = customers(21, 22, 23, 24)
   await list.loadMore()
   expect(shownIds()).toEqual([21, 22, 23])
+})
+
+test('whoever waits for a reload goes on, also where all is read once more as soon as it has come', async () => {
+  const { list } = await open()
+  const reloading = list.reload()
+  when(() => list.status === 'idle', list.refreshInPlace)
+  expect(await reloading).toBe(true)
 })
 
 test('a page that fails while all are read again costs only itself', async () => {

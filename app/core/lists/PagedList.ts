@@ -76,9 +76,9 @@ export class PagedList<T, Answer = T[]> {
 
   /** Answers false when it failed. One that is overtaken by the next ends with that. */
   reload = async (): Promise<boolean> => {
-    const run = ++this.run
+    this.run++
     this.reloading ??= Promise.withResolvers()
-    void this.load(1, 'reloading').then(() => run === this.run && this.endReloading())
+    void this.load(1, 'reloading').then(() => this.status === 'reloading' || this.endReloading())
     return this.reloaded()
   }
 
@@ -148,18 +148,21 @@ export class PagedList<T, Answer = T[]> {
     const own = this.rowsByPage().findIndex((rows) => rows.some(isIt)) + 1
     if (own === 0) return
     const found = new Map<number, T[]>()
-    const hasNext = own < this.page || this.hasMore
     const { changes, page } = this
-    for (const pageNum of new Set(hasNext ? [own, own + 1, 1] : [own, 1])) {
+    for (const pageNum of new Set([own, own + 1, 1])) {
+      if (pageNum > this.page && !this.hasMore) continue // as the page before has just said
       const rows = await this.lookUp(pageNum)
       if (!rows || rows.some(isIt)) return
       found.set(pageNum, rows)
     }
     this.rows = this.rows.filter((row) => !isIt(row))
     const last = found.get(page) ?? (await this.lookUp(page)) ?? []
+    const placeOf = (row: T | undefined) => this.rows.findIndex((one) => idOf(one) === idOf(row))
+    const newOnTop = found.get(1)!.findIndex((row) => placeOf(row) >= 0)
+    const rowsBefore = this.pageLengths.slice(0, page - 1).reduce((sum, length) => sum + length, -Math.max(0, newOnTop))
+    const start = last.length > 0 ? placeOf(last[0]) : this.rows.length
     // A further page that came before this was known lacks the row that has moved up from it.
-    const hasMovedUp = [own, own + 1].some((pageNum) => pageNum < page && this.unknownOf(found.get(pageNum)?.slice(-1) ?? []).length > 0)
-    if (hasMovedUp || page !== this.page || changes !== this.changes) return this.readAgain()
+    if (start !== rowsBefore || page !== this.page || changes !== this.changes) return this.readAgain()
     this.rows = [...this.rows, ...this.unknownOf(last)]
   }
 

@@ -68,7 +68,7 @@ export function AppRoot() {
 }
 
 const LoadingIndicator = observer(function LoadingIndicator() {
-  if (loading.count === 0 || loading.isSaidByRows) return null
+  if (loading.count === 0 || loading.isSaidByRowsOn(navigator.routes.at(-1))) return null
   // A new page first gets its own moment to be ready in.
   return (
     <div key={navigator.topPage?.id} className={styles.loading}>

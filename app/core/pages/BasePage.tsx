@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
@@ -41,22 +41,40 @@ function useStatusBar(color: string) {
   useEffect(() => autorun(() => navigator.topPage === route && app.setStatusBar({ color })), [route, color])
 }
 
+/** A page that opens is told by its title, unless something on it has taken the focus. */
+function useFocusOnTitle(isDrawn: boolean) {
+  const title = useRef<HTMLHeadingElement>(null)
+  useEffect(() => {
+    const isElsewhere = document.activeElement === document.body || document.activeElement?.closest('[inert]')
+    if (isDrawn && isElsewhere) title.current?.focus({ preventScroll: true })
+  }, [isDrawn])
+  return title
+}
+
 /** The frame of a page: its title bar, and the room below it. It answers the tap at once; what it holds is drawn right after it. */
 export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
   const isFramed = useAfterPicture(true, navigator.routes[0] === route) // the app itself begins with a whole page
+  const heading = useFocusOnTitle(isFramed)
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>
       {title !== undefined && (
         <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
           {showBack && (
-            <button type="button" className={styles.back} aria-label="返回" onClick={onBack ?? (() => navigator.back())}>
+            <button
+              type="button"
+              className={styles.back}
+              aria-label={back ? undefined : '返回'}
+              onClick={onBack ?? (() => navigator.back())}
+            >
               {back ?? <BackIcon />}
             </button>
           )}
-          <h1 className={styles.title}>{title}</h1>
+          <h1 ref={heading} tabIndex={-1} className={styles.title}>
+            {title}
+          </h1>
           {right && <div className={styles.right}>{right}</div>}
         </header>
       )}

@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp } from '../../../test/app'
+import { answerLater, leavePagesEmpty, openApp } from '../../../test/app'
 import { http } from '../../platform/http'
 import { any } from '../../records/mapping'
 import { QLYNetwork } from '../requests/QLYNetwork'
+import { fetchPage } from './LatePage'
 import { loading } from './loading'
+import { navigator, pushNamed } from './navigator'
 
 test('whoever waits for an upload sees how far it is, and then that the back end is at work', async () => {
   await openApp('/searchCustomers')
@@ -15,5 +17,15 @@ test('whoever waits for an upload sees how far it is, and then that the back end
   onSendProgress!(600_000, 2_000_000)
   await expect.element(page.getByText('上传中 30%')).toBeVisible()
   onSendProgress!(2_000_000, 2_000_000)
+  await expect.element(page.getByText('请求中')).toBeVisible()
+})
+
+test('grey rows say that something is under way for their own page alone', async () => {
+  await openApp('/intendedCustomers', { before: () => void answerLater({ path: '/appapi/agentClient/list' }) })
+  await expect.element(page.getByRole('progressbar', { name: '正在加载' })).toBeVisible()
+  leavePagesEmpty('/report')
+  await fetchPage(navigator.table['/report']!)
+  void pushNamed('/report')
+  void loading.during(new Promise(() => {}))
   await expect.element(page.getByText('请求中')).toBeVisible()
 })

@@ -10,12 +10,13 @@ class Loading {
   /** How much of what is sent has gone out, as long as there is more to come. */
   @observable accessor percent: number | null = null
 
-  /** Where grey rows stand until something has come. */
-  readonly greyRows = observable.set<Element>([], { deep: false })
+  /** Where grey rows stand until something has come, and on which route. */
+  readonly greyRows = observable.map<Element, unknown>([], { deep: false })
 
-  /** Grey rows in sight say the same as the usual text. */
-  get isSaidByRows() {
-    return this.texts.at(-1) === usualText && [...this.greyRows].some((rows) => !rows.closest('[inert]'))
+  /** Grey rows in sight say the same as the usual text. What has just been covered can still be reached for a moment. */
+  isSaidByRowsOn(topRoute: unknown) {
+    const isInSight = ([rows, route]: [Element, unknown]) => route === topRoute && !rows.closest('[inert]')
+    return this.texts.at(-1) === usualText && [...this.greyRows].some(isInSight)
   }
 
   get count() {

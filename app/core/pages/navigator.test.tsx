@@ -120,3 +120,28 @@ test('a tap is answered by the frame of the page, before what that holds is draw
   )
   await expect.poll(() => framed[0]).toBe(true)
 })
+
+test('a page is told by its title as it opens, unless a field of it waits for text', async () => {
+  await openApp('/searchCustomers')
+  await expect.element(page.getByPlaceholder('搜索客户名称')).toHaveFocus()
+  navigator.show(
+    <BasePage title="客户报表">
+      <button type="button" onClick={() => navigator.show(<BasePage title="筛选">按日期</BasePage>)}>
+        筛选
+      </button>
+    </BasePage>,
+  )
+  await expect.element(page.getByRole('heading', { name: '客户报表' })).toHaveFocus()
+  await button('筛选').click()
+  await expect.element(page.getByRole('heading', { name: '筛选' })).toHaveFocus()
+  navigator.back()
+  await expect.element(button('筛选')).toHaveFocus()
+})
+
+test('a long title ends before the edge of the screen, where nothing stands beside it', async () => {
+  await openApp('/searchCustomers')
+  navigator.show(<BasePage title={'合同'.repeat(30)}>正文</BasePage>)
+  const title = page.getByRole('heading', { name: '合同合同' })
+  await expect.element(title).toBeVisible()
+  expect(title.element().getBoundingClientRect().right).toBeLessThan(innerWidth - 10)
+})

@@ -50,6 +50,11 @@ class Navigator {
     return this.routes.findLast((route) => route.name !== null)
   }
 
+  /** Over it lies no other page, at most a dialog or a sheet. */
+  isInSight(route: Route): boolean {
+    return this.routes.slice(this.routes.indexOf(route) + 1).every(({ name }) => name === null)
+  }
+
   /** Lays a view over the app, and gives its route, by which it is closed. */
   show<T>(view: ReactNode, { name = null, args }: { name?: string | null; args?: unknown } = {}) {
     const { promise, resolve } = Promise.withResolvers<T | undefined>()

@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { answerInstead, answerLater, envelope, requests, sentTo, startBackEnd } from '../../../test/app'
+import { wait } from '../../platform/wait'
 import { list, record, text } from '../../records/mapping'
 import { endLogin } from '../account/presentLogin'
 import { StorageManager } from '../account/StorageManager'
@@ -37,6 +38,8 @@ test.each([
 test.each([
   [404, '', '接口地址不存在'],
   [400, '{"msg":"参数错误"}', '参数错误'],
+  [401, 'Unauthorized', '服务器异常，请稍后重试'],
+  [413, '<html></html>', '文件过大'],
   [500, 'Internal Server Error', '服务器异常，请稍后重试'],
   [202, '{"msg":"处理中"}', '处理中'],
 ])('tells a user what status %d means', async (status, body, text) => {
@@ -60,10 +63,26 @@ test('tries again once after a moment, for the same user, but never what must no
   expect(sentTo('/appapi/pay')).toHaveLength(1)
 })
 
+test('a change whose answer got lost counts once it is found, and has failed where the look-up gets no answer either', async () => {
+  await startBackEnd()
+  answerInstead({ path, status: 502 })
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const fourSlowPages = vi.fn(() => wait(9000).then(() => true))
+  const noAnswer = vi.fn(() => new Promise<boolean>(() => {}))
+  const outcomes = [fourSlowPages, noAnswer].map((hasHappened) => ask({ method: 'post', once: true, hasHappened }))
+  await vi.waitFor(() => expect(noAnswer).toHaveBeenCalled())
+  await vi.advanceTimersByTimeAsync(15_000)
+  const [found, lost] = await Promise.all(outcomes)
+  expect(found!.response.code).toBe(200)
+  expect(lost!.failed).toEqual(['服务器异常，请稍后重试', -1])
+})
+
 test.each([
   ['a failure that can pass is met by a second try, then by another domain', 503, 2, ['first', 'first', 'second']],
   ['a failure that stays, by another domain at once', 501, 1, ['first', 'second']],
   ['a refusal says nothing of the domain', 403, 1, ['first']],
+  ['neither does a file that is too large', 413, 1, ['first']],
   ['neither does an answer that was not expected', 202, 1, ['first']],
 ])('%s', async (_what, status, times, hosts) => {
   const world = await startBackEnd()

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { HttpFailure, http, type StreamHandlers } from '../../platform/http'
-import { wait } from '../../platform/wait'
+import { wait, watchStandstill } from '../../platform/wait'
 import { readForRecords, writeJson } from '../../records/json'
 import { type Kind, plain } from '../../records/mapping'
 import { presentLogin } from '../account/presentLogin'
@@ -27,6 +27,8 @@ export interface RequestOptions {
   once?: boolean
   /** What it is for, where the same request can do and undo: "on" or "off". */
   meaning?: string
+  /** What it sets, where other requests set that too: once one has, the same again is meant anew. */
+  about?: string
   /** Finds out whether what was to be changed is, where the answer got lost. */
   hasHappened?: () => Promise<boolean>
   /** A shop path is answered in the common envelope. */
@@ -41,8 +43,10 @@ export interface RequestOptions {
 const noCode = -1
 const loginLostCodes = [-2, 401]
 const retriedStatuses = [408, 429, 440, 460, 499, 500, 502, 503, 504, 520, 521, 522, 523, 524, 525, 527, 598, 599]
-const statusesOfAWorkingDomain = [400, 401, 403, 404]
+const statusesOfAWorkingDomain = [400, 401, 403, 404, 413]
 const retryAfterMs = 1000
+/** Time for several pages, one after the other, but not for a second try on a line that swallows everything. */
+const lookUpWithinMs = 15_000
 
 /**
  * Sends every request to the back end. It never rejects: each one ends in a response. `onFail` hears of a failure too, except
@@ -66,7 +70,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
   } catch (reason) {
     const failure = reason as HttpFailure
     const isLost = mayHaveArrived(failure)
-    const isDone = isLost && !login.aborted && (await hasHappened?.())
+    const isDone = hasHappened && isLost && !login.aborted && (await Promise.race([hasHappened(), patienceEnds()]))
     if (login.aborted) return new BaseResponse<T>()
     if (isDone) {
       requestIds.settle(requestId!)
@@ -94,11 +98,13 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
 /** What changes something is left to arrive. All else is of no use to anybody once the login has ended. */
 const endOf = ({ once, signal }: RequestOptions, login: AbortSignal) => (once ? signal : AbortSignal.any([signal ?? login, login]))
 
-const idOf = (path: string, { method, queryParams, params, meaning }: RequestOptions) =>
-  requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning)
+const idOf = (path: string, { method, queryParams, params, meaning, about }: RequestOptions) =>
+  requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning, about)
 
 /** The back end may have done its work, and only the answer was lost. */
 const mayHaveArrived = ({ kind, answer }: HttpFailure) => (kind === 'badResponse' ? answer!.status >= 500 : kind !== 'cancelled')
+
+const patienceEnds = () => new Promise<false>((resolve) => watchStandstill(lookUpWithinMs, () => resolve(false)))
 
 function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions): BaseResponse<T> {
   const json = readForRecords(text) as Record<string, any> | null
@@ -175,7 +181,7 @@ const fullAddress = (path: string, baseUrl = domains.baseUrl) => (isFullAddress(
 async function send(baseUrl: string, path: string, options: Signed): Promise<string> {
   const { method = 'get', params, queryParams, requestId, headers, signal } = options
   const isForm = params instanceof FormData
-  const { status, statusMessage, text } = await http.send({
+  const { status, text } = await http.send({
     method: method.toUpperCase(),
     url: fullAddress(path, baseUrl),
     query: { ...queryParams, requestId },
@@ -185,7 +191,7 @@ async function send(baseUrl: string, path: string, options: Signed): Promise<str
     signal,
   })
   const isPage = !options.ossReq && /^\s*</.test(text)
-  if (status !== 200 || isPage) throw new HttpFailure('badResponse', { status, statusMessage, text })
+  if (status !== 200 || isPage) throw new HttpFailure('badResponse', { status, text })
   return text
 }
 

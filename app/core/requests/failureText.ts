@@ -13,7 +13,7 @@ export function failureText({ kind, answer }: HttpFailure): string {
     case 'badResponse':
       if (answer?.status === 200) return '数据解析异常'
       if (answer?.status === 404) return '接口地址不存在'
-      return messageOf(answer?.text) || (answer && answer.status >= 500 ? '服务器异常，请稍后重试' : answer?.statusMessage) || '未知错误'
+      return messageOf(answer?.text) || (answer?.status === 413 ? '文件过大' : '服务器异常，请稍后重试')
     default:
       return navigator.onLine ? '网络请求失败' : '网络异常，请检查您的网络'
   }

@@ -10,6 +10,8 @@ interface Sent {
   time: number
   /** What the request was for, where the same one can do and undo. */
   meaning?: string
+  /** What it sets. */
+  about?: string
 }
 
 /**
@@ -32,15 +34,16 @@ const plainly = (part: unknown) =>
 /**
  * The ids under which goes out what must not happen twice. When its answer gets lost and the user sends the same again, the id
  * is the same too: a back end that has done it already only answers. On and then off again are two requests, told apart by
- * their `meaning`.
+ * their `meaning`; and where requests set the same thing, each ends the one before.
  */
 export const requestIds = {
-  of(request: unknown[], meaning?: string): string {
+  of(request: unknown[], meaning?: string, about?: string): string {
     const hash = util.sha1Hex(writeJson(request.map(plainly)))
     const sent = unanswered()
     const earlier = sent.get(hash)
+    if (about) for (const [key, other] of sent) if (other.about === about) sent.delete(key)
     const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
-    keep(sent.set(hash, { id, time: Date.now(), meaning }))
+    keep(sent.set(hash, { id, time: Date.now(), meaning, about }))
     return id
   },
 

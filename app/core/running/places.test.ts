@@ -26,9 +26,9 @@ async function openInside(...pages: [string, unknown?][]) {
 
 test('the app opens where the user was, with what the pages were opened with', async () => {
   const args = { id: 2n ** 60n, name: '林建国' }
-  await openInside(['/announcement'], ['/report', args])
+  await openInside(['/announcement'], ['/report', args], ['/modifyLoginPassWord', true])
   await restart()
-  expect(navigator.openRouteNames).toEqual(['/', '/announcement', '/report'])
+  expect(navigator.openRouteNames, 'without the page that only a change leads out of').toEqual(['/', '/announcement', '/report'])
   expect(navigator.topPage!.args).toEqual(args)
   await restart()
   expect(navigator.openRouteNames, 'after a page that has ended the app').toEqual([])
@@ -81,7 +81,7 @@ test.each<[string, () => unknown]>([
 
 test('the login by code keeps its number while the user looks the code up', async () => {
   onTestFinished(keepPlaces())
-  await openApp('/login', { user: null, hasAgreed: true, before: () => void StorageManager.setFirstLaunch() })
+  await openApp('/login', { user: null, hasAgreed: true, before: () => (StorageManager.isFirstLaunch = false) })
   pushOffAllNamed('/phoneLogin')
   const field = page.getByPlaceholder('请输入手机号')
   await field.fill('13800000001')

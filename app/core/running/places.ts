@@ -32,9 +32,12 @@ function isData(value: unknown): boolean {
 
 const presentUser = () => StorageManager.userLoginEntity?.userId ?? null
 
+/** There is no way out of it. The shell opens it by itself for as long as it is due. */
+const isCompulsory = ({ name, args }: Place) => name === '/modifyLoginPassWord' && args === true
+
 function keep() {
   const isInside = navigator.openRouteNames[0] === '/'
-  const pages = navigator.routes.flatMap(({ name, args }): Place[] => (name ? [{ name, args }] : []))
+  const pages = navigator.routes.flatMap(({ name, args }): Place[] => (name ? [{ name, args }] : [])).filter((page) => !isCompulsory(page))
   const lost = pages.findIndex(({ args }) => !isData(args))
   const places: Places = {
     time: Date.now(),

@@ -9,9 +9,13 @@ import { LoginGround } from './LoginGround'
 
 const title = 'Quillory平台协议规范'
 
+function close() {
+  StorageManager.isFirstLaunch = false
+}
+
 function agree() {
   AgreePrivacy.fire('agree')
-  return StorageManager.setFirstLaunch()
+  close()
 }
 
 /** Stands before everything else on a new phone. Either choice opens the login form, and it never comes back. */
@@ -35,7 +39,7 @@ export function FirstLaunchCard() {
           </DialogBody>
           <DialogButtons
             buttons={[
-              { text: '不同意', onTap: StorageManager.setFirstLaunch },
+              { text: '不同意', onTap: close },
               { text: '同意', onTap: agree, primary: true },
             ]}
           />

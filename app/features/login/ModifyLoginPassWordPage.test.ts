@@ -46,6 +46,13 @@ test('a change that the back end insists on can only be made', async () => {
   navigator.back()
   await CommonRequest.getCommonConfig()
   expect(navigator.openRouteNames).toEqual(['/', '/modifyLoginPassWord'])
+
+  answerInstead({ path, status: 502, times: 1 })
+  await page.getByLabelText('旧密码').fill('quillory123')
+  await page.getByLabelText('新密码').fill('better-password')
+  await submit()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  expect(StorageManager.isLoggedIn).toBe(true)
 })
 
 test('a change of one’s own can be left', async () => {

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { sending } from '../../../stand-in/chat/testClients'
 import type { World } from '../../../stand-in/World'
 import { answerInstead, answerLater, envelope, openApp, permit, sentTo, startBackEnd, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
@@ -7,6 +8,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { navigator } from '../../core/pages/navigator'
 import { chat } from '../../platform/chat'
 import { store } from '../../platform/store'
+import { wait } from '../../platform/wait'
 import { UserLoginEntity } from '../../records/user'
 import { tabsFor } from '../../shell/tabs'
 import { visibleOffice, visibleTools } from './entries'
@@ -81,6 +83,23 @@ test.each([
   await expect.poll(() => navigator.openRouteNames).toEqual([route])
   expect(StorageManager.isLoggedIn).toBe(route === '/')
   if (route === '/login') expect(store.names(), 'what is left of the account').toEqual([])
+})
+
+test('no message sets out while the back end is asked to sign the user out; where it refuses, the chat goes on', async () => {
+  const { chat: service } = await openMine()
+  const self = StorageManager.userLoginEntity!.imUserId!
+  await chat.login(self, service.signatureFor(self))
+  const refuse = answerLater({ path: '/appapi/logout', body: envelope(null, 500, '请稍后再试') })
+  await button('退出登录').click()
+  await button('确定').click()
+  await expect.poll(() => sentTo('/appapi/logout')).toHaveLength(1)
+
+  const { data: created } = await chat.createText('还没想好')
+  void chat.sendMessage(sending(created!.id, { receiver: 'c5001' }))
+  await wait(100)
+  expect(service.search(self, '还没想好')).toEqual([])
+  await refuse()
+  await expect.poll(() => service.search(self, '还没想好')).toHaveLength(1)
 })
 
 test('who signs out is told what has not been sent yet, and may stay', async () => {

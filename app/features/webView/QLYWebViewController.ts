@@ -4,6 +4,7 @@ import { BaseController } from '../../core/BaseController'
 import { showTextToast } from '../../core/pages/toast'
 import { domains } from '../../core/requests/domains'
 import { app } from '../../platform/app'
+import { http } from '../../platform/http'
 import { isWebAddress } from '../../platform/links'
 import { type WebView, webView } from '../../platform/webView'
 import { PageChannels } from './PageChannels'
@@ -27,7 +28,7 @@ const defaultTitle = 'Quillory'
 export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
   @observable accessor isLoaded = false
-  /** There is nothing to show; the page comes when the network does. */
+  /** There is nothing to show: the line is missing, or the host. */
   @observable accessor isOffline = false
 
   get isAiSite() {
@@ -45,31 +46,44 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     return this.args.title || defaultTitle
   }
 
-  override async onInit() {
+  override onInit() {
     if (!isWebAddress(this.args.url)) {
       showTextToast('链接有误')
       return this.leave()
     }
     this.route.onBack = () => void this.stepBack()
-    const channels = new PageChannels(this)
+    this.untilClosed(app.onOnline(() => this.isOffline && this.load()))
+    void this.load()
+  }
+
+  /** In a new frame each time: in the same one the page that did not come would be a step to go back to. */
+  load = async () => {
+    this.view?.dispose()
+    this.isOffline = !navigator.onLine
     const view = await webView.create({
-      channels: channels.handlers,
+      channels: new PageChannels(this).handlers,
       trusts: domains.trustedFromNow(),
-      onPageFinished: () => {
-        this.isOffline = !navigator.onLine
-        this.isLoaded = !this.isOffline
+      onPageFinished: async () => {
+        this.showPage(navigator.onLine)
+        if (this.isLoaded && !(await this.hasCome(view))) this.showPage(false)
       },
     })
     if (this.isClosed) return view.dispose()
     const { token } = StorageManager.userLoginEntity ?? {}
     if (!this.args.thirdLink && token) void view.setUserAgent(token)
     this.view = view
-    const load = () => {
-      this.isOffline = !navigator.onLine
-      if (!this.isOffline) void view.load(this.args.url)
-    }
-    load()
-    this.untilClosed(app.onOnline(() => this.isOffline && load()))
+    if (!this.isOffline) void view.load(this.args.url)
+  }
+
+  private showPage(isThere: boolean) {
+    this.isLoaded = isThere
+    this.isOffline = !isThere
+  }
+
+  /** A frame does not tell a page from what the browser says in its place. The platform's hosts can be asked. */
+  private hasCome(view: WebView) {
+    const { url } = this.args
+    return view.isOwnPage || !domains.isOwn(url) || http.isThere(url)
   }
 
   override onClose() {

@@ -5,8 +5,10 @@ import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData } from '../../core/events'
 import { navigator, pushNamed } from '../../core/pages/navigator'
+import { domains } from '../../core/requests/domains'
 import { online } from '../../platform/app'
 import { files } from '../../platform/files'
+import { http } from '../../platform/http'
 import { links } from '../../platform/links'
 import { reader } from '../../platform/reader'
 import { wait } from '../../platform/wait'
@@ -67,6 +69,17 @@ test('without a network the page waits for it, and says so', async () => {
   onLine.mockReturnValue(true)
   online.fire(true)
   await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
+  await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
+})
+
+test('a host that does not answer is told as a missing line is, and the page can be tried again', async () => {
+  const url = 'http://localhost:9/h5/582'
+  vi.spyOn(domains, 'isOwn').mockReturnValue(true)
+  await openApp('/webView', { args: { url } })
+  await expect.element(page.getByText('网络异常，请检查您的网络')).toBeVisible()
+  const isThere = vi.spyOn(http, 'isThere').mockResolvedValue(true)
+  await button('获取失败，点击重试').click()
+  await expect.poll(() => isThere).toHaveBeenCalledExactlyOnceWith(url)
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 

@@ -9,6 +9,7 @@ import { isWebAddress, links } from '../../platform/links'
 import type { WebView } from '../../platform/webView'
 import { TitleButton } from '../../ui/buttons/TitleButton'
 import { Spinner } from '../../ui/images/Spinner'
+import { TryAgain } from '../../ui/lists/TryAgain'
 import { QLYWebViewController, type WebViewArgs } from './QLYWebViewController'
 import { ShareRow } from './ShareRow'
 import { showAppShareSheet } from './showAppShareSheet'
@@ -29,10 +30,15 @@ export const WebViewPage = observer(function WebViewPage() {
         {!args.thirdLink && <div className={styles.strip} style={{ background: args.color ? '#f6f6f6' : 'var(--blue)' }} />}
         <div className={styles.web}>
           {view && <Frame key={args.url} view={view} title={args.title || '网页'} />}
-          {!isLoaded && (
-            <div className={styles.waiting} role="status" data-offline={isOffline || undefined}>
-              {!isOffline && <Spinner size={32} />}
-              {isOffline ? '网络异常，请检查您的网络' : '请稍后'}
+          {isOffline && (
+            <div className={styles.missing}>
+              <TryAgain reason="网络异常，请检查您的网络" onTap={controller.load} />
+            </div>
+          )}
+          {!isLoaded && !isOffline && (
+            <div className={styles.waiting} role="status">
+              <Spinner size={32} />
+              请稍后
             </div>
           )}
           {args.share !== undefined && isLoaded && <ShareRow url={args.url} title={controller.sharedTitle} />}

@@ -47,8 +47,9 @@ export class HomeController extends BaseController {
     return Promise.race([this.clientData.read(), this.turnover.read(), this.courses.read()])
   }
 
-  /** When the user comes back to the app, or from the customers, whose figures they are. */
+  /** When the user comes back to the app, or from the customers, whose figures they are. What else has failed to come may be there now. */
   readFiguresAgain = () => {
-    for (const figures of [this.clientData, this.turnover]) void figures.read(quietly)
+    const missing = [this.courses, this.hotGoods].filter(({ status }) => status === 'failed')
+    for (const answer of [this.clientData, this.turnover, ...missing]) void answer.read(quietly)
   }
 }

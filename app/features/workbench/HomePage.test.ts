@@ -58,6 +58,17 @@ test('what did not come is there when the network is back', async () => {
   await expect.element(figures.getByText('成交客户')).toBeVisible()
 })
 
+test('courses and shop are there when the user comes back, after a start without a back end', async () => {
+  const before = () => {
+    for (const path of [coursesPath, goodsPath]) answerInstead({ path, status: 400, times: 1 })
+  }
+  await openApp('/', { before })
+  await expect.element(figures.getByText('意向客户')).toBeVisible()
+  for (const name of ['高手课堂', '商城']) await expect.element(page.getByText(name)).not.toBeInTheDocument()
+  QLYAppLifecycleState.fire('resumed')
+  for (const name of ['高手课堂', '商城']) await expect.element(page.getByText(name)).toBeVisible()
+})
+
 test('a start begins with the last figures, though not with those of another account', async () => {
   await openApp('/')
   const known = () => new HomeController(navigator.topPage!).clientData.value?.length ?? null
@@ -77,6 +88,7 @@ test('another scope asks for its own figures alone', async () => {
   await sheet.getByRole('button', { name: '确认' }).click()
   await expect.element(figures.getByText('下属的客户')).toBeVisible()
   expect([sentTo(figuresPath), sentTo(turnoverPath)]).toEqual([[{ type: '1' }, { type: '3' }], [{ type: '1' }]])
+  expect(new HomeController(navigator.topPage!).clientData.value, 'what the next start begins with').not.toBeNull()
 })
 
 test('shows what the user has changed on the way', async () => {
@@ -97,7 +109,7 @@ test('shows what the user has changed on the way', async () => {
 
 test('the chart draws whole amounts too, and shows the one that is touched', async () => {
   await openApp('/', { before: () => answerInstead({ path: turnoverPath, body: '{"code":200,"data":[1200,0.0,7300.25,6000.0]}' }) })
-  const bar = (name: string) => turnover.getByRole('listitem', { name })
+  const bar = (name: string) => turnover.getByRole('img', { name })
   await expect.element(bar('4：6000')).toBeInTheDocument()
   const heightOf = (name: string) => bar(name).element().firstElementChild!.getBoundingClientRect().height
   await expect.poll(() => heightOf('4：6000') / heightOf('1：1200')).toBeCloseTo(5, 1)

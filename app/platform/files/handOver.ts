@@ -17,7 +17,7 @@ export const handOver = {
     try {
       await navigator.share({ files: [file] })
     } catch (error) {
-      return (error as Error).name === 'AbortError' // the user has thought better of it
+      return ['AbortError', 'InvalidStateError'].includes((error as Error).name) // the user has thought better of it, or chooses still
     }
     return true
   },

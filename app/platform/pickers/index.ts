@@ -1,12 +1,12 @@
 import { files } from '../files'
-import { openSheet, sheetButton } from '../screens/openSheet'
 import { whileWaiting } from '../screens/screen'
+import { tellLost } from '../screens/tellLost'
 import { util } from '../util'
 import { showChoiceGrid } from './ChoiceGrid'
 import { showCrop } from './CropScreen'
 import { chooseFiles, tellLeftOut } from './chooseFiles'
 import { keep, type Picked } from './keep'
-import { toJpeg } from './pictures'
+import { type Size, toJpeg } from './pictures'
 import { writeThumbnail } from './videos'
 
 export type { Picked } from './keep'
@@ -17,7 +17,7 @@ async function keepAll(chosen: File[]): Promise<Picked[]> {
   const copies = await whileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => keep(file, file.name))))
   const kept = copies.flatMap((copy) => (copy.status === 'fulfilled' ? copy.value : []))
   const lost = chosen.length - kept.length
-  if (lost > 0) await openSheet(`手机存储已满或不可用，${lost} 个文件未能添加`, sheetButton('知道了', 'ok')).closed
+  if (lost > 0) await tellLost(`${lost} 个文件`)
   return kept
 }
 
@@ -83,8 +83,8 @@ export const pickers = {
   },
 
   /** Nothing for what is no picture. */
-  async compressToJpeg(path: string, target: string): Promise<string | null> {
-    const picture = await toJpeg(await files.read(path), { maxSide: 2560 }).catch(() => null)
+  async compressToJpeg(path: string, target: string, size: Size = { maxSide: 2560, leastSide: 1080 }): Promise<string | null> {
+    const picture = await toJpeg(await files.read(path), size).catch(() => null)
     if (!picture) return null
     await files.write(target, picture)
     return target

@@ -127,10 +127,15 @@ test('cuts a picture at its corners', async () => {
 
 test('makes smaller JPEGs, and nothing of what is no picture', async () => {
   const folder = await files.tempDir()
-  await files.write(`${folder}/a`, await picture('a', 4000, 1000))
   await files.write(`${folder}/b`, 'no picture')
-  expect(await pickers.compressToJpeg(`${folder}/a`, `${folder}/a.jpeg`)).toBe(`${folder}/a.jpeg`)
-  expect(await sizeAt(`${folder}/a.jpeg`)).toEqual({ width: 2560, height: 640 })
+  for (const [width, height, smaller] of [
+    [4000, 3000, { width: 2560, height: 1920 }],
+    [1080, 4000, { width: 1080, height: 4000 }],
+  ] as const) {
+    await files.write(`${folder}/a`, await picture('a', width, height))
+    expect(await pickers.compressToJpeg(`${folder}/a`, `${folder}/a.jpeg`)).toBe(`${folder}/a.jpeg`)
+    expect(await sizeAt(`${folder}/a.jpeg`)).toEqual(smaller)
+  }
   expect(await pickers.compressToJpeg(`${folder}/b`, `${folder}/b.jpeg`)).toBeNull()
 })
 
@@ -152,6 +157,40 @@ test('a camera that another app has taken away is opened again, or the user hear
   await takeAway()
   await expect.element(page.getByText('无法打开相机')).toBeVisible()
   await button('关闭').click()
+  expect(await taken).toBeNull()
+})
+
+test('a camera is off before the other one opens, and in the background', async () => {
+  const use = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
+  const streams: MediaStream[] = []
+  const areOn = () => streams.map(({ active }) => active)
+  const areOnBefore: boolean[][] = []
+  const open = vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockImplementation(async (wanted) => {
+    areOnBefore.push(areOn())
+    streams.push(await use(wanted))
+    return streams.at(-1)!
+  })
+  const taken = pickers.capture()
+  const shutter = button(/轻触拍照/)
+  const turnRound = () => (button('切换摄像头').element() as HTMLElement).click()
+  await expect.element(shutter).toBeVisible()
+  turnRound()
+  await expect.poll(areOn).toEqual([false, true])
+
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(areOn()).toEqual([false, false])
+  isHidden.mockReturnValue(false)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.poll(areOn).toEqual([false, false, true])
+  expect(areOnBefore).toEqual([[], [false], [false, false]])
+
+  open.mockReturnValueOnce(new Promise(() => {})) // it never answers
+  turnRound()
+  await expect.poll(() => open.mock.calls.length).toBe(4)
+  turnRound()
+  await expect.element(shutter).toBeVisible()
+  await userEvent.keyboard('{Escape}')
   expect(await taken).toBeNull()
 })
 

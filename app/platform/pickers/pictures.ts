@@ -1,10 +1,15 @@
 /** Work on pictures, with the browser's own decoders. */
 
-interface JpegOptions {
-  /** From 0 to 100. */
-  quality?: number
+export interface Size {
   /** The picture is made smaller to fit, never larger. */
   maxSide?: number
+  /** Its shorter side stays as long as this, so that the text of a long screenshot can be read. */
+  leastSide?: number
+}
+
+interface JpegOptions extends Size {
+  /** From 0 to 100. */
+  quality?: number
 }
 
 /** What can be drawn, with its size. */
@@ -16,9 +21,9 @@ interface Drawable {
 
 export async function drawnAsJpeg(
   { image, width, height }: Drawable,
-  { quality = 90, maxSide = Number.POSITIVE_INFINITY }: JpegOptions = {},
+  { quality = 90, maxSide = Number.POSITIVE_INFINITY, leastSide = 0 }: JpegOptions = {},
 ) {
-  const scale = Math.min(1, maxSide / Math.max(width, height))
+  const scale = Math.min(1, Math.max(maxSide / Math.max(width, height), leastSide / Math.min(width, height)))
   const canvas = new OffscreenCanvas(Math.max(1, Math.round(width * scale)), Math.max(1, Math.round(height * scale)))
   const pen = canvas.getContext('2d')!
   pen.fillStyle = '#fff' // a JPEG can't be transparent

@@ -1,6 +1,6 @@
-import { HttpResponse, http } from 'msw'
+import { delay, HttpResponse, http } from 'msw'
 import { setupWorker } from 'msw/browser'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { files } from '../files'
@@ -20,7 +20,7 @@ const bigFile = (filePath: string, uploadToBucket = 'chat') => ({
   uploadObjectkey: 'group/大 文件.bin',
 })
 
-test('sends a big file in slices, and a broken slice again', async () => {
+test('sends a big file in slices, and a slice again that breaks off or stands still', async () => {
   await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
   const content = new Uint8Array(6 * megabyte).map((_, index) => index % 253)
   const path = `${await files.tempDir()}/big.bin`
@@ -28,7 +28,7 @@ test('sends a big file in slices, and a broken slice again', async () => {
 
   const parts = new Map<number, Uint8Array>()
   let stored: Blob | undefined
-  let breaks = 1
+  const breaks = [() => HttpResponse.error(), () => delay('infinite')]
   worker.use(
     http.post('https://chat.storage.example/group/*', ({ request }) => {
       const { searchParams } = new URL(request.url)
@@ -39,7 +39,7 @@ test('sends a big file in slices, and a broken slice again', async () => {
     }),
     http.put('https://chat.storage.example/group/*', async ({ request }) => {
       const { searchParams } = new URL(request.url)
-      if (searchParams.get('partNumber') === '2' && breaks-- > 0) return HttpResponse.error()
+      if (searchParams.get('partNumber') === '2' && breaks.length > 0) return breaks.shift()!()
       parts.set(Number(searchParams.get('partNumber')), new Uint8Array(await request.arrayBuffer()))
       return new HttpResponse(null)
     }),
@@ -48,7 +48,12 @@ test('sends a big file in slices, and a broken slice again', async () => {
 
   await expect(reader.uploadBigFile(bigFile(path, 'refused'))).rejects.toThrow()
   await expect(reader.uploadBigFile(bigFile('/temp/missing.bin'))).rejects.toThrow()
-  await reader.uploadBigFile(bigFile(path))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  const sending = reader.uploadBigFile(bigFile(path))
+  await vi.waitUntil(() => breaks.length === 0, { timeout: 10_000 })
+  await vi.advanceTimersByTimeAsync(60_000)
+  await sending
   expect([...parts.keys()]).toEqual([1, 2])
   const received = new Uint8Array(await stored!.arrayBuffer())
   expect([received.length, received.findIndex((byte, index) => byte !== content[index])]).toEqual([content.length, -1])

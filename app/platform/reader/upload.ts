@@ -1,4 +1,5 @@
 import { files } from '../files'
+import { type HttpFailure, type HttpRequest, http } from '../http'
 import { serverClock } from '../serverClock'
 import { util } from '../util'
 import { wait } from '../wait'
@@ -15,6 +16,8 @@ export interface BigFile {
 
 const megabyte = 1024 ** 2
 const tries = 4
+/** So long a slice may stand still. */
+const silenceMs = 60_000
 
 function toBase64(hex: string) {
   return btoa(String.fromCharCode(...hex.match(/../g)!.map((byte) => Number.parseInt(byte, 16))))
@@ -47,13 +50,15 @@ function signedAddress(file: BigFile, method: string, action: Record<string, str
   return `${bucketAddress(file)}/${key}?${query}`
 }
 
-/** Asks again after a break or when the storage is busy. */
-async function send(address: () => string, request: RequestInit): Promise<string> {
+/** Asks again after a break or a standstill, or when the storage is busy. */
+async function send(address: () => string, request: Omit<HttpRequest, 'url'>): Promise<string> {
   for (let attempt = 1; ; attempt++) {
-    const answer = await fetch(address(), request).catch(() => null)
-    if (answer?.ok) return answer.text()
-    if (attempt === tries || request.signal?.aborted || (answer && answer.status < 500))
-      throw new Error(`The storage answered ${answer?.status ?? 'nothing'}`)
+    try {
+      return (await http.send({ timeoutMs: silenceMs, ...request, url: address() })).text
+    } catch (failure) {
+      const { answer } = failure as HttpFailure
+      if (attempt === tries || request.signal?.aborted || (answer && answer.status < 500)) throw failure
+    }
     await wait(500 * 2 ** attempt)
   }
 }

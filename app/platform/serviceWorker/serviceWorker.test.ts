@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
-import { cdp } from 'vitest/browser'
+import { cdp, page } from 'vitest/browser'
 import { chat, newConversation } from '../chat'
 import { chatPush } from '../chatPush'
 import { files } from '../files'
@@ -10,8 +10,9 @@ import { Tray } from './Tray'
 const folder = '/app/platform/serviceWorker/'
 let registration: ServiceWorkerRegistration
 
+const browser = cdp() as unknown as { send(command: string, values?: object): Promise<any> }
+
 async function allowNotifications() {
-  const browser = cdp() as unknown as { send(command: string, values?: object): Promise<any> }
   const { targetInfo } = await browser.send('Target.getTargetInfo')
   const { browserContextId } = targetInfo
   await browser.send('Browser.grantPermissions', { permissions: ['notifications'], origin: location.origin, browserContextId })
@@ -53,15 +54,16 @@ test('a tap opens what the notification was about, also when it starts the app',
   await expect.poll(titles).toEqual([])
 })
 
-test('what a chat was told of goes once it is read or taken back', async () => {
-  await chatPush.init({}, () => {})
+test('what a chat was told of leads there, whatever its sender says, and goes once it is read or taken back', async () => {
+  const onTap = vi.fn()
+  await chatPush.init({}, onTap)
   const push = (msgID: string, conversationID: string) =>
     chat.events.push.fire('received', {
       msgID,
       conversationID,
       title: msgID,
       desc: '在吗',
-      ext: '',
+      ext: '{"conversationID":"group_4"}',
       androidSound: '',
       androidOPPOChannelID: '',
     })
@@ -75,7 +77,8 @@ test('what a chat was told of goes once it is read or taken back', async () => {
   await expect.poll(async () => (await titles()).sort()).toEqual(['一', '三'])
   chat.events.conversations.fire('changed', [newConversation('c2c_1'), { ...newConversation('group_3'), unreadCount: 1 }])
   await expect.poll(titles).toEqual(['三'])
-  await chatPush.clearNotifications()
+  tap('三')
+  await expect.poll(() => onTap.mock.lastCall).toEqual([{ ext: '{"conversationID":"group_3","showName":"三"}' }])
 })
 
 /** A page in the worker's reach, from which the phone's request can be sent. */
@@ -125,4 +128,20 @@ test('the open app stays open, and takes what was shared together as one', async
   expect((await share(contract('三'), contract('四'))).status).toBe(204)
   await expect.poll(() => onFiles).toHaveBeenCalledOnce()
   expect(await textsOf(onFiles.mock.calls[0]![0])).toEqual(['三', '四'])
+
+  const hearOf = (lost: string) =>
+    page
+      .getByRole('dialog', { name: `手机存储已满或不可用，${lost}未能添加` })
+      .getByRole('button')
+      .click()
+  vi.spyOn(files, 'write').mockRejectedValueOnce(new Error('The disk is full'))
+  expect((await share(contract('五'), contract('六'))).status).toBe(204)
+  await hearOf('1 个文件')
+  expect(await textsOf(onFiles.mock.calls[1]![0])).toEqual(['六'])
+
+  const { origin } = location
+  await browser.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 1 })
+  onTestFinished(() => browser.send('Storage.overrideQuotaForOrigin', { origin }))
+  expect((await share(contract('七'))).status).toBe(204)
+  await hearOf('文件')
 })

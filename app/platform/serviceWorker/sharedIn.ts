@@ -1,22 +1,29 @@
+import { wait } from '../wait'
 import { bell, leave } from './mailbox'
 import { worker } from './scope'
 import { shareTarget } from './shareTarget'
 
-/** Whether an open app says in time that it has seen what came. */
-async function isSeen(): Promise<boolean> {
-  const { promise, resolve } = Promise.withResolvers<boolean>()
-  const patience = AbortSignal.timeout(2000)
-  patience.addEventListener('abort', () => resolve(false))
-  bell.addEventListener('message', ({ data }) => data === 'sharedIn seen' && resolve(true), { signal: patience })
-  const open = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
-  return open.length > 0 && promise
+const patienceMs = 2000
+
+/** Keeps what has come until a page takes it. On a full phone the open app is told that it is lost. */
+async function keep(request: Request) {
+  try {
+    await leave('sharedIn', new Response(await request.blob(), { headers: { 'Content-Type': request.headers.get('Content-Type')! } }))
+  } catch {
+    bell.postMessage('sharedIn lost')
+  }
 }
 
 /** The phone opens the app's address with what is shared. An open app stays as it is, with all that was typed; else it starts. */
 async function receive(request: Request): Promise<Response> {
-  const seen = isSeen()
-  await leave('sharedIn', new Response(await request.blob(), { headers: { 'Content-Type': request.headers.get('Content-Type')! } }))
-  return (await seen) ? new Response(null, { status: 204 }) : Response.redirect(worker.registration.scope, 303)
+  const { promise: seen, resolve } = Promise.withResolvers<boolean>()
+  const answered = new AbortController()
+  bell.addEventListener('message', ({ data }) => data === 'sharedIn seen' && resolve(true), { signal: answered.signal })
+  await keep(request)
+  const open = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
+  const isSeen = open.length > 0 && (await Promise.race([seen, wait(patienceMs)]))
+  answered.abort()
+  return isSeen ? new Response(null, { status: 204 }) : Response.redirect(worker.registration.scope, 303)
 }
 
 /** The phone opens a window with what it shares. From a frame it is another site's page, perhaps one that the app itself shows. */

@@ -29,8 +29,9 @@ export function hearWithPhone(handlers: SpeechHandlers, authorise: Authorise): H
   let simulated: Hearing | undefined
 
   const end = () => {
-    if (failure && noService.includes(failure.error) && sentences.length === 0) {
-      hasService = false
+    const isLine = failure?.error === 'network'
+    if (failure && noService.includes(failure.error) && sentences.length === 0 && !(isLine && !navigator.onLine)) {
+      hasService = isLine // it may be back the next time
       simulated = simulateHearing(handlers, authorise)
       if (isStopping) simulated.stop()
     } else if (failure) {

@@ -74,6 +74,19 @@ test('without a service behind it, the user writes what was said', async () => {
   await expect.poll(() => heard).toEqual([['slice', 0, '明天见'], ['success', '明天见'], ['end']])
 })
 
+test('a moment without a line is an error, and the phone hears again the next time', async () => {
+  vi.stubGlobal('webkitSpeechRecognition', Recognition)
+  const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const { heard } = await listen()
+  Recognition.present.fail('network')
+  expect(heard).toEqual([['error', { code: -1, message: 'network', detail: '' }], ['end']])
+  isOnline.mockRestore()
+  const again = await listen()
+  Recognition.present.hear('喂')
+  expect(again.heard).toEqual([['slice', 0, '喂']])
+  await again.session.release()
+})
+
 test('without the right to use the cloud, nothing is heard', async () => {
   vi.stubGlobal('webkitSpeechRecognition', undefined)
   const { session, heard } = await listen(async () => null)

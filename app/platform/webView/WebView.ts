@@ -26,7 +26,6 @@ export class WebView {
   private readonly steps = new FrameSteps()
   private address = ''
   private userAgent: string | null = null
-  /** The present page, when it has made itself known as one of the platform's own. */
   private page: OwnPage | null = null
 
   constructor(private readonly options: WebViewOptions) {
@@ -45,6 +44,11 @@ export class WebView {
   async setUserAgent(text: string) {
     this.userAgent = text
     this.tellUserAgent()
+  }
+
+  /** Whether the present page has made itself known as one of the platform's own. */
+  get isOwnPage() {
+    return this.page !== null
   }
 
   canGoBack = async () => (this.steps.isOnTop && this.page?.canGoBack) || this.steps.canGoBack

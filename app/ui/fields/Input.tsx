@@ -34,12 +34,14 @@ export interface InputProps extends NativeProps {
 export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {
   const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...native } = rest
   const { inputMode, plain } = keyboardFor(keyboardType)
-  // A word that is still being composed is no text yet: its letters may not be allowed, and find nothing.
-  const waits = allowed !== undefined || keyboardType === 'search'
+  const isSearch = keyboardType === 'search'
   const [composed, setComposed] = useState<{ text: string; over: string } | null>(null)
   const { tap } = useTap(onTap)
   const isLong = maxLines > 1
   const isProse = keyboardType === 'text'
+
+  /** While a word is spelled, its letters may not be allowed, and find nothing. What is dictated stays underlined too, but it is text. */
+  const isSpelled = (underlined: string | null) => Boolean(allowed) || (isSearch && /[a-z]/i.test(underlined ?? ''))
 
   const take = (field: HTMLInputElement) => {
     const typed = plain?.(field.value) ?? field.value
@@ -56,6 +58,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     autoComplete: 'off',
     autoCapitalize: isProse ? undefined : 'none',
     spellCheck: isProse ? undefined : false,
+    'aria-label': hintText, // else a frame without words leaves it without a name
     ...native,
     value: composed?.over === value ? composed.text : value,
     readOnly,
@@ -63,12 +66,14 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     inputMode,
     className: `${styles.input} ${className}`,
     onChange: ({ target, nativeEvent }) => {
-      if (!(nativeEvent as InputEvent).isComposing) take(target)
-      else if (waits) setComposed({ text: target.value, over: value })
-      else onChange?.(target.value)
+      const { isComposing, data } = nativeEvent as InputEvent
+      if (!isComposing) return take(target)
+      if (isSpelled(data)) return setComposed({ text: target.value, over: value })
+      setComposed(null)
+      onChange?.(target.value)
     },
     onCompositionEnd: ({ currentTarget }) => {
-      if (waits || plain) take(currentTarget)
+      if (allowed || isSearch || plain) take(currentTarget)
       setComposed(null)
     },
     onFocus: (event: FocusEvent<HTMLInputElement>) => {
@@ -77,7 +82,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     },
     onBlur: (event: FocusEvent<HTMLInputElement>) => {
       const { value: typed } = event.target
-      if (keyboardType === 'search' && typed !== typed.trim()) onChange?.(typed.trim())
+      if (isSearch && typed !== typed.trim()) onChange?.(typed.trim())
       native.onBlur?.(event)
     },
     onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => {
@@ -99,7 +104,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
   if (onTap && !onChange) {
     return (
       <span className={`${styles.chosen} ${className}`} style={style} data-chosen={value}>
-        <input {...props} className={styles.input} />
+        <input {...props} role="combobox" aria-haspopup="dialog" aria-expanded={false} className={styles.input} />
       </span>
     )
   }

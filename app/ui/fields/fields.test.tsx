@@ -42,16 +42,16 @@ test('the keyboard goes from field to field, past what is only chosen, and on fr
   await userEvent.keyboard('王伟{Enter}1390000{Enter}追回货款{Enter}两万元')
   expect(customer).toEqual({ name: '王伟', level: '', mobile: '1390000', wish: '追回货款\n两万元' })
 
-  await page.getByPlaceholder('请选择级别').click()
+  await page.getByRole('combobox', { name: '请选择级别' }).click()
   await button('确认').click()
-  await expect.element(page.getByPlaceholder('请选择级别')).toHaveValue('A')
+  await expect.element(page.getByRole('combobox', { name: '请选择级别' })).toHaveValue('A')
   await userEvent.keyboard('{Tab}')
   await expect.element(page.getByLabelText('手机号')).toHaveFocus()
 })
 
 test('a long choice goes on in a second line, also while its field has the focus, and no further', async () => {
   const customer = await showForm()
-  const field = page.getByPlaceholder('请选择级别')
+  const field = page.getByRole('combobox', { name: '请选择级别' })
   const height = () => field.element().closest('label')!.clientHeight
   const oneLine = height()
   customer.level = '内蒙古自治区呼伦贝尔市莫力达瓦达斡尔族自治旗尼尔基镇'
@@ -84,6 +84,7 @@ test.each([
   ['the point of a Chinese keyboard', money, '12。5', '12.5'],
   ['full-width digits', money, '１２．５元', '12.5'],
   ['a number from the address book', phone, '\u202d+86 138-0000-0001\u202c', mobile],
+  ['the same with its country in brackets', phone, '（+86）138 0000 0001', mobile],
   ['the same where nothing is refused', { keyboardType: 'phone' }, '0086 138 0000 0001', mobile],
   ['a code that begins like a country', phone, '0086', '0086'],
   ['a number to log in with', { keyboardType: 'account' }, '+86 138 0000 0001', mobile],
@@ -128,6 +129,21 @@ test('a word that is still being composed is neither filtered nor searched for l
   await compose('w')
   held.text = ''
   await expect.element(field).toHaveValue('')
+})
+
+test('what is dictated is searched for while it is still underlined', async () => {
+  const { held, field } = drawField({ keyboardType: 'search' })
+  await field.click()
+  for (const [underlined, searchedFor] of [
+    ['王伟', '王伟'],
+    ['王伟h', '王伟'],
+    ['王伟', '王伟'],
+    ['王伟华', '王伟华'],
+  ]) {
+    await compose(underlined!)
+    await expect.element(field).toHaveValue(underlined)
+    expect(held.text).toBe(searchedFor)
+  }
 })
 
 test('a number that a keyboard underlines counts at once, and in its plain form when it is whole', async () => {

@@ -13,7 +13,7 @@ const plainCode = (text: string) => halfWidth(text).replace(/[\s\p{Cf}]/gu, '')
 /** Without what an address book puts before a mobile number and between its digits. */
 const plainPhone = (text: string) =>
   plainCode(text)
-    .replace(/\p{Pd}/gu, '')
+    .replace(/[\p{Pd}()]/gu, '')
     .replace(/^(\+|00)?86(?=1\d{10}$)/, '')
 
 /** Most accounts are phone numbers; the others are names and e-mail addresses. */

@@ -9,7 +9,8 @@ export interface DrawnField<Value> {
   must: boolean
   value: Value
   change: (value: Value) => void
-  isFaulty: boolean
+  /** Goes to the input: what those hear of it who can't see the row. */
+  aria: { 'aria-label': string; 'aria-required': boolean; 'aria-invalid': boolean }
   /** Outlined below its title, or a white row with the value at the right. */
   look: 'boxes' | 'rows'
   /** Of a field with files. */

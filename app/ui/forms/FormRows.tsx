@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { Held } from '../../core/pages/Held'
 import type { Fields } from './Field'
 import type { FilledRows } from './FilledRows'
@@ -23,7 +23,7 @@ export const FormRows = observer(function FormRows<F extends Fields>({ form, loo
       ))}
     </Held>
   )
-})
+}) as <F extends Fields>(props: FormRowsProps<F>) => ReactNode // what `observer` gives back takes any name
 
 const Row = observer(function Row({ form, name, look }: { form: FilledRows<any>; name: string; look: 'boxes' | 'rows' }) {
   const row = useRef<HTMLDivElement>(null)
@@ -34,16 +34,17 @@ const Row = observer(function Row({ form, name, look }: { form: FilledRows<any>;
     if (fault && !isOnOtherTab) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }, [fault])
   const { title, hint, draw } = form.fields[name]!
+  const must = form.mustHave(name)
   return (
     <div ref={row} className={fault ? styles.faulty : undefined}>
       {draw({
         title,
         hint,
-        must: form.mustHave(name),
+        must,
         look,
         value: form.values[name],
         change: (value: unknown) => form.set(name, value),
-        isFaulty: fault !== null,
+        aria: { 'aria-label': title, 'aria-required': must, 'aria-invalid': fault !== null },
         attachments: form.attachmentsOf(name),
       })}
     </div>

@@ -66,7 +66,7 @@ export function buildHeight60RowTextField(title: string, { leftWidget, hintText 
         {leftWidget}
         {title}
       </span>
-      <Input {...input} hintText={hintText} className={styles.field} />
+      <Input aria-label={title} {...input} hintText={hintText} className={styles.field} />
     </FieldFrame>
   )
 }

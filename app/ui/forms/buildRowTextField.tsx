@@ -27,7 +27,7 @@ export function buildRowTextField(title: string, hintText: string, options: RowT
         )}
         {title}
       </span>
-      <Input {...input} hintText={hintText} className={styles.rowField} />
+      <Input aria-label={title} {...input} hintText={hintText} className={styles.rowField} />
       {unit && <span className={styles.rowEnd}>{unit}</span>}
       {hasArrow && <ArrowIcon className={`${styles.rowEnd} ${styles.arrow}`} />}
     </FieldFrame>

@@ -38,13 +38,13 @@ export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'd
 export const unseen = <Value,>(empty: Value, options: Options<Value> = {}): Field<Value> =>
   field({ title: '', empty, must: false, sends: () => ({}), draw: () => null, ...options })
 
-function drawText({ title, hint, must, value, change, isFaulty, look }: DrawnField<string>, { unit, clears, ...typing }: Typing = {}) {
-  const input = { ...typing, value, onChange: change, 'aria-invalid': isFaulty || undefined }
+function drawText({ title, hint, must, value, change, aria, look }: DrawnField<string>, { unit, clears, ...typing }: Typing = {}) {
+  const input = { ...typing, ...aria, value, onChange: change }
   if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must, unit })
   return (
     <>
       {buildTitle(title, { hasStar: must })}
-      {buildTextField(hint, { ...input, clears, 'aria-label': title })}
+      {buildTextField(hint, { ...input, clears })}
     </>
   )
 }
@@ -79,7 +79,7 @@ export const longText = (
     title,
     empty: '',
     hint: `请填写${title}`,
-    draw: ({ hint, must, value, change, isFaulty, look }) => (
+    draw: ({ hint, must, value, change, aria, look }) => (
       <div className={look === 'rows' ? styles.blockRow : undefined}>
         {buildTitle(title, { hasStar: must })}
         {buildMaxLineTextField({
@@ -87,10 +87,9 @@ export const longText = (
           minLines: lines,
           maxLines: lines * 2,
           maxLength,
-          'aria-label': title,
           value,
           onChange: change,
-          'aria-invalid': isFaulty || undefined,
+          ...aria,
         })}
       </div>
     ),
@@ -114,18 +113,18 @@ export const choice = <Value,>(
     title,
     empty: null,
     hint: `请选择${title}`,
-    draw: ({ hint, must, value, change, isFaulty, look }) => {
+    draw: ({ hint, must, value, change, aria, look }) => {
       const onTap = async () => {
         const chosen = await choose(value)
         if (chosen !== undefined) change(chosen)
       }
       const shown = value === null ? otherwise?.() : show(value)
-      const input = { value: shown ?? '', onTap, 'aria-invalid': isFaulty || undefined }
+      const input = { ...aria, value: shown ?? '', onTap }
       if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must })
       return (
         <>
           {buildTitle(title, { hasStar: must })}
-          {buildTextField(hint, { ...input, 'aria-label': title })}
+          {buildTextField(hint, input)}
         </>
       )
     },

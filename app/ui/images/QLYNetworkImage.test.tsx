@@ -28,6 +28,18 @@ test('shows a file of the phone', async () => {
   await expect.element(page.getByAltText('刚选的图片')).toHaveProperty('naturalWidth', 30)
 })
 
+test('asks no strange server for a face', async () => {
+  draw(
+    <>
+      <QLYNetworkImage url="https://faces.invalid/1.png" isHeadImg />
+      <QLYNetworkImage url="//faces.invalid/2.png" isHeadImg />
+    </>,
+  )
+  await expect.poll(() => page.getByRole('img', { name: '头像' }).elements()).toHaveLength(2)
+  const asked = performance.getEntriesByType('resource').map(({ name }) => name)
+  expect(asked.filter((name) => name.includes('faces.invalid'))).toEqual([])
+})
+
 test.each([
   { isHeadImg: true, url: '', shown: '头像' },
   { isHeadImg: true, url: `${location.origin}/missing.png`, shown: '头像' },

@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react'
 import { app } from '../../platform/app'
+import { trustedPicture } from '../../services/files/fileHosts'
 import FailImg from '../pictures/FailImg'
 import MineHead from '../pictures/MineHead'
 import styles from './QLYNetworkImage.module.css'
@@ -17,7 +18,7 @@ interface QLYNetworkImageProps {
   color?: string
   borderRadius?: number | string
   shape?: 'rectangle' | 'circle'
-  /** A person's picture: a missing one has a face too. */
+  /** A person's picture, which they have chosen: it comes from trusted hosts alone, and a missing one has a face too. */
   isHeadImg?: boolean
   /** Stands in for a picture that is missing. */
   missing?: ReactNode
@@ -30,9 +31,11 @@ interface QLYNetworkImageProps {
 export function QLYNetworkImage({ url, width, height, borderRadius, shape, className = '', ...picture }: QLYNetworkImageProps) {
   const [attempt, setAttempt] = useState(0)
   const style: CSSProperties = { width, height, borderRadius: shape === 'circle' ? '50%' : borderRadius }
+  const isOnPhone = url?.startsWith('/')
+  const address = picture.isHeadImg && !isOnPhone ? trustedPicture(url) : (url ?? '')
   return (
     <span className={`${styles.frame} ${className}`} style={style}>
-      <Picture key={`${attempt} ${url}`} url={url ?? ''} onRetry={() => setAttempt(attempt + 1)} {...picture} />
+      <Picture key={`${attempt} ${address}`} url={address} onRetry={() => setAttempt(attempt + 1)} {...picture} />
     </span>
   )
 }

@@ -10,7 +10,7 @@ export function useAddress(pathOrUrl: string): string | undefined {
     if (!isPath) return
     let isWanted = true
     const take = (address: string) => isWanted && setFound({ of: pathOrUrl, address })
-    void files.url(pathOrUrl).then(take, () => take(pathOrUrl))
+    void files.url(pathOrUrl).then(take, () => take('blob:missing'))
     return () => {
       isWanted = false
     }

@@ -1,5 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import { createContext, type ReactNode, type UIEvent, useCallback, useContext, useEffect, useLayoutEffect, useState } from 'react'
+import {
+  createContext,
+  type PointerEvent,
+  type ReactNode,
+  type UIEvent,
+  useCallback,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { debounce } from '../../core/helpers/debounce'
 import type { PagedList } from '../../core/lists/PagedList'
 import { Spinner } from '../images/Spinner'
@@ -81,6 +92,8 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
 }: PullRefreshWidgetProps) {
   const [pull] = useState(() => new Pull())
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  /** A finger lies on the list, and has not begun to scroll: a glide that it has stopped may still be heard of. */
+  const isHeld = useRef(false)
   const [restSoon] = useState(() => debounce((element: Element) => element.removeAttribute('data-scrolling'), restMs))
   const connect = useCallback(
     (element: HTMLElement | null) => {
@@ -95,9 +108,18 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
   })
   const onScroll = ({ currentTarget }: UIEvent) => {
     const { scrollTop, clientHeight, scrollHeight } = currentTarget
-    currentTarget.toggleAttribute('data-scrolling', true)
-    restSoon(currentTarget)
+    if (!isHeld.current) {
+      currentTarget.toggleAttribute('data-scrolling', true)
+      restSoon(currentTarget)
+    }
     if (list?.status === 'idle' && scrollTop > 0 && scrollTop + clientHeight > scrollHeight - aheadOfEnd) void list.loadMore()
+  }
+  const onPointerDown = ({ currentTarget }: PointerEvent) => {
+    isHeld.current = true
+    currentTarget.removeAttribute('data-scrolling')
+  }
+  const letGo = () => {
+    isHeld.current = false
   }
   useFill(list, scroller)
   useReading(list)
@@ -105,7 +127,15 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     <div className={styles.frame}>
       <div className={styles.moved}>
         <div className={styles.header}>{header(pull.header)}</div>
-        <div ref={connect} className={styles.scroller} data-sideways={scrollsSideways || undefined} onScroll={onScroll}>
+        <div
+          ref={connect}
+          className={styles.scroller}
+          data-sideways={scrollsSideways || undefined}
+          onScroll={onScroll}
+          onPointerDownCapture={onPointerDown}
+          onPointerUpCapture={letGo}
+          onPointerCancelCapture={letGo}
+        >
           <Scroller value={scroller}>{children}</Scroller>
           {list?.hasMore && <LoadMore list={list} canLoad={pull.canLoad} />}
         </div>

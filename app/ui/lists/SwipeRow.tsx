@@ -41,10 +41,14 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
     document.addEventListener('pointerdown', ({ target }) => !row.current?.contains(target as Node) && close(), { signal: waiting.signal })
   }
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: what lies in it has the focus
     <div
       ref={row}
       className={styles.row}
       onScrollEnd={settle}
+      // A keyboard opens it for its actions alone. A finger's focus does nothing here: its tap on an open row is still to come.
+      onFocus={({ target }) => target.matches(`.${styles.content} :focus-visible`) && close()}
+      onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || close()}
       onClickCapture={(event) => {
         const isOnRow = (event.target as Element).closest(`.${styles.content}`)
         if (!isOnRow || !isOpen()) return

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import { loading } from '../../core/pages/loading'
+import { useRoute } from '../../core/pages/NavigatorView'
 import styles from './Waiting.module.css'
 
 interface WaitingProps {
@@ -10,11 +11,12 @@ interface WaitingProps {
 /** Grey rows where the content will come, once it takes a moment. */
 export function Waiting({ rows = 12 }: WaitingProps) {
   const place = useRef<HTMLDivElement>(null)
+  const route = useRoute()
   useLayoutEffect(() => {
     const shown = place.current!
-    loading.greyRows.add(shown)
+    loading.greyRows.set(shown, route)
     return () => void loading.greyRows.delete(shown)
-  }, [])
+  }, [route])
   return (
     <div ref={place} className={styles.waiting} data-instead role="progressbar" aria-label="正在加载">
       {Array.from({ length: rows }, (_, index) => (

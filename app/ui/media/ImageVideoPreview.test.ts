@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import film from '../../../stand-in/samples/video.mp4?url'
 import { openApp, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
+import { files } from '../../platform/files'
 import { wait } from '../../platform/wait'
 import { ImageVideoPreview } from './ImageVideoPreview'
 import { SavePhoto } from './SavePhoto'
@@ -19,8 +20,8 @@ const pager = () => viewer.getByRole('list').element()
 /** The picture in view, with what moves it. */
 const shown = () => pager().querySelector('li[aria-hidden=false] > *')!
 
-function finger(type: string, x: number, y: number) {
-  shown().dispatchEvent(new PointerEvent(type, { pointerId: 1, pointerType: 'touch', clientX: x, clientY: y, bubbles: true }))
+function finger(type: string, x: number, y: number, pointerId = 1) {
+  shown().dispatchEvent(new PointerEvent(type, { pointerId, pointerType: 'touch', clientX: x, clientY: y, bubbles: true }))
 }
 function tap(x = 180, y = 400) {
   finger('pointerdown', x, y)
@@ -52,7 +53,7 @@ test('saves the picture that was swiped to, and leaves the viewer with its sheet
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
 })
 
-test('two taps zoom, one closes, and a pull puts the picture away', async () => {
+test('two taps zoom, one closes as Escape does, and a pull puts the picture away', async () => {
   ImageVideoPreview.openPreview(pictures)
   await expect.element(viewer).toBeVisible()
   const scale = () => new DOMMatrix(getComputedStyle(shown().firstElementChild!).transform).a
@@ -69,6 +70,11 @@ test('two taps zoom, one closes, and a pull puts the picture away', async () => 
   ImageVideoPreview.openPreview(pictures)
   await expect.element(viewer).toBeVisible()
   tap()
+  await expect.element(viewer).not.toBeInTheDocument()
+
+  ImageVideoPreview.openPreview(pictures)
+  await expect.element(viewer).toBeVisible()
+  await userEvent.keyboard('{Escape}')
   await expect.element(viewer).not.toBeInTheDocument()
 })
 
@@ -93,6 +99,37 @@ test('a video plays, a tap stops it, and so does the next picture; a pull puts i
 
   pager().scrollLeft = 0
   await expect.element(viewer.getByText('1/2')).toBeVisible()
+  await pull(200)
+  await expect.element(viewer).not.toBeInTheDocument()
+})
+
+/** Opens a video before a picture; it loads until the answer is called. */
+async function openSlowVideo() {
+  const { promise: address, resolve } = Promise.withResolvers<string>()
+  vi.spyOn(files, 'url').mockReturnValueOnce(address)
+  ImageVideoPreview.openPreview([{ url: film, type: 'video' }, picture('a')])
+  await expect.element(viewer.getByText('1/2')).toBeVisible()
+  return () => resolve(new URL(film, location.href).href)
+}
+
+test('a video plays only while it is seen, also when it was left before it had come', async () => {
+  const comes = await openSlowVideo()
+  pager().scrollLeft = pager().clientWidth
+  await expect.element(viewer.getByText('2/2')).toBeVisible()
+  comes()
+  const isPaused = () => document.querySelector('video')?.paused
+  await expect.poll(isPaused).toBe(true)
+  pager().scrollLeft = 0
+  await expect.poll(isPaused).toBe(false)
+  navigator.show(null, { name: '/home' })
+  expect(isPaused()).toBe(true)
+})
+
+test('a finger that was down while the video came does not count with the next one', async () => {
+  const comes = await openSlowVideo()
+  finger('pointerdown', 100, 300, 2)
+  comes()
+  await expect.element(viewer.getByRole('button', { name: '暂停' })).toBeVisible()
   await pull(200)
   await expect.element(viewer).not.toBeInTheDocument()
 })

@@ -3,6 +3,7 @@ import BackIcon from '~icons/ph/caret-left-bold'
 import MoreIcon from '~icons/ph/dots-three-bold'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
+import { Overlay } from '../overlays/Overlay'
 import styles from './Preview.module.css'
 import { PreviewImageItem } from './PreviewImageItem'
 import { isVideo, type PreviewSourceEntity } from './PreviewSourceEntity'
@@ -22,7 +23,6 @@ interface ImageVideoPreviewWidgetProps {
 export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave = true, canSave = true }: ImageVideoPreviewWidgetProps) {
   const route = useRoute()
   const [index, setIndex] = useState(initIndex)
-  const viewer = useRef<HTMLDivElement>(null)
   const pager = useRef<HTMLUListElement>(null)
   useLayoutEffect(() => {
     const { style, clientWidth } = pager.current!
@@ -30,56 +30,55 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
     style.scrollBehavior = 'smooth' // from now on
   }, [initIndex])
 
-  const pull = (distance: number) => {
-    viewer.current!.style.setProperty('--pulled', String(Math.min(1, Math.abs(distance) / 300)))
-  }
   const turn = (direction: -1 | 1) => pager.current!.scrollBy({ left: direction * pager.current!.clientWidth })
   const current = sources[index]!
   return (
-    <div ref={viewer} className={styles.viewer} role="dialog" aria-modal="true" aria-label="预览">
-      <ul
-        ref={pager}
-        className={styles.pager}
-        onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => setIndex(Math.round(scrollLeft / clientWidth))}
-      >
-        {sources.map((source, place) => {
-          const isFocus = place === index
-          return (
-            // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may come twice, and none moves
-            <li key={place} aria-hidden={!isFocus}>
-              {Math.abs(place - index) < 2 &&
-                (isVideo(source) ? (
-                  <PreviewVideoItem source={source} isFocus={isFocus} longPressSave={canSave} onPull={pull} onTurn={turn} />
-                ) : (
-                  <PreviewImageItem
-                    source={source}
-                    isFocus={isFocus}
-                    longPressSave={longPressSave && canSave}
-                    onPull={pull}
-                    onTurn={turn}
-                  />
-                ))}
-            </li>
-          )
-        })}
-      </ul>
-      <header className={styles.top}>
-        <button type="button" aria-label="返回" onClick={() => navigator.close(route)}>
-          <BackIcon />
-        </button>
-        <output>
-          {index + 1}/{sources.length}
-        </output>
-        {canSave && (
-          <button
-            type="button"
-            aria-label="更多"
-            onClick={() => void savePhotoBottomSheet(current.url, (current.type ?? 'image') === 'image')}
+    <Overlay
+      closing="guarded"
+      label="预览"
+      card={{ className: styles.viewer }}
+      onLeave={() => navigator.close(route)}
+      content={() => (
+        <>
+          <ul
+            ref={pager}
+            className={styles.pager}
+            onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => setIndex(Math.round(scrollLeft / clientWidth))}
           >
-            <MoreIcon />
-          </button>
-        )}
-      </header>
-    </div>
+            {sources.map((source, place) => {
+              const isFocus = place === index
+              return (
+                // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may come twice, and none moves
+                <li key={place} aria-hidden={!isFocus}>
+                  {Math.abs(place - index) < 2 &&
+                    (isVideo(source) ? (
+                      <PreviewVideoItem source={source} isFocus={isFocus} longPressSave={canSave} onTurn={turn} />
+                    ) : (
+                      <PreviewImageItem source={source} isFocus={isFocus} longPressSave={longPressSave && canSave} onTurn={turn} />
+                    ))}
+                </li>
+              )
+            })}
+          </ul>
+          <header className={styles.top}>
+            <button type="button" aria-label="返回" onClick={() => navigator.close(route)}>
+              <BackIcon />
+            </button>
+            <output>
+              {index + 1}/{sources.length}
+            </output>
+            {canSave && (
+              <button
+                type="button"
+                aria-label="更多"
+                onClick={() => void savePhotoBottomSheet(current.url, (current.type ?? 'image') === 'image')}
+              >
+                <MoreIcon />
+              </button>
+            )}
+          </header>
+        </>
+      )}
+    />
   )
 }

@@ -8,7 +8,7 @@ import { savePhotoBottomSheet } from './savePhotoBottomSheet'
 import { useZoom } from './useZoom'
 import type { ZoomActions } from './Zoom'
 
-interface PreviewImageItemProps extends Pick<ZoomActions, 'onPull' | 'onTurn'> {
+interface PreviewImageItemProps extends Pick<ZoomActions, 'onTurn'> {
   source: PreviewSourceEntity
   /** It is the one in view; another one is not zoomed. */
   isFocus?: boolean
@@ -17,14 +17,13 @@ interface PreviewImageItemProps extends Pick<ZoomActions, 'onPull' | 'onTurn'> {
 }
 
 /** A picture to look at closely. A tap closes what shows it. */
-export function PreviewImageItem({ source, isFocus = true, longPressSave = true, onPull, onTurn }: PreviewImageItemProps) {
+export function PreviewImageItem({ source, isFocus = true, longPressSave = true, onTurn }: PreviewImageItemProps) {
   const route = useRoute()
   const save = () => void savePhotoBottomSheet(source.url, (source.type ?? 'image') === 'image')
   const zoomed = useZoom({
     isFocus,
     onTap: () => navigator.close(route),
     onLongPress: longPressSave ? save : undefined,
-    onPull,
     onTurn,
   })
   return (

@@ -12,7 +12,7 @@ import { savePhotoBottomSheet } from './savePhotoBottomSheet'
 import { useZoom } from './useZoom'
 import type { ZoomActions } from './Zoom'
 
-interface PreviewVideoItemProps extends Pick<ZoomActions, 'onPull' | 'onTurn'> {
+interface PreviewVideoItemProps extends Pick<ZoomActions, 'onTurn'> {
   source: PreviewSourceEntity
   /** It is the one in view; another one does not play. */
   isFocus?: boolean
@@ -28,15 +28,12 @@ export function PreviewVideoItem(props: PreviewVideoItemProps) {
   return wasInView ? <Playing {...props} isFocus={isFocus} /> : null
 }
 
-function Playing({ source, isFocus = true, longPressSave = true, onPull, onTurn }: PreviewVideoItemProps) {
+function Playing({ source, isFocus = true, longPressSave = true, onTurn }: PreviewVideoItemProps) {
   const route = useRoute()
-  const { player, value, aspect } = useVideo(source.url, { loops: true })
+  const { player, value, aspect } = useVideo(source.url, { loops: true, isInView: isFocus })
   const save = () => void savePhotoBottomSheet(source.url, false)
-  const zoomed = useZoom({ isFocus, zoomsByTaps: false, onLongPress: longPressSave ? save : undefined, onPull, onTurn })
-  const hasFailed = Boolean(value?.error)
-  useEffect(() => {
-    if (!isFocus) void player?.pause()
-  }, [isFocus, player])
+  const zoomed = useZoom({ isFocus, zoomsByTaps: false, onLongPress: longPressSave ? save : undefined, onTurn })
+  const hasFailed = isFocus && Boolean(value?.error)
   useEffect(() => {
     if (!hasFailed) return
     navigator.close(route)

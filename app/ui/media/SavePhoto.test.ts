@@ -61,6 +61,18 @@ test.each([
   expect(gallery.saveFile).not.toHaveBeenCalled()
 })
 
+test('pictures are saved in their order, whichever comes first', async () => {
+  const [first, second] = [new Blob(['1']), new Blob(['2'])]
+  const late = Promise.withResolvers<Blob>()
+  vi.mocked(http.getBytes).mockReturnValueOnce(late.promise).mockResolvedValueOnce(second)
+  const before = SavePhoto.saveNetworkImg(picture)
+  const after = SavePhoto.saveNetworkImg(picture, { after: before })
+  await expect.poll(() => http.getBytes).toHaveBeenCalledTimes(2)
+  late.resolve(first)
+  await after
+  expect(vi.mocked(gallery.saveImage).mock.calls).toEqual([[first], [second]])
+})
+
 test('nothing is fetched when the phone refuses its storage', async () => {
   vi.spyOn(permissions, 'request').mockResolvedValue('denied')
   expect(await SavePhoto.saveVideo(film)).toBe(false)

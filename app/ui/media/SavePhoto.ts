@@ -21,9 +21,11 @@ async function putVideo(address: string) {
   return (await downloads.toFile(address, path, { signal: presentLogin() })) === 'done' ? gallery.saveFile(path) : { isSuccess: false }
 }
 
-async function putImage(address: string) {
+async function putImage(address: string, after?: Promise<unknown>) {
   if (!isOnWeb(address)) return gallery.saveFile(address)
-  return gallery.saveImage(await whileLoggedIn(http.getBytes(address, imageTimeoutMs)))
+  const bytes = await whileLoggedIn(http.getBytes(address, imageTimeoutMs))
+  await after
+  return gallery.saveImage(bytes)
 }
 
 interface SaveOptions {
@@ -46,7 +48,7 @@ export const SavePhoto = {
 
   saveVideo: (url: string, { showToast = true } = {}) => save(url, putVideo, { showLoading: true, showToast }),
 
-  /** Without `showLoading` a picture from the web comes without a word, unless it fails. */
-  saveNetworkImg: (url: string, { showLoading = true } = {}) =>
-    save(url, putImage, { showLoading, showToast: showLoading || !isOnWeb(url) }),
+  /** Without `showLoading` a picture from the web comes without a word, unless it fails. It is saved `after` the one before it. */
+  saveNetworkImg: (url: string, { showLoading = true, after }: { showLoading?: boolean; after?: Promise<unknown> } = {}) =>
+    save(url, (address) => putImage(address, after), { showLoading, showToast: showLoading || !isOnWeb(url) }),
 }

@@ -8,9 +8,7 @@ interface Point {
 export interface ZoomActions {
   onTap?: () => void
   onLongPress?: () => void
-  /** The picture is pulled up or down by so much, or has been let go at 0. */
-  onPull?: (distance: number) => void
-  /** It was pulled far enough to be put away. */
+  /** The picture was pulled up or down far enough to be put away. */
   onPullAway?: () => void
   /** It was moved past its left (-1) or right edge: the user wants the next one there. */
   onTurn?: (direction: -1 | 1) => void
@@ -87,7 +85,8 @@ export class Zoom {
     frame.addEventListener('pointerup', this.up, { signal })
     frame.addEventListener('pointercancel', this.cancel, { signal })
     frame.addEventListener('contextmenu', (event) => event.preventDefault(), { signal })
-    this.place()
+    this.fingers.clear() // those on the frame before go up there
+    this.reset()
     return () => {
       ending.abort()
       clearTimeout(this.tapTimer)
@@ -98,6 +97,7 @@ export class Zoom {
   reset = () => {
     this.scale = 1
     this.at = { x: 0, y: 0 }
+    this.fade(0)
     this.place()
   }
 
@@ -182,7 +182,7 @@ export class Zoom {
       this.at = { x: softly(start.at.x + x, this.room.x), y: softly(start.at.y + y, this.room.y) }
     } else {
       this.at = Math.abs(x) > Math.abs(y) ? { x, y: 0 } : { x: 0, y }
-      this.actions.onPull?.(this.at.y)
+      this.fade(this.at.y)
     }
     this.place('')
   }
@@ -244,8 +244,14 @@ export class Zoom {
     const { x, y } = grownAround(this.at, scale / this.scale, this.pinched)
     this.scale = scale
     this.at = { x: clamp(x, this.room.x), y: clamp(y, this.room.y) }
-    this.actions.onPull?.(0)
+    this.fade(0)
     this.place()
+  }
+
+  /** The ground of the viewer, which reads `--pulled`, goes as its picture is pulled away. */
+  private fade(distance: number) {
+    const viewer = this.frame.closest<HTMLElement>('[role=dialog]')
+    viewer?.style.setProperty('--pulled', String(Math.min(1, Math.abs(distance) / 300)))
   }
 
   private place(transition = `transform ${glideMs}ms var(--glide)`) {

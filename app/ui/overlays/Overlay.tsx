@@ -37,6 +37,10 @@ export const Overlay = observer(function Overlay({ closing, label, className = '
     if (closing === 'locked' || closing === 'anywhere') route.onBack = () => {}
     if (!cardRef.current!.contains(document.activeElement)) cardRef.current!.focus({ preventScroll: true })
   }, [route, closing])
+  useLayoutEffect(() => {
+    // What had the focus has gone, and somebody has to hear Escape.
+    if (document.activeElement === document.body) cardRef.current!.focus({ preventScroll: true })
+  })
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
     <div

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import broadFilm from '../../../stand-in/courses/lesson.mp4?url'
 import film from '../../../stand-in/samples/video.mp4?url'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
@@ -29,6 +30,16 @@ test('plays at the speed that was chosen until it is taken away', async () => {
   await expect.poll(() => video.paused).toBe(false)
   navigator.back()
   await expect.poll(() => video.paused).toBe(true)
+})
+
+test('the app stands upright again after a film in full screen, also when the film is closed there', async () => {
+  await openApp('/searchCustomers')
+  const { close } = navigator.show(<VideoPlayWidget videoUrl={new URL(broadFilm, location.href).href} />)
+  const isLying = () => document.documentElement.hasAttribute('data-lying')
+  await button('全屏').click()
+  await expect.poll(isLying).toBe(true)
+  close()
+  await expect.poll(isLying).toBe(false)
 })
 
 test('says why a video can not be played', async () => {

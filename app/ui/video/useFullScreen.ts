@@ -10,15 +10,15 @@ export function useFullScreen(player: VideoPlayer, aspect: number) {
   const within = useRef<HTMLDivElement>(null)
   const [isOn, setIsOn] = useState(false)
   useEffect(() => {
-    const onChange = () => {
-      const isNowOn = document.fullscreenElement !== null && document.fullscreenElement === within.current?.parentElement
-      setIsOn(isNowOn)
-      const suited = aspect > 1 ? lying : upright
-      void app.allowOrientations(...(isNowOn && aspect !== 1 ? suited : [...upright, ...lying]))
-    }
+    const onChange = () => setIsOn(document.fullscreenElement !== null && document.fullscreenElement === within.current?.parentElement)
     document.addEventListener('fullscreenchange', onChange)
     return () => document.removeEventListener('fullscreenchange', onChange)
-  }, [aspect])
+  }, [])
+  useEffect(() => {
+    if (!isOn || aspect === 1) return
+    void app.allowOrientations(...(aspect > 1 ? lying : upright))
+    return () => void app.allowOrientations(...upright, ...lying)
+  }, [isOn, aspect])
   const toggle = () => (isOn ? player.leaveFullScreen() : player.enterFullScreen(within.current!.parentElement!)).catch(() => {})
   return { within, isOn, toggle }
 }

@@ -1,9 +1,16 @@
+import { reaction } from 'mobx'
 import { useEffect, useState } from 'react'
+import { useRoute } from '../../core/pages/NavigatorView'
+import { navigator } from '../../core/pages/navigator'
 import { type VideoPlayer, type VideoValue, video } from '../../platform/video'
 import { currentAddress } from '../../services/files/fileHosts'
 
-/** A player that lives as long as the view which shows it. It is null until then, and plays by itself when it is ready. */
-export function useVideo(pathOrUrl: string, { loops = false } = {}) {
+/**
+ * A player that lives as long as the view which shows it, and is null until then. It plays by itself when it is ready and comes
+ * into view, and stops where nobody sees it.
+ */
+export function useVideo(pathOrUrl: string, { loops = false, isInView = true } = {}) {
+  const route = useRoute()
   const [player, setPlayer] = useState<VideoPlayer | null>(null)
   const [value, setValue] = useState<VideoValue | null>(null)
   const [aspect, setAspect] = useState<number | null>(null)
@@ -13,11 +20,7 @@ export function useVideo(pathOrUrl: string, { loops = false } = {}) {
     const stopListening = made.onValue(setValue)
     void made.setLoop(loops)
     made.ready.then(
-      (facts) => {
-        if (!isShown) return
-        setAspect(facts.aspect)
-        void made.play()
-      },
+      (facts) => isShown && setAspect(facts.aspect),
       () => isShown && setValue(made.value),
     )
     setPlayer(made)
@@ -27,5 +30,15 @@ export function useVideo(pathOrUrl: string, { loops = false } = {}) {
       made.dispose()
     }
   }, [pathOrUrl, loops])
+  useEffect(() => {
+    if (!player || !aspect || !isInView) return
+    const isSeen = () => navigator.isInSight(route)
+    if (isSeen()) void player.play()
+    const stopWatching = reaction(isSeen, (isStillSeen) => isStillSeen || void player.pause())
+    return () => {
+      stopWatching()
+      void player.pause()
+    }
+  }, [player, aspect, isInView, route])
   return { player, value, aspect }
 }

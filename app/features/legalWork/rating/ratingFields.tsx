@@ -11,9 +11,9 @@ export const opinion = field({
   hint: '多多描述客服的服务感受，我们会进步得更快哦~',
   missing: '请填写服务感受',
   empty: '',
-  draw: ({ hint, value, change, isFaulty }) => (
+  draw: ({ hint, value, change, aria }) => (
     <FieldFrame className={styles.opinion}>
-      <Input value={value} onChange={change} hintText={hint} minLines={4} maxLines={7} aria-invalid={isFaulty || undefined} />
+      <Input {...aria} value={value} onChange={change} hintText={hint} minLines={4} maxLines={7} />
     </FieldFrame>
   ),
 })

@@ -41,7 +41,7 @@ export const explanation = (title: string, { hint, missing }: { hint: string; mi
     hint,
     missing,
     empty: '',
-    draw: ({ value, change, isFaulty }) => (
+    draw: ({ value, change, aria }) => (
       <>
         {buildTitle(title)}
         <div className={styles.explanation}>
@@ -51,7 +51,7 @@ export const explanation = (title: string, { hint, missing }: { hint: string; mi
             maxLines: 6,
             value,
             onChange: change,
-            'aria-invalid': isFaulty || undefined,
+            ...aria,
           })}
           <span>{[...value].length}字</span>
         </div>

@@ -4,6 +4,7 @@ import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { multipart } from '../../../core/requests/multipart'
+import { pickers } from '../../../platform/pickers'
 import { any } from '../../../records/mapping'
 import { UpdateImgEntity, type UserLoginEntity } from '../../../records/user'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
@@ -30,7 +31,8 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
   }
 
   private async updateUserImage(path: string): Promise<boolean> {
-    const params = await multipart({ file: { path, fileName: 'headImage.png' } })
+    const small = await pickers.compressToJpeg(path, `${path}.small.jpg`, { maxSide: 400 })
+    const params = await multipart({ file: { path: small ?? path, fileName: 'headImage.png' } })
     const { result } = await this.postRequest(UpdateImgEntity, '/appapi/common/upload', { params })
     if (result?.fileUrl) this.avatarUrl = result.fileUrl
     return Boolean(result?.fileUrl)

@@ -7,20 +7,20 @@ import { files } from '../../../platform/files'
 import { UserLoginEntity } from '../../../records/user'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 
-const dot = (colour: string) =>
-  `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="${colour}"/></svg>`)}`
+const dot = (colour: string, size = 9) =>
+  `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}"><rect width="100%" height="100%" fill="${colour}"/></svg>`)}`
 const earlier = dot('blue')
 const uploadPath = '/appapi/common/upload'
 const pictureRow = button('头像')
 const shownPicture = () => pictureRow.element().querySelector('img')?.src
 
-async function openAccount() {
+async function openAccount({ size = 9 } = {}) {
   const userInfo = UserLoginEntity.create({ nickname: '林建国', avatar: earlier, roleList: [{ roleName: '总监' }] })
   await openApp('/accountInfo', { args: userInfo })
   await expect.element(page.getByText('总监')).toBeVisible()
 
   const path = `${await files.tempDir()}/picked.svg`
-  await files.write(path, await (await fetch(dot('red'))).blob())
+  await files.write(path, await (await fetch(dot('red', size))).blob())
   const picked = { path, name: 'picked.svg', size: 9, mime: 'image/svg+xml', kind: 'image' as const }
   vi.spyOn(ImagePickerManager, 'albumPhotographGetImages').mockResolvedValue(picked as never)
 }
@@ -32,6 +32,16 @@ test('saving waits for a picture that is on its way, and sends its address', asy
   await button('保存').click()
   answer()
   await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: dot('red'), nickName: '林建国' }])
+})
+
+test('a picture as cameras make them goes up no larger than faces are shown', async () => {
+  await openAccount({ size: 3000 })
+  await pictureRow.click()
+  await button('保存').click()
+  await expect.poll(() => sentTo('/appapi/appUser/update')).toHaveLength(1)
+  const { avatar } = sentTo('/appapi/appUser/update')[0]
+  const { width } = await createImageBitmap(await (await fetch(avatar)).blob())
+  expect(width).toBe(400)
 })
 
 test('after a failed upload the earlier picture is there again, and saved, also when the answer gets lost', async () => {

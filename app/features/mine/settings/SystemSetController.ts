@@ -86,8 +86,8 @@ export class SystemSetController extends BaseController {
     void this.wechat.read()
     showTextToast(msg || '操作成功')
     if (!result) return // the next login by WeChat asks for its own
-    await StorageManager.setWechatAccessToken(result.accessToken)
-    await StorageManager.setWechatAccessTokenExpire(Number.parseInt(result.accessTokenExpire ?? '', 10) || null)
+    StorageManager.wechatAccessToken = result.accessToken
+    StorageManager.wechatAccessTokenExpire = Number.parseInt(result.accessTokenExpire ?? '', 10) || null
   }
 
   wechatUnbind = async () => {

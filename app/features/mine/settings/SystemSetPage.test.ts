@@ -27,9 +27,12 @@ test('logging in by code is allowed with a code sent to the real number, and for
   expect(sentTo('/appapi/agentLogin/enableLogin')).toEqual([{ suid: 9003, code: '2468' }])
   expect(StorageManager.userLoginEntity?.enableLogin).toBe(true)
 
+  answerInstead({ path: '/appapi/agentLogin/cancelLogin', status: 502, times: 1 })
+  await codeLogin.click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   await codeLogin.click()
   await expect.element(codeLogin).not.toBeChecked()
-  expect(sentTo('/appapi/agentLogin/cancelLogin')).toEqual([{ suid: 9003 }])
+  expect(sentTo('/appapi/agentLogin/cancelLogin')).toEqual([{ suid: 9003 }, { suid: 9003 }])
 })
 
 test('binds WeChat with a fresh code though an earlier login still counts, and forgets it when unbound', async () => {
@@ -56,12 +59,13 @@ test('binds WeChat with a fresh code though an earlier login still counts, and f
 })
 
 test('an account is gone only when the back end says so', async () => {
-  const { people } = await openApp('/systemSet', { before: () => void StorageManager.setWechatAccessToken('token') })
-  const remove = async () => {
+  const { people } = await openApp('/systemSet', { before: () => (StorageManager.wechatAccessToken = 'token') })
+  const remove = async (answer = '确定注销') => {
     await button('注销账号').click()
     await page.getByPlaceholder('请输入当前登录手机号').fill(people.users[2]!.mobile)
-    await button('确定注销').click()
+    await button(answer).click()
   }
+  await remove('放弃注销')
   refuseOnce('/appapi/appUser/trueDelete', '账号下还有未完成的订单')
   await remove()
   await expect.poll(toldTexts).toContain('账号下还有未完成的订单')

@@ -9,10 +9,13 @@ import { SignOutButton } from '../SignOutButton'
 import { SystemSetController } from './SystemSetController'
 import { WechatNotifyRow } from './WechatNotifyRow'
 
+const changeShowMode = (isOn: boolean) => {
+  StorageManager.attractInvestmentShowMode = isOn
+}
+
 export const SystemSetPage = observer(function SystemSetPage() {
   const controller = useController(SystemSetController)
   const { isCodeLogin, isBindMp, isBindWechat, wxNickname } = controller
-  const { attractInvestmentShowMode, setAttractInvestmentShowMode, userLoginEntity } = StorageManager
   const wechatName = isBindWechat ? (wxNickname ?? '已绑定') : '未绑定'
   // Who comes back from WeChat without an answer can go there again.
   const changeWechat = isBindWechat ? controller.wechatUnbind : () => void controller.wechatBind()
@@ -22,8 +25,8 @@ export const SystemSetPage = observer(function SystemSetPage() {
         <RowCard title="账号设置">
           <SwitchRow title="允许验证码登录" isOn={isCodeLogin} onChange={controller.changeCodeLogin} />
           <WechatNotifyRow isBindMp={isBindMp} onTap={controller.openWechatNotify} />
-          {userLoginEntity?.isMerchants && (
-            <SwitchRow title="展示模式" isOn={attractInvestmentShowMode} onChange={setAttractInvestmentShowMode} />
+          {StorageManager.userLoginEntity?.isMerchants && (
+            <SwitchRow title="展示模式" isOn={StorageManager.attractInvestmentShowMode} onChange={changeShowMode} />
           )}
         </RowCard>
         <RowCard title="隐私设置">

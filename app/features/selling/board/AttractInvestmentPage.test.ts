@@ -37,14 +37,14 @@ test('shows each board its figures, those of a year under that year, and follows
   await expect.element(button('年份 2024年')).toBeVisible()
   await expect.element(months.getByText('3月：12')).toBeInTheDocument()
   expect(lastAsked('followCase')).toMatchObject({ showMode: '1', year: '2024' })
-  await StorageManager.setAttractInvestmentShowMode(false)
+  StorageManager.attractInvestmentShowMode = false
   await expect.poll(() => lastAsked('followCase')).toMatchObject({ showMode: '0', year: '2024' })
 
   const answer = answerLater({ path: `${path}/finishCase`, times: 1 })
   await chooseYear('完结案件')
   await expect.poll(() => lastAsked('finishCase')).toMatchObject({ year: '2024' })
   answerInstead({ path: `${path}/finishCase`, body: envelope({ 1: 7 }), times: 1 })
-  await StorageManager.setAttractInvestmentShowMode(true)
+  StorageManager.attractInvestmentShowMode = true
   const finished = page.getByRole('region', { name: '完结案件' })
   await expect.element(finished.getByText('1月：7', { exact: true })).toBeInTheDocument()
   await answer()

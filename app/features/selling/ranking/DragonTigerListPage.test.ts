@@ -25,7 +25,7 @@ test('ranks whom and by what the user likes, as the display mode has it', async 
   await page.getByPlaceholder('请输入昵称/经销商名称').fill('周志强')
   await button('搜索').click()
   await expect.element(page.getByText('周志强')).toBeVisible()
-  await StorageManager.setAttractInvestmentShowMode(false)
+  StorageManager.attractInvestmentShowMode = false
   await expect.poll(lastAsked).toMatchObject({ pageNum: '1', nickName: '周志强', showMode: '0' })
 
   refuseOnce(path, '服务繁忙')

@@ -25,7 +25,7 @@ export const recipientStreet = () =>
     empty: '',
     hint: '街道门牌、楼层房间号等信息',
     missing: '请填写详细地址',
-    draw: ({ title, hint, value, change, isFaulty }) =>
+    draw: ({ title, hint, value, change, aria }) =>
       buildRowTextField(title, hint, {
         titleColor: 'var(--text)',
         value,
@@ -33,7 +33,7 @@ export const recipientStreet = () =>
         allowed: /./, // but no new line
         maxLines: 4,
         style: { '--space': '16px' } as CSSProperties,
-        'aria-invalid': isFaulty || undefined,
+        ...aria,
       }),
   })
 

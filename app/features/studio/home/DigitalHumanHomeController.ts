@@ -25,7 +25,7 @@ export class DigitalHumanHomeController extends BaseController {
     if (StorageManager.humanVideoDialog) return openMaking(figure)
     const article = await this.article.get()
     if (this.article.status === 'failed' || !isStillHere() || !(await showAgreement(article))) return
-    void StorageManager.setHumanVideoDialog()
+    StorageManager.humanVideoDialog = true
     openMaking(figure)
   }
 

@@ -46,7 +46,7 @@ export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
     empty: '',
     isEmpty: (script) => !script.trim(),
     when: isText,
-    draw: ({ title, value, change, isFaulty }) => (
+    draw: ({ value, change, aria }) => (
       <>
         {buildMaxLineTextField({
           value,
@@ -55,8 +55,7 @@ export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
           minLines: 5,
           maxLines: 8,
           maxLength: mostLetters,
-          'aria-label': title,
-          'aria-invalid': isFaulty || undefined,
+          ...aria,
         })}
         <p className={styles.count}>
           {value && (

@@ -68,7 +68,9 @@ async function postPictures(post: TimeLineRecords) {
   const addresses = addressesOf(post)
   const isAlone = post.attachmentList!.length === 1
   const hasText = await copyText(post)
-  const saving = addresses.map((address) => SavePhoto.saveNetworkImg(address, { showLoading: false }))
+  const saving: Promise<boolean>[] = []
+  // They are fetched side by side, and lie in the gallery in their own order.
+  for (const address of addresses) saving.push(SavePhoto.saveNetworkImg(address, { showLoading: false, after: saving.at(-1) }))
   const keeping = isAlone ? '' : TimeLineBatchDownLoad.keepSeen(addresses[0]!) // stays when the user clears away the others
   const [saved, kept] = await waitFor(Promise.all([Promise.all(saving), keeping]))
   const hasPictures = saved.every(Boolean)

@@ -28,15 +28,15 @@ export function TurnoverChart({ amounts }: { amounts: readonly number[] }) {
         {axis.slice(1, -1).map((amount) => (
           <div key={amount} className={styles.line} style={{ bottom: share(amount - lowest) }} />
         ))}
-        <ul className={styles.columns} aria-label="成交金额">
+        <div className={styles.columns}>
           {amounts.map((amount, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place
-            <li key={index} aria-label={`${index + 1}：${amount}`} data-touched={index === touched || undefined}>
+            <div key={index} role="img" aria-label={`${index + 1}：${amount}`} data-touched={index === touched || undefined}>
               <span className={styles.bar} style={{ bottom: share(Math.min(amount, 0) - lowest), height: share(Math.abs(amount)) }} />
               {index % numberEach === 0 && <span className={styles.number}>{index + 1}</span>}
-            </li>
+            </div>
           ))}
-        </ul>
+        </div>
         {shown !== undefined && (
           <Tip across={percent((touched! + 0.5) / amounts.length)} bottom={share(Math.max(shown, 0) - lowest)}>
             {shown}

@@ -44,7 +44,7 @@ export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: Shut
       data-recording={isRecording}
       onPointerDown={(event) => {
         event.currentTarget.setPointerCapture(event.pointerId)
-        after(longPressMs, start)
+        if (!recording.current) after(longPressMs, start)
       }}
       onPointerUp={release}
       onPointerCancel={release}

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { switchOff } from '../../recorder/record'
+import { wait } from '../../wait'
 
 const wanted = (facingMode: string): MediaStreamConstraints => ({
   audio: true,
@@ -12,6 +13,11 @@ const openCamera = (facingMode: string) =>
     .getUserMedia(wanted(facingMode))
     .catch(() => navigator.mediaDevices.getUserMedia({ ...wanted(facingMode), audio: false }))
 
+/** Many phones open no camera beside another one, or give it no microphone. */
+let lastIsOff = Promise.resolve()
+/** For one that never answers. */
+const patienceMs = 1000
+
 /** The picture of one of the phone's cameras, the rear one first. */
 export function useCamera() {
   const view = useRef<HTMLVideoElement>(null)
@@ -21,7 +27,7 @@ export function useCamera() {
   const [hasFailed, setFailed] = useState(false)
 
   useEffect(() => {
-    const opening = openCamera(wish.facing)
+    const opening = Promise.race([lastIsOff, wait(patienceMs)]).then(() => openCamera(wish.facing))
     let isCurrent = true
     opening.then(
       (opened) => isCurrent && setStream(opened),
@@ -31,14 +37,18 @@ export function useCamera() {
       isCurrent = false
       setStream(undefined)
       setFailed(false)
-      void opening.then(switchOff, () => {})
+      lastIsOff = opening.then(switchOff, () => {})
     }
   }, [wish])
 
-  // Another app can take the camera away: its picture ends, or turns black.
+  // In the background it is off. Another app can take it away too: its picture ends, or turns black.
   useEffect(() => {
     const track = stream?.getVideoTracks()[0]
-    const check = () => document.hidden || (track?.readyState === 'live' && !track.muted) || setWish((before) => ({ ...before }))
+    const check = () => {
+      if (document.hidden) switchOff(stream)
+      else if (track?.readyState !== 'live' || track.muted) setWish((before) => ({ ...before }))
+    }
+    if (document.hidden) check()
     for (const event of ['ended', 'mute']) track?.addEventListener(event, check)
     document.addEventListener('visibilitychange', check)
     return () => {

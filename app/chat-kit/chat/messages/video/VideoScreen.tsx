@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import PlayIcon from '~icons/ph/play-fill'
 import FailureIcon from '~icons/ph/warning-circle'
 import { useRoute } from '../../../../core/pages/NavigatorView'
@@ -6,6 +6,7 @@ import { navigator } from '../../../../core/pages/navigator'
 import { app } from '../../../../platform/app'
 import { Spinner } from '../../../../ui/images/Spinner'
 import { useZoom } from '../../../../ui/media/useZoom'
+import { Overlay } from '../../../../ui/overlays/Overlay'
 import { useFadingControls } from '../../../../ui/video/useFadingControls'
 import { useVideo } from '../../../../ui/video/useVideo'
 import { VideoPicture } from '../../../../ui/video/VideoPicture'
@@ -24,7 +25,6 @@ export const openVideoScreen = (video: VideoScreenProps) => navigator.show(<Vide
 
 function VideoScreen({ url, onSave }: VideoScreenProps) {
   const route = useRoute()
-  const screen = useRef<HTMLDivElement>(null)
   const { player, value } = useVideo(url)
   const [isSeeking, setIsSeeking] = useState(false)
   const isPlaying = Boolean(value?.playing)
@@ -41,32 +41,40 @@ function VideoScreen({ url, onSave }: VideoScreenProps) {
       if (!isPlaying) void player?.play()
       controls.toggle()
     },
-    onPull: (way) => screen.current!.style.setProperty('--pulled', String(Math.min(1, Math.abs(way) / 300))),
   })
   const isWaiting = !value || value.buffering
+  const close = () => navigator.close(route)
   return (
-    <div ref={screen} className={styles.screen} role="dialog" aria-modal="true" aria-label="视频">
-      <div ref={zoomed} className={styles.picture}>
-        <div>{player && <VideoPicture player={player} />}</div>
-      </div>
-      <div className={styles.state}>
-        {value?.error ? (
-          <FailureIcon role="img" aria-label="视频无法播放" />
-        ) : isWaiting ? (
-          <Spinner size={40} />
-        ) : (
-          !isPlaying && !isSeeking && <PlayIcon className={styles.play} />
-        )}
-      </div>
-      <VideoCustomControls
-        player={player}
-        value={value}
-        isHidden={!controls.areShown}
-        onTouch={controls.keep}
-        onSeek={setIsSeeking}
-        onSave={onSave}
-        onClose={() => navigator.close(route)}
-      />
-    </div>
+    <Overlay
+      closing="guarded"
+      label="视频"
+      card={{ className: styles.screen }}
+      onLeave={close}
+      content={() => (
+        <>
+          <div ref={zoomed} className={styles.picture}>
+            <div>{player && <VideoPicture player={player} />}</div>
+          </div>
+          <div className={styles.state}>
+            {value?.error ? (
+              <FailureIcon role="img" aria-label="视频无法播放" />
+            ) : isWaiting ? (
+              <Spinner size={40} />
+            ) : (
+              !isPlaying && !isSeeking && <PlayIcon className={styles.play} />
+            )}
+          </div>
+          <VideoCustomControls
+            player={player}
+            value={value}
+            isHidden={!controls.areShown}
+            onTouch={controls.keep}
+            onSeek={setIsSeeking}
+            onSave={onSave}
+            onClose={close}
+          />
+        </>
+      )}
+    />
   )
 }

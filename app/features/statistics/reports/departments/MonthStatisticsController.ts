@@ -1,9 +1,11 @@
 import { observable } from 'mobx'
-import { BaseController, quietly } from '../../../../core/BaseController'
+import { BaseController, type Manner, quietly } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
+import { watchPlace } from '../../../../core/pages/navigator'
 import { refuse } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
 import { WarzoneMonthDataEntity, type WarzoneMonthDataRows } from '../../../../records/warZone'
+import { mayReplace } from '../../../../ui/dialogs/mayReplace'
 import { bind } from '../../../../ui/fields/bind'
 import { dayOf, monthStart } from '../../dates'
 import { ReportController } from '../frame/ReportController'
@@ -19,9 +21,16 @@ interface MonthFilter {
 const wholeOrEmpty = /^\d*$/
 const amountOrEmpty = /^(\d+(\.\d+)?)?$/
 
+const boardPath = '/appapi/warzone/getDataGather'
+
+type Targets = Record<'yearCountTarget' | 'saleAmountTarget', string | number | null>
 /** Empty is none, and "50.0" the same as 50. */
-const targetsOf = ({ yearCountTarget, saleAmountTarget }: Record<'yearCountTarget' | 'saleAmountTarget', string | number | null>) =>
-  [yearCountTarget, saleAmountTarget].map((target) => target && Number(target)).join()
+const targetsOf = ({ yearCountTarget, saleAmountTarget }: Targets) => {
+  const [years, sales] = [yearCountTarget, saleAmountTarget].map((target) => (target && Number(target)) ?? '')
+  return `任务年数：${years}\n销售额：${sales}`
+}
+
+const remarkOf = ({ remark }: WarzoneMonthDataRows) => remark ?? ''
 
 /** Lives as long as the dialog of a remark, which leaves the board open. */
 class RemarkController extends BaseController {
@@ -30,7 +39,7 @@ class RemarkController extends BaseController {
 
 /** Is opened with a day of the month to begin with. */
 export class MonthStatisticsController extends ReportController<MonthFilter, WarzoneMonthDataEntity, Date | string | undefined> {
-  readonly report = this.reportOf(WarzoneMonthDataEntity, '/appapi/warzone/getDataGather', {
+  readonly report = this.reportOf(WarzoneMonthDataEntity, boardPath, {
     method: 'get',
     by: ({ filter, pageNum }) => departmentParams(filter.month, '', pageNum),
   })
@@ -39,39 +48,57 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     return { month: monthStart(dayOf(this.args)) }
   }
 
-  configureTask = async (row: WarzoneMonthDataRows) => {
+  configureTask = async ({ targetId: id }: WarzoneMonthDataRows) => {
+    const isHere = watchPlace()
+    const { rowNow, checks } = this.rewriting(id, targetsOf)
+    const row = await rowNow()
+    if (!row || !isHere()) return
     const task = observable({ yearCountTarget: String(row.yearCountTarget ?? ''), saleAmountTarget: String(row.saleAmountTarget ?? '') })
     const fields = { taskYears: bind(task, 'yearCountTarget'), sales: bind(task, 'saleAmountTarget') }
-    await showConfigurationTaskDialog(row, fields, () => this.updateTarget(row.targetId, { ...task }))
+    const save = () => {
+      if (!wholeOrEmpty.test(task.yearCountTarget)) return refuse('请填写不小于0的整数')
+      if (!amountOrEmpty.test(task.saleAmountTarget)) return refuse('请填写不小于0的数字')
+      const options = { params: { id, ...task }, ...checks(targetsOf(row), targetsOf(task)) }
+      return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', options))
+    }
+    await showConfigurationTaskDialog(row, fields, save)
   }
 
   /** What was written and not saved is there again the next time. */
-  editRemark = async ({ targetId, remark, agentName }: WarzoneMonthDataRows) => {
+  editRemark = async ({ targetId: id }: WarzoneMonthDataRows) => {
+    const isHere = watchPlace()
+    const { rowNow, checks } = this.rewriting(id, remarkOf)
+    const row = await rowNow()
+    if (!row || !isHere()) return
     const controller = new RemarkController(this.route)
-    const draft = new Draft(controller, `remark of target ${targetId}`, { remark: remark ?? '' })
-    const { form } = draft
+    const draft = new Draft(controller, `remark of target ${id}`, { remark: remarkOf(row), before: remarkOf(row) })
     const save = () => {
-      const { remark } = form
-      const hasHappened = async () => (await this.rowNow(targetId))?.remark === remark
-      return this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id: targetId, remark }, undefined, { hasHappened }))
+      const { remark, before } = draft.form
+      return this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id, remark }, undefined, checks(before, remark)))
     }
-    await showEditRemarkDialog(bind(form, 'remark'), save, `${agentName ?? ''}备注`)
+    await showEditRemarkDialog(bind(draft.form, 'remark'), save, `${row.agentName ?? ''}备注`)
     controller.close()
   }
 
-  private updateTarget(id: WarzoneMonthDataRows['targetId'], task: { yearCountTarget: string; saleAmountTarget: string }) {
-    if (!wholeOrEmpty.test(task.yearCountTarget)) return refuse('请填写不小于0的整数')
-    if (!amountOrEmpty.test(task.saleAmountTarget)) return refuse('请填写不小于0的数字')
-    const hasHappened = async () => {
-      const row = await this.rowNow(id)
-      return row !== undefined && targetsOf(row) === targetsOf(task)
+  /** For what several people write in one row, which is looked up where it stands at the tap, whatever page the board is turned to. */
+  private rewriting(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
+    const { askedBy } = this.report
+    /** Where it is gone or can't be read, the user is told. */
+    const rowNow = async (manner: Manner = {}) => {
+      const { succeeded, result } = await this.getRequest(WarzoneMonthDataEntity, boardPath, { params: askedBy!, ...manner })
+      return succeeded && (result?.rows?.find((row) => row.targetId === targetId) ?? refuse('该内容已被删除'))
     }
-    return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', { params: { id, ...task }, hasHappened }))
-  }
-
-  private async rowNow(targetId: WarzoneMonthDataRows['targetId']) {
-    await this.report.read(quietly)
-    return this.report.value?.rows?.find((row) => row.targetId === targetId)
+    const checks = (before: string, written: string) => ({
+      asks: async () => {
+        const now = await rowNow()
+        return now && mayReplace({ before, written, present: textOf(now) })
+      },
+      hasHappened: async () => {
+        const now = await rowNow(quietly)
+        return now && textOf(now) === written
+      },
+    })
+    return { rowNow, checks }
   }
 
   private async refreshAfter(saving: Promise<boolean>) {

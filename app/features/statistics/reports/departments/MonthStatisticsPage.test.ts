@@ -91,6 +91,31 @@ test('a remark that was not saved is there again, whoever left before it failed 
   await expect.element(page.getByRole('row').getByText('重点跟进')).toBeVisible()
 })
 
+test('what a colleague has written meanwhile is not replaced unseen', async () => {
+  const stands = (rows: object) =>
+    answerInstead({ path: boardPath, body: envelope({ total: 1, rows: [{ agentName: '华东一部', targetId: 7, ...rows }] }) })
+  await openBoard([{ agentName: '华东一部', targetId: 7 }])
+  scroll(9999)
+  for (const [open, field, save, path, key, [before, present, written]] of [
+    ['编辑备注', page.getByPlaceholder('请填写备注'), '提交备注', remarkPath, 'remark', ['重点', '重点跟进', '下周拜访']],
+    ['配置任务', page.getByLabelText('销售额'), '确定', targetPath, 'saleAmountTarget', ['200', '300', '400']],
+  ] as const) {
+    answerInstead({ path, body: envelope(null) })
+    stands({ [key]: before })
+    await button(open).click()
+    await expect.element(field).toHaveValue(before)
+    await field.fill(written)
+    stands({ [key]: present })
+    await button(save).click()
+    const asked = page.getByRole('dialog', { name: '内容已被他人修改' })
+    await expect.element(asked).toHaveTextContent(new RegExp(`${present}.*${written}`))
+    expect(sentTo(path)).toEqual([])
+    await button('替换').click()
+    await expect.poll(() => sentTo(path)).toMatchObject([{ id: 7, [key]: written }])
+    await expect.element(dialog).not.toBeInTheDocument()
+  }
+})
+
 test('the next page and a change belong to the month that is shown, whatever is chosen in the filter and not confirmed', async () => {
   await openBoard()
   await button('筛选').click()
@@ -104,9 +129,10 @@ test('the next page and a change belong to the month that is shown, whatever is 
   scroll(9999)
   await button('编辑备注').first().click()
   await button('提交备注').click()
-  await expect.poll(() => boardsAsked()).toHaveLength(3)
+  await expect.element(dialog).not.toBeInTheDocument()
+  const { length } = boardsAsked()
   LateChange.fire()
-  await expect.poll(() => boardsAsked()).toHaveLength(4)
+  await expect.poll(() => boardsAsked()).toHaveLength(length + 1)
   for (const asked of boardsAsked().slice(2)) expect(asked).toEqual(boardsAsked()[1])
 })
 

@@ -25,20 +25,6 @@ export const MonthRow = observer(function MonthRow({ filter, onChoose }: MonthRo
   return <ChoiceRow label="选择年月" value={shownDate(filter.month, 'month')} onTap={choose} />
 })
 
-interface DayRowProps {
-  label: string
-  day: string
-  onChoose: (day: string) => void
-}
-
-export function DayRow({ label, day, onChoose }: DayRowProps) {
-  const choose = async () => {
-    const chosen = await chooseDate(day, 'day')
-    if (chosen) onChoose(chosen)
-  }
-  return <ChoiceRow label={label} value={day} onTap={choose} />
-}
-
 /** From one day to another. */
 export const DaysRows = observer(function DaysRows({ filter }: { filter: { days: Period } }) {
   const row = (label: string, end: keyof Period) => {

@@ -28,7 +28,7 @@ export class CreateCloneController extends BaseController<AiServiceEntity | unde
   override onInit() {
     if (StorageManager.figureDialog !== null) return
     showCourse()
-    void StorageManager.setFigureDialog()
+    StorageManager.figureDialog = true
   }
 
   get label(): string {
