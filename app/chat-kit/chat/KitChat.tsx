@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react'
 import { paced } from '../../core/helpers/paced'
+import { useRoute } from '../../core/pages/NavigatorView'
 import { Waiting } from '../../ui/lists/Waiting'
 import { account } from '../core/account'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
@@ -28,10 +29,11 @@ export const KitChat = observer(function KitChat(props: KitChatProps) {
 })
 
 const OpenChat = observer(function OpenChat({ model, host }: KitChatProps) {
+  const route = useRoute()
   useLayoutEffect(() => {
-    model.open()
+    model.open(route)
     return model.close
-  }, [model])
+  }, [model, route])
   const shown = useRef(model)
   useEffect(() => {
     if (shown.current !== model) model.input.focus()

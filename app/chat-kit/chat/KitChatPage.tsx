@@ -40,6 +40,7 @@ export const KitChatPage = observer(function KitChatPage({ model, host, title, .
     <BasePage
       title={isTyping ? '对方正在输入中...' : (title ?? (name || 'Chat'))}
       {...frame}
+      background="var(--surface)"
       fillsWindow={isWide}
       back={isChoosing ? <span className={styles.cancel}>取消</span> : undefined}
       onBack={isChoosing ? () => model.updateMultiSelectStatus(false) : () => navigator.close(route)}

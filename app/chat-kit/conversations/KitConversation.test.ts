@@ -4,7 +4,7 @@ import { page } from 'vitest/browser'
 import { sending } from '../../../stand-in/chat/testClients'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
-import { ChatCode, chat, ElemType, failure, RecvOpt } from '../../platform/chat'
+import { type ChatAnswer, ChatCode, chat, ElemType, failure, RecvOpt } from '../../platform/chat'
 import { conversations } from '../models/KitConversationViewModel'
 
 const row = (name: string) => button(new RegExp(name))
@@ -64,8 +64,23 @@ test('what is pinned stays on top, what is deleted goes with its draft, and neit
   await expect.element(row('甲1')).toHaveTextContent(/还在吗$/)
 })
 
+test('what is said while the unread messages are still being counted is not undone', async () => {
+  const { service, self } = await openList(2)
+  const { promise: counted, resolve } = Promise.withResolvers<ChatAnswer<number>>()
+  vi.spyOn(chat, 'getTotalUnreadCount').mockReturnValueOnce(counted)
+  const refreshing = conversations.refresh()
+  await chat.getConversationList('0', 1) // the list that was asked for before has come too
+  service.postText({ from: 'm0', userID: self }, '后来的')
+  await expect.element(row('甲0')).toHaveTextContent(/后来的$/)
+  resolve({ code: ChatCode.success, desc: '', data: 3 })
+  await refreshing
+  expect(conversations.known.get('c2c_m0')?.lastMessage?.textElem?.text).toBe('后来的')
+})
+
 test('of thousands, those who follow the whole list hear once a page', async () => {
   await openList(3000)
+  row('甲2980').element().scrollIntoView()
+  await expect.element(row('甲2972')).toBeInViewport()
   let looks = 0
   onTestFinished(
     autorun(() => {

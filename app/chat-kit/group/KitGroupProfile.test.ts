@@ -103,6 +103,25 @@ test('a notice that was looked at and left as it is gives way to what another le
   await expect.element(editor).toHaveValue('改到周四')
 })
 
+test('a notice that another leader has written meanwhile is replaced only by who has seen it', async () => {
+  const { service, stored } = await openGroup(2)
+  await button(/^群公告/).click()
+  await page.getByRole('textbox', { name: '群公告' }).fill('周五开会')
+  pop()
+  service.changeGroup(groupID, 'm1', { notification: '改到周四' })
+  await button(/改到周四/).click()
+  const dialog = page.getByRole('dialog')
+  for (const [answer, notice] of [
+    ['取消', '改到周四'],
+    ['替换', '周五开会'],
+  ]) {
+    await button('完成').click()
+    await expect.element(dialog).toHaveTextContent('改到周四')
+    await button(answer!).click()
+    await expect.poll(() => stored.notification).toBe(notice)
+  }
+})
+
 test('mutes a member until the time is over, and tells the app', async () => {
   const { service, self, stored } = await openGroup(3)
   await button(/^群管理/).click()
@@ -133,7 +152,7 @@ test('of several members one is not muted: the others are, and that one stays ti
   expect([...stored.members.values()].filter(({ muteUntil }) => muteUntil).map(({ userID }) => userID)).toEqual(['m1', 'm2'])
 })
 
-test('loads thousands of members once each, whoever asks meanwhile, and finds one by name', async () => {
+test('loads thousands of members once, whoever asks, comes or goes meanwhile, and finds one by name', async () => {
   const { service } = await openGroup(2000)
   const group = groups.of(groupID)
   await Promise.all([group.loadMembers(), group.loadMembers()])
@@ -143,8 +162,12 @@ test('loads thousands of members once each, whoever asks meanwhile, and finds on
   await expect.element(shown('甲1')).toBeInViewport()
   await page.getByPlaceholder('搜索').fill('甲1999')
   await expect.element(page.getByText('甲1999')).toBeInViewport()
+  const readAll = vi.spyOn(chat, 'getGroupMemberList')
   service.removeFromGroup(groupID, 'm1999', ['m1999'])
   await expect.poll(() => page.getByText('甲1999').query()).toBeNull()
+  service.addToGroup(groupID, 'm1', ['m1999'])
+  await expect.element(page.getByText('甲1999')).toBeInViewport()
+  expect(readAll).not.toHaveBeenCalled()
 })
 
 test('a member is found by name also without a line', async () => {

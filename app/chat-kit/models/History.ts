@@ -1,9 +1,11 @@
 import { observable, observableShallow, runInAction } from 'mobx'
-import { chat, type HistoryPage, type HistoryQuery, type Message, MessageStatus } from '../../platform/chat'
+import { chat, ElemType, type HistoryPage, type HistoryQuery, type Message, MessageStatus } from '../../platform/chat'
 import { dataOf } from '../core/answers'
 
 /** How many messages a page of the history has. */
 export const pageSize = 20
+/** So far back the first unread message is looked for; beyond, it is where it would be if all had been counted. */
+const mostSearched = 500
 
 export interface Peer {
   conversationID: string
@@ -11,6 +13,8 @@ export interface Peer {
   userID: string
   groupID: string
 }
+
+const isCounted = ({ isSelf, elemType, status }: Message) => !isSelf && elemType !== ElemType.groupTips && status !== MessageStatus.revoked
 
 /**
  * The loaded stretch of one conversation: its messages by their ids, oldest first. It grows at both ends, or is
@@ -28,6 +32,7 @@ export class History {
   /** The last page that was asked for did not come; it is asked for again when the user looks for it. */
   @observable accessor hasFailed = false
   private run = 0
+  private readonly deleted = new Set<string>()
 
   constructor(
     readonly peer: Peer,
@@ -62,8 +67,7 @@ export class History {
   /** Leaves the past for the newest messages. */
   showNewest = async () => {
     if (!this.hasNewer) return true
-    const run = ++this.run
-    this.loading = null
+    const run = this.beginAnew()
     const page = await this.ask({})
     if (!page || run !== this.run) return false
     this.exchange(page.messageList.toReversed(), page)
@@ -74,7 +78,7 @@ export class History {
     const [first] = this.ids
     if (!first || !this.hasOlder || this.loading) return
     const page = await this.loadPage('older', { lastMsgID: first, count })
-    if (!page) return
+    if (!page || this.ids[0] !== first) return
     this.ids = [...this.keep(page.messageList.toReversed()), ...this.ids]
     this.hasOlder = !page.isFinished
   }
@@ -83,7 +87,7 @@ export class History {
     const last = this.ids.at(-1)
     if (!last || !this.hasNewer || this.loading) return
     const page = await this.loadPage('newer', { lastMsgID: last, count, direction: 'newer' })
-    if (!page) return
+    if (!page || this.ids.at(-1) !== last) return
     this.ids = [...this.ids, ...this.keep(page.messageList)]
     this.hasNewer = !page.isFinished
   }
@@ -93,18 +97,31 @@ export class History {
    * number, or itself: what has not reached the service has no number.
    */
   loadAround = async (place: number | Message): Promise<Message | null> => {
-    const run = ++this.run
-    this.loading = null
+    const run = this.beginAnew()
     const isNumber = typeof place === 'number'
     const before = await this.ask(isNumber ? { lastMsgSeq: Math.max(place, 0) } : { lastMsgID: place.msgID })
     const page = [...(isNumber ? [] : [place]), ...(before?.messageList ?? [])]
     const [found] = page
     if (!before || !found || run !== this.run) return null
+    this.keep(page) // what is taken back from now on is so here too
     const after = await this.ask({ lastMsgID: found.msgID, direction: 'newer' })
     if (!after || run !== this.run) return null
-    this.exchange([...page.toReversed(), ...after.messageList], before)
+    const present = page.flatMap((message) => (this.deleted.has(message.msgID) ? [] : (this.messages.get(message.msgID) ?? message)))
+    this.exchange([...present.toReversed(), ...after.messageList], before)
     this.hasNewer = !after.isFinished
-    return found
+    return this.messages.get(found.msgID) ?? null
+  }
+
+  /**
+   * Exchanges the stretch for the one around the first of so many unread messages, and answers it. `newest` is the number of
+   * the last one. One's own messages, what tells of the group and what was taken back have numbers too, and are not unread.
+   */
+  loadUnread = async (count: number, newest: number): Promise<Message | null> => {
+    const run = this.beginAnew()
+    const page = await this.ask({ lastMsgSeq: newest, count: Math.min(2 * count, mostSearched) })
+    if (run !== this.run) return null
+    const unread = page?.messageList.filter(isCounted) ?? []
+    return this.loadAround(Number(unread[count - 1]?.seq ?? newest - count + 1))
   }
 
   /**
@@ -116,7 +133,7 @@ export class History {
     const at = this.ids.lastIndexOf(msgID)
     if (at < 0 && this.hasNewer) return
     const place = this.placeFor(message, at)
-    if (at < 0 && place === 0 && this.hasOlder) return // it comes with its page
+    if (at !== 0 && place === 0 && this.hasOlder) return this.leaveOut([msgID]) // it comes with its page
     runInAction(() => {
       this.messages.set(msgID, message)
       if (place === at) return
@@ -125,17 +142,16 @@ export class History {
     })
   }
 
+  /** They have been deleted. */
   remove(msgIDs: string[]) {
-    const gone = new Set(msgIDs)
-    if (this.ids.some((id) => gone.has(id))) this.ids = this.ids.filter((id) => !gone.has(id))
-    for (const id of gone) this.messages.delete(id)
+    for (const id of msgIDs) this.deleted.add(id)
+    this.leaveOut(msgIDs)
   }
 
   /** The conversation has been emptied. */
   clear() {
-    this.run++
-    this.loading = null
-    this.remove(this.ids)
+    this.beginAnew()
+    this.leaveOut(this.ids)
     this.hasOlder = this.hasNewer = false
   }
 
@@ -147,13 +163,24 @@ export class History {
 
   /** Keeps the newest page for the next time that the chat opens. */
   trim() {
-    this.run++
-    this.loading = null
+    this.beginAnew()
     if (this.hasNewer) this.forget()
     else if (this.ids.length > pageSize) {
-      this.remove(this.ids.slice(0, -pageSize))
+      this.leaveOut(this.ids.slice(0, -pageSize))
       this.hasOlder = true
     }
+  }
+
+  /** What is still on its way comes too late. */
+  private beginAnew() {
+    this.loading = null
+    return ++this.run
+  }
+
+  private leaveOut(msgIDs: string[]) {
+    const gone = new Set(msgIDs)
+    if (this.ids.some((id) => gone.has(id))) this.ids = this.ids.filter((id) => !gone.has(id))
+    for (const id of gone) this.messages.delete(id)
   }
 
   /** `at` is where the message stands now. */
@@ -203,7 +230,7 @@ export class History {
     this.keep(page)
     const gone = this.ids.filter((id) => !ids.has(id))
     this.ids = [...ids]
-    this.remove(gone)
+    this.leaveOut(gone)
     this.hasOlder = !isFinished
     this.hasNewer = false
     this.isLoaded = true
@@ -214,10 +241,12 @@ export class History {
     const newest = page.messageList.toReversed()
     const ids = new Set(newest.map(({ msgID }) => msgID))
     const first = this.ids.findIndex((id) => ids.has(id))
-    // What has arrived meanwhile stands in both, and is no bridge to what was there before.
-    const doMeet = first === 0 || this.ids.includes(newest[0]?.msgID ?? '')
-    if (!doMeet && isBeingRead && this.ids.length) {
-      if (first > 0) this.remove(this.ids.slice(first))
+    const oldest = newest[0]?.msgID ?? ''
+    // What has arrived meanwhile is no bridge to what was there before.
+    const doMeet = first === 0 || (before.has(oldest) && this.ids.includes(oldest))
+    const lastBefore = this.ids.findLastIndex((id) => before.has(id))
+    if (!doMeet && isBeingRead && lastBefore >= 0) {
+      this.leaveOut(this.ids.slice(lastBefore + 1))
       this.hasNewer = true
       return
     }
@@ -228,7 +257,7 @@ export class History {
     const isLater = ({ msgID, seq, status }: Message) => status === MessageStatus.sending || (Number(seq) > newestSeq && !before.has(msgID))
     this.keep(newest)
     this.ids = [...this.ids.slice(0, first), ...ids]
-    this.remove(shown.flatMap((message) => (isLater(message) ? [] : message.msgID)))
+    this.leaveOut(shown.flatMap((message) => (isLater(message) ? [] : message.msgID)))
     for (const message of shown.filter(isLater)) this.put(message)
     if (first === 0) this.hasOlder = !page.isFinished
     this.isLoaded = true

@@ -24,7 +24,8 @@ export class Jumps {
   @observableRef accessor mentions: Conversation['groupAtInfoList'] = []
   /** How many messages waited when the chat was opened, if they were many, until the user has been at the first of them, or beyond. */
   @observable accessor unreadCount = 0
-  private readonly lastReadSeq: number = 0
+  /** The number of the message that was the newest then. */
+  private readonly newestSeq: number = 0
 
   constructor(
     { groupAtInfoList, unreadCount, lastMessage }: Conversation,
@@ -36,7 +37,7 @@ export class Jumps {
     this.mentions = groupAtInfoList
     // What has not reached the service has no number.
     if (lastMessage?.seq && unreadCount > manyUnread) this.unreadCount = unreadCount
-    this.lastReadSeq = Number(lastMessage?.seq) - unreadCount
+    this.newestSeq = Number(lastMessage?.seq)
   }
 
   /** Brings a message into sight, from wherever it stands, and lights it up. */
@@ -62,18 +63,18 @@ export class Jumps {
 
   /** Goes to the first of the messages that waited when the chat was opened. */
   toUnread = async () => {
+    const first = await this.history.loadUnread(this.unreadCount, this.newestSeq)
+    if (!first) return
     this.unreadCount = 0
-    const lastRead = await this.history.loadAround(this.lastReadSeq)
-    if (!lastRead) return
-    this.lastReadID = lastRead.msgID
-    this.lightUp(this.history.ids[this.history.ids.indexOf(lastRead.msgID) + 1] ?? lastRead.msgID)
+    this.lastReadID = this.history.ids[this.history.ids.indexOf(first.msgID) - 1] ?? ''
+    this.lightUp(first.msgID)
   }
 
   /** Back to the present. */
   toLatest = async () => {
     if (!(await this.history.showNewest())) return
+    this.dim()
     this.readMarks.showLatestUnread()
-    this.lightUp('')
   }
 
   /** Ends the light on a found message, and with it the hold that keeps it in sight. */
@@ -91,9 +92,10 @@ export class Jumps {
   }
 
   /** Whoever sees the first unread message, or an older one, needs no way up to it any more. */
-  private isAtUnread = (seq: string) => seq !== '' && Number(seq) <= this.lastReadSeq + 1
+  private isAtUnread = (seq: string) => seq !== '' && Number(seq) <= this.newestSeq - this.unreadCount + 1
 
   private lightUp(msgID: string) {
+    this.readMarks.position = 'inTwoScreen' // until the list tells where it has come to rest
     this.jumpMsgID = msgID
     this.dimLater()
   }

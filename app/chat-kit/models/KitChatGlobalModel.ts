@@ -26,8 +26,8 @@ class KitChatGlobalModel {
   private readonly told: (() => void)[] = []
   /** How the senders of each conversation looked with their last message. */
   private readonly lastLooks = new Map<string, Looks>()
-  /** The chats on the screen, the topmost last. */
-  @observableShallow accessor openChats: string[] = []
+  /** The conversations that are open in chats; one that is so twice stands here twice. */
+  private readonly openChats: string[] = []
 
   constructor() {
     account.begin((_, before) => before && this.clearData())
@@ -35,7 +35,8 @@ class KitChatGlobalModel {
       for (const message of this.messages.values()) this.showAs(message, looks.get(message.sender))
     })
     chat.onMessages({
-      new: (message) => typing.take(message) || this.hear(() => this.take(message)),
+      // What has no number is kept by nobody: of that, only typing marks show.
+      new: (message) => typing.take(message) || !message.seq || this.hear(() => this.take(message)),
       outgoing: this.follow,
       modified: (message) => this.hear(() => this.change(message)),
       revoked: (msgID) => this.hear(() => this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })),
@@ -50,11 +51,6 @@ class KitChatGlobalModel {
         for (const receipt of receipts) this.receipts.set(receipt.msgID, receipt)
       },
     })
-  }
-
-  /** The conversation of the chat on top; empty without one. */
-  get currentSelectedConv() {
-    return this.openChats.at(-1) ?? ''
   }
 
   historyOf(peer: Peer): History {

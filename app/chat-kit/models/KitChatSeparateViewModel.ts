@@ -1,20 +1,12 @@
-import { observable, observableRef, observableShallow, reaction } from 'mobx'
+import { autorun, observable, observableRef, observableShallow } from 'mobx'
 import { presentLogin } from '../../core/account/presentLogin'
-import {
-  type ChatAnswer,
-  ChatCode,
-  type Conversation,
-  type Created,
-  chat,
-  conversationIDOf,
-  type Message,
-  MessageStatus,
-  type User,
-} from '../../platform/chat'
+import type { Route } from '../../core/pages/navigator'
+import { type ChatAnswer, type Conversation, type Created, chat, type Message, type User } from '../../platform/chat'
 import { Signal } from '../../platform/signal'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
+import { quotedMessages } from '../chat/messages/reply/quotedMessages'
 import { accepted, dataOf } from '../core/answers'
-import { localDataOf, quoteOf } from './customData'
+import { localDataOf, quoteOf, revocationOf } from './customData'
 import { keepDraft } from './drafts'
 import { groups } from './groups'
 import type { History } from './History'
@@ -78,14 +70,14 @@ export class KitChatSeparateViewModel {
     return this.group !== null
   }
 
-  open = () => {
+  open = (page: Route) => {
     if (this.endings.length) return
     this.endings = [
       chatGlobalModel.openChat(this.conversationID),
       keepDraft(this),
-      this.readMarks.follow(),
-      chat.onMessages({ missed: () => void this.history.refresh(this.readMarks.position !== 'bottom'), outgoing: this.takeBackRefused }),
-      reaction(() => this.isQuoteRevoked, this.dropQuote),
+      this.readMarks.follow(page),
+      chat.onMessages({ missed: this.lookAgain }),
+      autorun(this.followQuoted),
     ]
     void this.loadHistory()
     void (this.group ? this.loadGroup(this.group) : this.loadPeer())
@@ -105,6 +97,12 @@ export class KitChatSeparateViewModel {
     return true
   }
 
+  /** From wherever the user reads to the newest message. */
+  showLatest = async () => {
+    await this.jumps.toLatest()
+    this.latestWanted.fire()
+  }
+
   hideAllPanel = () => {
     this.panel = null
     this.input.blur()
@@ -112,40 +110,39 @@ export class KitChatSeparateViewModel {
 
   // Writing
 
-  sendTextMessage = (text: string, mentions: string[] = []) => this.sendMade(makeText(text, mentions))
+  sendTextMessage = (text: string, mentions: string[] = []) => this.sendNow(makeText(text, mentions))
 
   sendReplyMessage = async (text: string, mentions: string[] = []) => {
     const { repliedMessage: quoted } = this
     if (!quoted) return this.sendTextMessage(text, mentions)
     this.repliedMessage = null
-    const created = await dataOf(makeText(text, mentions))
-    if (!created) {
-      this.repliedMessage ??= quoted
-      return false
-    }
-    const cloudCustomData = JSON.stringify({ messageReply: quoteOf(quoted) })
-    void this.sendCreated(created, cloudCustomData)
-    return true
+    const isMade = await this.sendNow(makeText(text, mentions), JSON.stringify({ messageReply: quoteOf(quoted) }))
+    if (!isMade) this.repliedMessage ??= quoted
+    return isMade
   }
 
-  sendFaceMessage = (index: number, data: string) => this.sendMade(chat.createFace(index, data))
-  sendCustomMessage = (data: string) => this.sendMade(chat.createCustom(data))
-  sendSoundMessage = (path: string, seconds: number) => this.sendMade(chat.createSound(path, seconds))
+  sendFaceMessage = (index: number, data: string) => this.sendNow(chat.createFace(index, data))
+  sendCustomMessage = (data: string) => this.sendNow(chat.createCustom(data))
+  sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
 
   /** Answers whether the message exists; from then on it is in the chat, sent or marked as failed. */
-  sendMade = async (making: Promise<ChatAnswer<Created>>) => {
+  sendMade = async (making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) => {
     const created = await dataOf(making)
-    if (created) void this.sendCreated(created)
+    if (created) void send(created, this.conversation, this.config, cloudCustomData)
     return created !== null
   }
 
-  reSendFailMessage = (msgID: string) => sendAgain({ msgID })
+  reSendFailMessage = (msgID: string) => {
+    void this.showLatest()
+    return sendAgain({ msgID })
+  }
 
   // Changing what was written
 
   deleteMessages = async (msgIDs: string[]) => {
     if (!accepted(await chat.deleteMessages(msgIDs))) return false
     this.selectedIDs = this.selectedIDs.filter((id) => !msgIDs.includes(id))
+    if (msgIDs.includes(this.currentPlayedMsgId)) this.currentPlayedMsgId = ''
     return true
   }
 
@@ -173,30 +170,31 @@ export class KitChatSeparateViewModel {
     this.selectedIDs = this.selectedIDs.includes(msgID) ? this.selectedIDs.filter((id) => id !== msgID) : [...this.selectedIDs, msgID]
   }
 
-  private get isQuoteRevoked() {
-    return chatGlobalModel.messages.get(this.repliedMessage?.msgID ?? '')?.status === MessageStatus.revoked
+  /** What has happened without a line was not reported. */
+  private lookAgain = () => {
+    void this.history.refresh(this.readMarks.position !== 'bottom')
+    if (this.repliedMessage) quotedMessages.fetch(this.repliedMessage.msgID)
   }
 
-  /** What was taken back is not passed on in a quote. */
-  private dropQuote = () => {
-    if (this.isQuoteRevoked) this.repliedMessage = null
+  /** What is taken back, or was while the chat was closed, is not passed on in a quote. */
+  private followQuoted = () => {
+    if (!this.repliedMessage) return
+    const { msgID } = this.repliedMessage
+    const quoted = chatGlobalModel.messages.get(msgID)
+    if (!quoted) quotedMessages.fetch(msgID)
+    else if (revocationOf(quoted)) this.repliedMessage = null
   }
 
-  private async sendCreated(created: Created, cloudCustomData?: string) {
-    // Whoever writes while reading in the past wants to see the message all the same.
-    this.jumps.dim()
-    void send(created, this.conversation, this.config, cloudCustomData)
-    await this.history.showNewest()
-  }
-
-  /** The words of a text that the service does not let through come back into the input. */
-  private takeBackRefused = (message: Message, code: number) => {
-    const isRefused = code === ChatCode.textRefused || code === ChatCode.textRefusedByReview
-    if (isRefused && message.textElem && conversationIDOf(message) === this.conversationID) this.input.giveBack(message.textElem.text)
+  /** Whoever writes while reading further up wants to see the message all the same. */
+  private async sendNow(making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) {
+    const isMade = await this.sendMade(making, cloudCustomData)
+    if (isMade) void this.showLatest()
+    return isMade
   }
 
   private async loadHistory() {
     if (this.focusMessage) await this.jumps.toMessage(this.focusMessage)
+    this.readMarks.markSeen()
     if (!this.history.hasNewer) await this.history.open()
   }
 

@@ -56,10 +56,10 @@ class KitConversationViewModel {
   /** Reads again what is shown, as far as that is one page, and exchanges it at once. Answers whether that went well. */
   refresh = async () => {
     const run = this.beginAnew()
-    const [page, total] = await Promise.all([dataOf(chat.getConversationList('0', this.nextCount)), dataOf(chat.getTotalUnreadCount())])
+    void this.countUnread(run)
+    const page = await dataOf(chat.getConversationList('0', this.nextCount))
     if (run !== this.run) return true
     this.hasFailed = !page
-    this.totalUnReadCount = total ?? this.totalUnReadCount
     if (!page) return false
     const last = page.nextSeq === '0' ? 0 : (page.list.at(-1)?.orderKey ?? 0)
     const furtherDown = [...this.known.values()].filter(({ orderKey }) => orderKey < last)
@@ -115,6 +115,11 @@ class KitConversationViewModel {
     if (!page) return
     this.add(page.list.filter(({ conversationID }) => !this.known.has(conversationID)))
     this.endPage(page.nextSeq)
+  }
+
+  private async countUnread(run: number) {
+    const total = await dataOf(chat.getTotalUnreadCount())
+    if (run === this.run) this.totalUnReadCount = total ?? this.totalUnReadCount
   }
 
   /** A page that is still on its way comes too late. */

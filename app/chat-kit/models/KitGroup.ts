@@ -43,6 +43,8 @@ export class KitGroup {
   @observable accessor isNotAMember = false
   /** What the user has written as its notice and not saved yet. */
   @observable accessor writtenNotice: string | null = null
+  /** The notice that it is to replace. */
+  noticeBefore = ''
   /** As it was when the list of conversations did not hold it. */
   @observableRef private accessor ownConversation: Conversation | null = null
   private loadingMembers: Promise<void> | null = null
@@ -102,6 +104,14 @@ export class KitGroup {
       this.loadingMembers = null
     })
     return this.loadingMembers
+  }
+
+  /** Reads again only those who have come or gone, where all are known. */
+  lookUpMembers = async (userIDs: string[]) => {
+    if (!this.members.length) return
+    if (this.loadingMembers || !this.areMembersLoaded) return this.loadMembers()
+    const present = await dataOf(chat.getGroupMembersInfo(this.groupID, userIDs))
+    if (present) this.members = [...this.members.filter(({ userID }) => !userIDs.includes(userID)), ...present]
   }
 
   /** Without the service, those members are found who are loaded. */

@@ -1,9 +1,10 @@
 import { observable, reaction } from 'mobx'
 import { debounce } from '../../core/helpers/debounce'
+import { navigator, type Route } from '../../core/pages/navigator'
 import { app } from '../../platform/app'
 import { ChatCode, chat, conversationIDOf, type Message } from '../../platform/chat'
 import { succeeded } from '../core/answers'
-import { typingOf } from './customData'
+import { isSaid } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { KitGroup } from './KitGroup'
@@ -19,7 +20,8 @@ export class ReadMarks {
   @observable accessor position: HistoryMessagePosition = 'bottom'
   /** What has come while the user was reading further up. */
   @observable accessor newMessageCount = 0
-  private isOpen = false
+  /** Where the chat is open. */
+  private page: Route | null = null
   /** The user has seen something that is not marked yet. */
   private isMarkDue = false
 
@@ -28,28 +30,30 @@ export class ReadMarks {
     private readonly group: KitGroup | null,
   ) {}
 
-  /** Follows the chat until the answer is called. */
-  follow = (): (() => void) => {
-    const look = (isSeen: boolean) => {
-      if (!isSeen) this.markNow()
-      else if (this.position === 'bottom') this.markSoon()
-    }
+  /** Follows the chat on its page until the answer is called. */
+  follow = (page: Route): (() => void) => {
+    const look = (isSeen: boolean) => (isSeen ? this.markSeen() : this.markNow())
     const endings = [
-      reaction(() => this.isOnTop, look),
+      reaction(() => navigator.topPage === page, look),
       chat.onMessages({ new: this.take }),
       app.onLifecycle((state) => look(state === 'resumed')),
     ]
-    this.isOpen = true
-    this.markSoon()
+    this.page = page
     return () => {
       for (const end of endings) end()
-      this.isOpen = false
+      this.page = null
       this.markNow()
     }
   }
 
-  /** The list stands at the newest message again. */
+  /** The user looks at the chat, wherever it stands. */
+  markSeen = () => {
+    if (this.isAtNewest) this.markSoon()
+  }
+
+  /** The list stands at the newest message. */
   showLatestUnread = () => {
+    if (this.position === 'bottom' && this.newMessageCount === 0) return
     this.position = 'bottom'
     this.newMessageCount = 0
     this.markSoon()
@@ -71,20 +75,19 @@ export class ReadMarks {
     return Number(chatGlobalModel.messages.get(newest ?? '')?.seq)
   }
 
-  /** No other chat covers it. */
-  private get isOnTop() {
-    return chatGlobalModel.currentSelectedConv === this.history.peer.conversationID
+  private get isAtNewest() {
+    return this.position === 'bottom' && !this.history.hasNewer
   }
 
   private take = (message: Message) => {
-    if (conversationIDOf(message) !== this.history.peer.conversationID || typingOf(message) !== null) return
-    if (this.position === 'bottom' && !this.history.hasNewer) this.markSoon()
+    if (conversationIDOf(message) !== this.history.peer.conversationID || !isSaid(message)) return
+    if (this.isAtNewest) this.markSoon()
     else this.newMessageCount++
   }
 
   /** What arrives quickly is marked at once together; nothing is while nobody looks. */
   private markSoon() {
-    if (!this.isOpen || !this.isOnTop || document.hidden) return
+    if (navigator.topPage !== this.page || document.hidden) return
     this.isMarkDue = true
     this.markAfterPause()
   }

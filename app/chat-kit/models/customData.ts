@@ -108,3 +108,6 @@ export function typingOf({ customElem, groupID }: Pick<Message, 'customElem' | '
   if (typingStatus !== undefined && typingStatus !== null) return typingStatus === 1
   return userAction === 14 && actionParam === 'EIMAMSG_InputStatus_Ing'
 }
+
+/** A message of the chat: neither a typing mark nor what the service keeps for nobody, which has no number. */
+export const isSaid = (message: Message) => message.seq !== '' && typingOf(message) === null

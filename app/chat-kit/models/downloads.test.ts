@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { chat, type DownloadProgress, ElemType, ImageType } from '../../platform/chat'
+import { chat, type DownloadProgress, ElemType, ImageType, type Message, messageWith } from '../../platform/chat'
+import { device } from '../../platform/device'
 import { fileDownloads } from './downloads'
+import { mediaCopies } from './mediaCopies'
 
 const report = (msgID: string, progress: Partial<DownloadProgress>) =>
   chat.events.messages.fire('downloadProgress', {
@@ -29,5 +31,26 @@ test('files come one at a time, in the order of the taps, and one that is refuse
   report('whole', { isFinished: true, path: '/temp/a.pdf' })
   await expect.poll(() => fileDownloads.waitingList).toEqual([])
   expect([fileDownloads.getMessageProgress('whole'), fileDownloads.getFileMessageLocation('whole')]).toEqual([100, '/temp/a.pdf'])
+  vi.restoreAllMocks()
+})
+
+test.each([
+  { isMetered: false, kept: ['cover', 'film', 'picture 0', 'picture 1', 'picture 2', 'voice'] },
+  { isMetered: true, kept: ['cover', 'picture 2', 'voice'] },
+])('what the chat shows stays on the phone, the big ones only where the line is not metered: $isMetered', async ({ isMetered, kept }) => {
+  vi.spyOn(device, 'hasMeteredLine').mockReturnValue(isMetered)
+  const download = vi.spyOn(chat, 'downloadMessage').mockResolvedValue({ code: 1, desc: '', data: null })
+  const pictures = Object.values(ImageType).map((type) => ({ type, localUrl: '' }))
+  const elements = {
+    voice: { elemType: ElemType.sound, soundElem: { localUrl: '' } },
+    film: { elemType: ElemType.video, videoElem: { localVideoUrl: '', snapshotUrl: 'https://a.cn/1.jpg', localSnapshotUrl: '' } },
+    picture: { elemType: ElemType.image, imageElem: { imageList: pictures } },
+  }
+  for (const [msgID, element] of Object.entries(elements)) mediaCopies.keep(messageWith({ msgID, ...(element as Partial<Message>) }))
+  const asked = () =>
+    download.mock.calls
+      .map(([msgID, , type, isSnapshot]) => (isSnapshot ? 'cover' : msgID === 'picture' ? `${msgID} ${type}` : msgID))
+      .sort()
+  await expect.poll(asked).toEqual(kept)
   vi.restoreAllMocks()
 })

@@ -1,4 +1,4 @@
-import { ChatCode, chat, GroupChangeType, GroupTip, type Message } from '../../platform/chat'
+import { ChatCode, chat, GroupChangeType, GroupTip, type Member, type Message } from '../../platform/chat'
 import { account } from '../core/account'
 import { KitGroup } from './KitGroup'
 import { followLooks } from './looks'
@@ -9,16 +9,15 @@ class Groups {
 
   constructor() {
     account.begin((_, before) => before && this.known.clear())
-    const membersChanged = (groupID: string) => this.readAgain(this.known.get(groupID))
     chat.onGroups({
       infoChanged: (groupID, changes) => {
-        if (changes.some(({ type }) => type === GroupChangeType.owner)) membersChanged(groupID)
+        if (changes.some(({ type }) => type === GroupChangeType.owner)) this.readAgain(this.known.get(groupID))
         else void this.known.get(groupID)?.load()
       },
-      membersInvited: membersChanged,
-      membersKicked: membersChanged,
-      membersEntered: membersChanged,
-      memberLeft: membersChanged,
+      membersInvited: (groupID, _operator, members) => this.lookUp(groupID, members),
+      membersKicked: (groupID, _operator, members) => this.lookUp(groupID, members),
+      membersEntered: this.lookUp,
+      memberLeft: (groupID, member) => this.lookUp(groupID, [member]),
       dismissed: (groupID) => this.known.get(groupID)?.noteRefusal(ChatCode.groupGone),
     })
     chat.onMessages({ new: this.takeMessage })
@@ -39,6 +38,15 @@ class Groups {
   private readAgain = (group: KitGroup | undefined) => {
     void group?.load()
     if (group?.members.length) void group.loadMembers()
+  }
+
+  /** Some have come or gone. The other members are read again only for a user who was not there, and may have missed more. */
+  private lookUp = (groupID: string, members: Member[]) => {
+    const group = this.known.get(groupID)
+    const userIDs = members.map(({ userID }) => userID)
+    if (userIDs.includes(account.userID)) return this.readAgain(group)
+    void group?.loadGroupInfo()
+    void group?.lookUpMembers(userIDs)
   }
 
   /**

@@ -1,4 +1,5 @@
 import { ElemType, ImageType, type Message } from '../../platform/chat'
+import { device } from '../../platform/device'
 import { account } from '../core/account'
 import { fetchFile, firstExisting, type MessageFile } from './downloads'
 import { chatGlobalModel } from './KitChatGlobalModel'
@@ -19,9 +20,14 @@ function withCopy({ imageElem, soundElem, videoElem }: Message, { elemType, imag
   return { videoElem: { ...videoElem, ...(isSnapshot ? { localSnapshotUrl: path } : { localVideoUrl: path }) } }
 }
 
+/** What the chat itself shows or plays. Originals and films are looked at by a tap. */
+const isSmall = ({ elemType, imageType, isSnapshot }: MessageFile) =>
+  isSnapshot || elemType === ElemType.sound || imageType === ImageType.small
+
 /**
- * What the user has come across stays on the phone, to be seen and heard without a line. The copies come one at a time,
- * so that they leave the line to what is on the screen; the latest wish goes first.
+ * What the user has come across stays on the phone, to be seen and heard without a line; where they pay by the megabyte,
+ * only what is small. The copies come one at a time, so that they leave the line to what is on the screen; the latest wish
+ * goes first.
  */
 class MediaCopies {
   private wanted = new Map<string, Wanted>()
@@ -54,7 +60,7 @@ class MediaCopies {
     while (this.wanted.size) {
       const [key, file] = [...this.wanted].at(-1)!
       this.wanted.delete(key)
-      if (await firstExisting(file.localUrl)) continue
+      if ((device.hasMeteredLine() && !isSmall(file)) || (await firstExisting(file.localUrl))) continue
       const path = await fetchFile(file)
       const message = chatGlobalModel.messages.get(file.msgID)
       if (path && message) chatGlobalModel.edit(file.msgID, withCopy(message, file, path))

@@ -1,7 +1,5 @@
 import { ConversationType, StatusType } from '../../platform/chat'
-import { trustedPicture } from '../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
-import MineHead from '../../ui/pictures/MineHead'
 import styles from './Avatar.module.css'
 import { GroupHead } from './GroupHead'
 
@@ -19,11 +17,12 @@ export function Avatar({ faceUrl, type = ConversationType.single, size, borderRa
   return (
     <span className={styles.avatar}>
       <QLYNetworkImage
-        url={trustedPicture(faceUrl)}
+        url={faceUrl}
         width={size}
         height={size}
         borderRadius={borderRadius}
-        missing={type === ConversationType.group ? <GroupHead /> : <MineHead />}
+        isHeadImg
+        missing={type === ConversationType.group ? <GroupHead /> : undefined}
       />
       {Boolean(onlineStatus) && (
         <span

@@ -5,6 +5,7 @@ import type { Conversation } from '../../../platform/chat'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { TryAgain } from '../../../ui/lists/TryAgain'
+import { useSteadyRows } from '../../../ui/lists/useSteadyRows'
 import { Waiting } from '../../../ui/lists/Waiting'
 import { isWide } from '../../core/screenForm'
 import { conversations } from '../../models/KitConversationViewModel'
@@ -27,7 +28,8 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
   const [keyword, setKeyword] = useState('')
   const list = useRef<VirtualizerHandle>(null)
   const { conversationList, hasMore, hasFailed, loadData, refresh } = conversations
-  const shown = conversationList.filter(
+  const rows = useSteadyRows(conversationList, ({ conversationID }) => conversationID)
+  const shown = rows.filter(
     ({ userID, groupID, showName }) => (userID || groupID) && showName.toLowerCase().includes(keyword.toLowerCase()),
   )
   // Who is looked for may stand on any page.
@@ -55,7 +57,8 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
         />
       </div>
       {!isWide && <h2 className={styles.header}>最近联系人</h2>}
-      <div className={styles.rows}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a tap leaves the focus in the search, with the word that is being spelled */}
+      <div className={styles.rows} onMouseDown={(event) => event.preventDefault()}>
         <Virtualizer ref={list} data={shown} bufferSize={400} onScroll={loadAhead}>
           {(conversation) => {
             const { conversationID, faceUrl, type, showName } = conversation

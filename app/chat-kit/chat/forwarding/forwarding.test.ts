@@ -4,9 +4,11 @@ import type { World } from '../../../../stand-in/World'
 import { toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
+import { compose } from '../../../../test/compose'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/pages/navigator'
 import { chat, ElemType } from '../../../platform/chat'
+import { conversations } from '../../models/KitConversationViewModel'
 
 const [reader, blocker] = ['c5001', 'c5002']
 
@@ -74,6 +76,28 @@ test('merged messages arrive as one, by a tap on a conversation that was searche
       title: '林建国的聊天记录',
       abstractList: ['林建国: 第一份', '林建国: 第二份'],
     })
+})
+
+test('whoever writes while the user chooses a conversation moves none of them; a tap counts, though a word is being spelled', async () => {
+  const { world, self } = await openTicked(['第一份'])
+  await button('逐条转发').click()
+  const rows = page.getByRole('button', { name: /./ })
+  const names = () => rows.elements().map(({ textContent }) => textContent)
+  await expect.poll(names).toContain(nameOf(world, reader))
+  const before = names()
+  world.chat.addUser({ userID: 'stranger', nickName: '路人', faceUrl: '', customInfo: {} })
+  for (const from of [reader, 'stranger']) world.chat.postText({ from, userID: self }, '在吗')
+  await expect.poll(() => conversations.conversationList[0]!.showName).toBe('路人')
+  const search = page.getByRole('searchbox')
+  await search.fill('路')
+  await expect.poll(names).not.toContain(nameOf(world, reader))
+  await search.clear()
+  await expect.poll(names).toEqual([...before, '路人'])
+
+  await search.click()
+  await compose('li')
+  await page.getByRole('button', { name: nameOf(world, reader) }).click()
+  await expect.poll(() => messagesFor(world, reader, self).at(-1)!.textElem?.text).toBe('第一份')
 })
 
 test('a file that is forwarded among texts keeps its place', async () => {

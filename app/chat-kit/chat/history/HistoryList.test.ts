@@ -3,7 +3,10 @@ import { page, userEvent } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { pop, pushNamed } from '../../../core/pages/navigator'
-import { AtType, ChatCode, chat, singleConversationID } from '../../../platform/chat'
+import { lifecycle } from '../../../platform/app'
+import { AtType, ChatCode, chat, ElemType, groupConversationID, messageWith, singleConversationID } from '../../../platform/chat'
+import { files } from '../../../platform/files'
+import { type Picked, pickers } from '../../../platform/pickers'
 import { wait } from '../../../platform/wait'
 import { typingStatus } from '../../models/customData'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
@@ -82,11 +85,15 @@ test('the newest message stays in sight when a panel closes and the text below i
   expect(log().scrollHeight - log().clientHeight - log().scrollTop).toBeLessThan(1)
 })
 
-test('a new message shows at once at the end, and leaves the reader of older ones alone', async () => {
+test('a new message shows and is heard at once, and leaves the reader of older ones alone', async () => {
   const { world, self } = await openLongChat(100)
   await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
-  world.chat.postText({ from: customer, userID: self }, '在吗？')
-  await expect.element(page.getByText('在吗？')).toBeInViewport()
+  const { msgID } = world.chat.postText({ from: customer, userID: self }, '在吗？')
+  await expect.element(page.getByRole('log').getByText('在吗？')).toBeInViewport()
+  const heard = page.getByRole('status')
+  await expect.element(heard).toHaveTextContent(/.：在吗？$/)
+  world.chat.as(customer).revokeMessage(msgID)
+  await expect.element(heard).toHaveTextContent('')
 
   await settled()
   log().scrollBy({ top: -700 })
@@ -96,9 +103,33 @@ test('a new message shows at once at the end, and leaves the reader of older one
   const before = topOf(read)
   const { length } = history().ids
   world.chat.postCustom({ from: customer, userID: self }, JSON.parse(typingStatus(true)))
+  const keptByNobody = { msgID: '1', sender: customer, userID: customer, elemType: ElemType.text, textElem: { text: '已付款' } }
+  chat.events.messages.fire('new', messageWith(keptByNobody))
   for (let index = 0; index < 5; index++) world.chat.postText({ from: customer, userID: self }, `还有${index}`)
   await expect.element(button('5条新消息')).toBeVisible()
   await expect.poll(() => history().ids).toHaveLength(length + 5)
+  await settled()
+  expect(topOf(read)).toBeCloseTo(before, 0)
+})
+
+test('whoever scrolls up while several pictures are sent stays there', async () => {
+  const { promise: isReady, resolve: beReady } = Promise.withResolvers<void>()
+  const chosen = ['一.png', '二.png'].map((path) => ({ kind: 'image', path }) as Picked)
+  vi.spyOn(pickers, 'gallery').mockResolvedValue(chosen)
+  vi.spyOn(files, 'size').mockImplementation(async (path) => (path === '二.png' ? isReady.then(() => 1) : 1))
+  vi.spyOn(chat, 'createImage').mockImplementation(chat.createText)
+  onTestFinished(() => void vi.restoreAllMocks())
+  await openLongChat(100)
+  await button('更多').click()
+  await button('照片').click()
+  await expect.element(page.getByText('一.png')).toBeInViewport()
+  await settled()
+  log().scrollBy({ top: -700 })
+  await settled()
+  const read = inTheMiddle()
+  const before = topOf(read)
+  beReady()
+  await expect.poll(() => chatGlobalModel.messages.get(history().ids.at(-1)!)?.textElem?.text).toBe('二.png')
   await settled()
   expect(topOf(read)).toBeCloseTo(before, 0)
 })
@@ -137,7 +168,7 @@ test('what was read without a line is marked once there is one, unless more has 
   const readAndLeave = async (text: string) => {
     const times = mark.mock.calls.length
     world.chat.postText({ from: customer, userID: self }, text)
-    await expect.element(page.getByText(text)).toBeInViewport()
+    await expect.element(page.getByRole('log').getByText(text)).toBeInViewport()
     pop()
     await expect.poll(() => mark.mock.calls.length).toBe(times + 1)
   }
@@ -152,6 +183,74 @@ test('what was read without a line is marked once there is one, unless more has 
   expect(unread()).toBeGreaterThan(0)
   chat.events.session.fire('connected')
   await expect.poll(unread).toBe(0)
+})
+
+test('what comes while another page covers the chat, or further down than one reads, stays unread until one is there', async () => {
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID: customer }, 100)
+    return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 50 } }
+  })
+  const unread = () => world.chat.as(self).getConversation(conversationID).unreadCount
+  const write = () => world.chat.postText({ from: customer, userID: self }, '在吗？')
+  const untilMarked = () => wait(1100)
+  await expect.poll(unread).toBe(0)
+  void pushNamed('/plainConversations')
+  write()
+  await untilMarked()
+  expect(unread()).toBe(1)
+  pop()
+  await expect.poll(unread).toBe(0)
+
+  await button('50条未读消息').click()
+  await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
+  write()
+  lifecycle.fire('resumed')
+  while (history().hasNewer) await history().loadNewer() // nobody scrolls any more
+  write()
+  await untilMarked()
+  expect(unread()).toBe(2)
+  await button('2条新消息').click()
+  await expect.poll(unread).toBe(0)
+})
+
+test.each([5, 100])('of %i messages, the newest is read once it is in sight, also where the chat opens at a found one', async (count) => {
+  const userID = 'c5020'
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID }, count)
+    chat.postText({ from: userID, userID: self }, '在吗？')
+    const { messageList } = chat.as(self).getHistoryMessageList({ userID, count: count + 1, direction: 'older', source: 'cloud' })
+    return { userID, focusMessage: messageList.at(-1) }
+  })
+  const unread = () => world.chat.as(self).getConversation(singleConversationID(userID)).unreadCount
+  await expect.element(page.getByText('第1条消息', { exact: true })).toBeInViewport()
+  if (count === 100) {
+    await wait(1100)
+    expect(unread()).toBe(1)
+    await button('回到最新位置').click()
+  }
+  await expect.poll(unread).toBe(0)
+})
+
+test.each([
+  { where: 'a new chat', isGroup: false },
+  { where: 'a group in which much else has been told', isGroup: true },
+])('goes to the first unread message of $where', async ({ isGroup }) => {
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    const [userID, groupID] = ['c5020', 'g9']
+    const there = isGroup ? { groupID } : { userID: self }
+    if (isGroup) chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: [userID, self] })
+    if (isGroup) chat.postText({ from: self, groupID }, '大家好')
+    for (let index = 1; index <= 30; index++) {
+      chat.postText({ from: userID, ...there }, `问题${index}`)
+      if (isGroup) chat.changeGroup(groupID, userID, { groupName: `咨询群${index}` })
+    }
+    return { conversation: chat.as(self).getConversation(isGroup ? groupConversationID(groupID) : singleConversationID(userID)) }
+  })
+  await button('30条未读消息').click()
+  const first = page.getByText('问题1', { exact: true })
+  await expect.element(first).toBeInViewport()
+  const line = page.getByText('以下为未读消息').query()
+  expect(line?.parentElement?.contains(first.element())).toBe(isGroup || undefined)
 })
 
 test('goes to the first unread message far back, on from there, and back to the newest', async () => {

@@ -3,12 +3,11 @@ import { observer } from 'mobx-react-lite'
 import { type ReactElement, useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { useAfterPicture } from '../../../core/pages/useAfterPicture'
-import { MessageStatus } from '../../../platform/chat'
 import { Spinner } from '../../../ui/images/Spinner'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
-import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
+import { Heard } from './Heard'
 import styles from './HistoryList.module.css'
 import { HistoryRow, type HistoryRowProps } from './HistoryRow'
 import { Tongue } from './Tongue'
@@ -59,17 +58,32 @@ export const HistoryList = observer(function HistoryList() {
 
   useLayoutEffect(() => {
     if (isGrownAbove) seek()
-    const last = ids.at(-1) ?? ''
-    const isOwn = last !== shown.current.at(-1) && chatGlobalModel.messages.get(last)?.status === MessageStatus.sending
     shown.current = ids
-    if (!holdMessage() && !jumps.jumpMsgID && (isOwn || isAtEnd.current)) holdEnd()
+    if (!holdMessage() && !jumps.jumpMsgID && isAtEnd.current) holdEnd()
   })
+
+  /** Notes where the list stands. */
+  const follow = useCallback(() => {
+    const { scrollTop, scrollHeight, clientHeight } = scroller.current!
+    const toEnd = scrollHeight - clientHeight - scrollTop
+    // A list that has just grown taller moves up by itself.
+    const isMovedUp = scrollTop < lastTop.current && clientHeight === lastHeight.current
+    lastTop.current = scrollTop
+    lastHeight.current = clientHeight
+    if (toEnd <= endPx) isAtEnd.current = !history.hasNewer
+    else if (isMovedUp) isAtEnd.current = false // else the messages have only grown
+    if (scrollTop < aheadPx) void history.loadOlder()
+    if (toEnd < aheadPx) void history.loadNewer()
+    if (!isAtEnd.current) readMarks.position = toEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
+    else if (!jumps.jumpMsgID) readMarks.showLatestUnread()
+  }, [history, jumps, readMarks])
 
   useEffect(
     () =>
       reaction(
         () => jumps.jumpMsgID,
-        (msgID) => {
+        (msgID, before) => {
+          if (before && !msgID) follow() // a list that is all in sight has not scrolled
           if (!history.ids.includes(msgID)) return
           isAtEnd.current = false
           // What the jump has loaded is drawn by then.
@@ -77,7 +91,7 @@ export const HistoryList = observer(function HistoryList() {
         },
         { fireImmediately: true },
       ),
-    [jumps, history, seek],
+    [jumps, history, seek, follow],
   )
 
   useEffect(() => model.latestWanted.on(() => void (history.hasNewer || holdEnd())), [model, history, holdEnd])
@@ -99,25 +113,9 @@ export const HistoryList = observer(function HistoryList() {
     return row
   }
 
-  const follow = () => {
-    const { scrollTop, scrollHeight, clientHeight } = scroller.current!
-    const toEnd = scrollHeight - clientHeight - scrollTop
-    // A list that has just grown taller moves up by itself.
-    const isMovedUp = scrollTop < lastTop.current && clientHeight === lastHeight.current
-    lastTop.current = scrollTop
-    lastHeight.current = clientHeight
-    if (toEnd <= endPx) isAtEnd.current = !history.hasNewer
-    else if (isMovedUp) isAtEnd.current = false // else the messages have only grown
-    if (scrollTop < aheadPx) void history.loadOlder()
-    if (toEnd < aheadPx) void history.loadNewer()
-    if (history.hasNewer) return
-    if (!isAtEnd.current) readMarks.position = toEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
-    else if (readMarks.position !== 'bottom' || readMarks.newMessageCount > 0) readMarks.showLatestUnread()
-  }
-
   return (
     <div className={styles.history}>
-      <div ref={scroller} className={styles.scroller} role="log" aria-label="消息记录">
+      <div ref={scroller} className={styles.scroller} role="log" aria-live="off" aria-label="消息记录">
         <Virtualizer
           ref={list}
           data={ids}
@@ -137,7 +135,8 @@ export const HistoryList = observer(function HistoryList() {
       {!history.isLoaded && !group?.isNotAMember && (
         <div className={styles.instead}>{history.hasFailed ? <TryAgain onTap={history.open} /> : <Waiting />}</div>
       )}
-      <Tongue onShowEnd={holdEnd} />
+      <Heard />
+      <Tongue />
     </div>
   )
 })

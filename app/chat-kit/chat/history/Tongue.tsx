@@ -5,21 +5,10 @@ import { AtType } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import styles from './Tongue.module.css'
 
-interface TongueProps {
-  /** Scrolls to the newest message. */
-  onShowEnd: () => void
-}
-
 /** Offers the way to what is worth reading and out of sight: mentions, unread messages, the newest ones. */
-export const Tongue = observer(function Tongue({ onShowEnd }: TongueProps) {
-  const { history, jumps, readMarks } = useChat().model
+export const Tongue = observer(function Tongue() {
+  const { history, jumps, readMarks, showLatest } = useChat().model
   const { newMessageCount, position } = readMarks
-
-  const showLatest = async () => {
-    await jumps.toLatest()
-    onShowEnd()
-  }
-
   const { mentions, unreadCount } = jumps
   const [mention] = mentions
   if (mention) {

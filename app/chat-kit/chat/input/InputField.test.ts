@@ -1,11 +1,13 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { sending } from '../../../../stand-in/chat/testClients'
+import sound from '../../../../stand-in/samples/audio.m4a?url'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { compose, enter } from '../../../../test/compose'
 import { longPress } from '../../../../test/longPress'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
+import { audio } from '../../../platform/audio'
 import {
   AtType,
   ChatCode,
@@ -25,8 +27,9 @@ import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewM
 import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
 import { KitInputTextFieldController } from './KitInputTextFieldController'
-import { membersLike, mentionName, mentionSender, writeAgain } from './mentions'
+import { membersLike, mentionName, mentionSender } from './mentions'
 import { sendSticker } from './sendWritten'
+import { writeAgain } from './writeAgain'
 
 const customer = 'c5003'
 const groupID = 'g7'
@@ -90,6 +93,16 @@ test('a chat to which the app comes back before its account is there hears, offe
   await expect.poll(() => as(self).getConversation(groupConversationID(groupID)).draftText).toBe('请@王 芳 ')
 })
 
+test('what was written on another phone goes on here', async () => {
+  const conversationID = singleConversationID(customer)
+  await openChatPage('/plainChat', (world, self) => {
+    const service = world.chat.as(self)
+    service.setConversationDraft(conversationID, '下午')
+    return { conversation: service.getConversation(conversationID) }
+  })
+  await expect.element(field()).toHaveTextContent('下午')
+})
+
 test('what is sent from a second page of the same chat is no draft in the first one any more', async () => {
   const { world, self } = await openSingle()
   await userEvent.type(field(), '包含的')
@@ -133,6 +146,53 @@ test('a half-written answer keeps what it answers, also after a new login', asyn
   await button('发送').click()
   const last = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage!
   await expect.poll(() => replyOf(last())?.messageAbstract).toContain('会员里包含吗')
+})
+
+test('what was taken back while the chat was closed is no longer quoted', async () => {
+  const { world, self } = await openSingle()
+  const question = world.chat.postText({ from: customer, userID: self }, '底价三百万可以吗')
+  await expect.element(log().getByText('底价三百万可以吗')).toBeVisible()
+  longPress(log().getByText('底价三百万可以吗').element())
+  await page.getByRole('menuitem', { name: '回复' }).click()
+  await userEvent.type(field(), '可以')
+  leaveChat()
+  for (let index = 0; index < 60; index++) world.chat.postText({ from: customer, userID: self }, '还在吗')
+  const known = await chat.findMessages([question.msgID])
+  await chat.logout()
+  world.chat.as(customer).revokeMessage(question.msgID)
+  await chat.login(self, world.chat.signatureFor(self))
+  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(known) // this phone answers, as long as there is no line
+  void pushNamed('/plainChat', { args: { userID: customer } })
+  await expect.element(field()).toHaveTextContent('可以')
+  await expect.element(button('取消回复')).toBeVisible()
+  chat.events.messages.fire('missed')
+  await expect.element(button('取消回复')).not.toBeInTheDocument()
+})
+
+test('an answer that is refused, or taken back to be written anew, names and quotes as before', async () => {
+  const { as, world } = await openGroup()
+  world.chat.postText({ from: 'm1', groupID }, '谁去开庭')
+  await expect.element(log().getByText('谁去开庭')).toBeVisible()
+  longPress(log().getByText('谁去开庭').element())
+  await page.getByRole('menuitem', { name: '回复' }).click()
+  await userEvent.type(field(), '刷单返利')
+  await button('发送').click()
+
+  const answers = () => {
+    const { messageList } = as('m1').getHistoryMessageList({ groupID, count: 9, direction: 'older', source: 'cloud' })
+    return messageList.filter((message) => replyOf(message)?.messageAbstract.includes('谁去开庭'))
+  }
+  const sendAgain = async (count: number) => {
+    await expect.element(field()).toHaveTextContent('@王 芳 刷单返利')
+    await button('发送').click()
+    await expect.poll(answers).toHaveLength(count)
+    expect(as('m1').getConversation(groupConversationID(groupID)).groupAtInfoList).toHaveLength(count)
+  }
+  world.chat.refusedWords.clear()
+  await sendAgain(1)
+  await chat.revokeMessage(answers()[0]!.msgID)
+  await button('重新编辑').click()
+  await sendAgain(2)
 })
 
 test('a quick double tap sends once, and a text that no message could be made of stays', async () => {
@@ -243,6 +303,7 @@ test('who may not speak reads why, and writes again at the moment that it ends',
   await expect.poll(draft).toBe('写到一半')
   world.chat.removeFromGroup(groupID, 'm1', [self])
   await expect.element(page.getByText('您不是群成员')).toBeVisible()
+  await expect.element(page.getByText('写到一半')).toBeVisible()
   await expect.poll(draft).toBe('')
 })
 
@@ -282,16 +343,19 @@ test('that somebody types is told to who can show it, and is no message', async 
   expect(lastWord()).toBe(before)
 })
 
-test('a call in a group reaches those who were chosen', async () => {
+test('a call in a group reaches those who were chosen, and ends what is heard', async () => {
   const call = vi.spyOn(chat.calls, 'call').mockResolvedValue({ code: 0, desc: '', data: null })
   onTestFinished(() => call.mockRestore())
   await openGroup()
+  const voice = audio.create()
+  await voice.play(new URL(sound, location.href).href)
   await button('更多').click()
   await button('语音通话').click()
   await button('完成').click()
   await page.getByRole('checkbox', { name: '李强' }).click()
   await button('完成').click()
   await expect.poll(() => call.mock.calls).toEqual([[{ type: 'audio', userIDs: ['m2'], groupID }]])
+  expect(voice.state).toBe('stopped')
 })
 
 test('stickers go out under the names by which peers know them', () => {
@@ -330,7 +394,8 @@ test('a sender whose name in the group is blank is mentioned by their own', () =
 test('a text that was taken back names the same people when it is written again', () => {
   const input = new KitInputTextFieldController()
   const members = [member('m1', Role.owner, '王 芳'), member('m2', Role.member, '李强'), member('m3', Role.member, '李强生')]
-  writeAgain({ input, group: { members, self: null } } as unknown as KitChatSeparateViewModel, '请@王 芳 和@李强生 看wang@li.cn\n谢谢')
+  const message = messageWith({ textElem: { text: '请@王 芳 和@李强生 看wang@li.cn\n谢谢' } })
+  void writeAgain({ input, group: { members, self: null } } as unknown as KitChatSeparateViewModel, message)
   expect(input.text).toBe('请@王 芳 和@李强生 看wang@li.cn\n谢谢')
   expect(input.mentionedIDs).toEqual(['m1', 'm3'])
 })

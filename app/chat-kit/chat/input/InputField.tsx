@@ -11,13 +11,14 @@ import { offerMembers } from './mentions'
 import { RepliedMessageBar } from './RepliedMessageBar'
 import { speechBanIn } from './speechBan'
 import { tellTyping } from './typingNotices'
+import { takeBackRefused } from './writeAgain'
 
 /** The place to write, or why the user may not. */
 export const InputField = observer(function InputField() {
   const { model, host } = useChat()
   const ban = speechBanIn(model.group)
   useEffect(() => {
-    const endings = [tellTyping(model), offerMembers(model), dropEmptyAnswer(model)]
+    const endings = [tellTyping(model), offerMembers(model), dropEmptyAnswer(model), takeBackRefused(model)]
     return () => {
       for (const end of endings) end()
     }
@@ -47,9 +48,17 @@ const dropEmptyAnswer = (model: KitChatSeparateViewModel) =>
     },
   )
 
-/** Stands where the user would write, and leaves nothing open of what belongs to that. */
-function InPlace({ className, children }: { className: string | undefined; children: ReactNode }) {
+/**
+ * Stands where the user would write, and leaves nothing open of what belongs to that. What they have written already can still
+ * be read and copied.
+ */
+const InPlace = observer(function InPlace({ className, children }: { className: string | undefined; children: ReactNode }) {
   const { model } = useChat()
   useEffect(model.hideAllPanel, [])
-  return <div className={className}>{children}</div>
-}
+  return (
+    <>
+      {!model.input.isEmpty && <p className={styles.unsent}>{model.input.text}</p>}
+      <div className={className}>{children}</div>
+    </>
+  )
+})

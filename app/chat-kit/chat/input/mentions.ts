@@ -52,18 +52,3 @@ export function membersLike(word: string, { members, self }: KitGroup): Member[]
   const canAtAll = (self?.role ?? Role.none) >= Role.administrator
   return canAtAll && !word && found.length ? [everybody, ...found] : found
 }
-
-/** Writes a text of the past at the cursor. Whom it named, it names again. */
-export function writeAgain({ input, group }: KitChatSeparateViewModel, text: string) {
-  const members = group ? membersLike('', group) : []
-  for (const piece of text.split(/(?=@)/)) {
-    const named = members.filter((member) => piece.startsWith(`@${mentionName(member)}`))
-    const member = named.sort((one, other) => mentionName(other).length - mentionName(one).length)[0]
-    if (member) {
-      const name = mentionName(member)
-      input.insert('@')
-      input.mention(name, member.userID)
-      input.insert(piece.slice(`@${name}`.length).trimStart())
-    } else input.insert(piece)
-  }
-}

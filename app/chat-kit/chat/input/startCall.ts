@@ -1,3 +1,4 @@
+import { audio } from '../../../platform/audio'
 import { chat } from '../../../platform/chat'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import { accepted } from '../../core/answers'
@@ -9,5 +10,7 @@ export async function startCall({ group, history: { peer } }: KitChatSeparateVie
   if (type === 'video' && !(await askPermission('camera'))) return
   if (!(await askPermission('microphone'))) return
   const userIDs = group ? await selectCallInviter(group) : [peer.userID]
-  if (userIDs) accepted(await chat.calls.call({ type, userIDs, groupID: peer.groupID }))
+  if (!userIDs) return
+  audio.silence()
+  accepted(await chat.calls.call({ type, userIDs, groupID: peer.groupID }))
 }

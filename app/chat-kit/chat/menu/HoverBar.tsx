@@ -8,7 +8,7 @@ import { useChat } from '../ChatContext'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
 import styles from './HoverBar.module.css'
 import { isVoteMessage } from './menuItems'
-import { type MenuPlace, placeAtMouse } from './menuPlace'
+import { type MenuPlace, placeBelowButton } from './menuPlace'
 import { replyTo } from './replyTo'
 
 interface HoverBarProps {
@@ -16,13 +16,13 @@ interface HoverBarProps {
   onOpenMenu: (place: MenuPlace) => void
 }
 
-/** In the wide form: what the mouse can do with the message over which it stands. */
+/** What can be done with the message over which the mouse stands in the wide form, or in which the keyboard has come. */
 export function HoverBar({ message, onOpenMenu }: HoverBarProps) {
   const { model } = useChat()
   const openMenu =
     (content: 'reactions' | 'actions') =>
-    ({ clientX: x, clientY: y }: MouseEvent) =>
-      onOpenMenu(placeAtMouse(message, content, { x, y }))
+    ({ currentTarget }: MouseEvent) =>
+      onOpenMenu(placeBelowButton(content, currentTarget.getBoundingClientRect()))
   const items = [
     { name: '表情回应', Icon: ReactIcon, onClick: openMenu('reactions') },
     { name: '回复', Icon: ReplyIcon, onClick: () => replyTo(model, message) },

@@ -22,12 +22,14 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
   const { model } = useChat()
   const { msgID } = message
   const ground = useRef<HTMLDivElement>(null)
-  /** The finger that has opened the menu is lifted over it; that is no choice, nor a tap on the chat below. */
+  /** The finger that has opened the menu is lifted over it; that is no choice, nor a tap on the chat below. A key's click is one. */
   const isPressed = useRef(false)
   useLayoutEffect(() => {
-    ground.current!.showPopover()
+    const menu = ground.current!
+    const opener = document.activeElement as HTMLElement
+    menu.showPopover()
     const leave = ({ key }: KeyboardEvent) => key === 'Escape' && onClose()
-    const leaveOut = (event: MouseEvent) => !isPressed.current && event.stopPropagation()
+    const leaveOut = (event: MouseEvent) => !isPressed.current && event.detail > 0 && event.stopPropagation()
     window.addEventListener('keydown', leave)
     window.addEventListener('click', leaveOut, true)
     window.addEventListener('resize', onClose) // its message has moved away
@@ -36,6 +38,7 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
       return true
     })
     return () => {
+      if (menu.contains(document.activeElement)) opener.focus()
       window.removeEventListener('keydown', leave)
       window.removeEventListener('click', leaveOut, true)
       window.removeEventListener('resize', onClose)

@@ -45,11 +45,11 @@ export function placeBesideMessage({ isSelf }: Message, row: DOMRect, bubble: DO
   }
 }
 
-/** For the wide form. */
-export const placeAtMouse = ({ isSelf }: Message, content: MenuContent, mouse: Point): MenuPlace => {
-  const { side, inset, ...place } = placeAt(isSelf, mouse)
-  return { ...place, content, side: 'right', inset: side === 'right' ? inset : window.innerWidth - inset }
-}
+/** For the bar beside a message. */
+export const placeBelowButton = (content: MenuContent, { right: x, bottom: y }: DOMRect): MenuPlace => ({
+  ...placeAt(true, { x, y }),
+  content,
+})
 
 function placeAt(isSelf: boolean, { x, y }: Point) {
   const { innerWidth: width, innerHeight: height } = window

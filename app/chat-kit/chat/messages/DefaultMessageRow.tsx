@@ -31,6 +31,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
   const [menu, setMenu] = useState<MenuPlace | null>(null)
   const closeMenu = useCallback(() => setMenu(null), [])
   const [isHovered, setIsHovered] = useState(false)
+  const [hasKeyboard, setHasKeyboard] = useState(false)
   const press = useLongPress((finger) => {
     if (isWide) return setIsHovered(true) // a finger can't hover
     setMenu(placeBesideMessage(message, line.current!.getBoundingClientRect(), content.current!.getBoundingClientRect(), finger))
@@ -44,13 +45,15 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
   const failure = status === MessageStatus.failed && failureText(chatGlobalModel.failures.get(msgID))
   const isUnheard = elemType === ElemType.sound && !isSelf && localCustomInt !== 1
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: only the mouse has use for the bar that it shows
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only shows the bar
     <div
       ref={row}
       className={styles.row}
       data-selecting={isSelecting || undefined}
       onMouseEnter={() => isWide && setIsHovered(true)}
       onMouseLeave={() => isWide && setIsHovered(false)}
+      onFocus={({ target }) => target.matches(':focus-visible') && setHasKeyboard(true)}
+      onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboard(false)}
     >
       {isSelecting && <SelectionBox msgID={msgID} />}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the box beside it does the same */}
@@ -70,8 +73,10 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
             </div>
             {isUnheard && <span className={styles.unheard} role="img" aria-label="未播放" />}
             <div className={styles.marks} inert={isSelecting}>
-              {isWide && (
-                <div className={styles.bar}>{isHovered && !isSelecting && <HoverBar message={message} onOpenMenu={setMenu} />}</div>
+              {(isWide || hasKeyboard) && (
+                <div className={styles.bar} data-wide={isWide || undefined}>
+                  {(isHovered || hasKeyboard) && !isSelecting && <HoverBar message={message} onOpenMenu={setMenu} />}
+                </div>
               )}
               {isSelf && <DeliveryMarks message={message} />}
             </div>

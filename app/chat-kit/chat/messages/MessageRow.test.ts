@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
+import { toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
@@ -37,6 +38,26 @@ async function openMenu() {
   longPress(message.element())
   await expect.element(page.getByRole('menu')).toBeVisible()
 }
+
+test('who has only a keyboard reaches what can be done with a message', async () => {
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.postText({ from: 'c5003', userID: self }, '合同签好了')
+    return { userID: 'c5003' }
+  })
+  const message = page.getByText('合同签好了')
+  await expect.element(message).toBeInViewport()
+  await page.getByRole('textbox', { name: '消息' }).click()
+  await userEvent.keyboard('{Shift>}{Tab}{Tab}{/Shift}')
+  await userEvent.keyboard('{Tab}{Tab}{Tab}{Tab}{Enter}{Tab}{Enter}')
+  await expect.poll(toldTexts).toContain('已复制')
+  await userEvent.keyboard('{Enter}')
+  const remove = page.getByRole('menuitem', { name: '删除' })
+  await expect.element(remove).toBeInViewport({ ratio: 0.99 })
+  await userEvent.keyboard('{Tab}{Tab}{Tab}{Tab}{Tab}{Tab}')
+  await expect.element(remove).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(message).not.toBeInTheDocument()
+})
 
 test('the back key closes a menu, and serves the page again then', async () => {
   const back = vi.fn(() => true)

@@ -1,6 +1,6 @@
 import { ElemType, type Message } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
-import { writeAgain } from '../input/mentions'
+import { writeAgain } from '../input/writeAgain'
 import { isRevocable } from '../menu/menuItems'
 import styles from './RevokedNotice.module.css'
 
@@ -11,8 +11,7 @@ export function RevokedNotice({ message }: { message: Message }) {
   if (elemType !== ElemType.text || !isRevocable(message))
     return <p className={styles.notice}>{isSelf ? '您' : nickName || sender || userID}撤回了一条消息</p>
   const editAgain = () => {
-    const text = textElem?.text ?? ''
-    if (!model.input.text.includes(text)) writeAgain(model, text)
+    if (!model.input.text.includes(textElem?.text ?? '')) void writeAgain(model, message)
     model.input.focus()
   }
   return (

@@ -60,12 +60,12 @@ test('a file that was fetched opens, and is fetched again when it has gone', asy
   vi.restoreAllMocks()
 })
 
-test('one voice message is heard at a time, and none once its page is left', async () => {
+test('one voice message is heard at a time, and none that is taken back, or once its page is left', async () => {
   const { world, self } = await openChat()
   void pushNamed('/plainChat', { args: { userID: customer }, preventDuplicates: false })
   const { messageList } = world.chat.as(self).getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud' })
   const { elemType, soundElem } = messageList.find((message) => message.elemType === ElemType.sound)!
-  world.chat.post({ from: customer, userID: self }, { elemType, soundElem })
+  const { msgID } = world.chat.post({ from: customer, userID: self }, { elemType, soundElem })
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play')
   const voices = button('语音6秒')
   await expect.element(voices.nth(1)).toBeVisible()
@@ -77,9 +77,14 @@ test('one voice message is heard at a time, and none once its page is left', asy
   expect(pressed()).toEqual(['false', 'true'])
   await expect.poll(() => play).toHaveBeenCalled()
   const [player] = play.mock.contexts as HTMLMediaElement[]
-  await expect.poll(() => player!.paused).toBe(false)
+  const isHeard = () => player!.hasAttribute('src') && !player!.paused
+  await expect.poll(isHeard).toBe(true)
+  world.chat.as(customer).revokeMessage(msgID)
+  await expect.poll(isHeard, { timeout: 2000 }).toBe(false) // long before its own end
+  await voices.click()
+  await expect.poll(isHeard).toBe(true)
   pop()
-  await expect.poll(() => player!.hasAttribute('src')).toBe(false)
+  await expect.poll(isHeard).toBe(false)
   vi.restoreAllMocks()
 })
 

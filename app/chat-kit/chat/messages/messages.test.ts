@@ -6,7 +6,7 @@ import { toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
-import { type Content, chat, ElemType, GroupTip, type Member, Role } from '../../../platform/chat'
+import { ChatCode, type Content, chat, ElemType, GroupTip, type Member, Role } from '../../../platform/chat'
 import { util } from '../../../platform/util'
 
 const customer = 'c5003'
@@ -23,7 +23,8 @@ const customerOf = ({ chat }: World, self: string) => ({
   },
 })
 
-test('an answer shows what it quotes as that is now, and leads there', async () => {
+test('an answer shows what it quotes as that is now, once there is a line, and leads there', async () => {
+  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce({ code: ChatCode.success, desc: '', data: [] }) // all that this phone knows
   let quoted = ''
   const { world, self } = await openChatPage('/plainChat', (world, self) => {
     const { say, ...them } = customerOf(world, self)
@@ -33,6 +34,8 @@ test('an answer shows what it quotes as that is now, and leads there', async () 
     return { userID: customer }
   })
   const quote = button('合同在附件里')
+  await expect.element(page.getByText('转述“假冒的人”:')).toBeVisible()
+  chat.events.session.fire('connected')
   await expect.element(quote).toBeInViewport()
   await expect.element(page.getByText('假冒的人')).not.toBeInTheDocument()
   await quote.click()
@@ -124,7 +127,7 @@ test('what happens to another group is neither shown nor heeded, whoever brings 
   }
   mute('g8')
   world.chat.postText({ from: customer, groupID: 'g7' }, '看到了吗')
-  await expect.element(page.getByText('看到了吗')).toBeVisible()
+  await expect.element(page.getByRole('log').getByText('看到了吗')).toBeVisible()
   expect(page.getByText('g8的林建国').query()).toBeNull()
   await expect.element(page.getByRole('textbox')).toBeVisible()
   mute('g7')

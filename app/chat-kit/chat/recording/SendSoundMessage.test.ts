@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { leaving } from '../../../platform/app'
@@ -37,6 +37,18 @@ test.each([
   expect(heard).toEqual(sent)
 })
 
+test('the space bar holds the button as a finger does', async () => {
+  await openChatPage('/plainChat', () => ({ userID: 'u1002' }))
+  await button('语音').click()
+  await expect.element(button('按住说话')).toBeVisible()
+  ;(button('按住说话').element() as HTMLElement).focus()
+  await userEvent.keyboard('[Space>]')
+  await expect.element(page.getByText('手指上滑，取消发送')).toBeVisible()
+  await wait(1100)
+  await userEvent.keyboard('[/Space]')
+  await expect.element(button(/^语音\d+秒/)).toBeVisible()
+})
+
 test('on a low screen the button still sends; a finger that slides away gives up, and so does a call or another app; the microphone is off afterwards', async () => {
   await page.viewport(375, 420)
   onTestFinished(() => page.viewport(375, 812))
@@ -45,7 +57,6 @@ test('on a low screen the button still sends; a finger that slides away gives up
   await expect.element(button('按住说话')).toBeVisible()
   const talk = button('按住说话').element()
   vi.spyOn(talk, 'setPointerCapture').mockImplementation(() => {})
-  vi.spyOn(talk, 'hasPointerCapture').mockReturnValue(true)
   const { top } = talk.getBoundingClientRect()
   const touch = (type: string, clientY: number) =>
     talk.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))

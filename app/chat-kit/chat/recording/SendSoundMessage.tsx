@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type PointerEvent, useEffect, useState } from 'react'
 import { app } from '../../../platform/app'
-import { permissions } from '../../../platform/permissions'
-import { askPermission } from '../../../ui/permissions/askPermission'
 import { useChat } from '../ChatContext'
 import { RecordingOverlay } from './RecordingOverlay'
 import styles from './SendSoundMessage.module.css'
@@ -18,13 +16,10 @@ export const SendSoundMessage = observer(function SendSoundMessage() {
   useEffect(() => () => void recording.cancel(), [recording])
   useEffect(() => app.onLeaving(() => void recording.cancel()), [recording]) // no finger holds it there
 
-  async function press({ currentTarget, pointerId, isPrimary }: PointerEvent<HTMLButtonElement>) {
+  const press = ({ currentTarget, pointerId, isPrimary }: PointerEvent<HTMLButtonElement>) => {
     if (!isPrimary) return
     currentTarget.setPointerCapture(pointerId)
-    const isAllowed = (await permissions.status('microphone')) === 'granted'
-    // Whoever had to be asked presses once more.
-    if (!isAllowed) await askPermission('microphone')
-    else if (currentTarget.hasPointerCapture(pointerId)) recording.begin()
+    void recording.hold()
   }
   const move = ({ currentTarget, clientY }: PointerEvent) => {
     recording.isLeaving = Math.abs(clientY - currentTarget.getBoundingClientRect().top) > cancelDistance()
@@ -39,6 +34,9 @@ export const SendSoundMessage = observer(function SendSoundMessage() {
         onPointerMove={move}
         onPointerUp={recording.release}
         onPointerCancel={recording.cancel}
+        onKeyDown={({ key, repeat }) => key === ' ' && !repeat && recording.hold()}
+        onKeyUp={recording.release}
+        onBlur={recording.cancel}
         onContextMenu={(event) => event.preventDefault()}
       >
         按住说话

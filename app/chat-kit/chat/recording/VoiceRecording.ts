@@ -1,7 +1,9 @@
 import { observable } from 'mobx'
 import { showTextToast } from '../../../core/pages/toast'
 import { audio } from '../../../platform/audio'
+import { permissions } from '../../../platform/permissions'
 import { type RecorderState, recorder } from '../../../platform/recorder'
+import { askPermission } from '../../../ui/permissions/askPermission'
 
 const longestMs = 58_000
 const shortestMs = 1_000
@@ -32,11 +34,21 @@ export class VoiceRecording {
   @observable accessor isLeaving = false
   /** How loud it is, from 0 to 1. */
   @observable accessor level = 0
+  private isHeld = false
   private startedAt = 0
   private limit: ReturnType<typeof setTimeout> | undefined
   private stop: ReturnType<typeof startRecorder> = async () => undefined
 
   constructor(private readonly send: (path: string, seconds: number) => void) {}
+
+  /** The button is pressed, by a finger or a key. */
+  async hold() {
+    this.isHeld = true
+    const isAllowed = (await permissions.status('microphone')) === 'granted'
+    // Whoever had to be asked presses once more.
+    if (!isAllowed) await askPermission('microphone')
+    else if (this.isHeld) this.begin()
+  }
 
   begin() {
     if (this.isRecording) return
@@ -50,11 +62,12 @@ export class VoiceRecording {
     })
   }
 
-  /** The finger has let go. */
+  /** It is let go. */
   release = () => this.end(!this.isLeaving)
   cancel = () => this.end(false)
 
   private async end(isWanted: boolean) {
+    this.isHeld = false
     if (!this.isRecording) return
     this.isRecording = false
     clearTimeout(this.limit)

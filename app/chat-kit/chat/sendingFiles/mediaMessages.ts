@@ -26,6 +26,16 @@ export async function attempt(work: () => Promise<unknown>) {
   }
 }
 
+/** Sends what was chosen, in that order. Whoever scrolls up meanwhile stays there. */
+export async function sendAll<Item>(
+  model: KitChatSeparateViewModel,
+  chosen: Item[],
+  send: (model: KitChatSeparateViewModel, item: Item) => Promise<unknown>,
+) {
+  if (chosen.length) void model.showLatest()
+  for (const item of chosen) await attempt(() => send(model, item))
+}
+
 /** The picture as it goes out: others become a JPEG, where this phone can read them. */
 async function readyPicture(path: string): Promise<string> {
   if (pictureEndings.includes(endingOf(path).toLowerCase()) && (await files.size(path)) <= biggestPicture) return path

@@ -3,7 +3,7 @@ import { permissions } from '../../../platform/permissions'
 import { type Picked, pickers } from '../../../platform/pickers'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { attempt, sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
+import { attempt, sendAll, sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
 
 const sendPicked = (model: KitChatSeparateViewModel, picked: Picked) =>
   picked.kind === 'video' ? sendVideoMessage(model, picked) : sendImageMessage(model, picked.path)
@@ -17,19 +17,18 @@ export const sendFromCamera = (model: KitChatSeparateViewModel) =>
     if (!taken) return
     const { item, editChosen } = taken
     const path = editChosen && item.kind === 'image' ? await pickers.crop(item.path) : item.path
-    if (path) await sendPicked(model, { ...item, path })
+    await sendAll(model, path ? [{ ...item, path }] : [], sendPicked)
   })
 
 /** Lets the user choose pictures and videos, and sends them in that order. */
 export const sendFromGallery = (model: KitChatSeparateViewModel, editOnTap?: (item: Picked) => void) =>
   attempt(async () => {
     if (!(await askPermission('storage'))) return
-    for (const picked of await pickers.gallery({ max: 9, onEdit: editOnTap })) await attempt(() => sendPicked(model, picked))
+    await sendAll(model, await pickers.gallery({ max: 9, onEdit: editOnTap }), sendPicked)
   })
 
 /** Lets the user choose a file of any kind, and sends it. */
 export const sendFromFiles = (model: KitChatSeparateViewModel) =>
   attempt(async () => {
-    const [picked] = await pickers.documents()
-    if (picked) await sendFileMessage(model, picked.path, picked.name)
+    await sendAll(model, await pickers.documents(), (_, { path, name }) => sendFileMessage(model, path, name))
   })

@@ -8,7 +8,7 @@ import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { showPopupWindow } from '../../widgets/showPopupWindow'
-import { attempt, sendFileMessage } from './mediaMessages'
+import { sendAll, sendFileMessage } from './mediaMessages'
 import styles from './sendFileWithConfirmation.module.css'
 
 /** A dropped file gets a path when somebody needs one. */
@@ -33,9 +33,8 @@ class DroppedFile {
   }
 }
 
-async function sendFiles(model: KitChatSeparateViewModel, dropped: DroppedFile[]) {
-  for (const file of dropped) await attempt(async () => sendFileMessage(model, await whileLoggedIn(file.path(), model.login), file.name))
-}
+const sendDropped = async (model: KitChatSeparateViewModel, file: DroppedFile) =>
+  sendFileMessage(model, await whileLoggedIn(file.path(), model.login), file.name)
 
 /** Shows what was dropped on a chat, and sends it when the user agrees. Folders can't be sent. */
 export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items: DataTransferItem[]) {
@@ -61,7 +60,7 @@ export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items:
           <CustomButton
             text="发送"
             onTap={() => {
-              void sendFiles(model, dropped)
+              void sendAll(model, dropped, sendDropped)
               close()
             }}
           />

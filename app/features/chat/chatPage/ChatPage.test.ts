@@ -68,11 +68,16 @@ test('the newest message stays in sight while the cards above it are filled', as
   await expect.poll(isAtEnd).toBe(true)
 })
 
-test('a group is open for writing as soon as its contract has been confirmed', async () => {
+test('a group is open for writing as soon as its contract has been confirmed; what was written can be read also when it is not', async () => {
   await openGroup(() => knowsOfGroup('g3001', { canSendMsg: false }, 1))
-  await expect.element(page.getByText('确认合同后才能发言')).toBeVisible()
+  const ban = page.getByText('确认合同后才能发言')
+  await expect.element(ban).toBeVisible()
   RefreshContractSure.fire('refresh')
-  await expect.element(button('更多')).toBeVisible()
+  await page.getByRole('textbox', { name: '消息' }).fill('写到一半')
+  knowsOfGroup('g3001', { canSendMsg: false })
+  RefreshContractSure.fire('refresh')
+  await expect.element(ban).toBeVisible()
+  await expect.element(page.getByText('写到一半')).toBeVisible()
 })
 
 test('what could not be asked without a line is asked once there is one', async () => {
@@ -118,7 +123,7 @@ test('headquarters is asked to mediate once', async () => {
   await openGroup()
   await button('总部调解').click()
   await button('发起调解').click()
-  await expect.element(page.getByText('已申请总部参与调解')).toBeVisible()
+  await expect.element(page.getByRole('log').getByText('已申请总部参与调解')).toBeVisible()
   await expect.element(button('总部调解')).not.toBeInTheDocument()
   expect(sentTo('/appapi/serviceLog/addNeedMediator')).toEqual([{ groupId: 'g3001' }])
 })
@@ -139,15 +144,16 @@ test.each([
 test('what comes to an open chat is read once somebody looks, and no longer when it has been closed', async () => {
   const { world, self } = await openGroup()
   const unread = () => world.chat.as(self).getConversation(groupConversationID('g3001')).unreadCount
+  const said = (text: string) => page.getByRole('log').getByText(text)
   world.chat.postText({ from: customer, groupID: 'g3001' }, '在吗？')
-  await expect.element(page.getByText('在吗？')).toBeVisible()
+  await expect.element(said('在吗？')).toBeVisible()
   await expect.poll(unread).toBe(0)
 
   const readsWithinMs = 1500
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   lifecycle.fire('paused')
   world.chat.postText({ from: customer, groupID: 'g3001' }, '人呢？')
-  await expect.element(page.getByText('人呢？')).toBeVisible()
+  await expect.element(said('人呢？')).toBeVisible()
   await wait(readsWithinMs)
   expect(unread()).toBe(1)
   isHidden.mockReturnValue(false)
@@ -155,7 +161,7 @@ test('what comes to an open chat is read once somebody looks, and no longer when
   await expect.poll(unread).toBe(0)
 
   world.chat.postText({ from: customer, groupID: 'g3001' }, '还在吗？')
-  await expect.element(page.getByText('还在吗？')).toBeVisible()
+  await expect.element(said('还在吗？')).toBeVisible()
   leave()
   await expect.poll(unread).toBe(0)
   world.chat.postText({ from: customer, groupID: 'g3001' }, '明天再说')

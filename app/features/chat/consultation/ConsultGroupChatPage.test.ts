@@ -48,7 +48,7 @@ test('whoever is first decides about an application, and the others see it', asy
   vi.useFakeTimers({ toFake: ['setTimeout'] }) // the list looks again only when it opens
   await bar.click()
   vi.useRealTimers()
-  await expect.element(row('王二')).not.toBeInTheDocument()
+  await expect.element(row('王二')).toHaveAttribute('inert') // in its place, so that nobody else's "同意" comes under the finger
   colleagueRefuses(world, 'w3')
   await decide('王三', '同意')
   await expect.poll(toldTexts).toContain('操作失败 该申请已被处理')

@@ -1,9 +1,10 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { pushNamed } from '../../../core/pages/navigator'
+import { pushNamed, watchPlace } from '../../../core/pages/navigator'
 import type { Conversation } from '../../../platform/chat'
 import { type GroupUserListData, GroupUserListEntity } from '../../../records/chatMembers'
 import { list } from '../../../records/mapping'
+import { membersPath } from './membersPath'
 
 interface OpenedGroup {
   selectedConversation: Conversation
@@ -13,7 +14,7 @@ interface OpenedGroup {
 /** The members of a service group by category, and the ways to what else there is of it. */
 export class GroupManageController extends BaseController<OpenedGroup> {
   private readonly groupId = this.args.selectedConversation.groupID ?? ''
-  readonly categories = this.answerOf(list(GroupUserListEntity), `/appapi/chatGroup/groupUser/${encodeURIComponent(this.groupId)}`, {
+  readonly categories = this.answerOf(list(GroupUserListEntity), membersPath(this.groupId), {
     take: ([first]) => {
       this.remark = first?.remark ?? ''
     },
@@ -29,6 +30,8 @@ export class GroupManageController extends BaseController<OpenedGroup> {
   openMember = ({ userId }: GroupUserListData) => void pushNamed('/customerDetails', { args: { userID: userId, groupID: this.groupId } })
 
   editRemark = async () => {
+    const isHere = watchPlace()
+    if (!(await this.categories.read()) || !isHere()) return // somebody else may have written it anew
     const { faceUrl } = this.args.selectedConversation
     const written = await pushNamed<string>('/groupRemark', { args: { groupId: this.groupId, remark: this.remark, faceUrl } })
     if (written !== undefined) this.remark = written

@@ -22,7 +22,8 @@ test('shows the members by category; the remark is that of the first one, until 
     ['下周续约', '下周续约'],
   ] as const) {
     await button(/备注/).click()
-    expect(navigator.topPage).toMatchObject({ name: '/groupRemark', args: { groupId: 'g3001', remark: '重点客户' } })
+    const args = { groupId: 'g3001', remark: '重点客户' } // as it is now
+    await expect.poll(() => navigator.topPage).toMatchObject({ name: '/groupRemark', args })
     pop(written)
     await expect.element(button(/备注/)).toHaveTextContent(shown)
   }

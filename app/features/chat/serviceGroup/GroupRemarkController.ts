@@ -1,7 +1,11 @@
 import { BaseController } from '../../../core/BaseController'
 import { navigator } from '../../../core/pages/navigator'
+import { GroupUserListEntity } from '../../../records/chatMembers'
+import { list } from '../../../records/mapping'
+import { mayReplace } from '../../../ui/dialogs/mayReplace'
 import { Form } from '../../../ui/forms/Form'
-import { longText } from '../../../ui/forms/fields'
+import { longText, unseen } from '../../../ui/forms/fields'
+import { membersPath } from './membersPath'
 
 interface RemarkedGroup {
   groupId?: string
@@ -14,15 +18,26 @@ export class GroupRemarkController extends BaseController<RemarkedGroup | undefi
   readonly form = new Form(
     this,
     `group remark ${this.args?.groupId}`,
-    { remark: longText('备注', { hint: '备注', missing: '请输入备注', lines: 4 }) },
-    { start: { remark: this.args?.remark ?? '' } },
+    {
+      remark: longText('备注', { hint: '备注', missing: '请输入备注', lines: 4 }),
+      /** What it was when the user began. */
+      before: unseen(''),
+    },
+    { start: { remark: this.args?.remark ?? '', before: this.args?.remark ?? '' } },
   )
 
   override complete = () => navigator.close(this.route, this.form.values.remark)
 
   addRemark = async (): Promise<boolean> => {
+    if (!this.form.check() || !(await this.mayReplace())) return false
     const isSaved = await this.form.send('/appapi/chatRemark/saveRemark', { groupId: this.args?.groupId })
     if (isSaved) this.complete()
     return isSaved
+  }
+
+  private async mayReplace() {
+    const { before, remark: written } = this.form.values
+    const { succeeded, result } = await this.postRequest(list(GroupUserListEntity), membersPath(this.args?.groupId))
+    return succeeded && mayReplace({ before, written, present: result?.[0]?.remark ?? '' })
   }
 }

@@ -4,7 +4,7 @@ import { openApp, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pushNamed } from '../../../core/pages/navigator'
 
-test('a remark is saved, and handed back', async () => {
+test('a remark is saved, and handed back; a colleague’s is not replaced unseen', async () => {
   const { people } = await openApp('/searchCustomers')
   const group = people.groups.find(({ memberIds }) => memberIds.includes('u1003'))!
   const closed = pushNamed('/groupRemark', { args: { groupId: group.groupId, remark: '旧备注' } })
@@ -14,7 +14,16 @@ test('a remark is saved, and handed back', async () => {
   await sure.click()
   await expect.poll(toldTexts).toContain('请输入备注')
   await field.fill(' 重点客户')
-  await sure.click()
+  for (const [theirs, shown, answer] of [
+    ['下周续约', /下周续约.*重点客户/, '取消'],
+    ['', /（空）.*重点客户/, '替换'],
+  ] as const) {
+    group.remark = theirs
+    await sure.click()
+    await expect.element(page.getByRole('dialog')).toHaveTextContent(shown)
+    expect(group.remark).toBe(theirs)
+    await button(answer).click()
+  }
   expect(await closed).toBe(' 重点客户')
   expect(group.remark).toBe(' 重点客户')
 })

@@ -54,9 +54,9 @@ export class VoiceInput {
 
   send = async () => {
     const { text } = this
-    const { sendTextMessage, input } = this.chat.model
+    const { sendReplyMessage, input } = this.chat.model
     this.clear()
-    if (!(await sendTextMessage(text))) input.giveBack(text)
+    if (!(await sendReplyMessage(text))) input.giveBack(text)
   }
 
   private uploadAsrRecordTime(duration: number) {

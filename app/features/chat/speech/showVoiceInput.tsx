@@ -79,6 +79,9 @@ const Dictation = observer(function Dictation({ voiceInput, onSend }: { voiceInp
           onPointerDown={press}
           onPointerUp={recordEnd}
           onPointerCancel={recordEnd}
+          onKeyDown={({ key, repeat }) => key === ' ' && !repeat && recordStart()}
+          onKeyUp={recordEnd}
+          onBlur={recordEnd}
           onContextMenu={(event) => event.preventDefault()}
         >
           <MicrophoneIcon />

@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
+import { replyOf } from '../../../chat-kit/models/customData'
 import { pop } from '../../../core/pages/navigator'
-import { type Conversation, chat, groupConversationID } from '../../../platform/chat'
+import { type Conversation, chat, groupConversationID, singleConversationID } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 
@@ -72,6 +73,23 @@ test('speech adds to what stands there, goes into the chat once, and begins anew
   vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: -1, desc: '', data: null })
   await button('发送').last().click()
   await expect.element(page.getByRole('textbox', { name: '消息' })).toHaveTextContent('发不出去的话')
+})
+
+test('a dictated answer quotes what it answers, and the space bar holds the microphone too', async () => {
+  const { world, self } = await openChat(singleChat('c5003'))
+  const question = page.getByText('会员里包含吗')
+  await expect.element(question).toBeVisible()
+  longPress(question.element())
+  await page.getByRole('menuitem', { name: '回复' }).click()
+  await openVoiceInput()
+  ;(button('按住说话').element() as HTMLElement).focus()
+  await userEvent.keyboard('[Space>]')
+  await expect.element(page.getByRole('status', { name: '正在听' })).toBeVisible()
+  hear('包含的')
+  await userEvent.keyboard('[/Space]')
+  await button('发送').last().click()
+  const latest = () => world.chat.as(self).getConversation(singleConversationID('c5003')).lastMessage!
+  await expect.poll(() => replyOf(latest())?.messageAbstract).toContain('会员里包含吗')
 })
 
 test('who is not heard is told so, and a refused microphone leads to the settings', async () => {

@@ -11,6 +11,14 @@ class QuotedMessages {
 
   constructor() {
     account.begin(() => this.asked.clear())
+    // Until then this phone alone has answered.
+    chat.onSession({
+      connected: () => {
+        const missing = [...this.asked]
+        this.asked.clear()
+        missing.forEach(this.fetch)
+      },
+    })
   }
 
   /** What is asked for at the same time comes together. */

@@ -1,8 +1,9 @@
 import { when } from 'mobx'
 import { showTextToast } from '../../../../core/pages/toast'
 import { type AudioPlayer, audio } from '../../../../platform/audio'
-import type { Message } from '../../../../platform/chat'
+import { type Message, MessageStatus } from '../../../../platform/chat'
 import { firstExisting } from '../../../models/downloads'
+import { chatGlobalModel } from '../../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../../models/KitChatSeparateViewModel'
 
 /** Plays the voice messages of all chats, one at a time. */
@@ -12,13 +13,14 @@ class VoicePlayer {
   private chat: KitChatSeparateViewModel | null = null
   private stopWaiting = () => {}
 
-  /** It ends with its chat, if not before. */
+  /** It ends with its chat, or when it is taken back, if not before. */
   async play({ msgID, isSelf, soundElem }: Message, chat: KitChatSeparateViewModel) {
     if (!soundElem) return
     this.stop()
     this.chat = chat
     chat.currentPlayedMsgId = msgID
-    this.stopWaiting = when(() => chat.currentPlayedMsgId !== msgID, this.stop)
+    const isTakenBack = () => chatGlobalModel.messages.get(msgID)?.status === MessageStatus.revoked
+    this.stopWaiting = when(() => chat.currentPlayedMsgId !== msgID || isTakenBack(), this.stop)
     const { path, localUrl, url } = soundElem
     const source = (await firstExisting(isSelf && path, localUrl)) || url
     const isWanted = () => this.chat === chat && chat.currentPlayedMsgId === msgID

@@ -1,5 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import film from '../../../../../stand-in/samples/video.mp4?url'
 import { draw } from '../../../../../test/draw'
 import { AppRoot } from '../../../../core/pages/AppRoot'
@@ -31,7 +31,12 @@ test('a tap brings the controls and takes them, and lets a paused video go on', 
   await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
   expect(video.paused).toBe(false)
 
-  await screen.getByRole('button', { name: '关闭' }).click()
+  await screen.getByRole('button', { name: '暂停' }).click()
+  await screen.getByRole('button', { name: '播放' }).click()
+  await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
+  vi.advanceTimersByTime(3000) // the controls go, and with them the button that has the focus
+  await expect.element(screen).toHaveFocus()
+  await userEvent.keyboard('{Escape}')
   await expect.element(screen).not.toBeInTheDocument()
   expect(video.paused).toBe(true)
 })

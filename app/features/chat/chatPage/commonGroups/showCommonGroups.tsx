@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { Avatar } from '../../../../chat-kit/widgets/Avatar'
+import { ConversationType } from '../../../../platform/chat'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
-import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { SearchBar } from '../../../../ui/SearchBar'
 import { showSheet } from '../../../../ui/sheets/showSheet'
@@ -34,7 +35,7 @@ const CommonGroupList = observer(function CommonGroupList({ controller, onSent }
           rowKey={({ groupId }) => groupId ?? ''}
           row={(group) => (
             <div className={styles.group}>
-              <QLYNetworkImage url={group.groupAvatar} width={32} height={32} />
+              <Avatar faceUrl={group.groupAvatar} type={ConversationType.group} size={32} />
               <span className={styles.name}>{group.groupName}</span>
               <CustomButton
                 text="发送群卡片"

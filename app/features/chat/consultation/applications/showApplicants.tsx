@@ -7,6 +7,7 @@ import { useRoute } from '../../../../core/pages/NavigatorView'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
+import { useSteadyRows } from '../../../../ui/lists/useSteadyRows'
 import { showDrawer } from '../../../../ui/sheets/showDrawer'
 import type { Applicant, Applicants } from './Applicants'
 import styles from './showApplicants.module.css'
@@ -28,17 +29,18 @@ export const showApplicants = (applicants: Applicants) =>
 
 const ApplicantList = observer(function ApplicantList({ applicants, onDecided }: { applicants: Applicants; onDecided: () => void }) {
   const { people, decide, lookAgain } = applicants
+  const rows = useSteadyRows(people, ({ userID }) => userID)
   const route = useRoute()
   useEffect(lookAgain, [lookAgain])
   const decideAs = (isAccepted: boolean) => async (person: Applicant) => {
     if (await hold(route, decide(person, isAccepted))) onDecided()
   }
-  if (!people.length) return <NoDataWidget text="暂无入群申请" />
+  if (!rows.length) return <NoDataWidget text="暂无入群申请" />
   return (
     <Held className={styles.list}>
       <ul>
-        {people.map((person) => (
-          <li key={person.userID} className={styles.row}>
+        {rows.map((person) => (
+          <li key={person.userID} className={styles.row} inert={!people.includes(person)}>
             <QLYNetworkImage url={person.avatar} width={40} height={40} shape="circle" isHeadImg />
             <span className={styles.texts}>
               <span className={styles.name}>{person.nickname}</span>

@@ -1,10 +1,12 @@
-import { expect, test, vi } from 'vitest'
-import { page, userEvent } from 'vitest/browser'
+import { expect, test } from 'vitest'
+import { type Locator, page, userEvent } from 'vitest/browser'
 import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { openChatPage } from '../../../../../test/chat'
+import { tap } from '../../../../../test/touch'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 import { chat } from '../../../../platform/chat'
+import { wait } from '../../../../platform/wait'
 
 const search = async (text: string) => {
   await page.getByPlaceholder('搜索').fill(text)
@@ -47,7 +49,9 @@ test('shared messages go to the chosen group once, when the user agrees, and to 
   const choose = async ({ name }: { name: string }, answer: string) => {
     await group({ name }).click()
     await expect.element(page.getByRole('dialog', { name: `发送给${name}` })).toHaveTextContent('一份文件 又一份文件')
-    await button(answer).click()
+    if (answer === '取消') return button(answer).click()
+    await wait(700) // as somebody who hears the question, and answers by a screen reader, without a finger
+    return (button(answer).element() as HTMLElement).click()
   }
   const textsIn = (groupID: string) =>
     world.chat.search(self, '一份文件').filter(({ conversationID }) => conversationID === `group_${groupID}`)
@@ -62,24 +66,23 @@ test('shared messages go to the chosen group once, when the user agrees, and to 
   expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}, {}] }])
 })
 
-test('nothing that was shared is sent by taps that were meant for another app', async () => {
+test('nothing that was shared is sent by taps that were meant for a game', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => {}, '何晓敏')
   const { groupId, name } = world.people.groups.find(({ kind }) => kind === 'service')!
   const { data } = await chat.createText('一份文件')
   void pushNamed('/selectChat', { args: data })
-  const group = page.getByRole('button', { name })
-  await expect.element(group).toBeVisible()
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  await group.click()
-  const send = button('发送')
-  for (let taps = 0; taps < 5; taps++) {
-    await vi.advanceTimersByTimeAsync(600)
-    await send.click({ force: true })
+  let time = Date.now()
+  const tapOn = async (locator: Locator, afterMs: number) => {
+    await expect.element(locator).toBeVisible()
+    const { left, top, width, height } = locator.element().getBoundingClientRect()
+    time += afterMs
+    await tap({ x: left + width / 2, y: top + height / 2 }, time)
   }
-  await expect.element(send).toBeVisible()
-  await vi.advanceTimersByTimeAsync(700)
-  vi.useRealTimers()
+  await tapOn(page.getByRole('button', { name }), 0)
+  const send = button('发送')
+  for (let taps = 0; taps < 6; taps++) await tapOn(send, 370)
+  await expect.poll(toldTexts).toContain('点击太快，请稍后再点“发送”')
   expect(world.chat.search(self, '一份文件')).toEqual([])
-  await send.click()
+  await tapOn(send, 700)
   await expect.poll(() => world.chat.search(self, '一份文件')).toMatchObject([{ conversationID: `group_${groupId}` }])
 })

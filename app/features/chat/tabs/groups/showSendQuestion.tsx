@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react'
-import { debounce } from '../../../../core/helpers/debounce'
+import { showTextToast } from '../../../../core/pages/toast'
 import { DialogBody } from '../../../../ui/dialogs/DialogBody'
 import { DialogButtons } from '../../../../ui/dialogs/DialogButtons'
 import { showDialog } from '../../../../ui/dialogs/showDialog'
@@ -7,36 +6,15 @@ import { showDialog } from '../../../../ui/dialogs/showDialog'
 /** So long after the tap before, one is an answer, and not the next of many. */
 const restMs = 700
 
-interface SendQuestionProps {
-  title: string
-  content: string
-  onAnswer: (isMeant: boolean) => void
-}
+/** When the last two taps began, be they with a finger or a key, and when the last one ended. */
+const taps = { before: 0, last: 0, ended: 0 }
+const begin = ({ timeStamp }: Event) => Object.assign(taps, { before: taps.last, last: timeStamp })
+const end = ({ timeStamp }: Event) => Object.assign(taps, { ended: timeStamp })
+for (const kind of ['pointerdown', 'keydown']) window.addEventListener(kind, begin, true)
+for (const kind of ['pointerup', 'keyup']) window.addEventListener(kind, end, true)
 
-function SendQuestion({ title, content, onAnswer }: SendQuestionProps) {
-  const [isAtRest, setIsAtRest] = useState(false)
-  useEffect(() => {
-    const rest = debounce(() => setIsAtRest(true), restMs)
-    const waitAnew = () => {
-      setIsAtRest(false)
-      rest()
-    }
-    waitAnew()
-    window.addEventListener('click', waitAnew)
-    return () => window.removeEventListener('click', waitAnew)
-  }, [])
-  return (
-    <>
-      <DialogBody title={title}>{content}</DialogBody>
-      <DialogButtons
-        buttons={[
-          { text: '取消', onTap: () => onAnswer(false) },
-          { text: '发送', onTap: () => onAnswer(true), primary: true, disabled: !isAtRest },
-        ]}
-      />
-    </>
-  )
-}
+/** A screen reader taps without either: only what went before it counts. */
+const isAnswer = () => taps.last - taps.before >= restMs || performance.now() - taps.ended >= restMs
 
 /**
  * Asks whether something goes to a chat. A web site can share a file into the app too, and have the question come up under a
@@ -44,6 +22,16 @@ function SendQuestion({ title, content, onAnswer }: SendQuestionProps) {
  */
 export async function showSendQuestion(content: string, chatName: string): Promise<boolean> {
   const title = `发送给${chatName}`
-  const question = (close: (isMeant: boolean) => void) => <SendQuestion title={title} content={content} onAnswer={close} />
+  const question = (close: (isMeant: boolean) => void) => (
+    <>
+      <DialogBody title={title}>{content}</DialogBody>
+      <DialogButtons
+        buttons={[
+          { text: '取消', onTap: () => close(false) },
+          { text: '发送', onTap: () => (isAnswer() ? close(true) : showTextToast('点击太快，请稍后再点“发送”')), primary: true },
+        ]}
+      />
+    </>
+  )
   return (await showDialog(question, { label: title }).closed) === true
 }

@@ -1,0 +1,36 @@
+import { ChatCode, chat, conversationIDOf, type Message } from '../../../platform/chat'
+import { dataOf } from '../../core/answers'
+import { replyOf } from '../../models/customData'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { membersLike, mentionName } from './mentions'
+
+/** Writes a text of the past at the cursor. Whom it named, it names again, and it answers what it has answered. */
+export async function writeAgain(model: KitChatSeparateViewModel, message: Message) {
+  const { input, group } = model
+  const members = group ? membersLike('', group) : []
+  for (const piece of (message.textElem?.text ?? '').split(/(?=@)/)) {
+    const named = members.filter((member) => piece.startsWith(`@${mentionName(member)}`))
+    const member = named.sort((one, other) => mentionName(other).length - mentionName(one).length)[0]
+    if (member) {
+      const name = mentionName(member)
+      input.insert('@')
+      input.mention(name, member.userID)
+      input.insert(piece.slice(`@${name}`.length).trimStart())
+    } else input.insert(piece)
+  }
+  const reply = replyOf(message)
+  if (!reply) return
+  const quoted = chatGlobalModel.messages.get(reply.messageID) ?? (await dataOf(chat.findMessages([reply.messageID])))?.[0]
+  if (quoted && !input.isEmpty) model.repliedMessage ??= quoted
+}
+
+/** A text that the service does not let through comes back, unless the user writes something else already. The answer ends it. */
+export const takeBackRefused = (model: KitChatSeparateViewModel) =>
+  chat.onMessages({
+    outgoing: (message, code) => {
+      const isRefused = code === ChatCode.textRefused || code === ChatCode.textRefusedByReview
+      const isWriting = model.input.text.trim() || model.repliedMessage
+      if (isRefused && message.textElem && conversationIDOf(message) === model.conversationID && !isWriting) void writeAgain(model, message)
+    },
+  })
