@@ -1,12 +1,13 @@
 import { Hono } from 'hono'
 import { customerAccount } from '../chat/seed/accounts'
-import { type Customer, rankOf, type User } from '../people'
+import { type Customer, isBelow, type User } from '../people'
 import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { areaTree } from '../shared/areaTree'
 import { dictionaryRows } from '../shared/dictionaryRows'
 import { portrait } from '../shared/drawings'
 import { mobileRule, withId } from '../shared/refusals'
 import { timeText } from '../shared/times'
+import { isSeenBy as isVisitSeenBy } from '../visits/views'
 import type { Area, World } from '../World'
 import { customerRow } from './customerRow'
 import { clientTypes, evidences, intentionLevels, levelNames, levelRule } from './options'
@@ -59,15 +60,16 @@ export const intendedCustomers: Area = (world) =>
 /** Salespeople see their own customers, and those of the ranks below them. */
 export function isSeenBy({ people }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
   const owner = people.userWith(ownerId)
-  const isBelow = owner !== undefined && rankOf(owner) < rankOf(user)
+  const isSubordinates = owner !== undefined && isBelow(owner, user)
   const isOwn = ownerId === user.userId
-  return scope === scopes.own ? isOwn : scope === scopes.subordinates ? isBelow : isOwn || isBelow
+  return scope === scopes.own ? isOwn : scope === scopes.subordinates ? isSubordinates : isOwn || isSubordinates
 }
 
-/** Those can be looked up, and also who waits in the public pool or is in a group with the user. */
+/** Those can be looked up, and also who waits in the public pool, who is visited where the user sees that, and who is in a group with them. */
 export const mayLookUp = (world: World, user: User, customer: Customer) =>
   customer.ownerId === null ||
   isSeenBy(world, user, customer) ||
+  world.visits.some((visit) => visit.customer === customer && isVisitSeenBy(user, visit)) ||
   world.people.groups.some(({ memberIds }) => [user, customer].every(({ imUserId }) => memberIds.includes(imUserId)))
 
 export const customerFor = (world: World, user: User, wanted: unknown) =>

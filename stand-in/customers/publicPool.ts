@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { onlyWith } from '../shared/onlyWith'
 import { withId } from '../shared/refusals'
 import type { Area } from '../World'
 import { customerRow } from './customerRow'
@@ -7,6 +8,7 @@ import { customerRow } from './customerRow'
 /** Customers whom nobody looks after, until somebody takes them. */
 export const publicPool: Area = (world) =>
   new Hono()
+    .use('/appapi/agentClientPublic/*', onlyWith(world, 'intention_sea'))
     .post('/appapi/agentClientPublic/list', async (context) => {
       const user = userOf(world, context)
       const free = world.people.customers.filter(({ ownerId }) => ownerId === null)

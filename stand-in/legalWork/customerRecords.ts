@@ -4,7 +4,8 @@ import { mayLookUp } from '../customers/intended'
 import { type Customer, isInUse, type Membership } from '../people'
 import { vipNameOf } from '../selling/packages'
 import { answer, refuse, userOf } from '../shared/answers'
-import { svgAddress } from '../shared/drawings'
+import { escaped, svgFile } from '../shared/drawings'
+import { sendFile } from '../shared/sendFile'
 import type { Area } from '../World'
 import { signedContracts } from './contractPages'
 
@@ -17,9 +18,10 @@ const statusOf = (membership: Membership): [vipStatus: number, vipStatusText: st
 
 const daysOf = ({ startDate, endDate }: Membership) => (startDate ? dayjs(endDate).diff(startDate, 'day') : null)
 
+const licences = '/stand-in-files/licences'
 const licenceOf = ({ company, name }: Customer) =>
-  svgAddress(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="840" height="600"><path fill="#fbf6e6" stroke="#b8963e" stroke-width="24" d="M12 12h816v576H12z"/><g font-family="serif" text-anchor="middle"><text x="420" y="250" font-size="72" font-weight="bold">营业执照</text><text x="420" y="330" font-size="32">${company}</text><text x="420" y="385" font-size="28">法定代表人 ${name}</text></g></svg>`,
+  svgFile(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="840" height="600"><path fill="#fbf6e6" stroke="#b8963e" stroke-width="24" d="M12 12h816v576H12z"/><g font-family="serif" text-anchor="middle"><text x="420" y="250" font-size="72" font-weight="bold">营业执照</text><text x="420" y="330" font-size="32">${escaped(company)}</text><text x="420" y="385" font-size="28">法定代表人 ${escaped(name)}</text></g></svg>`,
   )
 
 /** What staff see of whom they chat with. */
@@ -64,7 +66,7 @@ export const customerRecords: Area = (world) => {
             businessScope: '日用百货、办公用品、电子产品的销售；商务信息咨询；货物及技术的进出口业务。',
             principal: name,
             principalMobile: mobile,
-            resource: licenceOf(customer),
+            resource: `${world.sites.files}${licences}/${id}.svg`,
           }
         : null,
       signfiles: signed ? signedContracts(world, id, signed.createTime) : [],
@@ -75,6 +77,10 @@ export const customerRecords: Area = (world) => {
     customers.find((customer) => isWanted(customer) && mayLookUp(world, userOf(world, context), customer))
 
   return new Hono()
+    .get(`${licences}/:file{\\d+\\.svg}`, (context) => {
+      const customer = customers.find(({ id }) => id === Number.parseInt(context.req.param('file'), 10))
+      return customer ? sendFile(context, licenceOf(customer)) : context.notFound()
+    })
     .get('/appapi/chatGroup/getUserDetails', (context) => {
       const { userId } = context.req.query()
       const customer = customerWith(context, ({ imUserId }) => imUserId === userId)

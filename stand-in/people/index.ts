@@ -8,7 +8,7 @@ export type { Customer } from './customers'
 export { type Group, isInService, serviceGroupFor } from './groups'
 export { isInUse, type Membership, membershipFrom, servedBy } from './memberships'
 export { personName } from './names'
-export { factsOf, rankOf, type Team, type User } from './users'
+export { factsOf, isBelow, type Team, type User } from './users'
 
 /** The same people at every start, fresh for each back end. */
 export function createPeople(customerCount = 120) {

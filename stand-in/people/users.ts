@@ -99,7 +99,7 @@ export function createTeam() {
       showReport: true,
       permissions: [
         ...selling,
-        ...['data_board', 'winners_list', 'merchants_board', 'evidence', 'agent_evidence'],
+        ...['data_board', 'winners_list', 'merchants_board', 'create_group', 'evidence', 'agent_evidence'],
         ...everyEntry,
         ...Object.values(boardPermissions).flat(),
       ],
@@ -123,6 +123,7 @@ export function createTeam() {
 
 export type Team = ReturnType<typeof createTeam>
 
-/** Salespeople stand below agents, and these below the director; nobody else sells. */
+/** Salespeople stand below agents, and these below the director; who does not sell has no rank. */
 const ranks = ['sale', 'agent_2', 'secretary']
-export const rankOf = ({ roles }: User) => ranks.findIndex((role) => roles.includes(role))
+const rankOf = ({ roles }: User) => ranks.findIndex((role) => roles.includes(role))
+export const isBelow = (one: User, other: User) => rankOf(one) >= 0 && rankOf(one) < rankOf(other)

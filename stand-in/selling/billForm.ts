@@ -24,9 +24,9 @@ export function billForm(world: World) {
     if (!salespeopleUnder(userOf(world, context), people).some(({ userId }) => userId === form.agentId)) return '业务员不存在'
     if (!packageWith(form.vid)) return '套餐不存在'
     if (!isYuan(form.practicalMoney)) return '成交金额有误'
-    const files = [form.files ?? []].flat()
+    const files = [form.files ?? []].flat().flatMap((group) => group?.files)
     if (!isDirect && !files.length) return '请上传合同'
-    return files.every((group) => [group?.files].flat().every((file) => file?.fileUrl)) ? null : '合同文件未上传完成'
+    return files.every((file) => file?.fileUrl) ? null : '合同文件未上传完成'
   }
 
   const keep = (context: Context, form: Record<string, any>) => {

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { answer } from '../shared/answers'
+import { onlyWith } from '../shared/onlyWith'
 import { operationsIn } from '../statistics/operations'
 import { type Period, periodOf } from '../statistics/periods'
 import type { World } from '../World'
@@ -16,9 +17,11 @@ function byMonth(year: string | undefined, count: (month: Period) => number) {
 }
 
 /** The figures of the investment-promotion board, counted from the same deals and cases as the statistics. */
-export function board({ business, caseWork }: World) {
+export function board(world: World) {
+  const { business, caseWork } = world
   const always = { from: '', to: periodOf('day').to }
   return new Hono()
+    .use('/appapi/merchantsData/:figures{.+Data|.+Case}', onlyWith(world, 'merchants_board'))
     .get('/appapi/merchantsData/operationData', (context) => {
       const countIn = (period: Period) => operationsIn(business, period, tenantTypeFor(context.req.query('showMode')))
       const [all, day, month, year] = [always, periodOf('day'), periodOf('month'), periodOf('year')].map(countIn)

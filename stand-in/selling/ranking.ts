@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { answer, pageWithCounts, refuse } from '../shared/answers'
+import { onlyWith } from '../shared/onlyWith'
 import { periodOf } from '../statistics/periods'
 import type { Seller } from '../statistics/sellers'
 import type { World } from '../World'
@@ -11,15 +12,15 @@ type Row = Record<(typeof figures)[number], number> & { nickName: string }
 const nameOf = { 1: ({ agentName }: Seller) => agentName, 2: ({ principal }: Seller) => principal.nickname }
 
 /** Who has sold most: dealers, or the persons behind them. */
-export const ranking = ({ business }: World) =>
-  new Hono().get('/appapi/merchantsData/winnersList', (context) => {
+export const ranking = (world: World) =>
+  new Hono().get('/appapi/merchantsData/winnersList', onlyWith(world, 'winners_list'), (context) => {
     const { type, nickName = '', beginTime, endTime, orderBy = '', showMode, ...page } = context.req.query()
     const [figure, direction] = orderBy.split(' ') as [(typeof figures)[number], string]
     if (!figures.includes(figure) || direction !== 'desc') return refuse(context, '排序方式有误')
     const nameIn = nameOf[type === '2' ? 2 : 1]
     const isShown = isShownIn(showMode)
     const rows = new Map<string, Row>()
-    for (const order of business.ordersIn({ from: beginTime || '', to: endTime || periodOf('day').to })) {
+    for (const order of world.business.ordersIn({ from: beginTime || '', to: endTime || periodOf('day').to })) {
       const name = nameIn(order.seller)
       if (!isShown(order.seller) || !name.includes(nickName)) continue
       const row = rows.get(name) ?? { nickName: name, countTotal: 0, countUser: 0, practicalMoney: 0, validYear: 0, money: 0 }

@@ -1,12 +1,11 @@
-import type { Colleague, People, User } from '../people'
+import { type Colleague, isBelow, type People, type User } from '../people'
 import { entryOf } from '../shared/entryOf'
 import { managersAmong } from '../visits/Visit'
 
 const asPerson = ({ userId, nickname, mobile }: User | Colleague) => ({ userId: Number(userId), nickName: nickname, phonenumber: mobile })
 
 /** For whom a user may submit bills: themselves first. */
-export const salespeopleUnder = (user: User, { users, company }: People) =>
-  [user, ...users.filter((one) => one !== user && one.roles.includes('sale')), ...company.staffOf('销售一部').slice(0, 9)].map(asPerson)
+export const salespeopleUnder = (user: User, { users }: People) => [user, ...users.filter((one) => isBelow(one, user))].map(asPerson)
 
 export const outboundManagers = (all: People) => managersAmong(all).map(asPerson)
 

@@ -42,13 +42,14 @@ function pdf(lines: string[]) {
   return new Blob([text + end], { type: 'application/pdf' })
 }
 
+/** Of anybody: it names neither the customer nor a sum. */
 const contract = [
   '法律服务合同',
-  '甲方（委托人）：上海王氏商贸有限公司',
-  '乙方（受托人）：Quillory法律服务平台',
+  '甲方：委托人',
+  '乙方：Quillory法律服务平台',
   '一、乙方为甲方提供常年法律咨询、合同审核与律师函服务。',
   '二、服务期限为一年，自双方签字之日起计算。',
-  '三、服务费用为人民币3,980元，签约时一次付清。',
+  '三、服务费用于签约时一次付清。',
   '四、双方对履行合同中知悉的商业秘密负有保密义务。',
 ]
 

@@ -6,7 +6,7 @@ import { WalletRecordEntity, WithdrawalRecordsEntity, WithdrawInfoEntity } from 
 
 /** What has come in and gone out. Is opened with the balance as text. */
 export class MyWalletController extends BaseController<string | undefined> {
-  private readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', {
+  readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', {
     isReadLater: true,
     followsChanges: true,
   })
@@ -16,8 +16,9 @@ export class MyWalletController extends BaseController<string | undefined> {
   readonly records = new FilteredLists<unknown, object>(this, {}, () => [this.incomes, this.withdrawals])
 
   get balance() {
-    const { balance } = this.info.value ?? {}
-    return balance == null ? (this.args ?? '0') : decimalText(balance)
+    const { value, isOutdated, wasAsked } = this.info
+    if (isOutdated && wasAsked) return '--'
+    return value?.balance == null ? (this.args ?? '0') : decimalText(value.balance)
   }
 
   refresh = () => {
@@ -27,6 +28,8 @@ export class MyWalletController extends BaseController<string | undefined> {
 
   withdraw = async () => {
     await pushNamed('/withdrawal')
-    if (!this.isClosed) await this.refresh()
+    if (this.isClosed) return
+    this.info.isLoaded = false // the balance from before may be wrong now
+    await this.refresh()
   }
 }

@@ -5,12 +5,13 @@ import { useController } from '../../core/pages/NavigatorView'
 import { decimalText } from '../../records/mapping'
 import { CustomButton } from '../../ui/buttons/CustomButton'
 import { RefreshableList } from '../../ui/lists/RefreshableList'
+import { TryAgainLine } from '../../ui/lists/TryAgainLine'
 import { TabPages } from '../../ui/tabs/TabPages'
 import { MyWalletController } from './MyWalletController'
 import styles from './MyWalletView.module.css'
 
 export const MyWalletView = observer(function MyWalletView() {
-  const { balance, incomes, withdrawals, records, refresh, withdraw } = useController(MyWalletController)
+  const { info, balance, incomes, withdrawals, records, refresh, withdraw } = useController(MyWalletController)
   return (
     <BasePage
       title="我的钱包"
@@ -19,6 +20,7 @@ export const MyWalletView = observer(function MyWalletView() {
           <span>
             账户余额
             <strong>{balance}</strong>
+            <TryAgainLine answer={info} />
           </span>
           <CustomButton text="立即提现" kind="outline" style={{ flex: 'none', width: 104, height: 36 }} onTap={withdraw} />
         </div>

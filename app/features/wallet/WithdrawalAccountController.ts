@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../core/BaseController'
+import { refuse } from '../../core/pages/toast'
 import { multipart } from '../../core/requests/multipart'
 import { WithdrawInfoEntity } from '../../records/wallet'
 import { Form } from '../../ui/forms/Form'
@@ -16,6 +17,7 @@ const placeOf = (address: string | null | undefined) => address?.split('?')[0]
 export class WithdrawalAccountController extends BaseController<number | undefined> {
   /** 0 Alipay, 1 WeChat. */
   @observable accessor tab = this.args === wechatFirst ? 1 : 0
+  private hasShownHidden = false
   /** Nothing can be written or saved before it is there: what is bound would be lost. */
   readonly info = this.answerOf(WithdrawInfoEntity, infoPath, {
     take: ({ alipayName, alipayAccount }) => {
@@ -54,7 +56,22 @@ export class WithdrawalAccountController extends BaseController<number | undefin
     return Boolean(this.tab === 0 ? alipayName : alipayLogon)
   }
 
-  save = () => this.form.send('/appapi/userWithdraw/saveWithdrawAccount')
+  /** What was changed on the hidden tab goes out too, so that is shown first: once, since both may have been changed. */
+  save = async () => {
+    if (this.isHiddenChanged && !this.hasShownHidden && this.form.check()) {
+      this.hasShownHidden = true
+      this.tab = 1 - this.tab
+      return refuse(`${this.tab === 0 ? '支付宝账户' : '微信收款码'}也有修改，请核对后再提交`)
+    }
+    return this.form.send('/appapi/userWithdraw/saveWithdrawAccount')
+  }
+
+  private get isHiddenChanged() {
+    const { alipayName, alipayAccount, alipayCode, wechatCode } = this.form.values
+    if (this.tab === 0) return wechatCode !== null
+    const { value: bound } = this.info
+    return alipayName !== (bound?.alipayName ?? '') || alipayAccount !== (bound?.alipayAccount ?? '') || alipayCode !== null
+  }
 
   private async isSaved({ alipayName, alipayAccount, wechatPaymentCode, alipayPaymentCode }: Record<string, unknown>) {
     const { result: now } = await this.postRequest(WithdrawInfoEntity, infoPath, quietly)

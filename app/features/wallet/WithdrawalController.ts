@@ -36,8 +36,10 @@ export class WithdrawalController extends BaseController {
 
   withdraw = async () => {
     const { withdrawType, amount: withdrawAmount } = this
-    const info = await this.info.get()
-    if (!info) return this.info.isLoaded && refuse('提现信息获取失败，请稍后重试')
+    const isRead = await this.info.read({ onFail: () => {} }) // where the money goes may have been changed since
+    if (!this.isOnTop) return
+    const info = isRead && this.info.value
+    if (!info) return refuse('提现信息获取失败，请稍后重试')
     const fault = faultInAmount(withdrawAmount, info)
     if (fault) return refuse(fault)
     const asks = () => showSelectDialogNew(questionAbout(withdrawType, withdrawAmount, info), { title: '提现申请提示' })

@@ -1,13 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
-import { navigator } from '../../core/pages/navigator'
+import { navigator, pop } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 
 const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
+const savePath = '/appapi/userWithdraw/saveWithdrawAccount'
 
 test('money goes out as it stood in the question, also when the answer gets lost, and the wallet counts it', async () => {
   const { people } = await openApp('/myWallet', { user: '苏文清', args: '1.0' })
@@ -47,6 +48,32 @@ test('a withdrawal whose rules the back end does not give says so, and shows no 
   await expect.poll(toldTexts).toContain('提现信息获取失败，请稍后重试')
 })
 
+test('money is asked about as it goes out now, and a balance that can’t be read after that is not the old one', async () => {
+  const account = { balance: 800, withdrawMaxAmount: 5000, alipayName: '苏文清' }
+  const bound = (alipayLogon: string) => answerInstead({ path: infoPath, body: envelope({ ...account, alipayLogon }) })
+  await openApp('/myWallet', { user: '苏文清', args: '900.0', before: () => bound('13800000004') })
+  await button('立即提现').click()
+  pop()
+  await expect.element(page.getByText('800.0')).toBeVisible()
+  await button('立即提现').click()
+  await button('支付宝').click()
+  await page.getByPlaceholder('请输入提现金额').fill('100')
+  refuseOnce(infoPath, '系统繁忙')
+  await button('立即提现').last().click()
+  await expect.poll(toldTexts).toEqual(['提现信息获取失败，请稍后重试'])
+  bound('13900000004')
+  await button('立即提现').last().click()
+  await expect.element(page.getByText('收款账号：13900000004')).toBeVisible()
+  refuseOnce(infoPath, '系统繁忙')
+  await button('确定').click()
+  const tryAgain = page.getByText('系统繁忙，点击重试')
+  await expect.element(tryAgain).toBeVisible()
+  answerLater({ path: infoPath })
+  await tryAgain.click()
+  await expect.element(tryAgain).not.toBeInTheDocument()
+  await expect.element(page.getByText('--')).toBeVisible()
+})
+
 test('what nothing can be paid out to is no account, on the tab that is shown', async () => {
   await openApp('/withdrawalAccount', { user: '周志强' })
   await button('绑定账户').click()
@@ -57,7 +84,7 @@ test('what nothing can be paid out to is no account, on the tab that is shown', 
   await page.getByRole('tab', { name: '微信' }).click()
   await button('绑定账户').click()
   await expect.poll(toldTexts).toEqual(['请输入支付宝收款人姓名', '请输入要绑定的支付宝账号', '请添加微信收款码'])
-  expect(sentTo('/appapi/userWithdraw/saveWithdrawAccount')).toEqual([])
+  expect(sentTo(savePath)).toEqual([])
 })
 
 test('account data that did not load can’t be saved over what is bound, and a payment code is that of its app', async () => {
@@ -81,10 +108,21 @@ test('account data that did not load can’t be saved over what is bound, and a 
   })
   await page.getByText('点击添加微信收款码').click()
   await expect.element(page.getByRole('img', { name: '微信收款码' })).toBeInTheDocument()
+  await page.getByRole('tab', { name: '支付宝' }).click()
+  const account = page.getByPlaceholder('请输入要绑定的支付宝账号')
+  await account.fill('139')
+  await page.getByRole('tab', { name: '微信' }).click()
+  await button('修改账户').click()
+  await expect.element(account).toHaveValue('139')
+  expect(sentTo(savePath)).toEqual([])
+  await account.fill('13900000004')
+  answerInstead({ path: savePath, status: 502, times: 1 })
+  await button('修改账户').click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   const send = vi.spyOn(http, 'send')
-  answerInstead({ path: '/appapi/userWithdraw/saveWithdrawAccount', isLost: true, times: 1 })
+  answerInstead({ path: savePath, isLost: true, times: 1 })
   await button('修改账户').click()
   await expect.poll(() => navigator.openRouteNames).toEqual([])
   const form = send.mock.calls.find(([{ url }]) => url.endsWith('saveWithdrawAccount'))![0].body as FormData
-  expect(Object.fromEntries(form)).toEqual({ alipayAccount: '13800000004', alipayName: '苏文清', wechatPaymentCode: expect.any(File) })
+  expect(Object.fromEntries(form)).toEqual({ alipayAccount: '13900000004', alipayName: '苏文清', wechatPaymentCode: expect.any(File) })
 })

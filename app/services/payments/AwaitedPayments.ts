@@ -13,7 +13,7 @@ interface AwaitedPayment {
   number: string | null
   /** What the payment app has said of it; null while that is silent. */
   saidPaid: boolean | null
-  /** When the back end first answered. */
+  /** When the back end first answered after that. */
   answeredSince: number | null
 }
 
@@ -22,10 +22,11 @@ const askAgainMs = 3000
 
 const [aWhile, long] = [15_000, 10 * 60_000]
 
-/** For so long a "not paid" of the back end means "not yet", and so long it may refuse to tell. */
-function patienceMs({ saidPaid }: AwaitedPayment, isTold: boolean) {
-  if (saidPaid === false) return isTold ? 0 : aWhile
-  return saidPaid || !isTold ? long : aWhile
+/** Until then a "not paid" of the back end means "not yet", and it may refuse to tell. Who has just come back may have paid this moment. */
+function patientUntil({ saidPaid, answeredSince }: AwaitedPayment, isTold: boolean, backSince: number) {
+  const soon = Math.max(answeredSince!, backSince) + aWhile
+  if (saidPaid === false) return isTold ? 0 : soon
+  return saidPaid || !isTold ? answeredSince! + long : soon
 }
 
 /** Lets the open screens show what the payment has changed. */
@@ -45,10 +46,21 @@ class AwaitedPayments {
   @observable private accessor list: AwaitedPayment[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
   private readonly asking = new Set<AwaitedPayment>()
   private timer = 0
+  /** When the user last came back to the app. While they are away, that is still to come. */
+  private backSince = Date.now()
+  /** These counted as none. The payment app may still say that one was paid. */
+  private readonly givenUp = new Set<AwaitedPayment>()
 
   constructor() {
-    AccountEnd.on(() => (this.list = []))
-    app.onLifecycle((state) => state === 'resumed' && this.askAll())
+    AccountEnd.on(() => {
+      this.list = []
+      this.givenUp.clear()
+    })
+    app.onLifecycle((state) => {
+      const isBack = state === 'resumed'
+      this.backSince = isBack ? Date.now() : Number.POSITIVE_INFINITY
+      if (isBack) this.askAll()
+    })
     app.onOnline((isOnline) => isOnline && this.askAll())
     this.askAll() // what was on its way before a restart
   }
@@ -66,8 +78,9 @@ class AwaitedPayments {
 
   /** What the payment app has said. It does not decide, but tells how long a "no" of the back end may be a "not yet". */
   hear(payment: AwaitedPayment, saidPaid: boolean) {
+    if (saidPaid && this.givenUp.delete(payment)) this.list.push(payment)
     if (!this.list.includes(payment)) return
-    payment.saidPaid = saidPaid
+    Object.assign(payment, { saidPaid, answeredSince: null })
     this.keep()
     this.askAll()
   }
@@ -85,17 +98,19 @@ class AwaitedPayments {
   private async ask(payment: AwaitedPayment) {
     if (this.asking.has(payment)) return
     this.asking.add(payment)
+    const askedAt = Date.now() // on a slow line the answer tells how things stood then
     const isPaid = await places.find(({ name }) => name === payment.place)!.isPaid(payment.number ?? payment.order)
     this.asking.delete(payment)
     if (!this.list.includes(payment)) return
     if (isPaid === undefined) return this.askLater()
     payment.answeredSince ??= Date.now()
-    if (isPaid || Date.now() - payment.answeredSince >= patienceMs(payment, isPaid !== null)) this.settle(payment, isPaid)
+    if (isPaid || askedAt >= patientUntil(payment, isPaid !== null, this.backSince)) this.settle(payment, isPaid)
     else this.askLater()
   }
 
   private settle(payment: AwaitedPayment, isPaid: boolean | null) {
     this.list.splice(this.list.indexOf(payment), 1)
+    if (!isPaid) this.givenUp.add(payment)
     this.keep()
     showTextToast(isPaid === null ? '支付结果无法确认，再次支付前请核对账单' : isPaid ? '支付成功' : '支付失败')
     if (isPaid) tellPaid()

@@ -5,6 +5,8 @@ import { BaseController } from '../../core/BaseController'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { BaseResponse } from '../../core/requests/BaseResponse'
 import { alipay } from '../../platform/alipay'
+import { lifecycle, online } from '../../platform/app'
+import { wait } from '../../platform/wait'
 import { PayOrderEntity } from '../../records/orders'
 import { UserLoginEntity } from '../../records/user'
 import { awaitedPayments } from './AwaitedPayments'
@@ -46,6 +48,7 @@ test('a payment that the back end knows a little later is neither failed nor pai
   expect(payment.isAwaited).toBe(true)
   await again()
   expect([request.mock.calls.length, toldTexts()]).toEqual([1, ['支付结果确认中，请稍候']])
+  vi.setSystemTime(Date.now() + 60_000)
   await vi.advanceTimersByTimeAsync(4000)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => onPaid.mock.calls.length).toBe(1)
@@ -75,10 +78,43 @@ test('a payment that nobody has said anything of is asked about when the user is
   awaitedPayments.add({ place: 'market', order, number: null })
   awaitedPayments.askAll()
   await expect.poll(asked).toBe(1)
+  const afterRestart = '/app/services/payments/AwaitedPayments.ts?restart'
+  expect((await import(/* @vite-ignore */ afterRestart)).awaitedPayments.find('market', order)).toBeDefined()
   await vi.advanceTimersByTimeAsync(4000)
   expect(awaitedPayments.find('market', order)).toBeDefined()
   for (let step = 0; step < 5; step++) await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => awaitedPayments.find('market', order)).toBeUndefined()
+})
+
+test('who pays long after a look into the app has paid, also where that had been given up', async () => {
+  const { promise, resolve } = Promise.withResolvers<{ resultStatus: string; memo: string }>()
+  vi.spyOn(alipay, 'pay').mockReturnValue(promise)
+  say(false)
+  const { payment, onPaid } = paymentOf(order)
+  await payment.pay(paymentApps.alipay, async () => new BaseResponse({ code: 200, dataString: 'alipay' }))
+  const minutesLater = async (minutes: number, ask: () => void) => {
+    const before = asked()
+    vi.setSystemTime(Date.now() + minutes * 60_000)
+    ask()
+    await expect.poll(asked).toBeGreaterThan(before)
+    await wait(100)
+  }
+  await minutesLater(1, () => lifecycle.fire('resumed'))
+  lifecycle.fire('paused')
+  await minutesLater(1, () => online.fire(true))
+  const slowly = answerLater({ path, body: envelope(false), times: 1 })
+  await minutesLater(1, () => lifecycle.fire('resumed'))
+  vi.setSystemTime(Date.now() + 20_000)
+  await slowly()
+  expect(payment.isAwaited).toBe(true)
+  await minutesLater(1, () => awaitedPayments.askAll())
+  expect([payment.isAwaited, toldTexts()]).toEqual([false, ['支付失败']])
+  await minutesLater(10, () => resolve({ resultStatus: '9000', memo: '' }))
+  await minutesLater(9, () => awaitedPayments.askAll())
+  expect(payment.isAwaited).toBe(true)
+  say(true)
+  awaitedPayments.askAll()
+  await expect.poll(() => onPaid.mock.calls.length).toBe(1)
 })
 
 test('a way to pay that the app does not know is named as such before anything is asked', async () => {
@@ -107,6 +143,7 @@ test.each([
   expect(awaitedPayments.find('market', order)).toBeDefined()
   vi.setSystemTime(Date.now() + 3_600_000)
   await askAgain()
+  if (status) await askAgain()
   if (status) expect([awaitedPayments.find('market', order)?.order, toldTexts()]).toEqual([order, []])
   else await expect.poll(toldTexts).toEqual(['支付结果无法确认，再次支付前请核对账单'])
 })

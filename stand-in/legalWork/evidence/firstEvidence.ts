@@ -25,7 +25,7 @@ const seeded: Record<string, { debtors: string[]; categories: [type: number, nam
           ['text', '苏律师您好，员工离职后去了竞争对手那里，竞业协议还有效吗？'],
           ['voice', 'examples/服务介绍.mp3', '语音'],
           ['video', 'examples/平台介绍.mp4', '视频'],
-          ['file', 'examples/法律服务合同.pdf', '法律服务合同（王氏商贸与Quillory法律服务平台二〇二五年度常年法律顾问）.pdf'],
+          ['file', 'examples/法律服务合同.pdf', '法律服务合同（委托人与Quillory法律服务平台二〇二五年度常年法律顾问）.pdf'],
         ],
       ],
       [1, '补偿金支付记录', 0, transfers],

@@ -30,7 +30,11 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
     return this.answer.value
   }
 
-  hire = () => showBillMoneyDialog(bind<EnlistLawyerController>(this, 'payAmount'), this.pay, () => this.payment.isAwaited)
+  hire = () =>
+    showBillMoneyDialog(bind<EnlistLawyerController>(this, 'payAmount'), this.pay, {
+      lawyer: this.lawyer!.lawNickname,
+      isAwaited: () => this.payment.isAwaited,
+    })
 
   /** The dialog stays open until the back end has the money: whoever comes back without having paid can try again. */
   private pay = async () => {

@@ -5,6 +5,7 @@ import { list } from '../../../records/mapping'
 import { EnlistLawyerListEntity } from '../../../records/marketOrders'
 import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 /** The lawyers who offer to take an order. Is opened with the order's id. */
 export class EnlistLawyerListController extends BaseController<number | bigint | null> {
@@ -23,11 +24,20 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
   turnAway = async (applicant?: EnlistLawyerListEntity) => {
     if (applicant?.id === null) return refuse('应征信息有误，无法更换')
     if (!awaitedPayments.isFree('market', String(this.args))) return
+    const question = () => {
+      const names = (applicant ? [applicant] : this.applicants.rows).map(({ nickname }) => nickname).join('、')
+      return `确定更换${applicant ? '' : '全部'}律师：${names}`
+    }
+    const asks = async (): Promise<boolean> => {
+      const asked = question()
+      return (await showSelectDialogNew(asked)) && (asked === question() || asks()) // somebody may have applied meanwhile
+    }
     const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
     const hasHappened = async () => {
       await this.applicants.refreshInPlace()
       return !this.applicants.rows.some(({ id }) => !applicant || id === applicant.id)
     }
-    if (await this.submit('/appapi/lawMarketOrderRecruited/eliminateLaw', { params, hasHappened })) await this.applicants.refreshInPlace()
+    if (await this.submit('/appapi/lawMarketOrderRecruited/eliminateLaw', { asks, params, hasHappened }))
+      await this.applicants.refreshInPlace()
   }
 }

@@ -1,14 +1,23 @@
 import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
 import type { TextValue } from '../../../ui/fields/bind'
 
-/**
- * Asks for the price of a collaboration. It closes, and answers true, once `pay` has answered true. While a payment
- * `isAwaited`, no other can be made.
- */
-export function showBillMoneyDialog(amount: TextValue, pay: () => unknown, isAwaited = () => false): Promise<boolean> {
+interface BillMoneyOptions {
+  /** Who is hired by it. */
+  lawyer?: string | null
+  /** While one payment is awaited, no other can be made. */
+  isAwaited?: () => boolean
+}
+
+/** Asks for the price of a collaboration. It closes, and answers true, once `pay` has answered true. */
+export function showBillMoneyDialog(
+  amount: TextValue,
+  pay: () => unknown,
+  { lawyer, isAwaited = () => false }: BillMoneyOptions = {},
+): Promise<boolean> {
   return showInputDialog(amount, {
     title: '支付协作费用',
     hintText: '请输入价钱（元）',
+    note: lawyer ? `选聘律师：${lawyer}` : undefined,
     allowed: /[0-9.]/,
     keyboardType: 'number',
     style: { fontSize: 24, fontWeight: 500 },

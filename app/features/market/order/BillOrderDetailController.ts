@@ -13,7 +13,7 @@ import { Offered } from '../../../ui/choices/Offered'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { changeOrder, type OrderId, readOrder } from '../shared/changeOrder'
 import { confirmCompletion } from '../shared/confirmCompletion'
-import { isBeingRefunded, statuses } from '../shared/orderState'
+import { statuses } from '../shared/orderState'
 import { showChoices } from '../shared/showChoices'
 import { actionsFor, type OrderAction } from './actionsFor'
 import { mayOffer } from './mayOffer'
@@ -59,9 +59,9 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     const acts: Record<OrderAction, () => unknown> = {
       offer: () => this.offer(id),
       takeBackOffer: () => (StorageManager.isUseLawMarket ? this.takeBackOffer(id) : this.offer(id, hasRecruited)),
-      revoke: () => this.revoke(id),
+      revoke: () => this.revoke(order),
       keep: () => this.keep(id),
-      complete: () => this.completeOrder(order),
+      complete: () => this.completeOrder(id),
       refund: () => this.visit('/billRefund', id),
       complain: () => pushNamed('/billFeedBack', { args: id }),
     }
@@ -86,12 +86,13 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     if (await changeOrder(this, id, { path, params: null, asks, isDone: ({ hasRecruited }) => !hasRecruited })) await this.refresh()
   }
 
-  private async revoke(id: OrderId) {
+  private async revoke({ id, orderRecruitedList: applicants }: OrderDetailBillEntity) {
     if (!awaitedPayments.isFree('market', String(id))) return
     const reasons = await this.reasons.get()
     if (!reasons) return
     const { reason } = this
     await showChoices('请选择协作类型', {
+      note: applicants?.length ? `应征律师：${applicants.map(({ nickname }) => nickname).join('、')}` : undefined,
       choices: reasons,
       name: ({ tagKey }) => tagKey,
       isChosen: ({ tagKey }) => tagKey === reason.chosen,
@@ -126,7 +127,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', asks, isDone })) await this.refresh()
   }
 
-  private async completeOrder(order: OrderDetailBillEntity) {
-    if (await confirmCompletion(this, order.id, { isRefunding: isBeingRefunded(order) })) this.complete()
+  private async completeOrder(id: OrderId) {
+    if (await confirmCompletion(this, id)) this.complete()
   }
 }

@@ -36,8 +36,10 @@ test('whoever may not take orders hears so, and goes no further', async () => {
 })
 
 test('a dialog acts on the order that it was opened for, whatever a push has put behind it', async () => {
-  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true, orderStatus: 1 })) })
+  const hired = { isSelf: true, orderStatus: 1, lawNickname: '陈律师', paidAmount: 500.5 }
+  await openApp(route, { args: 8, before: () => answerInstead(order(hired)) })
   await button('确认完成').click()
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('应征者：陈律师 金额：500.5元')
   answerInstead(order({ id: 9, isSelf: true, orderStatus: 3 }))
   LawMarketOrderPush.fire({ orderId: '9' })
   await expect.element(page.getByText('撤单审核中')).toBeInTheDocument()
@@ -71,6 +73,7 @@ test('revokes with one of the reasons or with words of the user’s own, also wh
   await page.getByRole('tab', { name: '应征中' }).click()
   await page.getByRole('tabpanel', { name: '应征中' }).getByRole('button').first().click()
   await button('撤单').click()
+  await expect.element(page.getByText(/^应征律师：.+、/)).toBeVisible()
   await button('确定').click()
   await expect.poll(toldTexts).toEqual(['请选择撤单原因'])
   await button('当事人已和解').click()
@@ -84,6 +87,16 @@ test('revokes with one of the reasons or with words of the user’s own, also wh
   const sent = { cancelReason: '换个时间' }
   expect(sentTo(path)).toMatchObject([sent, sent])
   expect(toldTexts()).toContain('操作成功')
+  await button('取消撤销').click()
+  await button('确定').click()
+  await expect.element(button('撤单')).toBeVisible()
+})
+
+test('an offer stays until its lawyer is sure', async () => {
+  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false, hasRecruited: true })) })
+  await button('取消应征').click()
+  await button('取消').click()
+  await expect.element(button('取消应征')).toBeVisible()
 })
 
 test('an order is revoked in the user’s own words where no reasons are offered', async () => {

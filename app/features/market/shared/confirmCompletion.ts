@@ -1,16 +1,30 @@
 import type { BaseController } from '../../../core/BaseController'
+import { watchPlace } from '../../../core/pages/navigator'
+import { decimalText } from '../../../records/mapping'
+import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
-import { changeOrder, type OrderId } from './changeOrder'
-import { statuses } from './orderState'
+import { changeOrder, type OrderId, readOrder } from './changeOrder'
+import { isBeingRefunded, statuses } from './orderState'
 
 const question = '请确认对方是否完成您的委托，“确认付款”后金额将支付给您的应征者'
 
 const duringRefund = '您的退款申请还在审核中，确认完成后将不再退款。'
 
-/** Releases the money to the lawyer, once the user is sure. Answers whether that is done. */
-export const confirmCompletion = (controller: BaseController<any>, id: OrderId, { isRefunding = false } = {}): Promise<boolean> =>
+function questionAbout(order: OrderDetailBillEntity) {
+  const { lawNickname, paidAmount } = order
+  const released = `应征者：${lawNickname ?? '-'}\n金额：${paidAmount === null ? '-' : decimalText(paidAmount)}元`
+  return `${isBeingRefunded(order) ? duringRefund : ''}${question}\n${released}`
+}
+
+/** Releases the money to the lawyer, once the user is sure to whom and how much. Answers whether that is done. */
+export const confirmCompletion = (controller: BaseController<any>, id: OrderId): Promise<boolean> =>
   changeOrder(controller, id, {
     path: '/appapi/lawMarketOrder/completedOrder',
-    asks: () => showSelectDialogNew((isRefunding ? duringRefund : '') + question, { title: '确认完成', titleColor: 'var(--red)' }),
+    asks: async () => {
+      const isStillHere = watchPlace()
+      const { result: order } = await readOrder(controller, id)
+      if (!order || !isStillHere()) return false
+      return showSelectDialogNew(questionAbout(order), { title: '确认完成', titleColor: 'var(--red)' })
+    },
     isDone: ({ orderStatus }) => orderStatus === statuses.done,
   })

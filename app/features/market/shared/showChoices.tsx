@@ -8,6 +8,8 @@ import { showSheet } from '../../../ui/sheets/showSheet'
 import styles from './showChoices.module.css'
 
 interface ChoicesOptions<Choice> {
+  /** Above the choices. */
+  note?: string
   choices: readonly Choice[]
   name: (choice: Choice) => string | null
   isChosen: (choice: Choice) => boolean
@@ -37,10 +39,11 @@ interface ChoicesProps<Choice> extends ChoicesOptions<Choice> {
 }
 
 const Choices = observer(function Choices<Choice>({ onDecided, ...options }: ChoicesProps<Choice>) {
-  const { choices, name, isChosen, onTap, other, onSure } = options
+  const { note, choices, name, isChosen, onTap, other, onSure } = options
   const deciding = (act: () => unknown) => async () => (await act()) === true && onDecided()
   return (
     <div className={styles.choices}>
+      {note && <p className={styles.note}>{note}</p>}
       {choices.map((choice, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
         <button key={index} type="button" className={styles.choice} aria-pressed={isChosen(choice)} onClick={deciding(() => onTap(choice))}>

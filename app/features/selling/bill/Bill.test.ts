@@ -16,47 +16,47 @@ const membership = (residueVipDay: number) => BillUserInfo2VipRecordList.create(
 const account = (id: number, vipRecordList = [membership(30)]) => BillUserInfo2Entity.create({ id, nickname: `账号${id}`, vipRecordList })
 const line = (dictValue: string) => BillDictEntity.create({ dictValue })
 const goods = VipGoodsResVoList.create({ id: 802, giveVipDays: '30', minPracticalMoney: 5000 })
+const contractGroup = EvidenceLibTypeEntity.create({ key: 11, value: '服务合同' })
 const stored = (name: string) => Object.assign(new SentFile({ path: name, name }), { url: `key/${name}` })
 
 const formWith = (start: Partial<Bill>): BillForm =>
   new Form({ untilClosed: () => {} } as any, 'bill', billFields({} as any), { start, isSecret: true })
 
 /** With something in every field. */
-const fullForm = (values: Partial<Bill> = {}) =>
-  formWith({
-    kind: 'opening',
-    mobile: '13900000001',
-    customer: '13900000001',
-    account: account(1),
-    membership: membership(31),
-    salesperson: person(7, '陈雨晴'),
-    outbound: person(8, '周志强'),
-    followPer: '小李',
-    supervisor: superior(9, 4, '林主任'),
-    director: superior(10, 3, '何总监'),
-    line: line('8'),
-    openingGoods: goods,
-    upgradeGoods: goods,
-    openingDays: false,
-    upgradeDays: false,
-    openingGifts: false,
-    upgradeGifts: false,
-    openingGiveType: '1',
-    upgradeGiveType: '2',
-    isPaidToHeadOffice: true,
-    isFeeWaived: true,
-    vouchers: [stored('凭证.png')],
-    amount: '9600',
-    contracts: [{ group: EvidenceLibTypeEntity.create({ key: 11, value: '服务合同' }), files: [stored('合同.png')] }],
-    ...values,
-  })
+const filled: Partial<Bill> = {
+  kind: 'opening',
+  mobile: '13900000001',
+  customer: '13900000001',
+  account: account(1),
+  membership: membership(31),
+  salesperson: person(7, '陈雨晴'),
+  outbound: person(8, '周志强'),
+  followPer: '小李',
+  supervisor: superior(9, 4, '林主任'),
+  director: superior(10, 3, '何总监'),
+  line: line('8'),
+  openingGoods: goods,
+  upgradeGoods: goods,
+  openingDays: false,
+  upgradeDays: false,
+  openingGifts: false,
+  upgradeGifts: false,
+  openingGiveType: '1',
+  upgradeGiveType: '2',
+  isPaidToHeadOffice: true,
+  isFeeWaived: true,
+  vouchers: [stored('凭证.png')],
+  amount: '9600',
+  contracts: [{ group: contractGroup, files: [stored('合同.png')] }],
+}
+const fullForm = (values: Partial<Bill> = {}) => formWith({ ...filled, ...values })
 
 const emptyBill = formWith({}).values
 type Name = keyof Bill
 
 /** The fields that are as in a new bill, beside the kind. */
 const emptied = ({ values }: BillForm) =>
-  (Object.keys(emptyBill) as Name[]).filter((name) => name !== 'kind' && JSON.stringify(values[name]) === JSON.stringify(emptyBill[name]))
+  (Object.keys(filled) as Name[]).filter((name) => name !== 'kind' && JSON.stringify(values[name]) === JSON.stringify(emptyBill[name]))
 
 const ofOpening: Name[] = ['openingDays', 'openingGifts', 'openingGiveType', 'isFeeWaived']
 const ofUpgrade: Name[] = ['upgradeDays', 'upgradeGifts', 'upgradeGiveType']
@@ -189,7 +189,7 @@ test.each<[values: Partial<Bill>, opening: string | undefined, upgrade: string |
   [{}, undefined, undefined],
   [{ mobile: '1390000000' }, '请选择主体', '请选择主体'],
   [{ membership: null, contracts: [] }, undefined, '请选择需要升级的会员'],
-  [{ line: line('1'), contracts: [] }, '请上传合同', '请上传合同'],
+  [{ line: line('1'), contracts: [{ group: contractGroup, files: [] }] }, '请上传合同', '请上传合同'],
   [{ salesperson: null, line: null }, '请选择业务员', '请选择业务员'],
   [{ line: null }, '请选择产品线', '请选择产品线'],
   [{ vouchers: [], amount: '' }, '请上传凭证', '请输入成交金额'],

@@ -7,7 +7,7 @@ import type { SuperiorEntity } from '../../../records/membershipGoods'
 import { SalePersonnelEntity } from '../../../records/soldBills'
 import { Offered, offeredDictionary } from '../../../ui/choices/Offered'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import { accountOf, type Bill, type Kind } from './Bill'
+import { accountOf, type Bill, type BillForm, type Kind } from './Bill'
 import type { LookUp } from './LookUp'
 import type { LookUps } from './lookUpsFor'
 
@@ -16,12 +16,14 @@ export class BillChoices {
   private readonly staff: Offered<SalePersonnelEntity>
   private readonly lines: Offered<BillDictEntity[]>
   private readonly contractGroups: Offered<EvidenceLibTypeEntity[]>
+  private readonly bill: Bill
 
   constructor(
     private readonly owner: BaseController<any>,
-    private readonly bill: Bill,
+    private readonly form: BillForm,
     private readonly found: LookUps,
   ) {
+    this.bill = form.values
     this.staff = new Offered(owner, SalePersonnelEntity, '/appapi/agent/billLadingUnderling')
     this.lines = offeredDictionary(owner, 'product_line_type')
     this.contractGroups = new Offered(owner, list(EvidenceLibTypeEntity), '/appapi/billLading/contractGroupList')
@@ -34,7 +36,7 @@ export class BillChoices {
 
   /** Opens what can be chosen as soon as the back end has said it. */
   private async chooseFrom<Item>(source: LookUp<any, Item[]>, show: (items: Item[]) => Promise<Item | undefined> | undefined) {
-    const isThere = await this.owner.waitFor(source.obtainOrTell())
+    const isThere = (await this.owner.waitFor(source.obtainOrTell())) && source.isAnswered
     return isThere && this.owner.isOnTop ? show(source.answer ?? []) : undefined
   }
 
@@ -55,22 +57,31 @@ export class BillChoices {
     return person && { nickName: person.nickName, staffId: person.userId, staffLevel: null }
   }
 
-  /** One for which there are no packages does not stay. */
-  line = async (): Promise<BillDictEntity | null | undefined> => {
+  /** It counts at once, and can be chosen anew, while its packages are still on their way. */
+  line = async (): Promise<undefined> => {
     const line = await this.lines.choose((lines) => showPickerModal(lines, { selectPickerType: 'productLine' }))
+    if (!line) return
+    this.form.set('line', line)
+    void this.dropWithoutPackages(line)
+  }
+
+  /** A line for which there are none does not stay. */
+  private async dropWithoutPackages(line: BillDictEntity) {
     const goods = this.found.goods[this.bill.kind]
-    if (!line || !(await this.owner.waitFor(goods.obtainOrTell())) || !goods.isAnswered) return line
-    if (goods.answer?.some(isOf(line))) return line
+    if (!(await this.owner.waitFor(goods.obtainOrTell())) || !goods.isAnswered) return
+    if (this.bill.line?.dictValue !== line.dictValue || goods.answer?.some(isOf(line))) return
+    this.form.set('line', null)
     refuse('没有该产品线的套餐')
-    return null
   }
 
   goods = async (kind: Kind) => {
-    const { line, membership } = this.bill
-    if (!accountOf(this.bill)) return void refuse('请选择主体')
-    if (kind === 'upgrade' && !membership) return void refuse('请选择需要升级的会员')
-    if (!line) return void refuse('请选择产品线')
+    const { bill } = this
+    if (!accountOf(bill)) return void refuse('请选择主体')
+    if (kind === 'upgrade' && !bill.membership) return void refuse('请选择需要升级的会员')
+    if (!bill.line) return void refuse('请选择产品线')
     return this.chooseFrom(this.found.goods[kind], (all) => {
+      const { line } = bill // another may have been chosen meanwhile, or this one dropped
+      if (!line) return undefined
       const offered = all.filter(isOf(line))
       return offered.length ? showPickerModal(offered, { selectPickerType: 'vipGoods' }) : void refuse('没有该产品线的套餐')
     })

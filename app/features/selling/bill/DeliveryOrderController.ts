@@ -28,7 +28,7 @@ export class DeliveryOrderController extends BaseController {
   readonly form: BillForm = new Form(this, 'bill', billFields(this))
   readonly bill = this.form.values
   readonly found = lookUpsFor(this, this.form)
-  readonly choose = new BillChoices(this, this.bill, this.found)
+  readonly choose = new BillChoices(this, this.form, this.found)
   readonly files = new BillFiles(this, this.bill)
 
   override onInit() {
@@ -82,6 +82,7 @@ export class DeliveryOrderController extends BaseController {
 
   private async submitAs(kind: Kind): Promise<boolean> {
     if (!(await this.waitFor(this.isComplete(kind), '正在提交'))) return false
+    if (!this.form.check(checkedIn(kind))) return false // what is no longer offered has gone meanwhile
     const { superiors, gifts } = this.found
     const found = { superiors: superiors.answer ?? [], gifts: gifts.answer ?? [], fee: this.upgradeFee }
     const params = kind === 'opening' ? openingParams(this.bill, found) : upgradeParams(this.bill, found)
@@ -90,7 +91,8 @@ export class DeliveryOrderController extends BaseController {
 
   /** What goes out is what stands there, with what the back end has to say to it and every file. */
   private async isComplete(kind: Kind): Promise<boolean> {
-    const { superiors, gifts, upgradeFee } = this.found
+    const { goods, superiors, gifts, upgradeFee } = this.found
+    if (!(await goods[kind].obtainOrTell())) return false
     await gifts.obtain() // a sale does not wait for what would come free
     if (!(await (kind === 'opening' ? superiors : upgradeFee).obtainOrTell())) return false
     if (kind === 'upgrade' && (upgradeFee.answer?.billLadingMoney ?? 0) < 0) return refuse(notPossible)

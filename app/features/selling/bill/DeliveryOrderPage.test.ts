@@ -10,6 +10,7 @@ import { wait } from '../../../platform/wait'
 
 const [openPath, upgradePath, uploadPath] = ['/appapi/goodsVip/openVip', '/appapi/goodsVip/upgradeVip', '/appapi/upload/ossSing']
 const accountsPath = '/appapi/agent/selectSimpleList'
+const goodsPath = '/appapi/goodsVip/newVipGoodsList'
 
 beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
 
@@ -110,7 +111,9 @@ test('an upgrade goes out with every file, and the fee of the amount that stands
   const opened = await openForm('会员升级')
   const { form, member, field } = opened
   await field('请输入手机号').fill(member.mobile)
-  await form.getByRole('button', { name: /^体验版/ }).click()
+  const membership = form.getByRole('button', { name: /^体验版/ })
+  await membership.click()
+  await expect.poll(() => getComputedStyle(membership.element(), '::after').boxShadow).toContain('6px')
   await choose(opened, '请选择业务员')
   await choose(opened, '请选择产品线')
   await choose(opened, '请选择购买的VIP年限')
@@ -130,6 +133,39 @@ test('an upgrade goes out with every file, and the fee of the amount that stands
   answer()
   await expect.poll(() => sentTo(upgradePath)).toMatchObject([{ practicalMoney: '4000', billLadingMoney: expect.stringMatching(/^\d/) }])
   await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
+})
+
+test('a package is one of the line that stands there, and one that is no longer offered does not go out', async () => {
+  const opened = await openForm('新建提单')
+  const { member, field } = opened
+  await choose(opened, '请选择产品线', '个人法律顾问')
+  const answer = answerLater({ path: goodsPath, times: 2 })
+  for (const mobile of ['1', member.mobile]) {
+    await field('请输入手机号').fill(member.mobile)
+    await expect.element(field('请选择主体')).toHaveValue(member.name)
+    await field('请选择购买的VIP年限').click()
+    await field('请输入手机号').fill(mobile)
+  }
+  await choose(opened, '请选择产品线', '专利申请')
+  await choose(opened, '请选择产品线', '诉讼代理')
+  await answer()
+  expect(toldTexts()).toEqual([])
+  const packages = page.getByRole('spinbutton')
+  await expect.element(packages).toHaveTextContent('诉讼代理标准版')
+  await expect.element(packages).not.toHaveTextContent('个人法律顾问')
+  await button('确认').click()
+
+  await choose(opened, '请选择业务员')
+  await field('请输入金额').fill('5000')
+  await addContract(opened)
+  const answerNone = answerLater({ path: goodsPath, body: envelope([]), times: 1 })
+  await field('请输入手机号').fill('1')
+  await field('请输入手机号').fill(member.mobile)
+  await expect.element(field('请选择主体')).toHaveValue(member.name)
+  await button('确认开通').click()
+  await answerNone()
+  await expect.poll(toldTexts).toContain('请选择vip套餐')
+  expect(sentTo(openPath)).toEqual([])
 })
 
 test('what comes late for an earlier number is dropped, and a line without packages does not stay', async () => {

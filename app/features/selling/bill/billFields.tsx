@@ -138,7 +138,7 @@ export const billFields = (parts: BillParts): BillForm['fields'] => ({
     missing: '请上传合同',
     empty: [],
     must: (bill: Bill) => bill.kind === 'upgrade' || !isDirect(bill),
-    isEmpty: ({ length }) => length === 0,
+    isEmpty: (groups) => groups.every(({ files }) => files.length === 0),
     resetBy: ['customer'],
     draw: ({ value, title, must }) => (
       <Contracts contracts={value} title={title} must={must} files={parts.files} onAddGroup={parts.choose.contractGroup} />
