@@ -95,7 +95,11 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
     this.hasFailed = !details
     if (!details) return
     const location = learningPlaces.placeIn(lessonId!) ?? details.location
-    this.played = new PlayedLesson({ ...details, location }, startsAtOnce && this.isOnTop, (place) => void this.tellPlace(lessonId!, place))
+    this.played = new PlayedLesson(
+      { ...details, location },
+      () => startsAtOnce && this.isOnTop,
+      (place) => void this.tellPlace(lessonId!, place),
+    )
   }
 
   /** Once the lesson rests, the catalogue shows how far the user has come. */

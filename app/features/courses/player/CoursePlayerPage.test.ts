@@ -5,6 +5,7 @@ import { button } from '../../../../test/button'
 import { leaveAccount } from '../../../core/account/leaveAccount'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
+import { files } from '../../../platform/files'
 import { learningPlaces } from './learningPlaces'
 
 const reportPath = '/appapi/course/recordReport'
@@ -36,6 +37,21 @@ test('a lesson goes on where it was left, and the next one begins at its beginni
   const playing = video()
   await button(/客户最常问的三个问题/).click()
   expect(video()).toBe(playing)
+})
+
+test('a lesson that comes when the user has gone on does not play', async () => {
+  await openApp('/coursePlayer', { args: course })
+  await placeOf(12)
+  await button('第一章 要点').click()
+  const { promise: until, resolve: comes } = Promise.withResolvers<void>()
+  const find = files.url
+  vi.spyOn(files, 'url').mockImplementationOnce((address) => until.then(() => find(address)))
+  await button(/客户最常问的三个问题/).click()
+  await expect.poll(() => files.url).toHaveBeenCalled()
+  await openPage('/searchCustomers')
+  comes()
+  await placeOf(0)
+  expect(video()!.paused).toBe(true)
 })
 
 test('a lesson that was seen to its end begins anew, and the catalogue says so', async () => {

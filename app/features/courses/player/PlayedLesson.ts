@@ -17,22 +17,23 @@ export class PlayedLesson {
 
   constructor(
     { appId, fileId, psign, location }: LessonDetailsEntity,
-    startsAtOnce: boolean,
+    /** Asked once it can play. */
+    mayStart: () => boolean,
     private readonly tell: (location: number) => void,
   ) {
     this.told = location ?? 0
     this.player = courseVideo.create({ appId: appId ?? 0, fileId: fileId ?? '', psign: psign ?? '' })
     this.player.onValue(this.follow)
-    void this.prepare(startsAtOnce)
+    void this.prepare(mayStart)
   }
 
-  private async prepare(startsAtOnce: boolean) {
+  private async prepare(mayStart: () => boolean) {
     const facts = await this.player.ready.catch(() => null)
     if (!facts) return
     if (this.told < facts.duration - endSeconds) await this.player.seek(this.told)
     this.value = this.player.value
     this.aspect = facts.aspect
-    if (startsAtOnce) await this.player.play()
+    if (mayStart()) await this.player.play()
   }
 
   private follow = (value: VideoValue) => {

@@ -59,7 +59,7 @@ export class CourseController extends BaseController {
 
   selectTab = (index: number) => {
     const tab = this.tabs.rows[index]!
-    if (tab === this.currentTab) return
+    if (tab.id === this.currentTab?.id) return
     this.currentTab = tab
     this.childCategoryId = null
     this.treeCategory = null

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { answersTo } from '../../../../test/answersTo'
 import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { LateChange } from '../../../core/events'
 
 const path = '/appapi/courseCategory/getCourseList'
 const lastAsked = () => queriesTo(path).at(-1)
@@ -24,6 +26,12 @@ test('lists the courses of a tab under their categories, whatever comes late', a
   await expect.element(page.getByText('入职与试用入门')).toBeVisible()
   await answer()
   expect(page.getByText('来晚了').query()).toBeNull()
+
+  const tabsPath = '/appapi/courseCategory/courseCategoryName'
+  LateChange.fire() // the tabs are read again
+  await expect.poll(() => queriesTo(tabsPath)).toHaveLength(2)
+  await answersTo(tabsPath)
+  await expect.element(page.getByRole('tab', { name: '法律基础' })).toHaveAttribute('aria-selected', 'true')
 
   const answerTree = answerLater({ path: '/appapi/courseCategory/getCategoryTree', times: 1 })
   await button('选择子分类').click()

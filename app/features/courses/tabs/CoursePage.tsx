@@ -22,7 +22,7 @@ export const CoursePage = observer(function CoursePage() {
       className={styles.tabs}
       scrolls
       tabs={tabs.rows.map(({ categoryName }) => categoryName ?? '')}
-      index={tabs.rows.indexOf(currentTab)}
+      index={tabs.rows.findIndex(({ id }) => id === currentTab.id)}
       onChange={selectTab}
     />
   ) : (

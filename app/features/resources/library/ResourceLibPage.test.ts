@@ -33,7 +33,9 @@ test('each folder has its own page, and takes its name from the path however it 
 
   await button('搜索').click()
   await page.getByPlaceholder('搜索').fill('训练营')
+  refuseOnce(listPath, '服务繁忙')
   await button('搜索').last().click()
+  await button(/点击重试/).click()
   await expect.element(page.getByText('以下是')).toHaveTextContent('以下是 “训练营” 在所有资源库中搜索的结果，共 1 条')
   await page.getByRole('button', { name: '文件夹新人训练营' }).click()
   await expect.element(page.getByText('第二周')).toBeVisible()

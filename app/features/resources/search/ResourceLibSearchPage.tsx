@@ -11,12 +11,11 @@ import { ResourceSearchController } from './ResourceSearchController'
 /** Finds folders and files in the whole library, by their names. */
 export const ResourceLibSearchPage = observer(function ResourceLibSearchPage() {
   const controller = useController(ResourceSearchController)
-  const { entries, search, refresh } = controller
+  const { entries, search } = controller
   return (
     <BasePage title="搜索资源" top={<SearchBar hint="搜索" {...bind(controller, 'keyword')} onSearch={() => void search()} autoFocus />}>
       <RefreshableList
         list={entries}
-        onRefresh={refresh}
         header={<Found />}
         rowKey={({ id }) => id ?? ''}
         row={(entry) => <ResourceRow entry={entry} controller={controller} />}

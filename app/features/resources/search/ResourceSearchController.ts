@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { ResourceLibEntity } from '../../../records/resources'
 import { ResourceController } from '../files/ResourceController'
 
@@ -6,21 +6,25 @@ export class ResourceSearchController extends ResourceController {
   @observable accessor keyword = ''
   /** What the list was found by. */
   @observable accessor searched = ''
+  private asked = ''
 
   readonly entries = this.pagesOf(ResourceLibEntity, '/appapi/resourceLibrary/list', {
     method: 'get',
-    by: () => ({ resourceName: this.keyword }),
+    by: () => {
+      this.asked = this.keyword
+      return { resourceName: this.asked }
+    },
     isReadLater: true,
   })
 
-  search = async () => {
-    if (this.keyword) await this.waitFor(this.refresh())
+  override onInit() {
+    const takeWord = () => {
+      this.searched = this.asked
+    }
+    this.untilClosed(reaction(() => this.entries.rows, takeWord))
   }
 
-  refresh = async () => {
-    const { keyword } = this
-    const hasCome = await this.entries.reload()
-    if (hasCome) this.searched = keyword
-    return hasCome
+  search = async () => {
+    if (this.keyword) await this.waitFor(this.entries.reload())
   }
 }

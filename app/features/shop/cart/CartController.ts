@@ -86,7 +86,7 @@ export class CartController extends BaseController {
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
     const hasHappened = () => this.holds((rows) => rows.some((row) => row.id === id && row.count === to))
-    const options = { hasHappened, meaning: `${from} to ${to}`, ...quietly }
+    const options = { hasHappened, meaning: `${from} to ${to}`, about: `cart ${id}`, ...quietly }
     const { succeeded, dataInt, isLost, msg } = await (to > from
       ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
       : this.change(any, `${path}/update/${id}/${to}`, options))

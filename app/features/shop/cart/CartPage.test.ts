@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answersTo } from '../../../../test/answersTo'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { RefreshCart } from '../shared/shopEvents'
@@ -66,6 +67,28 @@ test('a tap whose answer got lost counts once, and so does the next one', async 
   await settle(7).click()
   await expect.element(page.getByText('x4')).toBeVisible()
   expect(toldTexts()).toEqual([])
+})
+
+test('a count that goes to and fro after a lost answer ends as the user leaves it', async () => {
+  await openCart()
+  const less = page.getByRole('button', { name: '减少' }).first()
+  await less.click()
+  await more(0).click()
+  await expect.poll(() => sentTo(add)).toHaveLength(1)
+  const { path } = requests.find(({ path }) => path.includes('/cart/update/'))!
+  answerInstead({ path, isLost: true, times: 1 })
+  refuseOnce(readPath, '服务繁忙')
+  await less.click()
+  await expect.poll(toldTexts).toHaveLength(1)
+  await expect.element(settle(4)).toBeVisible()
+  await more(0).click()
+  await less.click()
+  await expect.poll(() => requests.filter((request) => request.path === path)).toHaveLength(3)
+  const asked = sentTo(readPath).length
+  RefreshCart.fire('refresh')
+  await expect.poll(() => sentTo(readPath)).toHaveLength(asked + 1)
+  await answersTo(readPath)
+  await expect.element(settle(4)).toBeVisible()
 })
 
 test('an order opens nothing over the tab that the user has gone on to', async () => {

@@ -18,7 +18,7 @@ export const DetailBottom = observer(function DetailBottom({ controller }: { con
       <SideButton
         text={isFavourite ? '已收藏' : '收藏'}
         icon={isFavourite ? <StarChosenIcon /> : <StarIcon />}
-        isChosen={isFavourite}
+        isChosen={isFavourite === true}
         onTap={addLike}
       />
       <CustomButton text="加入购物车" kind="outline" onTap={() => void choose(true)} />

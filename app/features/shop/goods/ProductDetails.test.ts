@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 
@@ -65,6 +65,16 @@ test('a favourite or a coupon whose answer got lost is the user’s, and a coupo
   answerInstead({ path: '/appapi/mallCoupon/receive/302', isLost: true })
   await button('领取').first().click()
   await expect.poll(toldTexts).toEqual(['收藏成功', '领取成功', '操作成功'])
+})
+
+test('goods that were marked before their earlier state came stay marked', async () => {
+  await openApp(null)
+  const answer = answerLater({ path: `/appapi/mallUser/favorite/ifLike/${goodsId}`, body: envelope(false), times: 1 })
+  await openPage('/productDetail', { goodsId })
+  await button('收藏').click()
+  await expect.element(button('已收藏')).toBeVisible()
+  await answer()
+  await expect.element(button('已收藏')).toBeVisible()
 })
 
 test.each([

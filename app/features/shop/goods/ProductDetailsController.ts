@@ -16,7 +16,8 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     method: 'get',
     take: ({ sku }) => this.specification.update(sku ?? { tree: [], list: [] }),
   })
-  @observable accessor isFavourite = false
+  /** Null until it is known. */
+  @observable accessor isFavourite: boolean | null = null
   /** How often something was put into the cart from here. */
   @observable accessor addCount = 0
   @observable accessor takenCoupons: CouponListRecords['id'][] = []
@@ -27,7 +28,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
 
   override onInit() {
     void readLike(this, this.goodsId).then((like) => {
-      if (like !== null) this.isFavourite = like
+      this.isFavourite ??= like
     })
     void this.service.readAhead()
     void this.coupons.reload()

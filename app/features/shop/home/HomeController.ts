@@ -2,7 +2,7 @@ import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
-import { any, list } from '../../../records/mapping'
+import { any, id, list } from '../../../records/mapping'
 import { ShopHomeBannerEntity } from '../../../records/pending'
 import { GoodsModel, ShopCategoryEntity } from '../../../records/shop'
 import { MallRoutes } from '../shared/MallRoutes'
@@ -38,7 +38,7 @@ export class HomeController extends BaseController {
   /** Leads to goods, to a topic or to a web page. */
   openBanner = ({ redirectType, redirectValue, title }: ShopHomeBannerEntity) => {
     if (!redirectType || !redirectValue) return
-    if (redirectType === '1') return /^\d+$/.test(redirectValue) ? openGoods(Number(redirectValue)) : showTextToast('商品ID错误')
+    if (redirectType === '1') return /^\d+$/.test(redirectValue) ? openGoods(id.fromJson(redirectValue)) : showTextToast('商品ID错误')
     if (redirectType === '2') return void MallRoutes.pushTo('/specialDetail', { topicId: redirectValue })
     if (/^https?:\/\//i.test(redirectValue))
       void MallRoutes.pushTo('/webView', { url: redirectValue, title: title || 'Quillory', thirdLink: true })

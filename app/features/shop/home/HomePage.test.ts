@@ -9,6 +9,7 @@ const opened = () => [navigator.topPage?.name, navigator.topPage?.args]
 
 test.each([
   ['1', '101', ['/productDetail', { goodsId: 101 }], []],
+  ['1', '1234567890123456789', ['/productDetail', { goodsId: 1234567890123456789n }], []],
   ['1', '12a', null, ['商品ID错误']],
   ['2', '../7', ['/specialDetail', { topicId: '../7' }], []],
   ['3', 'https://quillory.example/a', ['/webView', { url: 'https://quillory.example/a', title: '横幅', thirdLink: true }], []],
@@ -61,6 +62,16 @@ test('the goods of a topic come once their place below the text is known', async
   await openApp('/specialDetail', { args: { topicId: '7' }, before })
   expect(await firstPlace).toBeGreaterThan(300)
   watcher.disconnect()
+})
+
+test('the goods of a topic do not wait for a picture that hangs', async () => {
+  await openApp(null)
+  answerLater({ path: '/appapi/picture' })
+  const topic = { title: '开学季', content: '<img src="/appapi/picture">', goodList: [{ id: 1, name: '合同法' }] }
+  answerInstead({ path: '/appapi/mallTopic/7', body: envelope(topic) })
+  await openPage('/specialDetail', { topicId: '7' })
+  await expect.poll(() => queriesTo('/appapi/picture')).toHaveLength(1)
+  await expect.element(button(/合同法/)).toBeVisible()
 })
 
 test('a part that comes late moves nothing: what stands below it waits', async () => {

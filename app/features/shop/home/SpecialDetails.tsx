@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { HtmlView } from '../../../ui/HtmlView'
@@ -11,19 +10,18 @@ import { SpecialDetailsController } from './SpecialDetailsController'
 
 /** An article of the shop, and below it, once its height is known, the goods that go with it. */
 export const SpecialDetails = observer(function SpecialDetails() {
-  const { topic: answer } = useController(SpecialDetailsController)
+  const { topic: answer, hasGoodsPlace, showGoods } = useController(SpecialDetailsController)
   const topic = answer.value
-  const [isRead, setIsRead] = useState(false)
   return (
     <BasePage title={topic?.title || 'Quillory专题'}>
       {topic ? (
         <>
           {topic.content && (
             <article className={styles.article}>
-              <HtmlView html={topic.content} label={topic.title ?? '专题'} onLoaded={() => setIsRead(true)} />
+              <HtmlView html={topic.content} label={topic.title ?? '专题'} onLoaded={showGoods} />
             </article>
           )}
-          {topic.content && !isRead ? <Waiting /> : topic.goodList && <ProductList goods={topic.goodList} />}
+          {topic.content && !hasGoodsPlace ? <Waiting /> : topic.goodList && <ProductList goods={topic.goodList} />}
         </>
       ) : (
         <UntilRead answer={answer} />

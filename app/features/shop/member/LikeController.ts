@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { PagedList } from '../../../core/lists/PagedList'
 import type { BaseResponse } from '../../../core/requests/BaseResponse'
@@ -8,7 +9,13 @@ import { setLike } from '../shared/like'
 export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 
 export class LikeController extends BaseController {
-  readonly goods = new PagedList<GoodsModel>(Number.POSITIVE_INFINITY, () => this.read(), { hasMore: () => false })
+  readonly goods = this.listWithPage(new PagedList<GoodsModel>(Number.POSITIVE_INFINITY, () => this.read(), { hasMore: () => false }))
+
+  override onInit() {
+    // On their own pages goods are taken off, too.
+    const readAgain = (isCovered: boolean) => isCovered || void this.goods.refreshInPlace()
+    this.untilClosed(reaction(() => this.isCovered, readAgain))
+  }
 
   /** An answer without data is no news of them. */
   private async read(): Promise<BaseResponse<GoodsModel[]>> {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, leavePagesEmpty, openApp, queriesTo, toldTexts } from '../../../../test/app'
+import { answersTo } from '../../../../test/answersTo'
+import { allCame, answerInstead, answerLater, envelope, leavePagesEmpty, openApp, queriesTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 
@@ -28,13 +29,30 @@ test.each([
   await expect.poll(top).toBe(route)
 })
 
-test('a favourite that is taken off the list is gone', async () => {
+test('a favourite that is taken off is gone, from the list and from its own page', async () => {
   await openApp('/myLike')
   await expect.element(page.getByText('档案卷宗袋')).toBeVisible()
   answerInstead({ path: '/appapi/mallUser/favorite/dislike/109', isLost: true, times: 1 })
   await button('取消收藏').first().click()
   await expect.element(page.getByText('档案卷宗袋')).not.toBeInTheDocument()
   expect(toldTexts()).toEqual(['取消收藏成功'])
+
+  await button(/^办公礼品套装/).click()
+  await button('已收藏').click()
+  await expect.element(button('收藏')).toBeVisible()
+  pop()
+  await expect.element(page.getByText('办公礼品套装')).not.toBeInTheDocument()
+
+  const listPath = '/appapi/mallUser/favorite/list'
+  const answer = answerLater({ path: '/appapi/mallUser/favorite/dislike/104' })
+  await button(/^股权转让协议套装/).click()
+  await button('已收藏').click()
+  const asked = queriesTo(listPath).length
+  pop()
+  await expect.poll(() => queriesTo(listPath)).toHaveLength(asked + 1)
+  await answersTo(listPath)
+  await answer()
+  await expect.element(page.getByText('股权转让协议套装')).not.toBeInTheDocument()
 })
 
 test('favourites without data stay as they were', async () => {

@@ -3,6 +3,8 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
+import { QLYNetwork } from '../../../core/requests/QLYNetwork'
+import { map } from '../../../records/mapping'
 
 const listPath = '/appapi/mallUser/order/getOrders'
 const shown = (tab: string) => page.getByRole('tabpanel', { name: tab })
@@ -34,7 +36,9 @@ test('an order that turned out to be paid elsewhere is not offered for payment a
   await expect.poll(() => button('继续支付').elements()).toHaveLength(2)
   await button('继续支付').first().click()
   await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
-  answerInstead({ path: listPath, body: envelope({ records: [], hasNext: false }) })
+  const { result } = await QLYNetwork.request(map, listPath, { method: 'get', queryParams: queriesTo(listPath)[0], home: true })
+  const { records, ...rest } = result as { records: object[] }
+  answerInstead({ path: listPath, body: envelope({ ...rest, records: records.slice(1) }) })
   pop()
   await expect.poll(() => button('继续支付').elements()).toHaveLength(1)
 })
@@ -53,11 +57,15 @@ test('an order that is not paid yet can be sent elsewhere', async () => {
   await page.getByPlaceholder('请选择省/市/区').click()
   await page.getByText('徐汇区').click()
   await button('确定').click()
-  answerInstead({ path: '/appapi/mallUser/order/updateOrderAddress', isLost: true, times: 1 })
+  const savePath = '/appapi/mallUser/order/updateOrderAddress'
+  answerInstead({ path: savePath, status: 502, times: 1 })
+  await button('保存').click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  answerInstead({ path: savePath, isLost: true, times: 1 })
   await button('保存').click()
   await expect.element(page.getByText('王秘书')).toBeVisible()
   await expect.element(page.getByText(/^上海市徐汇区世纪大道/)).toBeVisible()
-  const [sent] = sentTo('/appapi/mallUser/order/updateOrderAddress')
+  const [sent] = sentTo(savePath)
   expect(sent).toMatchObject({ consignee: '王秘书', province: '上海市', city: '上海市', district: '徐汇区', areaCode: '310104' })
 })
 

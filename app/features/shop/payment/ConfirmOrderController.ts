@@ -1,22 +1,25 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { yuanOf } from '../../../core/helpers/money'
 import { pushNamed } from '../../../core/pages/navigator'
 import { refuse, showTextToast } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { CreateOrderEntity } from '../../../records/orders'
 import { CouponListRecords, type CreateShopOrderEntity, ShippingAddressModel } from '../../../records/shop'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { Form } from '../../../ui/forms/Form'
 import { longText } from '../../../ui/forms/fields'
 import type { ConfirmOrderArguments } from '../shared/arguments'
 import { MallRoutes } from '../shared/MallRoutes'
 import { askPrice, wantedOf } from '../shared/ordering'
 import { RefreshCart } from '../shared/shopEvents'
-import { findPlacedOrder } from './findPlacedOrder'
+import { findPlacedOrder, newestUnpaid } from './findPlacedOrder'
 import type { PayArguments } from './PayController'
+import { presentGoods, sumOf } from './presentGoods'
 
 /** From what somebody wants to an order, with an address, a coupon and a remark. */
 export class ConfirmOrderController extends BaseController<ConfirmOrderArguments> {
-  readonly goods = 'cartRows' in this.args ? this.args.cartRows : [this.args.product]
+  @observableRef accessor goods = 'cartRows' in this.args ? this.args.cartRows : [this.args.product]
   private readonly wanted = wantedOf(this.args)
   /** The chosen one may have been changed or deleted since; without one, it is the default one. */
   readonly addresses = this.answerOf(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', {
@@ -33,6 +36,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   /** Also while it isn't known: choosing one tells. */
   @observable accessor hasCoupons = true
   @observable accessor isPricing = false
+  private newestBefore?: string | null
 
   /** The remark belongs to these goods. */
   readonly form = new Form(this, `order ${this.goods.map(({ idGoods, idSku }) => `${idGoods}-${idSku}`)}`, {
@@ -41,6 +45,20 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
 
   override onInit() {
     void this.readCoupons()
+    void this.followPrices()
+    void newestUnpaid(this).then((orderSn) => {
+      this.newestBefore = orderSn
+    })
+  }
+
+  /** Where the back end comes to another sum, the goods may cost something else than when they were read. */
+  private async followPrices() {
+    if (sumOf(this.goods) === this.price.totalPrice) return
+    RefreshCart.fire('refresh')
+    const goods = await presentGoods(this, this.args)
+    if (!goods) return
+    if (sumOf(goods) !== sumOf(this.goods)) showTextToast('商品价格或数量有变化，请核对')
+    this.goods = goods
   }
 
   private async readCoupons() {
@@ -62,7 +80,9 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     this.isPricing = true
     const price = await askPrice(this, this.args, coupon.id)
     this.isPricing = false
-    if (price) Object.assign(this, { price, coupon })
+    if (!price) return
+    Object.assign(this, { price, coupon })
+    void this.followPrices()
   }
 
   placeOrder = async () => {
@@ -71,9 +91,15 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     const { isPlaced, toPay } = await this.hold(this.order(this.address))
     if (!isPlaced) return
     this.form.discard()
-    if (toPay && !this.isClosed) void pushNamed('/pay', { args: toPay })
+    if (toPay && !this.isClosed && (await this.isPriceAccepted(toPay))) void pushNamed('/pay', { args: toPay })
     else showTextToast('订单已提交，请到“订单”中付款')
     this.leave()
+  }
+
+  /** Until the order is placed, its price can change. */
+  private async isPriceAccepted({ price }: PayArguments) {
+    if (price === this.price.realPrice) return true
+    return showSelectDialogNew(`订单金额有变化，应付款现为￥${yuanOf(price)}`, { cancelText: '暂不支付', sureText: '继续支付' })
   }
 
   /** Where the answer gets lost or does not name the order, the user's orders tell whether it is there, and what is to be paid. */
@@ -84,15 +110,16 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     const [path, params] = idCarts ? ['save', { ...common, idCarts }] : ['saveByGoods', { ...common, idGoods, count, idSku }]
 
     const found: PayArguments[] = []
+    const placed = { goods: this.goods, address, message, price: this.price.realPrice, newestBefore: this.newestBefore }
     const hasHappened = async () => {
-      const order = await findPlacedOrder(this, { goods: this.goods, address, message, price: this.price.realPrice })
+      const order = await findPlacedOrder(this, placed)
       if (order?.orderSn) found.push({ orderNo: order.orderSn, price: order.realPrice ?? 0 })
       return found.length > 0
     }
-    const { succeeded, result, isLost } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, { params, hasHappened })
-    if (result?.orderNo) found.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? 0) })
+    const { succeeded, result } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, { params, hasHappened })
+    if (result?.orderNo) found.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? this.price.realPrice ?? 0) })
     else if (succeeded && !found.length) await hasHappened()
-    if (succeeded || isLost) RefreshCart.fire('refresh')
+    RefreshCart.fire('refresh') // a refusal, too, is news of the goods
     return { isPlaced: succeeded, toPay: found[0] }
   }
 }

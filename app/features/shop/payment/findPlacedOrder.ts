@@ -9,6 +9,8 @@ interface Placed {
   message: string
   /** In fen. */
   price: number | null
+  /** What `newestUnpaid` said before; undefined where that had not come. */
+  newestBefore?: string | null
 }
 
 const linesOf = (goods: GoodsListModel[] | null) =>
@@ -17,17 +19,25 @@ const linesOf = (goods: GoodsListModel[] | null) =>
     .sort()
     .join()
 
-/** The user's newest unpaid order, if it is this one to the letter: the answer to placing it got lost. */
-export async function findPlacedOrder(controller: BaseController<any>, placed: Placed): Promise<OrderDetailModel | null> {
+/** The number of the user's newest unpaid order; undefined where that can't be said. */
+export async function newestUnpaid(controller: BaseController<any>): Promise<string | null | undefined> {
   const params = { orderStatus: unpaid, pageNum: 1, pageSize: 1 }
-  const { result } = await controller.getRequest(OrderPageEntity, '/appapi/mallUser/order/getOrders', { params, ...quietly })
-  const { orderSn } = result?.records?.[0] ?? {}
+  const { succeeded, result } = await controller.getRequest(OrderPageEntity, '/appapi/mallUser/order/getOrders', { params, ...quietly })
+  return succeeded ? (result?.records?.[0]?.orderSn ?? null) : undefined
+}
+
+/**
+ * The order that was placed, where the answer to that got lost. It may cost more than was said, but an older one of the same
+ * goods is not it.
+ */
+export async function findPlacedOrder(controller: BaseController<any>, placed: Placed): Promise<OrderDetailModel | null> {
+  const orderSn = await newestUnpaid(controller)
   const isIt = ({ items, realPrice, message, consignee, mobile, consigneeAddress }: OrderDetailModel) =>
     linesOf(items) === linesOf(placed.goods) &&
-    realPrice === placed.price &&
+    (placed.newestBefore !== undefined || realPrice === placed.price) &&
     (message ?? '') === placed.message &&
     consignee === placed.address.name &&
     mobile === placed.address.tel &&
     consigneeAddress === placed.address.wholeAddressInfo
-  return orderSn ? findOrder(controller, orderSn, isIt) : null
+  return orderSn && orderSn !== placed.newestBefore ? findOrder(controller, orderSn, isIt) : null
 }

@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answersTo } from '../../../../test/answersTo'
+import { answerInstead, envelope, openApp, openPage, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator, pop } from '../../../core/pages/navigator'
+import { navigator, pop, removeRouteUntil } from '../../../core/pages/navigator'
 
 const pricePath = '/appapi/mallUser/order/imputedOrderPrice'
 
-async function settleCart() {
-  await openApp('/shopIndex', { args: { tab: 3 } })
+async function settleCart(before?: () => void) {
+  await openApp('/shopIndex', { args: { tab: 3 }, before })
   await button(/^结算/).click()
   await expect.element(page.getByText(/世纪大道100号/)).toBeVisible()
 }
@@ -47,8 +48,11 @@ test('an order is refused in words, and stays as it was filled in', async () => 
   await settleCart()
   refuseOnce('/appapi/mallUser/order/save', '库存不足')
   await page.getByPlaceholder('请输入备注').fill('急用')
+  const cartPath = '/appapi/mallUser/cart/queryByUser'
+  const asked = queriesTo(cartPath).length
   await button('去支付').click()
   await expect.poll(toldTexts).toEqual(['库存不足'])
+  await expect.poll(() => queriesTo(cartPath)).toHaveLength(asked + 1) // where it is sold out now
   await expect.element(page.getByPlaceholder('请输入备注')).toHaveValue('急用')
 
   answerInstead({ path: '/appapi/mallUser/address/queryByUser', body: envelope([]) })
@@ -73,8 +77,28 @@ test('no address is missing that has only not come: it is asked for again at the
 
 const savePath = '/appapi/mallUser/order/save'
 
-test('an order whose answer got lost is there, and goes on to its payment', async () => {
-  await settleCart()
+test('prices that rise are told before anything is ordered, and once more before it is paid', async () => {
+  const path = '/appapi/mallUser/cart/queryByUser'
+  const cartAt = (price: number) => answerInstead({ path, body: envelope([{ id: 1, idGoods: 103, price, count: 2, stock: 9 }]) })
+  const isPricedAt = (price: number) => answerInstead({ path: pricePath, body: envelope({ totalPrice: 2 * price, realPrice: 2 * price }) })
+  await openApp('/shopIndex', { args: { tab: 3 }, before: () => cartAt(82200) })
+  await expect.element(button('结算(2)')).toBeVisible()
+  cartAt(90000)
+  isPricedAt(90000)
+  await button('结算(2)').click()
+  await expect.element(page.getByRole('main').getByText('￥900.00')).toBeVisible()
+  expect(toldTexts()).toEqual(['商品价格或数量有变化，请核对'])
+
+  answerInstead({ path: savePath, body: envelope({ orderNo: 'S1', price: 328000 }) })
+  await button('去支付').click()
+  await expect.element(page.getByText(/￥3280\.00/)).toBeVisible()
+  expect(navigator.topPage?.name).toBe('/confirmOrder')
+  await button('继续支付').click()
+  await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
+})
+
+test('an order whose answer got lost is there, whatever it costs by now, and goes on to its payment', async () => {
+  await settleCart(() => answerInstead({ path: pricePath, body: envelope({ totalPrice: 1000, realPrice: 1000 }) }))
   await page.getByPlaceholder('请输入备注').fill('急用')
   answerInstead({ path: savePath, status: 500, times: 1 })
   await button('去支付').click()
@@ -82,11 +106,12 @@ test('an order whose answer got lost is there, and goes on to its payment', asyn
   answerInstead({ path: savePath, isLost: true, times: 1 })
   await page.getByPlaceholder('请输入备注').fill('周末送货')
   await button('去支付').click()
+  await button('继续支付').click()
   await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
   expect(sentTo(savePath)).toHaveLength(2)
 })
 
-test('an order to another address is not the one that was placed before', async () => {
+test('an order that fails is not the one that was placed before, neither to another address nor where they are alike', async () => {
   await openApp('/shopIndex')
   const buy = async () => {
     await openPage('/productDetail', { goodsId: 126 })
@@ -97,12 +122,24 @@ test('an order to another address is not the one that was placed before', async 
   await buy()
   await button('去支付').click()
   await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
+  const ordersPath = '/appapi/mallUser/order/getOrders'
+  const failWith = (msg: string) =>
+    answerInstead({ path: '/appapi/mallUser/order/saveByGoods', status: 500, body: envelope(null, 500, msg) })
+
+  refuseOnce(ordersPath, '服务繁忙') // by which the two would be told apart
   await buy()
   await button(/世纪大道100号/).click()
   await page.getByText(/漕溪北路88号/).click()
-  answerInstead({ path: '/appapi/mallUser/order/saveByGoods', status: 500 })
+  failWith('服务器异常')
   await button('去支付').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(toldTexts).toContain('服务器异常')
+
+  removeRouteUntil('/shopIndex')
+  await buy()
+  await answersTo(ordersPath)
+  failWith('服务器维护中')
+  await button('去支付').click()
+  await expect.poll(toldTexts).toContain('服务器维护中')
   expect(navigator.topPage?.name).toBe('/confirmOrder')
 })
 

@@ -11,7 +11,7 @@ export async function readLike(controller: BaseController<any>, goodsId: GoodsId
 
 /** Makes goods a favourite, or takes them off. Answers whether that is done. */
 export function setLike(controller: BaseController<any>, goodsId: GoodsId, like: boolean): Promise<boolean> {
-  const [operation, meaning, doneText] = like ? ['add', 'on', '收藏成功'] : ['dislike', 'off', '取消收藏成功']
+  const [operation, doneText] = like ? ['add', '收藏成功'] : ['dislike', '取消收藏成功']
   const hasHappened = async () => (await readLike(controller, goodsId)) === like
-  return controller.submit(`${path}/${operation}/${goodsId}`, { meaning, hasHappened }, doneText)
+  return controller.submit(`${path}/${operation}/${goodsId}`, { about: `like ${goodsId}`, hasHappened }, doneText)
 }

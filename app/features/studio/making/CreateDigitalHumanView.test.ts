@@ -101,6 +101,8 @@ test('a sound has to have arrived, and a new one takes the place of the one befo
     await button('开始录音').click()
     await button('结束录音').click()
   }
+  vi.mocked(recorder.stopRecordVoice).mockResolvedValueOnce(false) // the phone is full
+  await record()
   await record()
   await expect.poll(() => requests.filter(isUpload)).toHaveLength(1)
   await expect.element(page.getByText('当前选择: 录音', { exact: true })).toBeVisible()

@@ -50,7 +50,7 @@ const Benefits = ({ goods: { equityList, benefitList } }: { goods: DigitalHumanV
             <span>{benefitList!.length}大福利让您轻松畅玩～</span>
           </h3>
           {posters.map(({ id, name, poster }) => (
-            <QLYNetworkImage key={String(id)} url={poster} width="100%" height={68} borderRadius={8} alt={name ?? ''} />
+            <QLYNetworkImage key={String(id)} url={poster} width="100%" borderRadius={8} className={styles.poster} alt={name ?? ''} />
           ))}
         </section>
       )}
@@ -93,7 +93,7 @@ export const DigitalHumanVipView = observer(function DigitalHumanVipView() {
           <h2>会员权益</h2>
           {selectedGoods && <Benefits goods={selectedGoods} />}
         </div>
-        {cards.value && bottom}
+        {goodsList.length > 0 && bottom}
       </div>
     </BasePage>
   )

@@ -55,7 +55,9 @@ export class DigitalHumanMineController extends BaseController {
 
   private showSent = ({ kind, isShown }: { kind: WorkKind; isShown: boolean }) => {
     if (isShown) this.shown = kind
-    void this.shelves[kind].list.reload()
+    const shelf = this.shelves[kind]
+    shelf.service = null // what was sent may be of another one
+    void shelf.list.reload()
     void this.readAccount()
   }
 

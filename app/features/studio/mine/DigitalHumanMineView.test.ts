@@ -4,6 +4,7 @@ import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo } from '
 import { button } from '../../../../test/button'
 import { pushNamed } from '../../../core/pages/navigator'
 import { audio } from '../../../platform/audio'
+import { WorkSent } from '../shared/studioEvents'
 
 const path = '/appapi/video/list'
 const work = (name: string) => page.getByRole('article', { name, exact: true })
@@ -45,6 +46,16 @@ test('shows how far each video is, and follows it without moving the reader', as
   await expect.element(button('播放甲')).toBeInTheDocument()
   expect(sentTo(path).slice(asked)).toMatchObject([{ pageNum: 1 }])
   expect(place()).toBe(before)
+})
+
+test('what was just sent to be made is listed, whatever was chosen before', async () => {
+  await openMine()
+  const chip = button('高清形象')
+  await chip.click()
+  await expect.element(chip).toHaveAttribute('aria-pressed', 'true')
+  WorkSent.fire({ kind: 'video', isShown: true })
+  await expect.element(chip).toHaveAttribute('aria-pressed', 'false')
+  await expect.poll(() => sentTo(path).at(-1)).toMatchObject({ platformServiceId: null })
 })
 
 test('renames and removes what was made, and keeps a name that could not be saved', async () => {
@@ -106,10 +117,14 @@ test('a card code adds to what may still be made', async () => {
   await expect.element(page.getByRole('definition').filter({ hasText: '20次' })).toBeVisible()
 })
 
-test('a text that was written counts among what may still be made', async () => {
-  await openMine()
+test('what may still be made is read again where it has not come, and after a text was written', async () => {
   const leftPath = '/appapi/humanUser/getVipEquity'
-  await expect.poll(() => sentTo(leftPath)).toHaveLength(1)
+  await openApp('/digitalHumanIndex')
+  refuseOnce(leftPath, '服务繁忙')
+  await button('个人中心').click()
+  await expect.poll(() => page.getByText('--').elements()).toHaveLength(4)
+  await button(/点击重试/).click()
+  await expect.element(page.getByText('--').first()).not.toBeInTheDocument()
   void pushNamed('/titleGenerate', { args: 2 })
   await page.getByLabelText('视频内容').fill('签合同')
   answerInstead({ path: leftPath, body: envelope({ textCount: '199' }) })

@@ -71,6 +71,12 @@ test('a membership opens what is for members', async () => {
   await expect.element(button('10点生成创作')).toBeVisible()
 })
 
+test('where nothing is on offer, nothing is sold', async () => {
+  await openApp('/digitalHumanVip', { before: () => answerInstead({ path: '/appapi/vipCard/list', body: envelope([]) }) })
+  await expect.element(page.getByText('暂无数据')).toBeVisible()
+  expect(button(/^立即支付/).query()).toBeNull()
+})
+
 test('an order shows the ways to pay that it offers', async () => {
   const paymentTypeResVoList = [
     { enable: false, name: '微信支付', value: 1 },

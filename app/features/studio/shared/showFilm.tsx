@@ -14,7 +14,7 @@ export function showFilm(pathOrUrl: string, { title = '视频播放', children }
   showSheet(
     (close) => (
       <div className={styles.film}>
-        <button type="button" className={styles.head} onClick={() => close()}>
+        <button type="button" className={styles.head} aria-label="关闭" onClick={() => close()}>
           {title}
         </button>
         <VideoPlayWidget videoUrl={pathOrUrl} />

@@ -85,10 +85,11 @@ export class SoundInput {
   }
 
   async completeRecord() {
-    if (!this.isRecording || !(await NativeRecordVoice.stopRecordVoice())) return
+    if (!this.isRecording) return
+    const isKept = await NativeRecordVoice.stopRecordVoice()
     this.isRecording = false
     clearInterval(this.timer)
-    if (!this.controller.isClosed) this.upload.take(this.recorded)
+    if (isKept && !this.controller.isClosed) this.upload.take(this.recorded)
   }
 
   pick = async () => {

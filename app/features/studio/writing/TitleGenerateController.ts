@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { copyContext } from '../../../core/helpers/copyContext'
 import { pushNamed } from '../../../core/pages/navigator'
+import { util } from '../../../platform/util'
 import { HumanModelDetailEntity } from '../../../records/digitalHuman'
 import { writeJson } from '../../../records/json'
 import { text } from '../../../records/mapping'
@@ -19,7 +20,8 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   readonly model = this.answerOf(HumanModelDetailEntity, `/appapi/humanChatModel/details//${encodeURIComponent(String(this.args))}`, {
     take: ({ formList }) => {
       const fields = formList?.map((question, place) => [place, questionField(question)]) ?? []
-      this.form = new Form(this, `assistant ${this.args}`, Object.fromEntries(fields))
+      // Answers are kept by their places, and mean nothing to other questions.
+      this.form = new Form(this, `assistant ${this.args} ${util.sha1Hex(writeJson(formList))}`, Object.fromEntries(fields))
     },
   })
   /** Null until the assistant has said what it asks. */

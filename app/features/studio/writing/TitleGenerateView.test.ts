@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { domains } from '../../../core/requests/domains'
@@ -59,6 +59,21 @@ test('answers outlive the page until a text that came of them was taken along', 
   await expect.poll(toldTexts).toContain('复制成功')
   reopen()
   await expect.element(subject).toHaveValue('')
+})
+
+test('an assistant that asks something else begins anew', async () => {
+  const question = { field: 'topic', name: '视频主题', options: [{ label: '借条', value: '借条' }] }
+  const asks = (formType: string) =>
+    answerInstead({ path: '/appapi/humanChatModel/details//7', body: envelope({ id: 7, formList: [{ ...question, formType }] }) })
+  await openApp('/digitalHumanIndex')
+  asks('1')
+  void pushNamed('/titleGenerate', { args: 7 })
+  await topic.fill('合同')
+  pop()
+  asks('5')
+  void pushNamed('/titleGenerate', { args: 7 })
+  await page.getByRole('checkbox', { name: '借条' }).click()
+  await expect.element(page.getByRole('checkbox', { name: '借条' })).toBeChecked()
 })
 
 test('a start that fails says so, the next one goes to another address, and an earlier text does not run into it', async () => {

@@ -27,14 +27,8 @@ const Person = ({ turned }: { turned?: boolean }) => (
 
 /** Somebody before the camera, as it should be or with a mistake. */
 export const Presenter = ({ mistake }: { mistake?: Mistake }) => (
-  <svg
-    viewBox={mistake ? '0 0 80 100' : '0 0 240 150'}
-    width="100%"
-    height={mistake ? undefined : '100%'}
-    preserveAspectRatio="xMidYMid slice"
-    aria-hidden
-  >
-    <path d="M0 0h240v150H0z" fill={mistake ? '#e9edf3' : '#cfe0f5'} />
+  <svg viewBox={mistake ? '0 0 80 100' : '0 0 240 150'} width="100%" height={mistake ? undefined : '100%'} aria-hidden>
+    <path d="M-240-50h720v250h-720z" fill={mistake ? '#e9edf3' : '#cfe0f5'} />
     {!mistake && <path d="M84 14h-8v8m80-8h8v8m-80 118h-8v-8m80 8h8v-8" stroke="#0b7a50" strokeWidth="2.5" fill="none" />}
     <g
       transform={

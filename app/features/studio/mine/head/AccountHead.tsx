@@ -4,6 +4,7 @@ import { pushNamed } from '../../../../core/pages/navigator'
 import { BackButton } from '../../../../ui/buttons/BackButton'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
+import { TryAgainLine } from '../../../../ui/lists/TryAgainLine'
 import type { DigitalHumanMineController } from '../DigitalHumanMineController'
 import styles from './AccountHead.module.css'
 import { Shortcuts } from './Shortcuts'
@@ -11,7 +12,7 @@ import { Shortcuts } from './Shortcuts'
 /** Who the user is in the studio, and what they may still have made. */
 export const AccountHead = observer(function AccountHead({ controller }: { controller: DigitalHumanMineController }) {
   const user = controller.account.value
-  const left = controller.equity.value
+  const { value: left, isLoaded } = controller.equity
   const openAccount = () => void pushNamed('/accountCenter', { args: user ?? undefined })
   const counters = [
     { label: '分身克隆', count: left?.figureCloneCount, unit: left?.figureCloneUnitName },
@@ -39,12 +40,13 @@ export const AccountHead = observer(function AccountHead({ controller }: { contr
           <div key={label}>
             <dt>{label}</dt>
             <dd>
-              <b>{count ?? '0'}</b>
+              <b>{count ?? (isLoaded ? '0' : '--')}</b>
               {unit}
             </dd>
           </div>
         ))}
       </dl>
+      <TryAgainLine answer={controller.equity} />
       <section className={styles.membership} aria-label="会员">
         <div>
           <strong>{user?.vipTypeName}</strong>
