@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type Customer, isInUse } from './people'
+import { accountsOf } from './selling/accounts'
 import { packages } from './selling/packages'
 import { decidesAfterMs } from './shared/times'
 import { open } from './testBackEnd'
@@ -10,7 +11,7 @@ beforeEach(() => {
 })
 
 test('a bill passes its review, and counts for the account that it is for and for whoever sold it', async () => {
-  const { world, ask } = open('周志强')
+  const { world, ask } = open('林建国')
   const dealer = async () => {
     const [first] = (await ask('/appapi/merchantsData/winnersList?type=2&nickName=周志强&orderBy=money desc&showMode=1')).records
     return { sales: Number(first.countTotal), money: Number(first.practicalMoney) }
@@ -23,14 +24,30 @@ test('a bill passes its review, and counts for the account that it is for and fo
   const before = { ...(await dealer()), waiting: await billsOf('1'), accepted: await billsOf('3') }
 
   const sale = { vid: chosen!.id, productLineType: String(chosen!.productLineType), practicalMoney: '990' }
-  const files = [{ files: [{ fileUrl: 'a.pdf' }] }]
-  const form = { ...sale, files, mobile, uid: company.id, agentId: 1002 }
-  await ask('/appapi/goodsVip/openVip', JSON.stringify(form))
+  const form = { ...sale, mobile, uid: company.id, agentId: 1002 }
+  const hand = (files: object[]) => ask('/appapi/goodsVip/openVip', JSON.stringify({ ...form, files }))
+  await expect(hand([{ files: [] }])).rejects.toThrow('请上传合同')
+  await hand([{ files: [{ fileUrl: 'a.pdf' }] }])
   expect([await billsOf('1'), await billsOf('3')]).toEqual([before.waiting + 1, before.accepted])
   vi.advanceTimersByTime(decidesAfterMs)
   expect([await billsOf('1'), await billsOf('3')]).toEqual([before.waiting, before.accepted + 1])
   expect(await dealer()).toEqual({ sales: before.sales + 1, money: before.money + 990 })
   expect(await accounts()).toMatchObject([{ vipRecordList: [] }, { vipRecordList: [{ practicalMoney: 990 }] }])
+})
+
+test('a membership is upgraded once, however many bills wait side by side', async () => {
+  const { world, ask } = open('周志强')
+  const accounts = world.people.customers.flatMap(accountsOf)
+  const { id, customer, vipRecordList } = accounts.find((one) => one.vipRecordList[0]?.isAllowUpgrade)!
+  const upgrade = { uid: id, vipType: vipRecordList[0]!.vipType, practicalMoney: '15800' }
+  const { billLadingMoney } = await ask('/appapi/goodsVip/calculateMoney', JSON.stringify({ ...upgrade, goodsId: 105 }))
+  const bill = { ...upgrade, billLadingMoney, vid: 105, mobile: customer.mobile, agentId: 1002, files: [{ files: [{ fileUrl: 'a.pdf' }] }] }
+  const before = customer.memberships.length
+  for (let time = 0; time < 3; time++) await ask('/appapi/goodsVip/upgradeVip', JSON.stringify(bill))
+  vi.advanceTimersByTime(decidesAfterMs)
+  expect(customer.memberships).toHaveLength(before + 1)
+  const { rows } = await ask('/appapi/billLading/list?status=2&pageNum=1')
+  expect(rows.slice(0, 2)).toMatchObject([{ remark: '该会员已升级，请勿重复提单' }, { remark: '该会员已升级，请勿重复提单' }])
 })
 
 test('whoever applies as a lawyer is one after the review', async () => {
@@ -95,7 +112,7 @@ test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
     const { world, user, ask } = open(name)
     await ask('/appapi/appUser/update', JSON.stringify({ nickName: '改了名' }))
     await ask('/appapi/appUser/trueDelete', JSON.stringify({ mobile: user.mobile }))
-    world.sessions.set('token', world.people.users.find(({ permissions }) => permissions.includes('data_board'))!)
+    world.sessions.set('token', { ...world.people.users[0]!, permissions: world.people.team.director.permissions })
     const month = 'agentTenantType=1&pageNum=1&pageSize=100'
     for (const path of [
       `/appapi/warzone/getDataGather?${month}`,

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { personName } from './people'
 import { answer, bodyOf, pageOf, refuse, userOf } from './shared/answers'
+import { onlyWith } from './shared/onlyWith'
 import { withId } from './shared/refusals'
 import { hoursAgo } from './shared/times'
 import type { Area } from './World'
@@ -39,19 +40,17 @@ const firstLeads = (userIndex: number): Lead[] =>
 /** Those who have seen what a user passes on, and have left a question. */
 export const leads: Area = (world) => {
   const byUser = new Map(world.people.users.map(({ userId }, index) => [userId, firstLeads(index)]))
-  const ownLeads = (context: Context) => {
-    const { userId, permissions } = userOf(world, context)
-    return permissions.includes('client_clue') ? byUser.get(userId) : undefined
-  }
+  const ownLeads = (context: Context) => byUser.get(userOf(world, context).userId)!
   return new Hono()
+    .use('/appapi/promotionClue/*', onlyWith(world, 'client_clue'))
     .post('/appapi/promotionClue/list', async (context) => {
       const { isFollow, ...page } = await bodyOf(context)
-      const found = ownLeads(context)?.filter((lead) => lead.isFollow === isFollow)
-      return found ? answer(context, { rows: pageOf(found, page), total: found.length }) : refuse(context, '您没有客户线索的权限')
+      const found = ownLeads(context).filter((lead) => lead.isFollow === isFollow)
+      return answer(context, { rows: pageOf(found, page), total: found.length })
     })
     .post('/appapi/promotionClue/follow', async (context) => {
       const { id } = await bodyOf(context)
-      const lead = withId(ownLeads(context) ?? [], id, '线索不存在')
+      const lead = withId(ownLeads(context), id, '线索不存在')
       if (lead.isFollow) return refuse(context, '该线索已跟进')
       lead.isFollow = 1
       return answer(context)

@@ -8,6 +8,7 @@ const post = (form: object) => JSON.stringify({ pageNum: 1, pageSize: 200, ...fo
 
 test.each([
   ['周志强', '陈雨晴', '/appapi/agentClient_details?id=5002'],
+  ['苏文清', '陈雨晴', '/appapi/agentClient_details?id=5087'], // whom they are to visit
   ['陈雨晴', '周志强', '/appapi/outboundApply/details?id=8019'],
   ['陈雨晴', '周志强', '/appapi/groupNotepad/list', { groupId: 'g2001' }],
   ['陈雨晴', '周志强', '/appapi/groupNotepad/update', { id: 6024, content: '已寄出' }],
@@ -15,10 +16,21 @@ test.each([
   ['陈雨晴', '周志强', '/appapi/serviceLog/details/3101', {}],
   ['陈雨晴', '周志强', '/appapi/mallUser/order/S2026100200'],
   ['陈雨晴', '周志强', '/appapi/promotionClue/follow', { id: '70001' }],
+  ['陈雨晴', '周志强', '/appapi/agentClientPublic/list', {}],
+  ['何晓敏', '陈雨晴', '/appapi/imChatGroup/createGroup', { isAVChatRoom: 1, groupType: '1', groupName: '答疑' }],
+  ['苏文清', '陈雨晴', '/appapi/legalStatistics/managementData'],
+  ['周志强', '何晓敏', '/appapi/merchantsData/legalData'],
 ])('%s finds what is theirs, and %s does not: %s %o', async (owner, other, path, form?: object) => {
   const body = form && post(form)
-  await expect(open(other).ask(path, body)).rejects.toThrow(/不存在|已删除/)
+  await expect(open(other).ask(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
   await open(owner).ask(path, body)
+})
+
+test('who does not sell stands below nobody', async () => {
+  const { world, ask } = open('陈雨晴')
+  const { customers, team } = world.people
+  customers.find(({ id }) => id === 5002)!.ownerId = team.lawyer.userId
+  await expect(ask('/appapi/agentClient_details?id=5002')).rejects.toThrow('客户不存在')
 })
 
 const customer = {
@@ -50,9 +62,9 @@ test.each([
   [addVisit, post({ ...visit, scId: '5002' }), '客户不存在'],
   ['/appapi/common/submitAppComplain', new FormData(), '请填写举报内容'],
   ['/appapi/goodsVip/giveGoodsList', '{}', '套餐不存在'],
-  ['/appapi/warzone/getDaysDataGather', undefined, '日期格式不正确'],
-])('%s refuses %s, and stores nothing', async (path, body, whyNot) => {
-  const { ask } = open('陈雨晴')
+  ['/appapi/warzone/getDaysDataGather', undefined, '日期格式不正确', '林建国'],
+])('%s refuses %s, and stores nothing', async (path, body, whyNot, name = '陈雨晴') => {
+  const { ask } = open(name)
   const stored = () =>
     Promise.all(['/appapi/agentClient/list', '/appapi/outboundApply/list'].map((list) => ask(list, post({ statusAs: '0,1,2,3' }))))
   const before = await stored()

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { answer, bodyOf, pageOf, userOf } from '../shared/answers'
 import { portrait } from '../shared/drawings'
+import { onlyWith } from '../shared/onlyWith'
 import { askedFor } from '../shared/refusals'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
@@ -47,10 +48,7 @@ export const courses: Area = (world) => {
         latestOf(catalog.courses).map((course) => row(context, course)),
       ),
     )
-    .use('/appapi/:area{course|courseCategory}/*', async (context, next) => {
-      if (!userOf(world, context).permissions.includes('classroom')) return refuse(context, '您没有课程的权限')
-      await next()
-    })
+    .use('/appapi/:area{course|courseCategory}/*', onlyWith(world, 'classroom'))
     .get('/appapi/courseCategory/courseCategoryName', (context) =>
       answer(context, catalog.categories.filter(({ parentId }) => !parentId).map(tab)),
     )

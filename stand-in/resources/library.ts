@@ -1,8 +1,9 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { answer, bodyOf, pageOf, userOf } from '../shared/answers'
+import { onlyWith } from '../shared/onlyWith'
 import { askedFor } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
-import type { Area, World } from '../World'
+import type { Area } from '../World'
 import { type Entry, firstEntries } from './libraryEntries'
 import { contentOf } from './libraryFiles'
 
@@ -14,8 +15,6 @@ interface DownloadRecord {
   catalog: string
   fileSize: string
 }
-
-const mayUse = (world: World, context: Context) => userOf(world, context).permissions.includes('resource_library')
 
 const sizeOf = async ({ name, megabytes }: Entry) => (await contentOf(name, megabytes)).size
 
@@ -43,8 +42,8 @@ export const library: Area = (world) => {
   })
 
   return new Hono()
+    .use('/appapi/resourceLibrary/*', onlyWith(world, 'resource_library'))
     .get('/appapi/resourceLibrary/list', async (context) => {
-      if (!mayUse(world, context)) return refuse(context, '您没有资源库的权限')
       const { parentId, resourceName, ...page } = context.req.query()
       const found = entries.filter((entry) =>
         resourceName === undefined ? String(entry.parentId ?? '') === (parentId ?? '') : entry.name.includes(resourceName),
@@ -52,11 +51,11 @@ export const library: Area = (world) => {
       return answer(context, { rows: await Promise.all(pageOf(found, page).map(row)), total: found.length })
     })
     .get('/appapi/resourceLibrary/getStorageUrl/', (context) => {
-      const entry = askedFor(byId.get(context.req.query('osId') ?? ''), '文件不存在', () => mayUse(world, context))
+      const entry = askedFor(byId.get(context.req.query('osId') ?? ''), '文件不存在')
       return answer(context, addressOf(entry))
     })
     .get('/appapi/resourceLibrary/getFileInfo', async (context) => {
-      const entry = askedFor(byId.get(context.req.query('id') ?? ''), '文件不存在', () => mayUse(world, context))
+      const entry = askedFor(byId.get(context.req.query('id') ?? ''), '文件不存在')
       const known = new Set(recordsOf(context).map(({ resourceId }) => resourceId))
       const files = filesIn(entry).filter(({ isKept }) => !isKept)
       const infos = files.map(async (file) => ({

@@ -19,10 +19,7 @@ export class PromotionLeadsController extends BaseController {
   followUp = async ({ id }: PromotionLeadsRows) => {
     const asks = () => showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进' })
     const [open] = this.leads.lists
-    const hasHappened = async () => {
-      await open!.refreshInPlace()
-      return !open!.rows.some((lead) => lead.id === id)
-    }
+    const hasHappened = async () => !(await open!.refreshRow(id))
     if (await this.submit('/appapi/promotionClue/follow', { asks, params: { id }, hasHappened })) await this.leads.refreshInPlace()
   }
 

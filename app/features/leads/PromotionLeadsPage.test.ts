@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, openPage, sentTo } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { swipe } from '../../../test/touch'
 import { navigator } from '../../core/pages/navigator'
@@ -28,6 +28,23 @@ test('a lead that was followed up moves to the other tab, also when the answer g
   expect(followed.getByRole('button', { name: '确认跟进' }).elements()).toEqual([])
   await expect.element(page.getByRole('tab', { name: '已跟进' })).toHaveAttribute('aria-selected', 'true')
   expect(sentTo(path).filter(({ isFollow }) => isFollow)).toEqual([{ isFollow: 1, pageSize: 10, pageNum: 1 }])
+})
+
+test('a lead that a new one has moved to the next page was not followed up', async () => {
+  const list = (from: number, to: number, times?: number) => {
+    const rows = Array.from({ length: from - to + 1 }, (_, index) => ({ id: String(from - index), name: `客户${from - index}` }))
+    answerInstead({ path, body: envelope({ rows, total: 12 }), times })
+  }
+  await openApp('/promotionLeads', { before: () => list(21, 12) })
+  await expect.element(page.getByText('客户21')).toBeVisible()
+  answerLater({ path, times: 1 }) // the next page, for which the last lead asks
+  await page.getByRole('article').last().getByRole('button', { name: '确认跟进' }).click()
+  await expect.poll(() => sentTo(path)).toHaveLength(2)
+  list(12, 11, 1)
+  list(22, 13, 1)
+  answerInstead({ path: '/appapi/promotionClue/follow', status: 502, times: 1 })
+  await button('确定').click()
+  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
 })
 
 test('leads and templates lead to each other without piling up', async () => {

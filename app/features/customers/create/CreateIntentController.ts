@@ -48,7 +48,7 @@ export class CreateIntentController extends BaseController {
       location: region('所在地', { must: false, hint: '请选择' }),
       address: text('详细地址', { must: false }),
     },
-    { goesOn: isSameCustomer, hasHappened: ({ name, mobile }) => hasCustomer(this, name, { mobile }) },
+    { goesOn: isSameCustomer, hasHappened: ({ name, mobile, userIssue }) => hasCustomer(this, name, { mobile, userIssue }) },
   )
 
   override onInit() {

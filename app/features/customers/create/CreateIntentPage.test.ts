@@ -27,6 +27,7 @@ test('asks for what is missing, one field after the other, and puts the new cust
   for (const [missing, fillIn] of steps) {
     await save()
     expect(toldTexts().at(-1)).toBe(missing)
+    await expect.element(page.getByPlaceholder(missing, { exact: true })).toBeRequired()
     await fillIn()
   }
   await page.getByPlaceholder('请选择').nth(4).click()
@@ -123,6 +124,15 @@ test('a customer who could not be saved after the page was left is still there, 
   await save()
   await expect.element(page.getByRole('heading', { name: '建意向' })).not.toBeInTheDocument()
   await goOnWith('孙小雨')
+})
+
+test('what a customer of old asks for now is not there because they are', async () => {
+  const { people } = await openApp('/searchCustomers')
+  const { userId } = people.team.director
+  Object.assign(people.customers.find(({ ownerId }) => ownerId === userId)!, { name: '钱小满', mobile: '13712345678' })
+  answerInstead({ path, status: 502, times: 1 })
+  await saveCustomer('钱小满')
+  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
 })
 
 test('a customer who was begun while the ones before were on their way is found again', async () => {

@@ -33,7 +33,8 @@ test('shows each customer in the tab of its stage, whatever comes late', async (
   await expect.element(list('待外访客户').getByText('王迟')).toBeInTheDocument()
   await expect.element(page.getByText('赵误')).not.toBeInTheDocument()
   await expect.element(list('成交客户').getByText('王迟')).not.toBeInTheDocument()
-  expect(sentTo(path).map(({ status }) => status)).toEqual([1, 2, 3])
+  await page.getByRole('tab', { name: '意向客户' }).click()
+  await expect.poll(() => sentTo(path).map(({ status }) => status)).toEqual([1, 2, 3, 1])
 })
 
 test('on a silent line, nobody is shown waiting for a tab, a search or a page that they have left', async () => {

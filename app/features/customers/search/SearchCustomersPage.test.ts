@@ -54,8 +54,7 @@ test('reads an answer that comes as a page, opens the customer on the web page, 
   })
 
   pop()
-  await expect.poll(() => sentTo(path)).toHaveLength(2)
-  expect(sentTo(path)[1]).toEqual({ name: '王', pageSize: 10, pageNum: 1 })
+  await expect.poll(() => sentTo(path)[1]).toEqual({ name: '王', pageSize: 10, pageNum: 1 })
   await expect.element(page.getByText('王芳')).not.toBeInTheDocument()
   await expect.element(page.getByPlaceholder('搜索客户名称')).toHaveValue('王')
 })

@@ -1,8 +1,15 @@
 import { type BaseController, quietly } from '../../../core/BaseController'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity } from '../../../records/outboundVisits'
 
-/** Whether a visit has left the state that it was listed in, as far as the back end says. */
-export async function hasMovedOn(controller: BaseController<any>, { id, status }: ExternalTaskNewRecords): Promise<boolean> {
+/** The state of a visit that is under way. */
+export const visiting = 2
+
+/**
+ * Whether a visit has left the state that it was listed in for the one that was asked for, as far as the back end says: it is
+ * under way, or it has ended. Which state an ending carries is the back end's.
+ */
+export async function hasMovedOn(controller: BaseController<any>, { id, status }: ExternalTaskNewRecords, asked: number): Promise<boolean> {
   const { result } = await controller.getRequest(OutBoundDetailEntity, '/appapi/outboundApply/details', { params: { id }, ...quietly })
-  return result !== null && result.status !== status
+  if (!result || result.status === status) return false
+  return (Number(result.status) === visiting) === (asked === visiting)
 }

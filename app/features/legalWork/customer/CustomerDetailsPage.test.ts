@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pop } from '../../../core/pages/navigator'
 import { clipboard } from '../../../platform/clipboard'
@@ -32,6 +32,17 @@ test('shows a customer section by section, with memberships and contracts', asyn
   last.element().scrollIntoView()
   await last.click()
   await expect.element(page.getByText('46/46')).toBeVisible()
+})
+
+test('a company’s business licence can be saved', async () => {
+  const { people } = await openApp(null)
+  const { imUserId } = people.customers.find(({ userType }) => userType === '企业')!
+  await openPage('/customerDetails', { userID: imUserId })
+  await button(/^企业信息/).click()
+  await button('营业执照').click()
+  await button('更多').click()
+  await button('保存到相册').click()
+  await expect.poll(toldTexts).toEqual(['保存相册成功'])
 })
 
 test('never dials or copies a number that is not there', async () => {

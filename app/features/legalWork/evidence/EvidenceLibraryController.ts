@@ -1,11 +1,13 @@
 import { observable } from 'mobx'
 import { BaseController, type ChangeOptions } from '../../../core/BaseController'
+import { rowNow } from '../../../core/lists/rowNow'
 import { watchPlace } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { waitFor } from '../../../core/pages/waitFor'
 import { domains } from '../../../core/requests/domains'
 import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+import { mayReplace } from '../../../ui/dialogs/mayReplace'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { CategoryForm } from './categories/CategoryForm'
@@ -15,6 +17,10 @@ import { categoryTypeList, managedTypes } from './categories/CategoryType'
 import { EvidenceUploads } from './uploads/EvidenceUploads'
 
 const path = '/appapi/evidence/base'
+
+/** What is saved of a category, all of it at once. */
+const contentOf = ({ value, bondDebtorName }: Pick<EvidenceLibTypeEntity, 'value' | 'bondDebtorName'>) =>
+  `证据分类名称：${value}\n债务人：${bondDebtorName ?? ''}`
 
 /** Is opened with the id of the chat group whose library it is. */
 export class EvidenceLibraryController extends BaseController<string> {
@@ -78,9 +84,14 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { shown } = this.categories.tabs
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
-    const hasHappened = () => this.categories.hold({ key, value: name, bondDebtorId })
-    if (!(await this.changeLibrary('update', { id: key, categoryName: name, bondDebtorId }, hasHappened))) return false
     const changed = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
+    const asks = async () => {
+      const { succeeded, result } = await this.waitFor(this.categories.getEvidenceList())
+      const now = result?.find((one) => one.key === key) ?? category! // the back end says itself that it is gone
+      return succeeded && mayReplace({ before: contentOf(category!), written: contentOf(changed), present: contentOf(now) })
+    }
+    const hasHappened = () => this.categories.hold({ key, value: name, bondDebtorId })
+    if (!(await this.changeLibrary('update', { id: key, categoryName: name, bondDebtorId }, hasHappened, asks))) return false
     shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
     return true
   }
@@ -123,12 +134,17 @@ export class EvidenceLibraryController extends BaseController<string> {
     for (const open of this.categories.open) if (open) open.evidence.rows = open.evidence.rows.filter((item) => item.id !== id)
   }
 
-  addEvidenceRemark = async (item: EvidenceLibKeywordsList, remark: string): Promise<boolean> => {
+  /** As the back end has it now. Somebody may have deleted its category. */
+  evidenceNow = ({ id }: EvidenceLibKeywordsList) => this.waitFor(rowNow(this.categories.openEvidence, id))
+
+  addEvidenceRemark = async (item: EvidenceLibKeywordsList, remark: string, before: string): Promise<boolean> => {
     if (!remark) return refuse('请输入备注')
     const { openEvidence } = this.categories
+    const now = await this.evidenceNow(item)
+    if (!now || !(await mayReplace({ before, written: remark, present: now.remark ?? '' }))) return false
     const hasHappened = async () => (await openEvidence!.refreshRow(item.id))?.remark === remark
     if (!(await this.changeLibrary('saveRemark', { id: item.id, remark }, hasHappened))) return false
-    item.remark = remark
+    now.remark = remark
     return true
   }
 }

@@ -92,8 +92,10 @@ test('searches by words and debtor together, and forgets the debtor on request',
 
   await allCame()
   const { length } = asked('optionsList')
+  await page.getByPlaceholder('请输入搜索内容').fill('竞业限制') // nobody has searched for it yet
   LateChange.fire()
   await expect.poll(() => asked('optionsList')).toHaveLength(length + 1)
+  expect(asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业' })
 })
 
 test('saves what has arrived, leaves out what has not when the user says so, and keeps the kind for the next one', async () => {
@@ -188,6 +190,7 @@ test('edits, copies, remarks and deletes', async () => {
   await category('竞业限制协议').getByRole('button', { name: '编辑' }).click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
   refuseOnce(`${path}/optionsList`, '服务繁忙')
+  answerInstead({ path: `${path}/optionsList`, body: envelope([]), times: 1 }) // comes first
   await button('保存').click()
   await expect.element(category('竞业协议')).toBeVisible()
   expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])
@@ -232,6 +235,41 @@ test('what was done counts, though the answers got lost', async () => {
   await button('确定').click()
   await expect.element(category('庭审证据')).not.toBeInTheDocument()
   expect(new Set(toldTexts())).toEqual(new Set(['操作成功']))
+})
+
+test('a colleague’s remark is not replaced unseen', async () => {
+  await open('苏文清')
+  const stands = (remark: string) =>
+    answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ keywordsList: [{ id: 1, evidenceType: 1, remark }] }) })
+  stands('原件在法院')
+  await toggle('竞业限制协议')
+  await expect.element(page.getByText('备注：原件在法院')).toBeVisible()
+  stands('原件在律所')
+  await button('备注').click()
+  const field = page.getByPlaceholder('请输入备注')
+  await expect.element(field).toHaveValue('原件在律所')
+  await field.fill('庭前核对')
+  stands('原件已归还')
+  for (const answer of ['取消', '替换']) {
+    await button('保存').click()
+    const asked = dialog('内容已被他人修改')
+    await expect.element(asked).toHaveTextContent(/原件已归还.*庭前核对/)
+    expect(sentTo(`${path}/saveRemark`)).toEqual([])
+    await asked.getByRole('button', { name: answer }).click()
+  }
+  await expect.poll(() => sentTo(`${path}/saveRemark`)).toEqual([{ id: 1, remark: '庭前核对' }])
+})
+
+test('a debtor whom a colleague has given a category is not taken off by a new name', async () => {
+  await open('苏文清')
+  await toggle('竞业限制协议')
+  const now = { key: 30001, value: '竞业限制协议', bondDebtorId: 7, bondDebtorName: '赵公司' }
+  answerInstead({ path: `${path}/optionsList`, body: envelope([now]) })
+  await button('编辑').click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
+  await button('保存').click()
+  await expect.element(dialog('内容已被他人修改')).toHaveTextContent(/债务人：赵公司.*名称：竞业协议/)
+  expect(sentTo(`${path}/update`)).toEqual([])
 })
 
 test('closes a category that somebody else has deleted', async () => {

@@ -1,8 +1,17 @@
 import { BaseController } from '../../../core/BaseController'
 import { Draft } from '../../../core/Draft'
+import { rowNow } from '../../../core/lists/rowNow'
+import { navigator, watchPlace } from '../../../core/pages/navigator'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
+import { mayReplace } from '../../../ui/dialogs/mayReplace'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showNotepadInput } from './showNotepadInput'
+
+interface WrittenNote {
+  content: string
+  /** What it said when the user began. */
+  before: string
+}
 
 interface Writing {
   title: string
@@ -11,6 +20,8 @@ interface Writing {
   path: string
   /** What goes with the text. */
   params: object
+  /** Whether the text may take the place of what others have written since. */
+  asks?: (note: WrittenNote) => Promise<boolean>
   /** Looks whether it is there, where the answer got lost. */
   isSaved: (content: string) => Promise<boolean>
   /** The list may be long in coming: what it shows until then is not to be the old text. */
@@ -33,30 +44,46 @@ export class NotepadController extends BaseController<string | undefined> {
       isSaved: async (saved) => (await this.notes.refreshTop()).some(({ content }) => content === saved),
     })
 
-  editNotepad = ({ id, content }: NotepadNewRecords) =>
-    this.write({
+  editNotepad = async ({ id }: NotepadNewRecords) => {
+    const isHere = watchPlace()
+    const note = await this.noteNow(id)
+    if (!note || !isHere()) return
+    await this.write({
       title: '编辑记事本',
       draftName: `note ${id}`,
-      openingContent: content ?? '',
+      openingContent: note.content ?? '',
       path: '/appapi/groupNotepad/update',
       params: { id },
+      asks: async ({ content, before }) => {
+        const now = await this.noteNow(id)
+        return now && mayReplace({ before, written: content, present: now.content ?? '' })
+      },
       isSaved: async (saved) => (await this.notes.refreshRow(id))?.content === saved,
       onSaved: (saved) => {
         this.notes.rows = this.notes.rows.map((note) => (note.id === id ? { ...note, content: saved } : note))
       },
     })
+  }
 
-  private write({ title, draftName, openingContent, path, params, isSaved, onSaved }: Writing) {
-    const draft = new Draft(this, draftName, { content: openingContent })
+  private noteNow = (id: NotepadNewRecords['id']) => this.waitFor(rowNow(this.notes, id))
+
+  private async write({ title, draftName, openingContent, path, params, asks, isSaved, onSaved }: Writing) {
+    // Lives as long as the editor, and closes that, not the page, once the same text has arrived from an earlier one.
+    const writer = new BaseController(this.route)
+    const draft = new Draft<WrittenNote>(writer, draftName, { content: openingContent, before: openingContent })
     const send = async () => {
-      const { content } = draft.form
-      const hasHappened = () => isSaved(content)
-      if (!(await draft.send(path, { ...params, content }, undefined, { hasHappened }))) return false
+      const written = { ...draft.form }
+      const { content } = written
+      const options = { asks: asks && (() => asks(written)), hasHappened: () => isSaved(content) }
+      if (!(await draft.send(path, { ...params, content }, undefined, options))) return false
       onSaved?.(content)
       void this.notes.reload()
       return true
     }
-    return showNotepadInput({ title, draft, openingContent, send })
+    const editor = showNotepadInput({ title, draft, openingContent, send })
+    writer.complete = () => navigator.closeWithQuestions(editor.route)
+    await editor.closed
+    writer.close()
   }
 
   deleteNotepad = async ({ id }: NotepadNewRecords) => {

@@ -2,10 +2,13 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/pages/navigator'
+import { navigator, pop } from '../../../core/pages/navigator'
 import { toasts } from '../../../core/pages/toast'
 
 const field = page.getByPlaceholder('请输入记事本内容...')
+/** What the list says by now of the note that was the fourth. */
+const stands = (content: string, times?: number) =>
+  answerInstead({ path: '/appapi/groupNotepad/list', body: envelope({ records: [{ id: 6021, content }] }), times })
 const leaving = page.getByRole('dialog', { name: '退出编辑' })
 
 test('a note is written, changed and deleted', async () => {
@@ -68,15 +71,39 @@ test('what was changed shows at once, also where the list does not come', async 
   await button('客户不方便接电话的时间：14:00-16:00。').click()
   await field.fill('随时可以打')
   answerInstead({ path: '/appapi/groupNotepad/list', body: envelope(null, 500, '服务繁忙') })
+  stands('客户不方便接电话的时间：14:00-16:00。', 1)
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
   await button('随时可以打').click()
-  await expect.element(field).toHaveValue('随时可以打')
-  await button('取消').click()
+  await expect.poll(toldTexts).toContain('内容读取失败，请稍后重试')
+  await expect.element(field).not.toBeInTheDocument()
 
   await button('删除').first().click()
   await button('确定').click()
   await expect.element(page.getByText('客户希望律师函')).not.toBeInTheDocument()
+})
+
+test('what a colleague writes meanwhile is not replaced unseen, also not by what was typed before', async () => {
+  const updates = () => sentTo('/appapi/groupNotepad/update')
+  await openApp('/notepad', { args: 'g2001', before: () => stands('周五开庭') })
+  await expect.element(button('周五开庭')).toBeVisible()
+  stands('周五开庭，带合同')
+  await button('周五开庭').click()
+  await expect.element(field).toHaveValue('周五开庭，带合同')
+  await field.fill('周四开庭')
+  pop() // as when the phone ends the app
+  stands('周五开庭，带原件')
+  await button(/^周五开庭/).click()
+  await expect.element(field).toHaveValue('周四开庭')
+  for (const answer of ['取消', '替换']) {
+    await button('保存').click()
+    const asked = page.getByRole('dialog', { name: '内容已被他人修改' })
+    await expect.element(asked).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
+    expect(updates()).toEqual([])
+    await asked.getByRole('button', { name: answer }).click()
+  }
+  await expect.element(field).not.toBeInTheDocument()
+  expect(updates()).toEqual([{ id: 6021, content: '周四开庭' }])
 })
 
 test('typed text is given up only when the user says so, and is gone then', async () => {
@@ -100,8 +127,31 @@ test('typed text is given up only when the user says so, and is gone then', asyn
   await button('保存').click()
   await button('取消').click()
   await expect.element(field).not.toBeInTheDocument()
+  await button('新建记事本').click()
+  await expect.element(field).toHaveValue('已在路上')
   await answer()
+  await expect.element(field).not.toBeInTheDocument()
   await expect.element(button('已在路上')).toBeVisible()
+})
+
+test('of two notes on their way, each closes the editor that still shows it', async () => {
+  await openApp('/notepad', { args: 'g2002' })
+  const send = async (text: string) => {
+    const answer = answerLater({ path: '/appapi/groupNotepad/add', times: 1 })
+    await button('新建记事本').click()
+    await field.fill(text)
+    await button('保存').click()
+    await button('取消').click()
+    await expect.element(field).not.toBeInTheDocument()
+    return answer
+  }
+  const [first, second] = [await send('周五开庭'), await send('带上合同')]
+  void first()
+  await expect.element(button('周五开庭')).toBeVisible()
+  await button('新建记事本').click()
+  await expect.element(field).toHaveValue('带上合同')
+  await second()
+  await expect.element(field).not.toBeInTheDocument()
 })
 
 test('a note without an id is only to be read', async () => {

@@ -26,7 +26,7 @@ export function showNotepadInput({ title, draft, openingContent, send }: Notepad
     if (isGivenUp) draft.discard()
     return isGivenUp
   }
-  return showFormDialog(title, <NoteField form={form} />, save, { mayLeave }).closed
+  return showFormDialog(title, <NoteField form={form} />, save, { mayLeave })
 }
 
 const NoteField = observer(function NoteField({ form }: { form: { content: string } }) {

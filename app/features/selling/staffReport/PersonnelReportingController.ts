@@ -27,8 +27,12 @@ function people(title: string): Field<string> {
     draw: (drawn) => row.draw({ ...drawn, change: (count) => drawn.change(drawn.value === none ? withoutNone(count) : count) }),
   }
 }
-/** What is typed takes the place of the 0 that stands there, on whichever side of it. */
-const withoutNone = (count: string) => count.replace(none, '')
+/** What is typed takes the place of the 0 that stands there: in front of it, or behind the cursor. */
+function withoutNone(count: string) {
+  const { selectionEnd } = document.activeElement as HTMLInputElement
+  if (count.startsWith(none)) return count.slice(1)
+  return count.slice(selectionEnd!) === none ? count.slice(0, -1) : count
+}
 
 /** How many people the unit has, month by month. */
 export class PersonnelReportingController extends BaseController {

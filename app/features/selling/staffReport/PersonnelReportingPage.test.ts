@@ -3,7 +3,9 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerInstead, answerLater, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { LateChange } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { wait } from '../../../platform/wait'
 
 const [readPath, editPath] = ['/appapi/app/target/getReportData', '/appapi/app/target/editReportData']
 const sales = page.getByPlaceholder('请输入销售人数')
@@ -48,6 +50,9 @@ test('reports the month that stands there, and nothing of another one', async ()
   await expect.element(sales).not.toHaveValue('')
   await chooseYear(today.year())
   await expect.element(sales).toHaveValue('0')
+  await sales.fill('100')
+  await expect.element(sales).toHaveValue('100')
+  await sales.fill('0')
   await sales.click()
   await userEvent.keyboard('{Home}12')
   await expect.element(sales).toHaveValue('12')
@@ -67,4 +72,11 @@ test('reports the month that stands there, and nothing of another one', async ()
   await expect.element(sales).toHaveValue('12')
   await answer()
   await expect.element(sales).toHaveValue('20')
+
+  await sales.fill('21')
+  const late = answerLater({ path: readPath, times: 1 })
+  LateChange.fire()
+  await late()
+  await wait(100)
+  await expect.element(sales).toHaveValue('21')
 })

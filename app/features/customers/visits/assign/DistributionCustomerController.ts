@@ -7,9 +7,7 @@ import { Offered } from '../../../../ui/choices/Offered'
 import { Form } from '../../../../ui/forms/Form'
 import { choice, text } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
-import { hasMovedOn } from '../hasMovedOn'
-
-const visiting = 2
+import { hasMovedOn, visiting } from '../hasMovedOn'
 
 /** Is opened with the visit that waits for somebody to make it. */
 export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
@@ -26,7 +24,7 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
       }),
       followPer: text('随访人员', { hint: '请输入', must: false }),
     },
-    { hasHappened: () => hasMovedOn(this, this.args) },
+    { hasHappened: () => hasMovedOn(this, this.args, visiting) },
   )
   readonly details = this.answerOf(OutBoundDetailEntity, '/appapi/outboundApply/details', {
     method: 'get',

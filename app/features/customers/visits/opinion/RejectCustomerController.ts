@@ -20,6 +20,6 @@ export class RejectCustomerController extends BaseController<RejectCustomerArgs>
     const { isReject, data } = this.args
     const path = `/appapi/outboundApply/${isReject ? 'updateStatus' : 'updateFinish'}`
     const params = { id: data.id, status: ended, remark: this.form.remark }
-    return this.draft.send(path, params, undefined, { hasHappened: () => hasMovedOn(this, data) })
+    return this.draft.send(path, params, undefined, { hasHappened: () => hasMovedOn(this, data, ended) })
   }
 }

@@ -1,6 +1,7 @@
 import { autorun, observable, observableShallow } from 'mobx'
 import { type BaseController, inBackground } from '../../../../core/BaseController'
 import { LateChange } from '../../../../core/events'
+import { byFilter } from '../../../../core/lists/byFilter'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList } from '../../../../core/lists/PagedList'
 import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../../records/evidence'
@@ -30,10 +31,10 @@ export class CategoryLists {
   constructor(private readonly controller: BaseController<string>) {
     this.tabs = new FilteredLists(controller, { debtor: null as Debtor | null }, (filter) =>
       categoryTypeList.map(({ value: categoryType }) => {
-        const read = () => {
-          const found = { bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }
-          return this.getEvidenceList({ categoryType, pageNum: 1, pageSize: 100, ...found })
-        }
+        const read = byFilter(
+          () => ({ bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }),
+          (found) => this.getEvidenceList({ categoryType, pageNum: 1, pageSize: 100, ...found }),
+        )
         return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
       }),
     )
