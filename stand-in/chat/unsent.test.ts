@@ -23,11 +23,11 @@ const shownBy = async ({ chat }: Client, userID = lawyer) =>
   textsOf((await okay(chat.getHistoryMessageList({ ...newest, userID, source: 'local' }))).messageList).reverse()
 
 /** The app is closed and opened again, without a line. */
-async function restart(client: Client): Promise<Client> {
+async function restart(client: Client, disk = memoryDisk()): Promise<Client> {
   client.line.cut()
   await shownBy(client) // by then it knows what has arrived
   await wait(1200) // what has arrived is written down once a second
-  const again = await start(service)
+  const again = await start(service, disk)
   again.line.isDown = true
   const held = new Promise((resolve) => again.chat.onSession({ accountChanged: resolve }))
   void again.chat.login(sales, service.signatureFor(sales))
@@ -132,6 +132,26 @@ test('a message that is deleted while its answer is lost is taken back where it 
   await okay(one.chat.deleteMessages([msgID]))
   one.line.restore()
   await expect.poll(() => revoked).toEqual([msgID])
+})
+
+test('a message that has arrived is taken back, though it is deleted while it is made ready to be sent once more', async () => {
+  const disk = memoryDisk({ '/temp/a.txt': new Blob(['甲方']) })
+  const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
+  const revoked: string[] = []
+  other.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
+  const { id } = await okay(one.chat.createFile('/temp/a.txt', ''))
+  one.line.heldText = id
+  void one.chat.sendMessage(sending(id, toLawyer))
+  await expect.poll(() => other.received).toEqual(['#6'])
+
+  const again = await restart(one, disk)
+  again.line.heldText = '"url"'
+  again.line.restore()
+  again.chat.wake(true)
+  await expect.poll(() => again.happened).toContain('connected')
+  await okay(again.chat.deleteMessages([id]))
+  again.line.letGo()
+  await expect.poll(() => revoked).toEqual([id])
 })
 
 test('a message that was read while its answer was lost is shown as read', async () => {

@@ -94,9 +94,10 @@ export class History {
 
   /**
    * Exchanges the stretch for the one around a message, and answers the message, where it is still there. It is given by its
-   * number, or itself: what has not reached the service has no number.
+   * number, or itself: what has not reached the service has no number. The present stretch stays where the other one comes
+   * after it is wanted.
    */
-  loadAround = async (place: number | Message): Promise<Message | null> => {
+  loadAround = async (place: number | Message, isWanted: () => boolean = () => true): Promise<Message | null> => {
     const run = this.beginAnew()
     const isNumber = typeof place === 'number'
     const before = await this.ask(isNumber ? { lastMsgSeq: Math.max(place, 0) } : { lastMsgID: place.msgID })
@@ -105,7 +106,7 @@ export class History {
     if (!before || !found || run !== this.run) return null
     this.keep(page) // what is taken back from now on is so here too
     const after = await this.ask({ lastMsgID: found.msgID, direction: 'newer' })
-    if (!after || run !== this.run) return null
+    if (!after || run !== this.run || !isWanted()) return null
     const present = page.flatMap((message) => (this.deleted.has(message.msgID) ? [] : (this.messages.get(message.msgID) ?? message)))
     this.exchange([...present.toReversed(), ...after.messageList], before)
     this.hasNewer = !after.isFinished
@@ -116,12 +117,12 @@ export class History {
    * Exchanges the stretch for the one around the first of so many unread messages, and answers it. `newest` is the number of
    * the last one. One's own messages, what tells of the group and what was taken back have numbers too, and are not unread.
    */
-  loadUnread = async (count: number, newest: number): Promise<Message | null> => {
+  loadUnread = async (count: number, newest: number, isWanted: () => boolean): Promise<Message | null> => {
     const run = this.beginAnew()
     const page = await this.ask({ lastMsgSeq: newest, count: Math.min(2 * count, mostSearched) })
-    if (run !== this.run) return null
+    if (run !== this.run || !isWanted()) return null
     const unread = page?.messageList.filter(isCounted) ?? []
-    return this.loadAround(Number(unread[count - 1]?.seq ?? newest - count + 1))
+    return this.loadAround(Number(unread[count - 1]?.seq ?? newest - count + 1), isWanted)
   }
 
   /**

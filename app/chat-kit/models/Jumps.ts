@@ -26,6 +26,7 @@ export class Jumps {
   @observable accessor unreadCount = 0
   /** The number of the message that was the newest then. */
   private readonly newestSeq: number = 0
+  private ways = 0
 
   constructor(
     { groupAtInfoList, unreadCount, lastMessage }: Conversation,
@@ -42,12 +43,13 @@ export class Jumps {
 
   /** Brings a message into sight, from wherever it stands, and lights it up. */
   toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }) => {
+    const isWanted = this.setOut()
     if (this.history.ids.includes(msgID)) return this.lightUp(msgID)
     const { conversationID } = this.history.peer
     const place = Number(seq) || (await dataOf(chat.findMessages([msgID])))?.find((found) => conversationIDOf(found) === conversationID)
-    const found = place ? await this.history.loadAround(place) : null
+    const found = place && isWanted() ? await this.history.loadAround(place, isWanted) : null
     if (found && (!msgID || found.msgID === msgID)) this.lightUp(found.msgID)
-    else showTextToast('无法定位到原消息')
+    else if (isWanted()) showTextToast('无法定位到原消息')
   }
 
   toQuoted = ({ messageID, messageAbstract }: MessageReply) =>
@@ -63,7 +65,7 @@ export class Jumps {
 
   /** Goes to the first of the messages that waited when the chat was opened. */
   toUnread = async () => {
-    const first = await this.history.loadUnread(this.unreadCount, this.newestSeq)
+    const first = await this.history.loadUnread(this.unreadCount, this.newestSeq, this.setOut())
     if (!first) return
     this.unreadCount = 0
     this.lastReadID = this.history.ids[this.history.ids.indexOf(first.msgID) - 1] ?? ''
@@ -72,6 +74,7 @@ export class Jumps {
 
   /** Back to the present. */
   toLatest = async () => {
+    this.setOut()
     if (!(await this.history.showNewest())) return
     this.dim()
     this.readMarks.showLatestUnread()
@@ -89,6 +92,12 @@ export class Jumps {
   noteSeen = (seq: string) => {
     this.mentions = this.mentions.filter((mention) => mention.seq !== seq)
     if (this.isAtUnread(seq)) this.unreadCount = 0
+  }
+
+  /** The answer tells later whether the user has gone nowhere else in the chat since. */
+  private setOut(): () => boolean {
+    const way = ++this.ways
+    return () => way === this.ways
   }
 
   /** Whoever sees the first unread message, or an older one, needs no way up to it any more. */

@@ -273,6 +273,26 @@ test('goes to the first unread message far back, on from there, and back to the 
   await expect.element(page.getByText('第1000条消息', { exact: true })).toBeInViewport()
 })
 
+test('whoever writes while the unread messages are still looked for stays with what was written', async () => {
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.fill({ from: self, userID: customer }, 100)
+    return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 50 } }
+  })
+  await settled()
+  const found = Promise.withResolvers<void>()
+  const ask = chat.getHistoryMessageList
+  const asking = vi.spyOn(chat, 'getHistoryMessageList').mockImplementationOnce((query) => found.promise.then(() => ask(query)))
+  onTestFinished(() => void asking.mockRestore())
+  await button('50条未读消息').click()
+  await userEvent.type(page.getByRole('textbox', { name: '消息' }), '我来处理')
+  await button('发送').click()
+  await expect.element(page.getByText('我来处理')).toBeInViewport()
+  found.resolve()
+  await wait(300)
+  await expect.element(page.getByText('我来处理')).toBeInViewport()
+  await expect.element(button('50条未读消息')).toBeVisible()
+})
+
 test('the way up to the unread messages is offered no longer to whoever has flown past them', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 300)

@@ -160,7 +160,10 @@ export class Sender {
   private refused({ unsent, copies }: LocalAccount, { message }: UnsentMessage, answer: Outcome): Outcome {
     const { msgID } = message
     const isWanted = unsent.get(msgID)?.message === message
-    if (!isWanted) return answer
+    if (!isWanted) {
+      void this.takeBackDropped() // an earlier attempt may have brought it there
+      return answer
+    }
     unsent.fail(msgID, copies.newestIn(conversationIDOf(message)))
     this.report(message, answer.code)
     return { ...answer, data: { ...message } }
