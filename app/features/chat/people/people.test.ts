@@ -4,6 +4,7 @@ import type { World } from '../../../../stand-in/World'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
+import { compose } from '../../../../test/compose'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 
 const creation = '/appapi/imChatGroup/createGroup'
@@ -42,7 +43,9 @@ test('a group is created once, with those who were chosen, also when the answer 
   await sure.click()
   await page.getByRole('tab', { name: '组织架构' }).click()
   await button('总经办').click()
-  await field.fill('陈雨')
+  await field.clear()
+  await compose('陈雨') // is searched for while it is still underlined
+  await expect.element(person('林建国')).not.toBeInTheDocument()
   await person('陈雨晴').click()
   await field.fill('')
   await expect.element(person('林建国')).toBeVisible()

@@ -35,8 +35,6 @@ export class SelectPersonController extends BaseController<Invitation | Creation
   private readonly purpose = this.args ?? nothingSettled
   @observable accessor tab = 0
   @observable accessor searchText = ''
-  /** A word that is still being composed is not searched for. */
-  @observable accessor isComposing = false
   @observableShallow accessor members: SelectPerson[] = (this.purpose.pullPeople && this.purpose.memberList) || []
 
   readonly choice: Choice<SelectPerson> =
@@ -56,14 +54,7 @@ export class SelectPersonController extends BaseController<Invitation | Creation
   })
 
   override onInit() {
-    this.untilClosed(
-      reaction(
-        () => (this.isComposing ? null : this.searchText),
-        (text) => {
-          if (text !== null) this.addressBook.search(text)
-        },
-      ),
-    )
+    this.untilClosed(reaction(() => this.searchText, this.addressBook.search))
   }
 
   isMember = (userID: string) => this.members.some((member) => member.userID === userID)

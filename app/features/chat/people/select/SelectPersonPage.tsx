@@ -52,18 +52,7 @@ export const SelectPersonPage = observer(function SelectPersonPage() {
 
 const Search = observer(function Search() {
   const controller = useController(SelectPersonController)
-  return (
-    <div
-      onCompositionStart={() => {
-        controller.isComposing = true
-      }}
-      onCompositionEnd={() => {
-        controller.isComposing = false
-      }}
-    >
-      <SearchBar hint="搜索" {...bind(controller, 'searchText')} onSearch={controller.search} />
-    </div>
-  )
+  return <SearchBar hint="搜索" {...bind(controller, 'searchText')} onSearch={controller.search} />
 })
 
 const FoundUsers = () => (

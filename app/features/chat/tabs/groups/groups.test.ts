@@ -71,7 +71,7 @@ test('nothing that was shared is sent by taps that were meant for a game', async
   const { groupId, name } = world.people.groups.find(({ kind }) => kind === 'service')!
   const { data } = await chat.createText('一份文件')
   void pushNamed('/selectChat', { args: data })
-  let time = Date.now()
+  let time = Date.now() - 5000 // a busy phone hears of them late
   const tapOn = async (locator: Locator, afterMs: number) => {
     await expect.element(locator).toBeVisible()
     const { left, top, width, height } = locator.element().getBoundingClientRect()

@@ -6,10 +6,10 @@ import { showDialog } from '../../../../ui/dialogs/showDialog'
 /** So long after the tap before, one is an answer, and not the next of many. */
 const restMs = 700
 
-/** When the last two taps began, be they with a finger or a key, and when the last one ended. */
+/** When the last two taps began, be they with a finger or a key, and when the end of the last one was heard of: late on a busy phone. */
 const taps = { before: 0, last: 0, ended: 0 }
 const begin = ({ timeStamp }: Event) => Object.assign(taps, { before: taps.last, last: timeStamp })
-const end = ({ timeStamp }: Event) => Object.assign(taps, { ended: timeStamp })
+const end = () => Object.assign(taps, { ended: performance.now() })
 for (const kind of ['pointerdown', 'keydown']) window.addEventListener(kind, begin, true)
 for (const kind of ['pointerup', 'keyup']) window.addEventListener(kind, end, true)
 
