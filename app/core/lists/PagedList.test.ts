@@ -54,6 +54,20 @@ test('the last row of a full page is still there after a new one has moved it on
   expect(await list.refreshRow(3)).toBeDefined()
 })
 
+test('what is new on top is found there, though another row has left the only page', async () => {
+  let stored = customers(1, 2, 3, 4)
+  const list = new PagedList<Customer>(
+    pageSize,
+    async ({ pageNum }) => new BaseResponse({ code: 200, result: stored.slice((pageNum - 1) * pageSize, pageNum * pageSize) }),
+  )
+  await list.reload()
+  stored = customers(0, 1, 3, 4)
+  await list.refreshRow(2)
+  expect(await list.refreshTop()).toEqual(customers(0))
+  await list.loadMore()
+  expect(list.rows).toEqual(stored)
+})
+
 test('a row that has left does not come back with a late answer about another one', async () => {
   const { list, backEnd, shownIds } = await open()
   const { promise, resolve } = Promise.withResolvers<void>()

@@ -129,7 +129,7 @@ export class PagedList<T, Answer = T[]> {
     this.page = pages.length
     const last = answers.at(-1)
     if (last === undefined) return
-    this.hasMore = this.isMoreAfter(last, this.rows.length, this.page)
+    this.hasMore = this.isMoreAfter(last, this.rows.length)
     this.total = totalIn(last)
   }
 
@@ -157,13 +157,23 @@ export class PagedList<T, Answer = T[]> {
     }
     this.rows = this.rows.filter((row) => !isIt(row))
     const last = found.get(page) ?? (await this.lookUp(page)) ?? []
-    const placeOf = (row: T | undefined) => this.rows.findIndex((one) => idOf(one) === idOf(row))
-    const newOnTop = found.get(1)!.findIndex((row) => placeOf(row) >= 0)
-    const rowsBefore = this.pageLengths.slice(0, page - 1).reduce((sum, length) => sum + length, -Math.max(0, newOnTop))
-    const start = last.length > 0 ? placeOf(last[0]) : this.rows.length
-    // A further page that came before this was known lacks the row that has moved up from it.
-    if (start !== rowsBefore || page !== this.page || changes !== this.changes) return this.readAgain()
-    this.rows = [...this.rows, ...this.unknownOf(last)]
+    const next = this.rowsAtEnd(last, found.get(1)!)
+    if (!next || page !== this.page || changes !== this.changes) return this.readAgain()
+    this.rows = [...this.rows, ...next]
+  }
+
+  /**
+   * What has come in at the end, by the first and last page as they are now. Null where a row is missing further up: a page that
+   * came before it was known that another row has left lacks the one that had moved up from it. What is new on top has moved all
+   * others on, and does not stand here yet.
+   */
+  private rowsAtEnd(last: T[], first: T[]): T[] | null {
+    const placeOf = (row: T) => this.rows.findIndex((one) => idOf(one) === idOf(row))
+    const newOnTop = first.findIndex((row) => placeOf(row) >= 0)
+    const rowsBefore = this.pageLengths.slice(0, -1).reduce((sum, length) => sum + length, -Math.max(0, newOnTop))
+    const present = last.slice(Math.max(0, -rowsBefore)) // where it is the first page, too
+    const start = present[0] ? placeOf(present[0]) : this.rows.length
+    return start === Math.max(0, rowsBefore) ? this.unknownOf(present) : null
   }
 
   /** Puts what is new at the top there, and leaves the rest as it is. Answers what is new, as far as that can be said. */
@@ -186,7 +196,7 @@ export class PagedList<T, Answer = T[]> {
     this.total = totalIn(result)
     const present = new Map(found.map((row) => [idOf(row), row]))
     this.rows = this.rows.map((row) => present.get(idOf(row)) ?? row)
-    if (pageNum === this.page) this.hasMore = this.isMoreAfter(result, (pageNum - 1) * this.pageSize + found.length, pageNum)
+    if (pageNum === this.page) this.hasMore = this.isMoreAfter(result, (pageNum - 1) * this.pageSize + found.length)
     return found
   }
 
@@ -242,7 +252,7 @@ export class PagedList<T, Answer = T[]> {
     const rows = this.rowsOf(answer)
     this.rows = page === 1 ? rows : [...this.rows, ...rows]
     this.pageLengths = [...this.pageLengths.slice(0, page - 1), rows.length]
-    this.hasMore = this.isMoreAfter(answer, this.rows.length, page)
+    this.hasMore = this.isMoreAfter(answer, this.rows.length)
     this.total = totalIn(answer)
     this.page = page
   }
@@ -253,7 +263,7 @@ export class PagedList<T, Answer = T[]> {
     return [...(this.reading.rows ? (this.reading.rows(answer) ?? []) : (rowsIn(answer) as T[]))]
   }
 
-  private isMoreAfter(answer: Answer | null, loaded: number, _page: number): boolean {
+  private isMoreAfter(answer: Answer | null, loaded: number): boolean {
     if (answer === null) return false
     if (this.reading.hasMore) return this.reading.hasMore(answer, loaded)
     const onPage = Math.max(rowsIn(answer).length, this.rowsOf(answer).length)
