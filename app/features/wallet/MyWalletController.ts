@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import { BaseController, quietly } from '../../core/BaseController'
 import { FilteredLists } from '../../core/lists/FilteredLists'
 import { pushNamed } from '../../core/pages/navigator'
@@ -15,10 +16,12 @@ export class MyWalletController extends BaseController<string | undefined> {
   readonly withdrawals = this.pagesOf(WithdrawalRecordsEntity, '/appapi/userWithdraw/list')
   readonly records = new FilteredLists<unknown, object>(this, {}, () => [this.incomes, this.withdrawals])
 
+  /** What stands there until it has been read. */
+  @observable private accessor balanceBefore = this.args ?? '0'
+
   get balance() {
-    const { value, isOutdated, wasAsked } = this.info
-    if (isOutdated && wasAsked) return '--'
-    return value?.balance == null ? (this.args ?? '0') : decimalText(value.balance)
+    const { value, isLoaded } = this.info
+    return isLoaded && value?.balance != null ? decimalText(value.balance) : this.balanceBefore
   }
 
   refresh = () => {
@@ -29,7 +32,8 @@ export class MyWalletController extends BaseController<string | undefined> {
   withdraw = async () => {
     await pushNamed('/withdrawal')
     if (this.isClosed) return
-    this.info.isLoaded = false // the balance from before may be wrong now
+    this.info.isLoaded = false
+    this.balanceBefore = '--' // any from before may be wrong now
     await this.refresh()
   }
 }

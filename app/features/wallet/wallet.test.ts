@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
+import { swipe } from '../../../test/touch'
 import { navigator, pop } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
@@ -52,6 +53,11 @@ test('money is asked about as it goes out now, and a balance that can’t be rea
   const account = { balance: 800, withdrawMaxAmount: 5000, alipayName: '苏文清' }
   const bound = (alipayLogon: string) => answerInstead({ path: infoPath, body: envelope({ ...account, alipayLogon }) })
   await openApp('/myWallet', { user: '苏文清', args: '900.0', before: () => bound('13800000004') })
+  const answer = answerLater({ path: infoPath, times: 1 })
+  await swipe({ x: 180, y: 300 }, { x: 180, y: 500 })
+  await expect.poll(() => sentTo(infoPath)).toHaveLength(1)
+  await expect.element(page.getByText('900.0')).toBeVisible()
+  await answer()
   await button('立即提现').click()
   pop()
   await expect.element(page.getByText('800.0')).toBeVisible()
