@@ -1,5 +1,5 @@
 import { audio } from './audio'
-import { files } from './files'
+import { files, nowhere } from './files'
 import { Signal } from './signal'
 
 export interface VideoValue {
@@ -57,7 +57,7 @@ export class VideoPlayer {
 
   /** A browser that waits for a touch leaves the video paused. */
   play = () => {
-    if (!this.element.muted) audio.silence() // which hears by itself only of films that stand in the page
+    if (!this.element.muted) audio.silence() // by itself it hears only of films that stand in the page
     return this.element.play().catch(() => {})
   }
   pause = async () => this.element.pause()
@@ -96,8 +96,7 @@ export class VideoPlayer {
   }
 
   private async load(pathOrUrl: string) {
-    // An address that leads nowhere ends in the element's own error.
-    const address = await files.url(pathOrUrl).catch(() => 'blob:missing')
+    const address = await files.url(pathOrUrl).catch(() => nowhere)
     if (!this.isDisposed) this.element.src = address
   }
 

@@ -1,5 +1,5 @@
 import { files } from './files'
-import { handOver } from './files/handOver'
+import { handOver, isUndecided } from './files/handOver'
 import { http } from './http'
 import { openSheet, sheetButton, sheetText } from './screens/openSheet'
 import { Signal } from './signal'
@@ -77,9 +77,8 @@ async function shareByPhone(data: ShareData): Promise<number> {
     await navigator.share(data)
     return 0
   } catch (error) {
-    const { name } = error as Error
-    if (name === 'NotAllowedError' && data.files) return saveInstead(data.files)
-    if (name === 'AbortError' || name === 'InvalidStateError') return -2 // thought better of it, or chooses still
+    if ((error as Error).name === 'NotAllowedError' && data.files) return saveInstead(data.files)
+    if (isUndecided(error)) return -2
     throw error
   }
 }

@@ -13,7 +13,7 @@ class Loading {
   /** Where grey rows stand until something has come, and on which route. */
   readonly greyRows = observable.map<Element, unknown>([], { deep: false })
 
-  /** Grey rows in sight say the same as the usual text. What has just been covered can still be reached for a moment. */
+  /** Grey rows in sight say the same as the usual text. Those of a page that has just been covered are not inert yet. */
   isSaidByRowsOn(topRoute: unknown) {
     const isInSight = ([rows, route]: [Element, unknown]) => route === topRoute && !rows.closest('[inert]')
     return this.texts.at(-1) === usualText && [...this.greyRows].some(isInSight)

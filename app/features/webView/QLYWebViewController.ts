@@ -27,9 +27,8 @@ const defaultTitle = 'Quillory'
 
 export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
-  @observable accessor isLoaded = false
-  /** There is nothing to show: the line is missing, or the host. */
-  @observable accessor isOffline = false
+  /** Where there is nothing to show, the line is missing, or the host. */
+  @observable accessor page: 'coming' | 'shown' | 'missing' = 'coming'
 
   get isAiSite() {
     return Boolean(aiSiteHost) && this.args.url.includes(aiSiteHost)
@@ -52,32 +51,27 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
       return this.leave()
     }
     this.route.onBack = () => void this.stepBack()
-    this.untilClosed(app.onOnline(() => this.isOffline && this.load()))
+    this.untilClosed(app.onOnline(() => this.page === 'missing' && this.load()))
     void this.load()
   }
 
   /** In a new frame each time: in the same one the page that did not come would be a step to go back to. */
   load = async () => {
     this.view?.dispose()
-    this.isOffline = !navigator.onLine
+    this.page = navigator.onLine ? 'coming' : 'missing'
     const view = await webView.create({
       channels: new PageChannels(this).handlers,
       trusts: domains.trustedFromNow(),
       onPageFinished: async () => {
-        this.showPage(navigator.onLine)
-        if (this.isLoaded && !(await this.hasCome(view))) this.showPage(false)
+        this.page = navigator.onLine ? 'shown' : 'missing'
+        if (this.page === 'shown' && !(await this.hasCome(view))) this.page = 'missing'
       },
     })
     if (this.isClosed) return view.dispose()
     const { token } = StorageManager.userLoginEntity ?? {}
     if (!this.args.thirdLink && token) void view.setUserAgent(token)
     this.view = view
-    if (!this.isOffline) void view.load(this.args.url)
-  }
-
-  private showPage(isThere: boolean) {
-    this.isLoaded = isThere
-    this.isOffline = !isThere
+    if (this.page === 'coming') void view.load(this.args.url)
   }
 
   /** A frame does not tell a page from what the browser says in its place. The platform's hosts can be asked. */

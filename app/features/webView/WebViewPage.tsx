@@ -17,7 +17,7 @@ import styles from './WebViewPage.module.css'
 
 export const WebViewPage = observer(function WebViewPage() {
   const controller = useController(QLYWebViewController)
-  const { title, view, isLoaded, isOffline, stepBack, args } = controller
+  const { title, view, page, stepBack, args } = controller
   const stepsBack = controller.isAiSite || controller.isPayment
   return (
     <BasePage
@@ -30,22 +30,22 @@ export const WebViewPage = observer(function WebViewPage() {
         {!args.thirdLink && <div className={styles.strip} style={{ background: args.color ? '#f6f6f6' : 'var(--blue)' }} />}
         <div className={styles.web}>
           {view && <Frame key={args.url} view={view} title={args.title || '网页'} />}
-          {isOffline && (
+          {page === 'missing' && (
             <div className={styles.missing}>
               <TryAgain reason="网络异常，请检查您的网络" onTap={controller.load} />
             </div>
           )}
-          {!isLoaded && !isOffline && (
+          {page === 'coming' && (
             <div className={styles.waiting} role="status">
               <Spinner size={32} />
               请稍后
             </div>
           )}
-          {args.share !== undefined && isLoaded && <ShareRow url={args.url} title={controller.sharedTitle} />}
+          {args.share !== undefined && page === 'shown' && <ShareRow url={args.url} title={controller.sharedTitle} />}
         </div>
         {!args.thirdLink && (
           <button type="button" className={styles.corner} aria-label="返回" onClick={() => void stepBack({ skipsAiList: false })}>
-            {!isLoaded && <BackIcon />}
+            {page !== 'shown' && <BackIcon />}
           </button>
         )}
       </div>

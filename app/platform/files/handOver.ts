@@ -1,5 +1,8 @@
 import { contentOf, nameOf } from './disk'
 
+/** The phone offers its apps, and none was chosen: the user has thought better of it, or is still choosing from a first tap. */
+export const isUndecided = (error: unknown) => ['AbortError', 'InvalidStateError'].includes((error as Error).name)
+
 /** The ways out of the app's own disk into the phone. */
 export const handOver = {
   /** Puts a copy into the phone's download folder, which its gallery and file manager list. */
@@ -17,7 +20,7 @@ export const handOver = {
     try {
       await navigator.share({ files: [file] })
     } catch (error) {
-      return ['AbortError', 'InvalidStateError'].includes((error as Error).name) // the user has thought better of it, or chooses still
+      return isUndecided(error)
     }
     return true
   },

@@ -3,6 +3,9 @@ import { FileDraft } from './FileDraft'
 import { handOver } from './handOver'
 import { temporary } from './tidy'
 
+/** What an image or a player takes for a file that has gone: it ends in their own error. The path itself would be asked of the server. */
+export const nowhere = 'blob:missing'
+
 /** The app's own disk. A path is absolute and can't climb out of its folder; folders on the way to a new file are made. */
 export const files = {
   async tempDir() {

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { files } from '../../platform/files'
+import { files, nowhere } from '../../platform/files'
 import { currentAddress } from '../../services/files/fileHosts'
 
 /** Under which address the browser finds a picture or a video; a file on the phone gets one first. */
@@ -10,7 +10,7 @@ export function useAddress(pathOrUrl: string): string | undefined {
     if (!isPath) return
     let isWanted = true
     const take = (address: string) => isWanted && setFound({ of: pathOrUrl, address })
-    void files.url(pathOrUrl).then(take, () => take('blob:missing'))
+    void files.url(pathOrUrl).then(take, () => take(nowhere))
     return () => {
       isWanted = false
     }

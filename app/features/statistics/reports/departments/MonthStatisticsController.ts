@@ -32,11 +32,6 @@ const targetsOf = ({ yearCountTarget, saleAmountTarget }: Targets) => {
 
 const remarkOf = ({ remark }: WarzoneMonthDataRows) => remark ?? ''
 
-/** Lives as long as the dialog of a remark, which leaves the board open. */
-class RemarkController extends BaseController {
-  override complete = () => {}
-}
-
 /** Is opened with a day of the month to begin with. */
 export class MonthStatisticsController extends ReportController<MonthFilter, WarzoneMonthDataEntity, Date | string | undefined> {
   readonly report = this.reportOf(WarzoneMonthDataEntity, boardPath, {
@@ -70,14 +65,15 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     const { rowNow, checks } = this.rewriting(id, remarkOf)
     const row = await rowNow()
     if (!row || !isHere()) return
-    const controller = new RemarkController(this.route)
-    const draft = new Draft(controller, `remark of target ${id}`, { remark: remarkOf(row), before: remarkOf(row) })
+    const writer = new BaseController(this.route) // lives as long as the dialog
+    writer.complete = () => {} // the board stays open
+    const draft = new Draft(writer, `remark of target ${id}`, { remark: remarkOf(row), before: remarkOf(row) })
     const save = () => {
       const { remark, before } = draft.form
       return this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id, remark }, undefined, checks(before, remark)))
     }
     await showEditRemarkDialog(bind(draft.form, 'remark'), save, `${row.agentName ?? ''}备注`)
-    controller.close()
+    writer.close()
   }
 
   /** For what several people write in one row, which is looked up where it stands at the tap, whatever page the board is turned to. */
