@@ -1,5 +1,6 @@
 import { parentOf } from '../files/disk'
 import { FileDraft } from '../files/FileDraft'
+import { watchStandstill } from '../wait'
 
 interface Transfer {
   headers?: Record<string, string>
@@ -54,19 +55,19 @@ async function startOver(answer: Response, draft: FileDraft) {
 /** Takes what comes on one connection. Answers how much there is in all; -1 when the server does not say. */
 async function receive(url: string, draft: FileDraft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
   const stall = new AbortController()
-  let timer = setTimeout(() => stall.abort(), timeoutMs)
+  const { moved, stop } = watchStandstill(timeoutMs, () => stall.abort())
   try {
     const { answer, total } = await ask(url, draft, headers, signal ? AbortSignal.any([signal, stall.signal]) : stall.signal)
     const reader = answer.body?.getReader()
     for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
-      clearTimeout(timer)
+      stop()
       await draft.append(part.value)
       if (draft.size !== total) onProgress?.(draft.size, total)
-      timer = setTimeout(() => stall.abort(), timeoutMs)
+      moved()
     }
     return total
   } finally {
-    clearTimeout(timer)
+    stop()
   }
 }
 

@@ -16,9 +16,11 @@ const recognitionClass = () => (window as { webkitSpeechRecognition?: new () => 
 
 /** Browsers that offer recognition may still have no service behind it, which shows at the first try. */
 const noService = ['network', 'service-not-allowed', 'language-not-supported', 'audio-capture']
-let hasService = true
+let deafUntil = 0
+/** It may have been the line, which can be back soon. */
+const lineMs = 60_000
 
-export const isPhoneAbleToHear = () => hasService && recognitionClass() !== undefined
+export const isPhoneAbleToHear = () => Date.now() >= deafUntil && recognitionClass() !== undefined
 
 /** The phone hears one sentence at a time, so that it never repeats itself; the next one begins until it is told to stop. */
 export function hearWithPhone(handlers: SpeechHandlers, authorise: Authorise): Hearing {
@@ -31,7 +33,7 @@ export function hearWithPhone(handlers: SpeechHandlers, authorise: Authorise): H
   const end = () => {
     const isLine = failure?.error === 'network'
     if (failure && noService.includes(failure.error) && sentences.length === 0 && !(isLine && !navigator.onLine)) {
-      hasService = isLine // it may be back the next time
+      deafUntil = isLine ? Date.now() + lineMs : Number.POSITIVE_INFINITY
       simulated = simulateHearing(handlers, authorise)
       if (isStopping) simulated.stop()
     } else if (failure) {

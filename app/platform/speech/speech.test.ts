@@ -64,16 +64,6 @@ test('a refused microphone is an error, and a released session is silent', async
   expect(released.heard).toEqual([])
 })
 
-test('without a service behind it, the user writes what was said', async () => {
-  vi.stubGlobal('webkitSpeechRecognition', Recognition)
-  const { session, heard } = await listen()
-  Recognition.present.fail('network')
-  await session.stop()
-  await page.getByRole('textbox', { name: '说的话' }).fill('明天见')
-  await button('完成').click()
-  await expect.poll(() => heard).toEqual([['slice', 0, '明天见'], ['success', '明天见'], ['end']])
-})
-
 test('a moment without a line is an error, and the phone hears again the next time', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
   const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
@@ -85,6 +75,16 @@ test('a moment without a line is an error, and the phone hears again the next ti
   Recognition.present.hear('喂')
   expect(again.heard).toEqual([['slice', 0, '喂']])
   await again.session.release()
+})
+
+test('without a service behind it, the user writes what was said', async () => {
+  vi.stubGlobal('webkitSpeechRecognition', Recognition)
+  const { session, heard } = await listen()
+  Recognition.present.fail('network')
+  await session.stop()
+  await page.getByRole('textbox', { name: '说的话' }).fill('明天见')
+  await button('完成').click()
+  await expect.poll(() => heard).toEqual([['slice', 0, '明天见'], ['success', '明天见'], ['end']])
 })
 
 test('without the right to use the cloud, nothing is heard', async () => {
