@@ -100,10 +100,11 @@ export const http = {
     return answer?.status ?? 0
   },
 
-  /** Whether anything answers there, be it what no script may read. */
+  /** Whether the host of a page answers, or else the page: either may lead on to a host that the app must not ask. */
   async isThere(url: string): Promise<boolean> {
     const request = { method: 'HEAD', mode: 'no-cors', signal: AbortSignal.timeout(15_000) } as const
-    return Boolean(await fetch(url, request).catch(() => null))
+    const answers = (address: string | URL) => fetch(address, request).then(Boolean, () => false)
+    return (await answers(new URL('/favicon.ico', url))) || answers(url)
   },
 
   /** Of a picture that was shown the browser may keep a copy that no script gets. It is then fetched anew. */

@@ -22,15 +22,25 @@ const paths = {
 type Site = keyof typeof paths
 
 const folder = mkdtempSync(join(tmpdir(), 'own-addresses-'))
-const app = new Hono().use(serveStatic({ root: folder }))
+const app = new Hono().use(serveStatic({ root: folder, onFound: (_file, context) => context.header('Content-Security-Policy', policy()) }))
 let standIn: ReturnType<typeof import('../../stand-in/server').createStandIn>
 const addresses = {} as Record<Site, string>
 const servers: Server[] = []
 const isDown = new Set<Site>()
 let browser: Browser
 
+/** As SERVER.md has it, with all addresses. */
+function policy() {
+  const [, atOneAddress] = /Content-Security-Policy "(.*)"/.exec(readFileSync('SERVER.md', 'utf8'))!
+  const others = Object.values(addresses).join(' ')
+  return atOneAddress!
+    .replace(/(img|media|connect)-src 'self'/g, `$& ${others}`)
+    .replace('wss://app.example.com', addresses.backEnd.replace('https', 'wss'))
+}
+
 function answerAt(site: Site, request: Request) {
   if (isDown.has(site)) return new Response('', { status: 502 })
+  if (request.url.endsWith('/h5/moved')) return Response.redirect(`${addresses.pages.replace('localhost', '127.0.0.1')}/h5/584`)
   if (!paths[site].test(new URL(request.url).pathname)) return new Response('', { status: 404 })
   return (site === 'app' ? app : standIn).fetch(request)
 }
@@ -104,6 +114,10 @@ test('web pages, files and chats come from addresses of their own', async () => 
   const contract = page.getByRole('dialog', { name: '文档' })
   await contract.getByText('一、乙方为甲方提供').waitFor()
   await contract.getByRole('button', { name: '返回' }).click()
+  await pages.close()
+
+  await pages.open('/webView', { url: `${addresses.pages}/h5/moved` })
+  await page.frameLocator('iframe[title=网页]').getByRole('article').waitFor()
   await pages.close()
 
   await pages.open('/complaints')
