@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useMemo } from 'react'
 import { type Member, Role } from '../../../platform/chat'
+import { FoundWhileTyping } from '../../../ui/lists/FoundWhileTyping'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { SectionedListView } from '../../../ui/lists/SectionedListView'
 import { SwipeRow } from '../../../ui/lists/SwipeRow'
@@ -50,7 +51,7 @@ export const GroupProfileMemberList = observer(function GroupProfileMemberList(p
   return (
     <div className={styles.whole}>
       {customTopArea}
-      <div className={styles.list}>
+      <FoundWhileTyping className={styles.list}>
         {entries.length > 0 ? (
           <SectionedListView
             entries={entries}
@@ -66,7 +67,7 @@ export const GroupProfileMemberList = observer(function GroupProfileMemberList(p
         ) : (
           <NoDataWidget text="暂无群成员" />
         )}
-      </div>
+      </FoundWhileTyping>
     </div>
   )
 })

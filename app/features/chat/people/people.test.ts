@@ -44,6 +44,10 @@ test('a group is created once, with those who were chosen, also when the answer 
   await page.getByRole('tab', { name: '组织架构' }).click()
   await button('总经办').click()
   await field.clear()
+  await compose('chen')
+  await person('林建国').click() // a tap counts, though a word is being spelled
+  await expect.element(person('林建国')).toBeChecked()
+  await person('林建国').click()
   await compose('陈雨') // is searched for while it is still underlined
   await expect.element(person('林建国')).not.toBeInTheDocument()
   await person('陈雨晴').click()
