@@ -35,9 +35,12 @@ export class GroupRemarkController extends BaseController<RemarkedGroup | undefi
     return isSaved
   }
 
-  private async mayReplace() {
+  private mayReplace() {
     const { before, remark: written } = this.form.values
-    const { succeeded, result } = await this.postRequest(list(GroupUserListEntity), membersPath(this.args?.groupId))
-    return succeeded && mayReplace({ before, written, present: result?.[0]?.remark ?? '' })
+    const read = async () => {
+      const { succeeded, result } = await this.postRequest(list(GroupUserListEntity), membersPath(this.args?.groupId))
+      return succeeded && (result ?? [])
+    }
+    return mayReplace({ before, written, read, textOf: ([first]) => first?.remark ?? '' })
   }
 }

@@ -7,6 +7,7 @@ import { waitFor } from '../../../core/pages/waitFor'
 import { domains } from '../../../core/requests/domains'
 import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+import { mayDelete } from '../../../ui/dialogs/mayDelete'
 import { mayReplace } from '../../../ui/dialogs/mayReplace'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
@@ -21,6 +22,8 @@ const path = '/appapi/evidence/base'
 /** What is saved of a category, all of it at once. */
 const contentOf = ({ value, bondDebtorName }: Pick<EvidenceLibTypeEntity, 'value' | 'bondDebtorName'>) =>
   `证据分类名称：${value}\n债务人：${bondDebtorName ?? ''}`
+
+const remarkOf = ({ remark }: EvidenceLibKeywordsList) => remark ?? ''
 
 /** Is opened with the id of the chat group whose library it is. */
 export class EvidenceLibraryController extends BaseController<string> {
@@ -85,11 +88,11 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
     const changed = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
-    const asks = async () => {
+    const read = async () => {
       const { succeeded, result } = await this.waitFor(this.categories.getEvidenceList())
-      const now = result?.find((one) => one.key === key) ?? category! // the back end says itself that it is gone
-      return succeeded && mayReplace({ before: contentOf(category!), written: contentOf(changed), present: contentOf(now) })
+      return succeeded && (result?.find((one) => one.key === key) ?? category!) // the back end says itself that it is gone
     }
+    const asks = () => mayReplace({ before: contentOf(category!), written: contentOf(changed), read, textOf: contentOf })
     const hasHappened = () => this.categories.hold({ key, value: name, bondDebtorId })
     if (!(await this.changeLibrary('update', { id: key, categoryName: name, bondDebtorId }, hasHappened, asks))) return false
     shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
@@ -126,10 +129,11 @@ export class EvidenceLibraryController extends BaseController<string> {
     return isDone
   }
 
-  deleteEvidence = async ({ id }: EvidenceLibKeywordsList) => {
-    const { openEvidence } = this.categories
-    const hasHappened = async () => !(await openEvidence!.refreshRow(id))
-    const asks = () => showSelectDialogNew('是否要删除证据', { title: '删除证据' })
+  deleteEvidence = async (item: EvidenceLibKeywordsList) => {
+    const { id } = item
+    const list = this.categories.openEvidence!
+    const hasHappened = async () => !(await list.refreshRow(id))
+    const asks = () => mayDelete({ list, row: item, textOf: remarkOf, question: '是否要删除证据', title: '删除证据' })
     if (!(await this.changeLibrary('deleteEvidence', { id }, hasHappened, asks))) return
     for (const open of this.categories.open) if (open) open.evidence.rows = open.evidence.rows.filter((item) => item.id !== id)
   }
@@ -139,12 +143,12 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   addEvidenceRemark = async (item: EvidenceLibKeywordsList, remark: string, before: string): Promise<boolean> => {
     if (!remark) return refuse('请输入备注')
-    const { openEvidence } = this.categories
-    const now = await this.evidenceNow(item)
-    if (!now || !(await mayReplace({ before, written: remark, present: now.remark ?? '' }))) return false
-    const hasHappened = async () => (await openEvidence!.refreshRow(item.id))?.remark === remark
-    if (!(await this.changeLibrary('saveRemark', { id: item.id, remark }, hasHappened))) return false
-    now.remark = remark
+    const { id } = item
+    const list = this.categories.openEvidence!
+    const asks = () => mayReplace({ before, written: remark, read: () => this.evidenceNow(item), textOf: remarkOf })
+    const hasHappened = async () => (await list.refreshRow(id))?.remark === remark
+    if (!(await this.changeLibrary('saveRemark', { id, remark }, hasHappened, asks))) return false
+    list.rows = list.rows.map((row) => (row.id === id ? { ...row, remark } : row))
     return true
   }
 }

@@ -3,8 +3,8 @@ import { Draft } from '../../../core/Draft'
 import { rowNow } from '../../../core/lists/rowNow'
 import { navigator, watchPlace } from '../../../core/pages/navigator'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
+import { mayDelete } from '../../../ui/dialogs/mayDelete'
 import { mayReplace } from '../../../ui/dialogs/mayReplace'
-import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { showNotepadInput } from './showNotepadInput'
 
 interface WrittenNote {
@@ -24,9 +24,10 @@ interface Writing {
   asks?: (note: WrittenNote) => Promise<boolean>
   /** Looks whether it is there, where the answer got lost. */
   isSaved: (content: string) => Promise<boolean>
-  /** The list may be long in coming: what it shows until then is not to be the old text. */
-  onSaved?: (content: string) => void
+  onSaved: (content: string) => void
 }
+
+const textOf = ({ content }: NotepadNewRecords) => content ?? ''
 
 /** Is opened with the id of the group that the notes are about. */
 export class NotepadController extends BaseController<string | undefined> {
@@ -42,6 +43,7 @@ export class NotepadController extends BaseController<string | undefined> {
       path: '/appapi/groupNotepad/add',
       params: { groupId: this.groupId },
       isSaved: async (saved) => (await this.notes.refreshTop()).some(({ content }) => content === saved),
+      onSaved: () => void this.notes.reload(), // it stands on top
     })
 
   editNotepad = async ({ id }: NotepadNewRecords) => {
@@ -51,16 +53,15 @@ export class NotepadController extends BaseController<string | undefined> {
     await this.write({
       title: '编辑记事本',
       draftName: `note ${id}`,
-      openingContent: note.content ?? '',
+      openingContent: textOf(note),
       path: '/appapi/groupNotepad/update',
       params: { id },
-      asks: async ({ content, before }) => {
-        const now = await this.noteNow(id)
-        return now && mayReplace({ before, written: content, present: now.content ?? '' })
-      },
+      asks: ({ content, before }) => mayReplace({ before, written: content, read: () => this.noteNow(id), textOf }),
       isSaved: async (saved) => (await this.notes.refreshRow(id))?.content === saved,
       onSaved: (saved) => {
+        // The list may be long in coming: what it shows until then is not to be the old text.
         this.notes.rows = this.notes.rows.map((note) => (note.id === id ? { ...note, content: saved } : note))
+        void this.notes.refreshInPlace()
       },
     })
   }
@@ -76,8 +77,7 @@ export class NotepadController extends BaseController<string | undefined> {
       const { content } = written
       const options = { asks: asks && (() => asks(written)), hasHappened: () => isSaved(content) }
       if (!(await draft.send(path, { ...params, content }, undefined, options))) return false
-      onSaved?.(content)
-      void this.notes.reload()
+      onSaved(content)
       return true
     }
     const editor = showNotepadInput({ title, draft, openingContent, send })
@@ -86,11 +86,13 @@ export class NotepadController extends BaseController<string | undefined> {
     writer.close()
   }
 
-  deleteNotepad = async ({ id }: NotepadNewRecords) => {
-    const asks = () => showSelectDialogNew('是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
+  deleteNotepad = async (note: NotepadNewRecords) => {
+    const { id } = note
+    const question = { question: '是否删除记事本', title: '删除记事本', titleColor: 'var(--red)' }
+    const asks = () => mayDelete({ list: this.notes, row: note, textOf, ...question })
     const hasHappened = async () => !(await this.notes.refreshRow(id))
     if (!(await this.submit(`/appapi/groupNotepad/delete/${id}`, { asks, hasHappened }))) return
     this.notes.rows = this.notes.rows.filter((note) => note.id !== id)
-    await this.notes.reload()
+    await this.notes.refreshInPlace()
   }
 }

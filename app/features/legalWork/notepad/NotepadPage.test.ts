@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { answersTo } from '../../../../test/answersTo'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
@@ -95,15 +96,37 @@ test('what a colleague writes meanwhile is not replaced unseen, also not by what
   stands('周五开庭，带原件')
   await button(/^周五开庭/).click()
   await expect.element(field).toHaveValue('周四开庭')
-  for (const answer of ['取消', '替换']) {
-    await button('保存').click()
-    const asked = page.getByRole('dialog', { name: '内容已被他人修改' })
-    await expect.element(asked).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
-    expect(updates()).toEqual([])
-    await asked.getByRole('button', { name: answer }).click()
-  }
+  const asked = page.getByRole('dialog', { name: '内容已被他人修改' })
+  const answer = (name: string) => asked.getByRole('button', { name }).click()
+  await button('保存').click()
+  await answer('取消')
+  await button('保存').click()
+  await expect.element(asked).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
+  stands('周五开庭，带公章')
+  await answer('替换')
+  await expect.element(asked).toHaveTextContent(/周五开庭，带公章.*周四开庭/)
+  expect(updates()).toEqual([])
+  await answer('替换')
   await expect.element(field).not.toBeInTheDocument()
   expect(updates()).toEqual([{ id: 6021, content: '周四开庭' }])
+
+  await expect.element(button('周五开庭，带公章')).toBeVisible()
+  stands('周五开庭，改在二楼')
+  await button('删除').click()
+  await expect.element(page.getByRole('dialog', { name: '删除记事本' })).toHaveTextContent('改在二楼')
+})
+
+test('a note further down stays in sight once it is saved, and can be changed again', async () => {
+  await openApp('/notepad', { args: 'g2001' })
+  await button(/^第15次回访/).click()
+  await button('取消').click()
+  await button(/^第14次回访/).click()
+  await field.fill('已回访')
+  await button('保存').click()
+  await expect.element(field).not.toBeInTheDocument()
+  await answersTo('/appapi/groupNotepad/list')
+  await button('已回访').click()
+  await expect.element(field).toHaveValue('已回访')
 })
 
 test('typed text is given up only when the user says so, and is gone then', async () => {

@@ -79,16 +79,15 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
   /** For what several people write in one row, which is looked up where it stands at the tap, whatever page the board is turned to. */
   private rewriting(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
     const { askedBy } = this.report
-    /** Where it is gone or can't be read, the user is told. */
+    /** Where it is not there any more or can't be read, the user is told. */
     const rowNow = async (manner: Manner = {}) => {
       const { succeeded, result } = await this.getRequest(WarzoneMonthDataEntity, boardPath, { params: askedBy!, ...manner })
-      return succeeded && (result?.rows?.find((row) => row.targetId === targetId) ?? refuse('该内容已被删除'))
+      const now = result?.rows?.find((row) => row.targetId === targetId)
+      if (succeeded && !now) void this.refresh() // it has moved to another page, or is gone
+      return succeeded && (now ?? refuse('内容有变化，请重新查找'))
     }
     const checks = (before: string, written: string) => ({
-      asks: async () => {
-        const now = await rowNow()
-        return now && mayReplace({ before, written, present: textOf(now) })
-      },
+      asks: () => mayReplace({ before, written, read: rowNow, textOf }),
       hasHappened: async () => {
         const now = await rowNow(quietly)
         return now && textOf(now) === written

@@ -1,0 +1,23 @@
+import type { PagedList } from '../../core/lists/PagedList'
+import { watchPlace } from '../../core/pages/navigator'
+import { waitFor } from '../../core/pages/waitFor'
+import { showSelectDialogNew } from './showSelectDialogNew'
+
+interface Deleting<Row> {
+  list: PagedList<Row, any>
+  /** As the user sees it. */
+  row: Row
+  /** What several people write in it. */
+  textOf: (row: Row) => string
+  question: string
+  title: string
+  titleColor?: string
+}
+
+/** Asked before a row goes that several people write in. What somebody else has written there since stands below the question. */
+export async function mayDelete<Row extends { id: unknown }>({ list, row, textOf, question, ...options }: Deleting<Row>) {
+  const isHere = watchPlace()
+  const now = await waitFor(list.refreshRow(row.id))
+  const isChanged = now && textOf(now) !== textOf(row)
+  return isHere() && showSelectDialogNew(isChanged ? `${question}\n\n内容已被他人修改：\n${textOf(now)}` : question, options)
+}
