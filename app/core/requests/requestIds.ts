@@ -41,7 +41,7 @@ export const requestIds = {
     const hash = util.sha1Hex(writeJson(request.map(plainly)))
     const sent = unanswered()
     const earlier = sent.get(hash)
-    if (about) for (const [key, other] of sent) if (other.about === about) sent.delete(key)
+    if (about) for (const [key, other] of sent) if (`${other.about} `.startsWith(`${about} `)) sent.delete(key)
     const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
     keep(sent.set(hash, { id, time: Date.now(), meaning, about }))
     return id

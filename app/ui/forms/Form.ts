@@ -8,7 +8,7 @@ import type { SentFile } from '../../services/uploads/SentFile'
 import type { Fields, ValuesOf } from './Field'
 import { emptyValues, FilledRows } from './FilledRows'
 
-interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail'> {
+interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'about'> {
   /** Finds out whether what was sent is there, where the answer got lost. */
   hasHappened?: (sent: any) => Promise<boolean>
   /** Asks whether the user goes on with a form that was left. Without it, they do. */
@@ -113,9 +113,10 @@ export class Form<F extends Fields> extends FilledRows<F> {
     if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
     if (uploads.length && !(await this.controller.waitFor(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
-    const { pack = (one) => one, hasHappened, onFail = refuse } = this.options
+    const { pack = (one) => one, about, hasHappened, onFail = refuse } = this.options
     const sent = { ...this.sent, ...more }
     return this.draft.send(path, await pack(sent), doneText, {
+      about,
       hasHappened: hasHappened && (() => hasHappened(sent)),
       onFail: (text, code) => {
         onFail(text, code)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/pages/navigator'
+import { navigator, pop } from '../../../core/pages/navigator'
 
 const path = '/appapi/lawMarketOrderRecruited/add'
 
@@ -31,4 +31,29 @@ test('an offer goes out as it stands, and is left once the lawyer has read what 
     { ...offer, price: '', isCarFare: 0 },
     { ...offer, price: '800.5', isCarFare: 1 },
   ])
+})
+
+test('an offer that was taken back since its answer got lost can be made again', async () => {
+  const { substitutes } = await openApp('/billIndex', { user: '苏文清' })
+  const offer = async () => {
+    await button('应征').click()
+    await page.getByPlaceholder('请输入价格').fill('800')
+    await page.getByPlaceholder('请输入报价说明').fill('包含全部费用')
+    await button('确定').click()
+  }
+  await page.getByText('买卖合同纠纷').first().click()
+  await expect.element(button('应征')).toBeVisible()
+  answerInstead({ path: '/appapi/lawMarketOrder/detail', status: 503 })
+  answerInstead({ path, isLost: true, times: 1 })
+  await offer()
+  await expect.poll(toldTexts).toHaveLength(1)
+  substitutes.length = 0
+  pop()
+  pop()
+  await page.getByText('买卖合同纠纷').first().click()
+  await button('取消应征').click()
+  await button('确定').click()
+  await offer()
+  await button('我知道了').click()
+  await expect.element(button('取消应征')).toBeVisible()
 })

@@ -21,9 +21,13 @@ export const orderTells = (controller: BaseController<any>, id: OrderId | undefi
   return result !== null && isDone(result)
 }
 
+/** What a request changes: the same once more is meant anew as soon as something else was done to this order. */
+export const ofOrder = (id: OrderId | undefined) => `order ${id}`
+
 /** Changes an order, and answers whether that is done. */
 export const changeOrder = (
   controller: BaseController<any>,
   id: OrderId,
   { path, params = { id }, asks, isDone }: Change,
-): Promise<boolean> => controller.submit(path, { asks, params: params ?? undefined, hasHappened: orderTells(controller, id, isDone) })
+): Promise<boolean> =>
+  controller.submit(path, { asks, params: params ?? undefined, about: ofOrder(id), hasHappened: orderTells(controller, id, isDone) })

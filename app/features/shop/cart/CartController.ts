@@ -5,7 +5,7 @@ import { any, list } from '../../../records/mapping'
 import { GoodsListModel } from '../../../records/shop'
 import { shopTabs } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
-import { confirmOrder } from '../shared/ordering'
+import { confirmOrder, inCart } from '../shared/ordering'
 import { RefreshCart, ShopTabIndex, ShopTabShown } from '../shared/shopEvents'
 import { CartCount } from './CartCount'
 import { CartRow } from './CartRow'
@@ -86,7 +86,7 @@ export class CartController extends BaseController {
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
     const hasHappened = () => this.holds((rows) => rows.some((row) => row.id === id && row.count === to))
-    const options = { hasHappened, meaning: `${from} to ${to}`, about: `cart ${id}`, ...quietly }
+    const options = { hasHappened, meaning: `${from} to ${to}`, about: inCart(idGoods, idSku), ...quietly }
     const { succeeded, dataInt, isLost, msg } = await (to > from
       ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
       : this.change(any, `${path}/update/${id}/${to}`, options))
@@ -103,10 +103,10 @@ export class CartController extends BaseController {
   delete = (row: CartRow) => this.hold(this.remove(row))
 
   /** A count that arrives later would bring the goods back. */
-  private async remove({ goods: { id }, count }: CartRow) {
+  private async remove({ goods: { id, idGoods, idSku }, count }: CartRow) {
     await this.waitFor(count.send())
     const hasHappened = () => this.holds((rows) => rows.every((row) => row.id !== id))
-    if (await this.submit(`${path}/remove/${id}`, { hasHappened })) await this.cart.refreshInPlace()
+    if (await this.submit(`${path}/remove/${id}`, { hasHappened, about: inCart(idGoods, idSku) })) await this.cart.refreshInPlace()
   }
 
   /** What is priced is what stands there, so the counts arrive first. */

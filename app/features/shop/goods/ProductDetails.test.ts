@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/pages/navigator'
+import { navigator, pop } from '../../../core/pages/navigator'
 
 const addPath = '/appapi/mallUser/cart/add'
 /** A notebook in three colours and three sizes. */
@@ -52,6 +52,31 @@ test('buying goes on to the order with the price of the back end, unless it says
   await button('确认购买').click()
   await expect.poll(() => navigator.routes.map(({ name }) => name)).toEqual(['/productDetail', '/confirmOrder'])
   expect(navigator.topPage?.args).toMatchObject({ product: { idGoods: goodsId, idSku: 12101, count: 1 }, price: { realPrice: 3900 } })
+})
+
+test.each(['deleted', 'ordered'])('goods that were %s after the answer to adding them got lost can be added again', async (way) => {
+  await open()
+  const [add, row] = [button('确定加入购物车'), page.getByRole('checkbox', { name: '选择品牌定制商务笔记本' })]
+  answerInstead({ path: addPath, isLost: true, times: 1 })
+  await button('加入购物车').click()
+  await add.click()
+  await expect.poll(toldTexts).toHaveLength(1)
+  await openPage('/shopIndex', { tab: 3 })
+  await expect.element(row).toBeInTheDocument()
+  if (way === 'deleted') {
+    await button('删除').first().click()
+    await expect.element(row).not.toBeInTheDocument()
+  } else {
+    await button(/^结算/).click()
+    await button('去支付').click()
+    await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
+    pop()
+  }
+  pop()
+  await add.click()
+  await expect.element(add).not.toBeInTheDocument()
+  await openPage('/shopIndex', { tab: 3 })
+  await expect.element(row).toBeInTheDocument()
 })
 
 test('a favourite or a coupon whose answer got lost is the user’s, and a coupon is taken once', async () => {

@@ -6,7 +6,7 @@ import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAnd
 import type { ProductDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
 import { readLike, setLike } from '../shared/like'
-import { confirmOrder } from '../shared/ordering'
+import { confirmOrder, inCart } from '../shared/ordering'
 import { RefreshCart } from '../shared/shopEvents'
 import { Specification } from './Specification'
 
@@ -74,7 +74,9 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     if (!this.isReady()) return false
     const { count, sku } = this.specification
     const params = { idGoods: this.args.goodsId, count, idSku: sku?.id ?? null, isCartEdit: false }
-    const { succeeded, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params })
+    const about = inCart(params.idGoods, params.idSku)
+    const { succeeded, isLost, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params, about })
+    if (isLost) RefreshCart.fire('refresh')
     if (!succeeded) return false
     this.addCount++
     showTextToast(msg || '已加入购物车')

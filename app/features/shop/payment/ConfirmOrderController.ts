@@ -116,7 +116,11 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
       if (order?.orderSn) found.push({ orderNo: order.orderSn, price: order.realPrice ?? 0 })
       return found.length > 0
     }
-    const { succeeded, result } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, { params, hasHappened })
+    const { succeeded, result } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, {
+      params,
+      hasHappened,
+      about: idCarts ? 'cart' : undefined,
+    })
     if (result?.orderNo) found.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? this.price.realPrice ?? 0) })
     else if (succeeded && !found.length) await hasHappened()
     RefreshCart.fire('refresh') // a refusal, too, is news of the goods

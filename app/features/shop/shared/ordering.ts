@@ -28,3 +28,6 @@ export async function confirmOrder(controller: BaseController<any>, ordered: Ord
   if (price && isStillHere()) void MallRoutes.pushTo('/confirmOrder', { ...ordered, price } satisfies ConfirmOrderArguments)
   return price !== null
 }
+
+/** What a request sets in the cart: the same once more is meant anew as soon as something else was done to these goods there. */
+export const inCart = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku']) => `cart ${idGoods} ${idSku}`
