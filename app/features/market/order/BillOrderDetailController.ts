@@ -42,12 +42,14 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     return this.answer.value
   }
 
-  private show(id: OrderId | string) {
+  /** Where it can't be read, the one that stands here stays the one that is meant. */
+  private async show(id: OrderId | string) {
     this.id = id
-    return this.answer.read(inBackground)
+    if (!(await this.refresh())) this.id = this.order?.id ?? this.args
   }
 
-  refresh = () => this.show(this.args)
+  /** What stands here, also where a push has brought it: no other order comes under the finger. */
+  refresh = () => this.answer.read(inBackground)
 
   get actions(): OrderAction[] {
     return this.order ? actionsFor(this.order, StorageManager.isUseLawMarket === true) : []
@@ -86,13 +88,15 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     if (await changeOrder(this, id, { path, params: null, asks, isDone: ({ hasRecruited }) => !hasRecruited })) await this.refresh()
   }
 
-  private async revoke({ id, orderRecruitedList: applicants }: OrderDetailBillEntity) {
+  private async revoke({ id, orderRecruitedList: applicants, lawMarketBizKindName, caseDetails }: OrderDetailBillEntity) {
     if (!awaitedPayments.isFree('market', String(id))) return
     const reasons = await this.reasons.get()
     if (!reasons) return
     const { reason } = this
     await showChoices('请选择协作类型', {
-      note: applicants?.length ? `应征律师：${applicants.map(({ nickname }) => nickname).join('、')}` : undefined,
+      note: applicants?.length
+        ? `应征律师：${applicants.map(({ nickname }) => nickname).join('、')}`
+        : `订单：${lawMarketBizKindName ?? ''} ${caseDetails ?? ''}`,
       choices: reasons,
       name: ({ tagKey }) => tagKey,
       isChosen: ({ tagKey }) => tagKey === reason.chosen,

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
+import { LateChange } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
@@ -65,6 +66,27 @@ test('an order is brought up to date by a push, and a late answer from before do
   LawMarketOrderPush.fire({ orderId: '8' })
   const steps = page.getByRole('list', { name: '订单进度' }).getByRole('listitem')
   await expect.poll(() => steps.elements().map((step) => step.hasAttribute('data-done'))).toEqual([true, true, true, true])
+})
+
+test('an order that a push has brought stays once it was changed, so that the next tap is about it too', async () => {
+  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true })) })
+  await expect.element(button('撤单')).toBeVisible()
+  answerInstead(order({ id: 9, isSelf: true, orderStatus: 3 }))
+  LawMarketOrderPush.fire({ orderId: '9' })
+  answerInstead({ path: '/appapi/lawMarketOrder/removeCancel', body: envelope(null) })
+  await button('取消撤销').click()
+  await button('确定').click()
+  await expect.poll(() => queriesTo(detailPath).map(({ id }) => id)).toEqual(['8', '9', '9'])
+})
+
+test('where the order of a push can’t be read, the one that stands here stays', async () => {
+  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true, orderStatus: 3 })) })
+  await expect.element(button('取消撤销')).toBeVisible()
+  refuseOnce(detailPath, '服务繁忙')
+  LawMarketOrderPush.fire({ orderId: '9' })
+  await expect.poll(toldTexts).toEqual(['服务繁忙'])
+  LateChange.fire()
+  await expect.poll(() => queriesTo(detailPath).map(({ id }) => id)).toEqual(['8', '9', '8'])
 })
 
 test('revokes with one of the reasons or with words of the user’s own, also when the answer gets lost', async () => {
