@@ -86,7 +86,9 @@ export class DeliveryOrderController extends BaseController {
     const { superiors, gifts } = this.found
     const found = { superiors: superiors.answer ?? [], gifts: gifts.answer ?? [], fee: this.upgradeFee }
     const params = kind === 'opening' ? openingParams(this.bill, found) : upgradeParams(this.bill, found)
-    return this.submit(paths[kind], { params })
+    const isTaken = await this.submit(paths[kind], { params })
+    if (!isTaken) void this.found.upgradeFee.read() // it may count otherwise by now
+    return isTaken
   }
 
   /** What goes out is what stands there, with what the back end has to say to it and every file. */

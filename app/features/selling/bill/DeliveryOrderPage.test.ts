@@ -127,11 +127,14 @@ test('an upgrade goes out with every file, and the fee of the amount that stands
   await button('确认开通').click()
   await expect.element(form.getByText('不支持升级该套餐，如需升级请联系业管')).toBeVisible()
 
-  const answer = answerLater({ path: '/appapi/goodsVip/calculateMoney', times: 1 })
+  const feeBefore = { path: '/appapi/goodsVip/calculateMoney', body: envelope({ billLadingMoney: 1 }), times: 1 } // it falls with each day
+  const answer = answerLater(feeBefore)
   await field('请输入金额').fill('4000')
   await button('确认开通').click()
   answer()
-  await expect.poll(() => sentTo(upgradePath)).toMatchObject([{ practicalMoney: '4000', billLadingMoney: expect.stringMatching(/^\d/) }])
+  await expect.poll(toldTexts).toContain('提单费有变化，请核对后重新提交')
+  await button('确认开通').click()
+  await expect.poll(() => sentTo(upgradePath)).toMatchObject([{ practicalMoney: '4000' }, { practicalMoney: '4000' }])
   await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
 })
 
