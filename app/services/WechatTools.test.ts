@@ -68,13 +68,13 @@ test('a payment sends what the order holds, and tells how it ended', async () =>
   expect([isPaid, toldTexts()]).toEqual([true, []])
 
   pay.mockImplementation(async () => wechatResponses.fire({ ...response, kind: 'pay', errCode: -2 }))
-  expect([await WechatTools.wechatPay(null), toldTexts()]).toEqual([false, ['支付失败']])
+  expect([await WechatTools.wechatPay(null), toldTexts()]).toEqual([false, []])
 })
 
 test.each([
   ['9000', '', true, null],
   ['6001', '支付已取消', false, '支付已取消'],
-  ['4000', '', false, '支付失败'],
+  ['4000', '', false, null],
 ])('a payment that Alipay ends with %s and "%s" counts as paid: %s', async (resultStatus, memo, isPaid, text) => {
   vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo })
   expect(await AliTools.pay(null)).toBe(isPaid)

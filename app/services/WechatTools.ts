@@ -31,10 +31,7 @@ async function register(): Promise<boolean> {
 
 function take(response: WechatResponse) {
   if (response.kind === 'auth') takeLogin(response)
-  if (response.kind !== 'pay') return
-  const isPaid = response.errCode === 0
-  if (!isPaid) showTextToast('支付失败')
-  settlePayment(isPaid)
+  if (response.kind === 'pay') settlePayment(response.errCode === 0)
 }
 
 /** An answer that no login of ours has asked for is somebody else's. */

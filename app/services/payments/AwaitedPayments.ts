@@ -65,7 +65,8 @@ class AwaitedPayments {
     this.askAll() // what was on its way before a restart
   }
 
-  find = (place: Place['name'], order: string) => this.list.find((one) => one.place === place && one.order === order)
+  /** Of one order, or of any where none is named. */
+  find = (place: Place['name'], order?: string) => this.list.find((one) => one.place === place && one.order === (order ?? one.order))
 
   /** Whether anything else may be done with an order that money goes into; else the user hears why not. */
   isFree = (place: Place['name'], order: string): boolean => !this.find(place, order) || refuse('支付结果确认中，请稍候')
@@ -112,7 +113,8 @@ class AwaitedPayments {
     this.list.splice(this.list.indexOf(payment), 1)
     if (!isPaid) this.givenUp.add(payment)
     this.keep()
-    showTextToast(isPaid === null ? '支付结果无法确认，再次支付前请核对账单' : isPaid ? '支付成功' : '支付失败')
+    const isUnknown = isPaid === null || (!isPaid && payment.saidPaid) // the money may have gone out
+    showTextToast(isUnknown ? '支付结果无法确认，再次支付前请核对账单' : isPaid ? '支付成功' : '支付失败')
     if (isPaid) tellPaid()
     LateChange.fire() // the page that paid may have been left
     PaymentSettled.fire({ place: payment.place, order: payment.order, isPaid: isPaid === true })

@@ -38,11 +38,11 @@ function pay(resultStatus: string) {
   return { payment, onPaid, request, again, handedOver: again() }
 }
 
-test('a payment that the back end knows a little later is neither failed nor paid twice', async () => {
+test.each(['9000', '6004'])('a payment that the back end knows a little after a %s is neither failed nor paid twice', async (status) => {
   say(true)
   say(false, 2)
   const { onPaid: onOtherPaid } = paymentOf('43')
-  const { payment, onPaid, request, again, handedOver } = pay('9000')
+  const { payment, onPaid, request, again, handedOver } = pay(status)
   await handedOver
   await expect.poll(asked).toBe(1)
   expect(payment.isAwaited).toBe(true)
@@ -126,12 +126,13 @@ test('a way to pay that the app does not know is named as such before anything i
 })
 
 test.each([
-  ['refuses to tell about can be made again after a long while', envelope(null, 500, '订单不存在'), undefined],
-  ['can’t be asked about stays awaited', '', 503],
-])('a payment that the back end %s', async (_, body, status) => {
+  ['refuses to tell about can be made again after a long while', null, envelope(null, 500, '订单不存在'), undefined],
+  ['does not hear of, though it was made, is not called failed either', true, envelope(false), undefined],
+  ['can’t be asked about stays awaited', null, '', 503],
+])('a payment that the back end %s', async (_, saidPaid, body, status) => {
   vi.spyOn(alipay, 'pay').mockReturnValue(new Promise(() => {}))
   answerInstead({ path, body, status })
-  awaitedPayments.add({ place: 'market', order, number: null })
+  awaitedPayments.add({ place: 'market', order, number: null }).saidPaid = saidPaid
   awaitedPayments.askAll()
   const askAgain = async () => {
     const before = asked()

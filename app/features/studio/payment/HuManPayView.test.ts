@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 
 const orderPath = '/appapi/humanUserOrder/addPointsOrder'
 
@@ -69,6 +70,18 @@ test('a membership opens what is for members', async () => {
   navigator.back()
   await button(/^直播话术/).click()
   await expect.element(button('10点生成创作')).toBeVisible()
+})
+
+test('nothing more is ordered unasked while what was paid for is not there yet', async () => {
+  await openApp('/digitalHumanVip')
+  awaitedPayments.add({ place: 'studio', order: '42', number: null })
+  await button(/^立即支付/).click()
+  const asked = page.getByRole('dialog', { name: /确定再次下单/ })
+  await asked.getByRole('button', { name: '取消' }).click()
+  expect(sentTo('/appapi/humanUserOrder/addHumanVipOrder')).toEqual([])
+  await button(/^立即支付/).click()
+  await asked.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => sentTo('/appapi/humanUserOrder/addHumanVipOrder')).toHaveLength(1)
 })
 
 test('where nothing is on offer, nothing is sold', async () => {

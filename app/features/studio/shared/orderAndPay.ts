@@ -2,9 +2,13 @@ import type { BaseController } from '../../../core/BaseController'
 import { pushNamed, watchPlace } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { CreateOrderEntity } from '../../../records/orders'
+import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 /** Orders something that the studio sells, and opens its payment. */
 export async function orderAndPay(controller: BaseController<any>, path: string, params: object) {
+  // What was just paid for may not be there yet.
+  if (awaitedPayments.find('studio') && !(await showSelectDialogNew('上一笔支付结果确认中，确定再次下单？'))) return
   const isStillHere = watchPlace()
   const { succeeded, result } = await controller.change(CreateOrderEntity, path, { params })
   if (succeeded && !result?.orderNo) refuse('下单失败，请稍后重试')
