@@ -24,7 +24,7 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
       }),
       followPer: text('随访人员', { hint: '请输入', must: false }),
     },
-    { hasHappened: () => hasMovedOn(this, this.args, visiting) },
+    { hasHappened: ({ outboundSuid }) => hasMovedOn(this, this.args, visiting, outboundSuid) },
   )
   readonly details = this.answerOf(OutBoundDetailEntity, '/appapi/outboundApply/details', {
     method: 'get',

@@ -141,12 +141,16 @@ test('reads the list again after a look at the customer, and after a step that w
   await expect.element(list('外访结束').getByRole('article').first()).toHaveTextContent(/已驳回.+发起人：.+地址有误$/)
 })
 
-test('an assignment that got lost has not happened where a colleague has rejected the visit', async () => {
-  const { visits } = await openApp('/externalTask')
+test.each([
+  ['rejected the visit', 'rejected'],
+  ['sent somebody else', 'visiting'],
+] as const)('an assignment that got lost has not happened where a colleague has %s', async (_, stage) => {
+  const { visits, people } = await openApp('/externalTask')
   await button('分配').first().click()
   await page.getByPlaceholder('请选择').click()
   await button('确认').click()
-  visits.find(({ stage }) => stage === 'waiting')!.stage = 'rejected'
+  const manager = people.users.find(({ nickname }) => nickname === '林建国')!
+  Object.assign(visits.find(({ stage }) => stage === 'waiting')!, { stage, manager })
   answerInstead({ path: '/appapi/outboundApply/updateStatus', status: 502, times: 1 })
   await button('确定').click()
   await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
