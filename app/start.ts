@@ -1,3 +1,5 @@
+import { isSigningOut } from './core/account/accountStore'
+import { endAccount } from './core/account/leaveAccount'
 import { StorageManager } from './core/account/StorageManager'
 import { carryThroughReload } from './core/account/throughReload'
 import { AgreePrivacy } from './core/events'
@@ -80,6 +82,7 @@ export async function start(draw: () => void) {
   app.onBack(() => navigator.back())
   followStorage()
   await isReady
+  if (isSigningOut.get()) endAccount()
   await guarded(carryThroughReload)
   await guarded(newerBuild.begin)
   await guarded(() => domains.loadShippedList())

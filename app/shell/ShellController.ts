@@ -1,5 +1,5 @@
 import { compareShallow, reaction } from 'mobx'
-import { accountStore } from '../core/account/accountStore'
+import { accountStore, isSigningOut } from '../core/account/accountStore'
 import { leaveAccount } from '../core/account/leaveAccount'
 import { StorageManager } from '../core/account/StorageManager'
 import { BaseController, quietly } from '../core/BaseController'
@@ -117,7 +117,8 @@ export class ShellController extends BaseController {
 /** What could not be done for that is no longer of interest. */
 function jumpToLogin(why: string | null) {
   if (!StorageManager.isLoggedIn) return
+  const isWanted = isSigningOut.get()
   leaveAccount()
   toasts.withdrawComplaints()
-  if (why) showSureDialogNew(why, { title: '温馨提示' })
+  if (why && !isWanted) showSureDialogNew(why, { title: '温馨提示' })
 }

@@ -1,6 +1,7 @@
+import { isSigningOut } from '../core/account/accountStore'
 import { endAccount } from '../core/account/leaveAccount'
 import type { BaseController } from '../core/BaseController'
-import { showTextToast } from '../core/pages/toast'
+import { refuse } from '../core/pages/toast'
 import { chat } from '../platform/chat'
 import { showSelectDialogNew } from './dialogs/showSelectDialogNew'
 
@@ -16,7 +17,7 @@ interface Question {
 /** What an account has written goes with it, also where the chat service has yet to hear of it. */
 async function unsentText(): Promise<string> {
   const count = await chat.unsentCount()
-  return count ? `还有${count}条聊天消息没有发出或撤回，退出后将不再继续。` : ''
+  return count ? `还有${count}条聊天消息尚未确认发出或撤回，退出后将不再重试。` : ''
 }
 
 /**
@@ -28,10 +29,12 @@ export async function signOut(controller: BaseController<any>, { text = '确定�
     async asks() {
       const isSure = await showSelectDialogNew((await unsentText()) + text, { title: '操作提示', ...options })
       if (isSure) chat.pause()
+      isSigningOut.set(isSure)
       return isSure
     },
-    onFail: (text, code) => (code === noAnswer ? endAccount() : showTextToast(text)),
+    onFail: (text, code) => (code === noAnswer ? endAccount() : refuse(text)),
   })
-  if (isSignedOut) endAccount()
-  else chat.goOn()
+  if (isSignedOut) return endAccount()
+  isSigningOut.set(false)
+  chat.goOn()
 }

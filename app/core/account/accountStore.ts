@@ -11,6 +11,12 @@ export const accountStore = {
   remove: (name: string) => store.remove(prefix + name),
 }
 
+/** From the user's yes to signing out on, however the login ends, also with the app: by then they have signed out. */
+export const isSigningOut = {
+  get: () => accountStore.get('isSigningOut') === true,
+  set: (isIt: boolean) => void (isIt ? accountStore.set('isSigningOut', true) : accountStore.remove('isSigningOut')),
+}
+
 /** Whether something that is kept for the account speaks of this: a form of its files, say. */
 export const isMentioned = (text: string) =>
   store.names().some((name) => isOfAccount(name) && String(store.get(name)).includes(JSON.stringify(text).slice(1, -1)))

@@ -1,17 +1,18 @@
 import { closeScreens } from '../../platform/screens/closeScreens'
 import { pushOffAllNamed } from '../pages/navigator'
-import { forgetAccount } from './accountStore'
+import { forgetAccount, isSigningOut } from './accountStore'
 import { StorageManager } from './StorageManager'
 
-/** The login is lost. What the user has written stays for them, until they or somebody else logs in. */
+/** The login is lost. What the user has written stays for them, until they or somebody else logs in; not for who was signing out. */
 export function leaveAccount() {
   closeScreens()
   pushOffAllNamed('/login')
   StorageManager.clearUserDetails()
+  if (isSigningOut.get()) forgetAccount()
 }
 
 /** The user has signed out, or the account is gone: nothing of it stays on this phone. */
 export function endAccount() {
+  isSigningOut.set(true)
   leaveAccount()
-  forgetAccount()
 }

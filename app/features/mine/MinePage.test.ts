@@ -73,6 +73,7 @@ test('a changed name shows at once; going back without a change asks for nothing
 test.each([
   ['agrees', '/login', undefined, '操作成功'],
   ['does not answer', '/login', { status: 404 }, null],
+  ['has lost the login', '/login', { body: envelope(null, 401, '登录已失效') }, null],
   ['refuses, and says why', '/', { body: envelope(null, 500, '请稍后再试') }, '请稍后再试'],
 ])('signing out, when the back end %s, leads to %s', async (_what, route, answer, toast) => {
   await openMine()
@@ -82,6 +83,7 @@ test.each([
   if (toast) await expect.poll(toldTexts).toContain(toast)
   await expect.poll(() => navigator.openRouteNames).toEqual([route])
   expect(StorageManager.isLoggedIn).toBe(route === '/')
+  expect(navigator.routes, 'nothing lies over the page').toHaveLength(1)
   if (route === '/login') expect(store.names(), 'what is left of the account').toEqual([])
 })
 
@@ -106,7 +108,7 @@ test('who signs out is told what has not been sent yet, and may stay', async () 
   vi.spyOn(chat, 'unsentCount').mockResolvedValue(2)
   await openMine()
   await button('退出登录').click()
-  await expect.element(page.getByText('还有2条聊天消息没有发出或撤回')).toBeVisible()
+  await expect.element(page.getByText('还有2条聊天消息尚未确认发出或撤回')).toBeVisible()
   await button('取消').click()
   expect(StorageManager.isLoggedIn).toBe(true)
 })

@@ -1,4 +1,5 @@
 import { compareShallow, observable, reaction } from 'mobx'
+import { accountStore } from '../../core/account/accountStore'
 import { leaveAccount } from '../../core/account/leaveAccount'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AccountEnd, ImLoginAccount } from '../../core/events'
@@ -70,10 +71,12 @@ class ChatSession {
       ImPush.followLifecycle(state === 'resumed')
       if (state === 'resumed') void this.countUnread()
     })
-    AccountEnd.on(() => {
+    const forget = () => {
       this.turn = this.turn.then(chat.forgetAccounts).catch(report)
       void this.initIm() // what is forgotten may be of somebody before
-    })
+    }
+    AccountEnd.on(forget)
+    if (!accountStore.get('owner')) forget() // the app may have ended before it was done
     reaction(
       () => {
         const { imUserId, imUserSig } = StorageManager.userLoginEntity ?? {}
