@@ -117,12 +117,16 @@ test('a card code adds to what may still be made', async () => {
   await expect.element(page.getByRole('definition').filter({ hasText: '20次' })).toBeVisible()
 })
 
-test('what may still be made is read again where it has not come, and after a text was written', async () => {
+test('who the user is and what may still be made is read again where it has not come, and after a text was written', async () => {
   const leftPath = '/appapi/humanUser/getVipEquity'
   await openApp('/digitalHumanIndex')
-  refuseOnce(leftPath, '服务繁忙')
+  for (const asked of [leftPath, '/appapi/humanUser/getInfo']) refuseOnce(asked, '服务繁忙')
   await button('个人中心').click()
   await expect.poll(() => page.getByText('--').elements()).toHaveLength(4)
+  await button(/点击重试/)
+    .first()
+    .click()
+  await expect.element(page.getByText(/^ID: \w/)).toBeVisible()
   await button(/点击重试/).click()
   await expect.element(page.getByText('--').first()).not.toBeInTheDocument()
   void pushNamed('/titleGenerate', { args: 2 })

@@ -35,6 +35,7 @@ export const AccountHead = observer(function AccountHead({ controller }: { contr
           <SettingsIcon />
         </button>
       </header>
+      <TryAgainLine answer={controller.account} />
       <dl className={styles.counters}>
         {counters.map(({ label, count, unit }) => (
           <div key={label}>
