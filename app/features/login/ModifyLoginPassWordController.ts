@@ -1,5 +1,6 @@
-import { observable } from 'mobx'
+import { observable, when } from 'mobx'
 import { leaveAccount } from '../../core/account/leaveAccount'
+import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController } from '../../core/BaseController'
 import { showTextToast } from '../../core/pages/toast'
 import { CommonRequest } from '../../core/requests/CommonRequest'
@@ -7,11 +8,14 @@ import { CommonRequest } from '../../core/requests/CommonRequest'
 export class ModifyLoginPassWordController extends BaseController {
   @observable accessor oldPassword = ''
   @observable accessor newPassword = ''
-  /** The back end insists on a new password: only a change leads out of the page. */
+  /** The back end insists on a new password: only a change leads out of the page, as long as it does. */
   readonly isForced = this.args === true
 
   override onInit() {
-    if (this.isForced) this.route.onBack = () => {}
+    if (!this.isForced) return
+    this.route.onBack = () => {}
+    const isOver = () => StorageManager.commonConfigEntity !== null && !StorageManager.commonConfigEntity.isUpdatePass
+    this.untilClosed(when(isOver, this.leave))
   }
 
   updatePassword = async () => {

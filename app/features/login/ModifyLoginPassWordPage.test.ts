@@ -37,7 +37,7 @@ test('a change whose answer is lost is not sent again, where the old password ma
   expect(sentTo(path)).toHaveLength(1)
 })
 
-test('a change that the back end insists on can only be made', async () => {
+test('a change that the back end insists on can only be made, as long as it does', async () => {
   await openApp('/')
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({ isUpdatePass: true }) })
   await CommonRequest.getCommonConfig()
@@ -53,6 +53,10 @@ test('a change that the back end insists on can only be made', async () => {
   await submit()
   await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   expect(StorageManager.isLoggedIn).toBe(true)
+
+  answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({}) })
+  await CommonRequest.getCommonConfig()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/'])
 })
 
 test('a change of one’s own can be left', async () => {
