@@ -173,8 +173,10 @@ test('an answer that is refused, or taken back to be written anew, names and quo
   const { as, world } = await openGroup()
   world.chat.postText({ from: 'm1', groupID }, '谁去开庭')
   await expect.element(log().getByText('谁去开庭')).toBeVisible()
-  longPress(log().getByText('谁去开庭').element())
-  await page.getByRole('menuitem', { name: '回复' }).click()
+  for (let time = 0; time < 2; time++) {
+    longPress(log().getByText('谁去开庭').element())
+    await page.getByRole('menuitem', { name: '回复' }).click()
+  }
   await userEvent.type(field(), '刷单返利')
   await button('发送').click()
 
@@ -183,7 +185,7 @@ test('an answer that is refused, or taken back to be written anew, names and quo
     return messageList.filter((message) => replyOf(message)?.messageAbstract.includes('谁去开庭'))
   }
   const sendAgain = async (count: number) => {
-    await expect.element(field()).toHaveTextContent('@王 芳 刷单返利')
+    await expect.element(field()).toHaveTextContent(/^@王 芳 刷单返利$/)
     await button('发送').click()
     await expect.poll(answers).toHaveLength(count)
     expect(as('m1').getConversation(groupConversationID(groupID)).groupAtInfoList).toHaveLength(count)

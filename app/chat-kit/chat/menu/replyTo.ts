@@ -5,6 +5,7 @@ import { mentionSender } from '../input/mentions'
 /** What is written next quotes this message; in a group its sender is told. */
 export function replyTo(model: KitChatSeparateViewModel, message: Message) {
   model.repliedMessage = message
-  if (message.groupID && !message.isSelf) mentionSender(model, message)
+  const isNamed = model.input.mentionedIDs.includes(message.sender)
+  if (message.groupID && !message.isSelf && !isNamed) mentionSender(model, message)
   else model.input.focus()
 }
