@@ -16,13 +16,14 @@ export async function writeAgain(model: KitChatSeparateViewModel, message: Messa
       const name = mentionName(member)
       input.insert('@')
       input.mention(name, member.userID)
-      input.insert(piece.slice(`@${name}`.length).trimStart())
+      input.insert(piece.slice(`@${name}`.length).replace(/^ /, ''))
     } else input.insert(piece)
   }
   const reply = replyOf(message)
   if (!reply) return
+  const written = input.text
   const quoted = chatGlobalModel.messages.get(reply.messageID) ?? (await dataOf(chat.findMessages([reply.messageID])))?.[0]
-  if (quoted && !input.isEmpty) model.repliedMessage ??= quoted
+  if (quoted && input.text.includes(written)) model.repliedMessage ??= quoted
 }
 
 /** A text that the service does not let through comes back, unless the user writes something else already. The answer ends it. */
