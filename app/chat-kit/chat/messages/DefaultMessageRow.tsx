@@ -52,7 +52,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
       data-selecting={isSelecting || undefined}
       onMouseEnter={() => isWide && setIsHovered(true)}
       onMouseLeave={() => isWide && setIsHovered(false)}
-      onFocus={({ target }) => target.matches(':focus-visible') && setHasKeyboard(true)}
+      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboard(true)} // a focus that comes back to a message after a page is no keyboard's
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboard(false)}
     >
       {isSelecting && <SelectionBox msgID={msgID} />}
