@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Virtualizer } from 'virtua'
 import { navigator } from '../../core/pages/navigator'
 import type { Conversation, Message } from '../../platform/chat'
+import { FoundWhileTyping } from '../../ui/lists/FoundWhileTyping'
 import { isWide } from '../core/screenForm'
 import { Avatar } from '../widgets/Avatar'
 import { KitSearchInput } from './KitSearchInput'
@@ -44,14 +45,14 @@ export const KitSearchMsgDetail = observer(function KitSearchMsgDetail({
           </button>
         )}
       </search>
-      <div className={styles.rows} key={keyword ? 'found' : 'given'}>
+      <FoundWhileTyping className={styles.rows} key={keyword ? 'found' : 'given'}>
         <Virtualizer data={shown} bufferSize={400}>
           {(message) => (
             <KitSearchItem key={message.msgID} message={message} keyword={keyword} onTap={() => onTap(conversation, message)} />
           )}
         </Virtualizer>
         {isAnswered && <KitSearchShowAll found={found} isEmpty={!shown.length} />}
-      </div>
+      </FoundWhileTyping>
     </div>
   )
 })
