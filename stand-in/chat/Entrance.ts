@@ -69,14 +69,14 @@ export class Entrance {
       account = this.state.account(userID)
       if (purpose === 'files') return carryFiles(account)
       const known = account.session
-      if (id && known && known.id !== id) return refuse(ChatCode.kickedOffline, '账号已在其他设备登录')
-      const resumed = !!id && !!known?.canGoOnFrom(seen)
+      if (id && known && known.id !== id && known.before !== id) return refuse(ChatCode.kickedOffline, '账号已在其他设备登录')
+      const resumed = !!id && known?.id === id && known.canGoOnFrom(seen)
       if (!resumed) {
         if (!id) {
           known?.end(ChatCode.kickedOffline, '账号已在其他设备登录')
           account.push = { token: '', isForeground: true } // of the other device
         }
-        account.session = new Session(this.callsOf(account))
+        account.session = new Session(this.callsOf(account), id)
       }
       session = account.session!
       session.connect(link, resumed ? seen : 0, { welcome: { session: session.id, resumed, self: account.user } })

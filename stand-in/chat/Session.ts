@@ -30,7 +30,11 @@ export class Session {
   private lastEvent = 0
   private readonly answers = new Map<number, ChatAnswer<unknown>>()
 
-  constructor(private readonly calls: Partial<ServiceCalls>) {}
+  /** `before`: the session whose place it takes. Where the welcome is lost, the phone goes on knocking with that one's id. */
+  constructor(
+    private readonly calls: Partial<ServiceCalls>,
+    readonly before = '',
+  ) {}
 
   get isConnected() {
     return this.link !== null

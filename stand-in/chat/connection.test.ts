@@ -51,11 +51,11 @@ test('a break on either side loses nothing and repeats nothing', async () => {
   expect(one.happened).toEqual(['connected', 'connected'])
 })
 
-test('what a given up connection still brings is not carried out', async () => {
+test('what a given up connection still brings is not carried out, and a welcome that got lost locks nobody out', async () => {
   const answers: any[] = []
-  const connect = (session?: string) => {
+  const connect = (session?: string, seen = 0) => {
     const visit = service.enter({ send: (packet) => answers.push(frameIn(packet)), close() {} })
-    visit.received(JSON.stringify({ knock: { userID: sales, userSig: service.signatureFor(sales), session, seen: 0 } }))
+    visit.received(JSON.stringify({ knock: { userID: sales, userSig: service.signatureFor(sales), session, seen } }))
     return visit
   }
   const old = connect()
@@ -66,6 +66,12 @@ test('what a given up connection still brings is not carried out', async () => {
   expect(service.as(sales).getConversation(`c2c_${lawyer}`).draftText).toBe('')
   present.received(write('准时'))
   expect(service.as(sales).getConversation(`c2c_${lawyer}`).draftText).toBe('准时')
+
+  // A session that can't go on has an heir. Until the phone has heard of it, it knocks with the old one's id.
+  for (let knock = 0; knock < 2; knock++) {
+    connect(answers[0].welcome.session, 99)
+    expect(answers.at(-1)).toMatchObject({ welcome: { resumed: false } })
+  }
 })
 
 test('a second login throws the first one out, also one that is cut off at the time', async () => {

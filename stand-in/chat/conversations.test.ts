@@ -108,6 +108,13 @@ test('unread messages are counted, read and receipted', async () => {
   expect(await okay(other.chat.getTotalUnreadCount())).toBe(1)
   await okay(other.chat.setGroupReceiveOpt(internal, RecvOpt.silent))
   expect(await okay(other.chat.getTotalUnreadCount()), 'a muted group').toBe(0)
+
+  other.line.cut()
+  const marking = other.chat.markC2CRead(sales)
+  await okay(one.say('还有一件事', { receiver: lawyer }))
+  other.line.restore()
+  await marking
+  expect(await okay(other.chat.getTotalUnreadCount()), 'what came after that look').toBe(1)
 })
 
 test('a message is there only for those who are in its conversation', async () => {

@@ -108,8 +108,9 @@ test('what can not be told one by one is read again', async () => {
   await expect.poll(() => events.slice(6)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
 })
 
-test('what could not be written is written with the next change, unless it is forgotten before', async () => {
+test('what could not be written is written with the next change, unless it is forgotten before, and keeps out nothing else', async () => {
   vi.spyOn(window, 'reportError').mockReturnValue()
+  const { put } = IDBObjectStore.prototype
   const failOnce = () =>
     vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
       throw new DOMException('', 'QuotaExceededError')
@@ -130,6 +131,14 @@ test('what could not be written is written with the next change, unless it is fo
   await phoneStore.clear()
   phoneStore.set(sales, '6', '六')
   expect(await all()).toEqual(['六'])
+
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore, value, key) {
+    if (String(key).includes('large')) throw new DOMException('', 'QuotaExceededError')
+    return put.call(this, value, key)
+  })
+  phoneStore.set(sales, 'large', '长')
+  phoneStore.set(sales, '7', '七')
+  expect(await all()).toEqual(['六', '七'])
   vi.restoreAllMocks()
 })
 

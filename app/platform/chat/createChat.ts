@@ -1,7 +1,7 @@
 import { SignalGroup } from '../signal'
 import { callingService } from './callingService'
 import { changingOperations } from './changing'
-import { Connection } from './line/Connection'
+import { Connection, type Patience } from './line/Connection'
 import { Uploads } from './line/Uploads'
 import type { Disk } from './phone/disk'
 import { FileCopies } from './phone/FileCopies'
@@ -110,9 +110,9 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
 
   /** An operation that the service alone carries out. */
   const ask =
-    <Name extends keyof ServiceCalls>(name: Name) =>
+    <Name extends keyof ServiceCalls>(name: Name, patience?: Patience) =>
     (...values: Parameters<ServiceCalls[Name]>) =>
-      connection.call(name, values)
+      connection.call(name, values, patience)
 
   function hold(userID: string): Promise<void> {
     if (heldID === userID) return opening
@@ -206,8 +206,9 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     pinConversation: ask('pinConversation'),
     setConversationDraft: changing.setConversationDraft,
     deleteConversation: changing.deleteConversation,
-    markC2CRead: ask('markC2CRead'),
-    markGroupRead: ask('markGroupRead'),
+    // Not after a break: by then more may have come, which nobody has seen.
+    markC2CRead: ask('markC2CRead', { endsWithLink: true }),
+    markGroupRead: ask('markGroupRead', { endsWithLink: true }),
     markAllRead: ask('markAllRead'),
     onConversations: events.conversations.on,
 

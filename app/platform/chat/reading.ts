@@ -67,7 +67,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
     if (!holder) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
     const placed = holder.unsent.place(query)
-    if (query.source === 'cloud') holder.copies.isPageOwed = true
+    if (query.source === 'cloud' && !query.lastMsgID) holder.copies.isPageOwed = true
     const known = ({ copies }: LocalAccount) => copies.history(conversationID, placed)
     const take = ({ copies }: LocalAccount, page: HistoryPage) => copies.takePage(conversationID, page, placed)
     const page =

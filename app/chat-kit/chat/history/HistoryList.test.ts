@@ -278,7 +278,7 @@ test('whoever writes while the unread messages are still looked for stays with w
     chat.fill({ from: self, userID: customer }, 100)
     return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 50 } }
   })
-  await settled()
+  await expect.poll(() => history().ids.length).toBeGreaterThan(20) // the newest page has been asked for by then
   const found = Promise.withResolvers<void>()
   const ask = chat.getHistoryMessageList
   const asking = vi.spyOn(chat, 'getHistoryMessageList').mockImplementationOnce((query) => found.promise.then(() => ask(query)))

@@ -74,15 +74,23 @@ class PhoneStore {
     while (this.changes.size) {
       const { changes } = this
       this.changes = new Map()
-      try {
-        await uncut(() => this.put([...changes.values()]))
-      } catch (error) {
-        reportStorageError(error)
-        const isNextThere = this.changes.size > 0
-        // They go with the next change, unless newer ones have taken their place.
-        this.changes = new Map([...changes, ...this.changes])
-        if (!isNextThere) return
-      }
+      if (await this.canPut([...changes.values()])) continue
+      // On a full phone one that is large must not keep out the others.
+      for (const [name, change] of changes) if (changes.size > 1 && (await this.canPut([change]))) changes.delete(name)
+      const isNextThere = this.changes.size > 0
+      // They go with the next change, unless newer ones have taken their place.
+      this.changes = new Map([...changes, ...this.changes])
+      if (!isNextThere) return
+    }
+  }
+
+  private async canPut(changes: Change[]): Promise<boolean> {
+    try {
+      await uncut(() => this.put(changes))
+      return true
+    } catch (error) {
+      reportStorageError(error)
+      return false
     }
   }
 
