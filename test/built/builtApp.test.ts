@@ -30,7 +30,7 @@ const logIn = (context: BrowserContext, mobile: string) => logInAt(address, cont
 test('the app is tried under the policy that its server is told to send', async () => {
   const [, policy] = /Content-Security-Policy "(.*); frame-ancestors/.exec(readFileSync('SERVER.md', 'utf8'))!
   const sent = (await fetch(address)).headers.get('Content-Security-Policy')
-  expect(sent).toBe(policy!.replace('wss://app.example.com', `ws://localhost:${port}`))
+  expect(sent).toBe(policy!.replace('wss://app.example.com', `ws://localhost:${port} http://127.0.0.1:${port}`))
 })
 
 test('a swipe past an end goes nowhere', async () => {
