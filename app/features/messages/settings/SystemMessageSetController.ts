@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { QLYAppLifecycleState } from '../../../core/events'
+import { permissionPrompt } from '../../../core/running/permissionPrompt'
 import { permissions } from '../../../platform/permissions'
 import { list } from '../../../records/mapping'
 import { SysNotifyConfigEntity } from '../../../records/messages'
@@ -34,8 +35,10 @@ export class SystemMessageSetController extends BaseController {
     this.isNotified = ['granted', 'limited'].includes(await permissions.status('notification'))
   }
 
-  openPhoneSettings = async () => {
-    await permissions.openAppSettings()
+  /** What can still be asked is asked: some browsers do so only at a tap. */
+  allowNotifications = async () => {
+    const canBeAsked = (await permissions.status('notification')) === 'denied'
+    await (canBeAsked ? permissionPrompt.during(permissions.request('notification')) : permissions.openAppSettings())
     await this.getNotice()
   }
 }

@@ -49,12 +49,17 @@ test('a type that has never been set is off until it is switched on', async () =
   expect(sentTo(savePath)).toEqual([{ bizType: 41, enablePush: 1 }])
 })
 
-test('follows what the phone allows while the user is away in its settings', async () => {
-  const status = vi.spyOn(permissions, 'status').mockResolvedValue('permanentlyDenied')
+test('asks for notifications while it may, and follows what the phone allows while the user is away in its settings', async () => {
+  const status = vi.spyOn(permissions, 'status').mockResolvedValue('denied')
+  const request = vi.spyOn(permissions, 'request').mockResolvedValue('permanentlyDenied')
   const openAppSettings = vi.spyOn(permissions, 'openAppSettings').mockResolvedValue()
   await openApp('/systemMessageSet')
   await button(/去开启/).click()
-  expect(openAppSettings).toHaveBeenCalledOnce()
+  await expect.poll(() => request).toHaveBeenCalledExactlyOnceWith('notification')
+  expect(openAppSettings).not.toHaveBeenCalled()
+  status.mockResolvedValue('permanentlyDenied')
+  await button(/去开启/).click()
+  await expect.poll(() => openAppSettings).toHaveBeenCalledOnce()
   status.mockResolvedValue('granted')
   QLYAppLifecycleState.fire('resumed')
   await expect.element(page.getByText('如需关闭请前往手机系统通知')).toBeVisible()
