@@ -100,11 +100,19 @@ export const http = {
     return answer?.status ?? 0
   },
 
-  /** Whether the host of a page answers, or else the page: either may lead on to a host that the app must not ask. */
+  /**
+   * Whether the host of a page answers, or else the page: either may lead on to a host that the app must not ask. Of a page at the
+   * app's own address it is seen, too, when a server in between has found nobody behind it.
+   */
   async isThere(url: string): Promise<boolean> {
     const request = { method: 'HEAD', mode: 'no-cors', signal: AbortSignal.timeout(15_000) } as const
-    const answers = (address: string | URL) => fetch(address, request).then(Boolean, () => false)
-    return (await answers(new URL('/favicon.ico', url))) || answers(url)
+    const answers = (address: string | URL) =>
+      fetch(address, request).then(
+        ({ status }) => status < 502,
+        () => false,
+      )
+    const isOwn = new URL(url).origin === location.origin
+    return (!isOwn && (await answers(new URL('/favicon.ico', url)))) || answers(url)
   },
 
   /** Of a picture that was shown the browser may keep a copy that no script gets. It is then fetched anew. */

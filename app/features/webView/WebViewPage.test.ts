@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, exampleFile, leavePagesEmpty, openApp, sentTo } from '../../../test/app'
+import { allCame, answerInstead, exampleFile, leavePagesEmpty, openApp, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData } from '../../core/events'
@@ -72,10 +72,12 @@ test('without a network the page waits for it, and says so', async () => {
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 
-test('a host that does not answer is told as a missing line is, and the page can be tried again', async () => {
-  const url = 'http://localhost:9/h5/582'
+test.each([
+  ['host that does not answer', 'http://localhost:9/h5/582'],
+  ['server with nobody behind it', `${location.origin}/appapi/h5/582`],
+])('a %s is told as a missing line is, and the page can be tried again', async (_, url) => {
   vi.spyOn(domains, 'isOwn').mockReturnValue(true)
-  await openApp('/webView', { args: { url } })
+  await openApp('/webView', { args: { url }, before: () => answerInstead({ path: '/appapi/h5/582', status: 502 }) })
   await expect.element(page.getByText('网络异常，请检查您的网络')).toBeVisible()
   const isThere = vi.spyOn(http, 'isThere').mockResolvedValue(true)
   await button('获取失败，点击重试').click()

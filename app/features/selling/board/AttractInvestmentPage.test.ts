@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, toldTexts } from '../../../../test/app'
 import { bottomTab, button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
+import { domains } from '../../../core/requests/domains'
 
 const path = '/appapi/merchantsData'
 const lastAsked = (name: string) => queriesTo(`${path}/${name}`).at(-1)
@@ -16,12 +17,18 @@ async function chooseYear(card: string) {
 test('shows each board its figures, those of a year under that year, and follows the display mode', async () => {
   await openApp('/', { user: '周志强' })
   refuseOnce(`${path}/operationData`, '服务繁忙')
+  const nowhere = vi.spyOn(domains, 'chartDomain', 'get').mockReturnValue({ ...domains.chartDomain!, domainUrl: 'http://localhost:9' })
   await bottomTab('数据看板').click()
   const members = page.getByRole('region', { name: '会员数据' })
   await members.getByText('服务繁忙，点击重试').click()
   await expect.element(members.getByText('服务繁忙，点击重试')).not.toBeInTheDocument()
   await expect.element(members.getByText('会员总数')).toBeVisible()
-  await expect.element(page.getByTitle('经销商分布')).toBeInTheDocument()
+  const map = page.getByRole('region', { name: '经销商分布' })
+  const tryAgain = map.getByRole('button', { name: '获取失败，点击重试' })
+  await expect.element(tryAgain).toBeVisible()
+  nowhere.mockRestore()
+  await tryAgain.click()
+  await expect.element(map.getByTitle('经销商分布')).toBeInTheDocument()
 
   await button('运营数据').click()
   await button('调解数据').click()

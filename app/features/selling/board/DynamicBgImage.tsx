@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect, useRef } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { domains } from '../../../core/requests/domains'
+import { http } from '../../../platform/http'
 import { wait } from '../../../platform/wait'
 import { type WebView, webView } from '../../../platform/webView'
+import { TryAgain } from '../../../ui/lists/TryAgain'
 import styles from './DynamicBgImage.module.css'
 
 const forgettingMs = 200
@@ -20,13 +22,20 @@ async function letGo(view: WebView) {
 
 /** A chart that is a page of the platform's web site, as large as its place. It knows the user by their login. */
 export const DynamicBgImage = observer(function DynamicBgImage({ page }: { page: string }) {
-  const place = useRef<HTMLDivElement>(null)
   const { domainUrl } = domains.chartDomain ?? {}
+  const [isMissing, setMissing] = useState(false)
+  if (isMissing) return <TryAgain onTap={() => setMissing(false)} />
+  return domainUrl && <Chart url={domainUrl + page} onMissing={() => setMissing(true)} />
+})
+
+function Chart({ url, onMissing }: { url: string; onMissing: () => void }) {
+  const place = useRef<HTMLDivElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is done where it is missing stays the same
   useLayoutEffect(() => {
-    if (!domainUrl) return
     let view: WebView | undefined
     let isLeft = false
-    void webView.create({ trusts: domains.trustedFromNow() }).then((made) => {
+    const look = async () => view!.isOwnPage || (await http.isThere(url)) || isLeft || onMissing()
+    void webView.create({ trusts: domains.trustedFromNow(), onPageFinished: () => void look() }).then((made) => {
       if (isLeft) return made.dispose()
       view = made
       made.element.title = '经销商分布'
@@ -34,12 +43,12 @@ export const DynamicBgImage = observer(function DynamicBgImage({ page }: { page:
       place.current!.append(made.element)
       const { token } = StorageManager.userLoginEntity ?? {}
       if (token) void made.setUserAgent(token)
-      void made.load(domainUrl + page)
+      void made.load(url)
     })
     return () => {
       isLeft = true
       if (view) void letGo(view)
     }
-  }, [domainUrl, page])
+  }, [url])
   return <div ref={place} className={styles.frame} />
-})
+}
