@@ -232,6 +232,18 @@ test('the camera takes a photo with a tap, and a video as long as it is held or 
   expect(performance.now() - pressedAt, 'a second after the long press').toBeGreaterThan(1300)
   expect(editChosen).toBe(false)
 
+  const empty = pickers.capture()
+  const recorded = vi.spyOn(MediaRecorder.prototype, 'ondataavailable', 'set').mockReturnValue()
+  await expect.element(shutter).toBeVisible()
+  touch('pointerdown')
+  await expect.element(shutter).toHaveAttribute('data-recording', 'true')
+  touch('pointerup')
+  await expect.element(page.getByText('拍摄失败，请重拍')).toBeVisible()
+  expect(button('确认').query()).toBeNull()
+  recorded.mockRestore()
+  await userEvent.keyboard('{Escape}')
+  await empty
+
   const thumbnail = await pickers.videoThumbnail(item.path, `${await files.tempDir()}/film.jpeg`)
   const { width, height } = await sizeAt(thumbnail)
   expect(Math.max(width, height)).toBe(128)

@@ -13,8 +13,8 @@ export const sexField = () =>
     empty: 1,
     isEmpty: () => false,
     draw: ({ title, value, change }) => (
-      <fieldset className={styles.choice}>
-        <legend>{title}：</legend>
+      <fieldset className={styles.choice} aria-label={title}>
+        {title}：
         {names.map(([sex, name]) => (
           <label key={sex}>
             <input type="radio" name={title} checked={sex === value} onChange={() => change(sex)} />

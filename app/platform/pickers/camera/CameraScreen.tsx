@@ -57,9 +57,12 @@ function Review({ content, onAgain, onDone }: { content: Blob; onAgain(): void; 
   const address = useMemo(() => URL.createObjectURL(content), [content])
   useEffect(() => () => URL.revokeObjectURL(address), [address])
   const isVideo = content.type.startsWith('video/')
+  const isEmpty = content.size === 0
   return (
     <>
-      {isVideo ? (
+      {isEmpty ? (
+        <p className={styles.failure}>拍摄失败，请重拍</p>
+      ) : isVideo ? (
         <video className={styles.view} src={address} autoPlay loop muted playsInline />
       ) : (
         <img className={styles.view} src={address} alt="刚拍的照片" />
@@ -73,9 +76,11 @@ function Review({ content, onAgain, onDone }: { content: Blob; onAgain(): void; 
             编辑
           </button>
         )}
-        <button type="button" className={styles.main} onClick={() => onDone({ content, editChosen: false })}>
-          确认
-        </button>
+        {!isEmpty && (
+          <button type="button" className={styles.main} onClick={() => onDone({ content, editChosen: false })}>
+            确认
+          </button>
+        )}
       </footer>
     </>
   )
