@@ -23,7 +23,7 @@ export const ReceivingAccount = observer(function ReceivingAccount({ info, withd
       <span className={styles.row}>
         <strong>{title}</strong>
         <span className={styles.action}>
-          {action}
+          {info && action}
           <ArrowIcon />
         </span>
       </span>

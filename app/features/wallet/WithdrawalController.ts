@@ -31,7 +31,8 @@ export class WithdrawalController extends BaseController {
   openAccount = async (withdrawType: number) => {
     const tab = withdrawType === withdrawTypes.wechat ? 2 : 1
     const hasSaved = await pushNamed('/withdrawalAccount', { args: tab })
-    if (hasSaved !== undefined) await this.info.read(inBackground)
+    if (hasSaved === undefined || (await this.info.read(inBackground))) return
+    Object.assign(this.info, { value: null, isLoaded: false }) // what stands there is the former account
   }
 
   withdraw = async () => {

@@ -132,3 +132,13 @@ test('account data that did not load can’t be saved over what is bound, and a 
   const form = send.mock.calls.find(([{ url }]) => url.endsWith('saveWithdrawAccount'))![0].body as FormData
   expect(Object.fromEntries(form)).toEqual({ alipayAccount: '13900000004', alipayName: '苏文清', wechatPaymentCode: expect.any(File) })
 })
+
+test('of an account that was saved and can’t be read nobody says that there is none', async () => {
+  await openApp('/withdrawal', { user: '苏文清' })
+  await button('支付宝').click()
+  await button(/修改账号/).click()
+  answerInstead({ path: infoPath, body: envelope(null, 500, '服务繁忙') })
+  pop(true)
+  await expect.element(page.getByText('服务繁忙，点击重试')).toBeVisible()
+  expect(page.getByText(/立即绑定|修改账号/).query()).toBeNull()
+})
