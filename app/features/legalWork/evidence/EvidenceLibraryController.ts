@@ -53,7 +53,8 @@ export class EvidenceLibraryController extends BaseController<string> {
    * have changed it.
    */
   private async changeLibrary(operation: string, params: object, hasHappened: () => Promise<boolean>, asks?: ChangeOptions['asks']) {
-    const isDone = await this.submit(`${path}/${operation}`, { asks, params, hasHappened })
+    if (asks && !(await asks())) return false
+    const isDone = await this.submit(`${path}/${operation}`, { params, hasHappened })
     this.categories.refreshInPlace()
     return isDone
   }
