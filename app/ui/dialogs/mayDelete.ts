@@ -1,5 +1,6 @@
 import type { PagedList } from '../../core/lists/PagedList'
 import { watchPlace } from '../../core/pages/navigator'
+import { refuse } from '../../core/pages/toast'
 import { waitFor } from '../../core/pages/waitFor'
 import { showSelectDialogNew } from './showSelectDialogNew'
 
@@ -18,6 +19,8 @@ interface Deleting<Row> {
 export async function mayDelete<Row extends { id: unknown }>({ list, row, textOf, question, ...options }: Deleting<Row>) {
   const isHere = watchPlace()
   const now = await waitFor(list.refreshRow(row.id))
-  const isChanged = now && textOf(now) !== textOf(row)
-  return isHere() && showSelectDialogNew(isChanged ? `${question}\n\n内容已被他人修改：\n${textOf(now)}` : question, options)
+  if (!isHere()) return false
+  if (!now) return refuse('该内容已被删除')
+  const isChanged = textOf(now) !== textOf(row)
+  return showSelectDialogNew(isChanged ? `${question}\n\n内容已被他人修改：\n${textOf(now)}` : question, options)
 }

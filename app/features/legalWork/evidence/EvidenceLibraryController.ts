@@ -60,10 +60,13 @@ export class EvidenceLibraryController extends BaseController<string> {
   }
 
   /** Makes a new category, or puts more into one that is there. Answers whether that is done. */
-  addEvidence = async ({ name, type, debtor, category }: CategoryForm): Promise<boolean> => {
+  addEvidence = async (form: CategoryForm): Promise<boolean> => {
+    const { name, type, category } = form
     if (!name) return refuse('请输入证据类别名称')
     const isHere = watchPlace()
     if (!(await this.uploads.areReady()) || !isHere()) return false
+    const bondDebtorId = await this.debtorIdOf(form)
+    if (!isHere()) return false
     const picked = this.uploads.all
     const evidences = picked
       .filter(({ isStored }) => isStored)
@@ -73,14 +76,23 @@ export class EvidenceLibraryController extends BaseController<string> {
       categoryId: category?.key ?? null,
       categoryName: name,
       evidences,
-      bondDebtorId: debtor?.id ?? null,
+      bondDebtorId,
       categoryType: type?.value ?? null,
     }
-    const isDone = await this.changeLibrary('addEvidence', params, () => this.categories.hold({ value: name }, evidences))
+    const place = category ? { key: category.key } : { value: name }
+    const isDone = await this.changeLibrary('addEvidence', params, () => this.categories.hold(place, evidences, type))
     if (!isDone) return false
     this.uploads.remove(picked)
     this.forms.forgetType()
     return true
+  }
+
+  /** It goes along with all that is added: where the user has left it alone, it is the one that the category has by now. */
+  private async debtorIdOf({ debtor, category }: CategoryForm) {
+    const chosen = debtor?.id ?? null
+    const isLeftAlone = category !== null && category.bondDebtorId === chosen
+    const now = isLeftAlone && (await this.waitFor(this.categories.categoryNow(category.key)))
+    return now ? now.bondDebtorId : chosen
   }
 
   updateEvidenceCategory = async ({ name, debtor, category }: CategoryForm): Promise<boolean> => {
@@ -103,7 +115,13 @@ export class EvidenceLibraryController extends BaseController<string> {
   deleteEvidenceCategory = async ({ key }: EvidenceLibTypeEntity) => {
     const { shown } = this.categories.tabs
     const hasHappened = async () => (await this.categories.getEvidenceList()).result?.every((one) => one.key !== key) ?? false
-    const asks = () => showSelectDialogNew('是否要删除证据类别', { title: '删除证据类别' })
+    const { openEvidence } = this.categories
+    /** What somebody else has just put into it goes with it. */
+    const asks = async () => {
+      const isHere = watchPlace()
+      const added = (await this.waitFor(openEvidence!.refreshTop())).length
+      return isHere() && showSelectDialogNew(`是否要删除证据类别${added ? `，包括刚存入的${added}条证据` : ''}`, { title: '删除证据类别' })
+    }
     const isDone = await this.submit(`${path}/delete`, { method: 'get', asks, params: { id: key }, hasHappened })
     if (!isDone) return this.categories.refreshInPlace()
     shown.rows = shown.rows.filter((category) => category.key !== key)
@@ -121,12 +139,13 @@ export class EvidenceLibraryController extends BaseController<string> {
   }
 
   copyEvidence = async ({ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot }: EvidenceLibKeywordsList) => {
-    if (!this.copyCategory) return refuse('请选择证据分类')
-    const { key } = this.copyCategory
+    const { copyCategory } = this
+    if (!copyCategory) return refuse('请选择证据分类')
+    const { key } = copyCategory
     const evidences = [{ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot: evidenceSnapshot ?? '' }]
     const params = { chatGroupId: this.args, categoryId: key, evidences }
     const isDone = await this.changeLibrary('addEvidence', params, () => this.categories.hold({ key }, evidences))
-    if (isDone) this.copyCategory = null
+    if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // else it is meant for the next one
     return isDone
   }
 

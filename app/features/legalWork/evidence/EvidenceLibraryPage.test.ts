@@ -272,6 +272,76 @@ test('a debtor whom a colleague has given a category is not taken off by a new n
   expect(sentTo(`${path}/update`)).toEqual([])
 })
 
+test('a debtor whom a colleague has given a category stays when something is added, and what they have put into it is named before it goes', async () => {
+  const { sessions } = await open('苏文清')
+  const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
+  const colleague = (operation: string, body: object) =>
+    fetch(`${path}/${operation}`, { method: 'POST', headers, body: JSON.stringify(body) })
+  await toggle('竞业限制协议')
+  await expect.poll(cards).toHaveLength(5)
+  await colleague('update', { id: 30001, categoryName: '竞业限制协议', bondDebtorId: 6002 })
+  await button('添加证据').click()
+  await button('保存').click()
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toMatchObject([{ categoryId: 30001, bondDebtorId: 6002 }])
+
+  const evidences = [{ evidenceType: 1, evidenceContent: '对方已承认欠款' }]
+  await colleague('addEvidence', { chatGroupId: 'g2001', categoryId: 30001, evidences })
+  await page.getByRole('button', { name: '删除', exact: true }).click()
+  await expect.element(dialog('删除证据类别')).toHaveTextContent('是否要删除证据类别，包括刚存入的1条证据')
+})
+
+test('the debtor who came along with a name goes with it', async () => {
+  await open('苏文清')
+  await button('新增分类').click()
+  const [name, debtor] = [page.getByPlaceholder('请输入', { exact: true }), page.getByPlaceholder('请选择')]
+  const leave = () => dialog('新增分类').getByRole('heading').click()
+  for (const [written, brought] of [
+    ['竞业限制协议', '赵立新'],
+    ['竞业限制协议二', ''],
+  ] as const) {
+    await name.fill(written)
+    await leave()
+    await expect.element(debtor).toHaveValue(brought)
+  }
+  await name.fill('竞业限制协议')
+  await leave()
+  await expect.element(debtor).toHaveValue('赵立新')
+  answerLater({ path: `${path}/get` })
+  await name.click()
+  await leave()
+  expect(debtor.element()).toHaveValue('赵立新')
+})
+
+test('a category of the same name in the other tab is not taken for a new one that was lost', async () => {
+  await open()
+  await button('新增分类').click()
+  await page.getByPlaceholder('请选择证据类别').click()
+  await button('确认').click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('货款往来')
+  answerInstead({ path: `${path}/addEvidence`, status: 502, times: 1 })
+  await button('保存').click()
+  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+})
+
+test('a copy that ends late leaves alone where the next one is to go', async () => {
+  await open()
+  await toggle('竞业限制协议')
+  const target = page.getByPlaceholder('请选择证据分类')
+  const begin = async (item: number) => {
+    await button('复制证据').nth(item).click()
+    await target.click()
+    await button('确认').click()
+  }
+  await begin(0)
+  const answer = answerLater({ path: `${path}/addEvidence`, times: 1 })
+  await button('保存').click()
+  await button('取消').click()
+  await begin(1)
+  await answer()
+  await allCame()
+  await expect.element(target).toHaveValue('竞业限制协议')
+})
+
 test('closes a category that somebody else has deleted', async () => {
   const { sessions } = await open()
   await toggle('竞业限制协议')

@@ -114,6 +114,12 @@ test('what a colleague writes meanwhile is not replaced unseen, also not by what
   stands('周五开庭，改在二楼')
   await button('删除').click()
   await expect.element(page.getByRole('dialog', { name: '删除记事本' })).toHaveTextContent('改在二楼')
+  await button('取消').click()
+
+  answerInstead({ path: '/appapi/groupNotepad/list', body: envelope({ records: [] }) })
+  await button('删除').click()
+  await expect.poll(toldTexts).toContain('该内容已被删除')
+  expect(page.getByRole('dialog').query()).toBeNull()
 })
 
 test('a note further down stays in sight once it is saved, and can be changed again', async () => {

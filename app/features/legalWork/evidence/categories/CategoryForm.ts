@@ -9,6 +9,8 @@ export class CategoryForm {
   @observable accessor name: string
   @observable accessor debtor: Debtor | null
   @observable accessor type: CategoryType | null
+  /** Came along with this name, in the place of another one. */
+  brought: { name: string; type: CategoryType; debtor: Debtor | null; insteadOf: Debtor | null } | null = null
 
   constructor(
     type: CategoryType | null,

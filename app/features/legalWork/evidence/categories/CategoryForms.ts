@@ -46,14 +46,20 @@ export class CategoryForms {
     this.chosenType = null
   }
 
-  /** The name of a category that is there already brings its debtor along. */
+  /** The name of a category that is there already brings its debtor along, who goes again with that name. */
   getEvidenceDetail = async (form: CategoryForm) => {
+    const { brought } = form
+    if (brought && brought.name === form.name && brought.type === form.type) return
+    if (brought && brought.debtor === form.debtor) form.debtor = brought.insteadOf
+    form.brought = null
     const { name, type, debtor, category } = form
     if (!type || !name || name === category?.value) return
     const { result } = await this.controller.getRequest(EvidenceDetailEntity, '/appapi/evidence/base/get', {
       params: { conversionId: this.controller.args, categoryType: type.value, categoryName: name },
     })
     const isCurrent = form.name === name && form.type === type && form.debtor === debtor
-    if (result?.bondDebtorId && isCurrent) form.debtor = this.debtorList.find(({ id }) => id === result.bondDebtorId) ?? null
+    if (!result?.bondDebtorId || !isCurrent) return
+    form.debtor = this.debtorList.find(({ id }) => id === result.bondDebtorId) ?? null
+    form.brought = { name, type, debtor: form.debtor, insteadOf: debtor }
   }
 }

@@ -7,7 +7,7 @@ import { PagedList } from '../../../../core/lists/PagedList'
 import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../../records/evidence'
 import { list } from '../../../../records/mapping'
 import type { Debtor } from './CategoryForm'
-import { categoryTypeList } from './CategoryType'
+import { type CategoryType, categoryTypeList } from './CategoryType'
 
 /** A category that is open, and what has been read of it. */
 export interface OpenCategory {
@@ -91,9 +91,14 @@ export class CategoryLists {
     return this.open[this.tabs.tab]?.evidence
   }
 
+  /** As the back end has it; undefined where it is gone, or can't be read. */
+  async categoryNow(key: EvidenceLibTypeEntity['key']) {
+    return (await this.getEvidenceList()).result?.find((one) => one.key === key)
+  }
+
   /** Whether the library has such a category, with this evidence in it, as far as the back end says. */
-  async hold(category: Partial<EvidenceLibTypeEntity>, evidence: Content[] = []) {
-    const { result } = await this.getEvidenceList()
+  async hold(category: Partial<EvidenceLibTypeEntity>, evidence: Content[] = [], type: CategoryType | null = null) {
+    const { result } = await this.getEvidenceList(type ? { categoryType: type.value } : {})
     const names = Object.keys(category) as (keyof EvidenceLibTypeEntity)[]
     const found = result?.find((one) => names.every((name) => one[name] === category[name]))
     if (!found || evidence.length === 0) return found !== undefined
