@@ -54,6 +54,12 @@ export class ResourceLibProgressController extends BaseController {
   deleteChosen = () => this.delete([...this.chosen.values()])
   clearAll = () => this.delete([...this.records.rows], { isAll: true })
 
+  /** Also those that the user has not scrolled to. */
+  private async readAll() {
+    const params = { pageNum: 1, pageSize: this.records.total ?? this.records.rows.length }
+    return (await this.getRequest(ResourceDownloadEntity, listPath, { params })).result?.rows
+  }
+
   /** What was there when the user was asked is deleted, whatever has come since. */
   private async delete(records: ResourceDownloadRows[], { isAll = false } = {}) {
     if (records.length === 0) return
@@ -65,11 +71,13 @@ export class ResourceLibProgressController extends BaseController {
       const { succeeded, result } = await this.getRequest(ResourceDownloadEntity, listPath, { params, ...quietly })
       return succeeded && !result?.rows?.some(({ id }) => ids.includes(id))
     }
+    const withFiles = answer.alsoFiles ? (isAll ? await this.readAll() : records) : []
+    if (!withFiles) return
     // The back end takes no ids for all of them.
     const params = { ids: isAll ? [] : ids }
     if (!(await this.submit('/appapi/downloadRecord/remove/', { method: 'delete', params, hasHappened }))) return
     for (const { id } of records) this.chosen.delete(id!)
     await this.records.reload()
-    if (answer.alsoFiles) for (const { catalog } of records) await files.delete(placeInLibrary(catalog)).catch(() => {}) // it may be gone
+    for (const { catalog } of withFiles) await files.delete(placeInLibrary(catalog)).catch(() => {}) // it may be gone
   }
 }
