@@ -72,5 +72,6 @@ test('shares by the phone: a file where it takes one, else its address, and only
   const shared = wechat.share(file)
   await choose('分享')
   await shared
+  await wechat.share({ ...file, isWanted: () => false })
   expect(phone.share).toHaveBeenCalledTimes(6)
 })

@@ -38,6 +38,8 @@ export interface WechatShare {
   title: string
   description?: string
   thumbnail?: string
+  /** Asked once a file has come, which may take its time. */
+  isWanted?: () => boolean
 }
 
 export const wechatResponses = new Signal<WechatResponse>()
@@ -127,6 +129,7 @@ export const wechat = {
 
   async share(share: WechatShare) {
     const data = 'share' in navigator ? await phoneShare(share) : null
+    if (share.isWanted?.() === false) return respond('other', -2)
     const canShare = data !== null && navigator.canShare(data)
     respond('other', await (canShare ? shareByPhone(data) : simulateShare(share)))
   },

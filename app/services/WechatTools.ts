@@ -1,4 +1,6 @@
+import { presentLogin } from '../core/account/presentLogin'
 import { StorageManager } from '../core/account/StorageManager'
+import { navigator } from '../core/pages/navigator'
 import { showTextToast } from '../core/pages/toast'
 import { waitFor } from '../core/pages/waitFor'
 import { serverClock } from '../platform/serverClock'
@@ -62,9 +64,11 @@ function fileTitle(title: string, address: string): string {
   return title.includes('.') ? title : title + ending
 }
 
+/** Whoever has left the page by the time a file comes no longer shares it; the next user least of all. */
 async function share(what: WechatShare) {
+  const [login, page] = [presentLogin(), navigator.topPage]
   await WechatTools.initWechatSdk()
-  await wechat.share(what)
+  await wechat.share({ ...what, isWanted: () => !login.aborted && navigator.topPage === page })
 }
 
 /** Each operation tells the user of a phone without WeChat, and goes on. */

@@ -1,6 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, exampleFile, openApp, queriesTo, refuseOnce, toldTexts } from '../../../test/app'
+import {
+  allCame,
+  answerInstead,
+  answerLater,
+  envelope,
+  exampleFile,
+  openApp,
+  openPage,
+  queriesTo,
+  refuseOnce,
+  requests,
+  toldTexts,
+} from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { clipboard } from '../../platform/clipboard'
@@ -76,6 +88,17 @@ test.each([
   await openPost(kind, attachments)
   await button('分享好友').click()
   await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ scene: 'chat', ...shared }))
+})
+
+test('a video that comes when the user has gone elsewhere is not shared there', async () => {
+  await openPost(2, pictures(film))
+  const answer = answerLater({ path: decodeURI(new URL(film).pathname) })
+  await button('分享好友').click()
+  await expect.poll(() => requests.at(-1)!.path).toContain('/examples/')
+  await openPage('/notepad', 'g2001')
+  await answer()
+  await allCame()
+  expect(share).not.toHaveBeenCalled()
 })
 
 test('a video for the time line lies in the album, and its text is copied', async () => {

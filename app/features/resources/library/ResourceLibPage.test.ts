@@ -69,6 +69,10 @@ test('a file opens in what shows its kind, and is passed on under its name', asy
   expect(button(/^(下载|分享)制度/).elements()).toEqual([])
   await button('分享说明.jpg').click()
   await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'file', title: '说明.jpg' }))
+  const { isWanted } = share.mock.lastCall![0]
+  expect(isWanted!()).toBe(true)
+  await button('搜索').click() // before the file has come
+  expect(isWanted!()).toBe(false)
 })
 
 test('a folder comes with all that is in it, and each file into the list of downloads once it is here', async () => {

@@ -42,15 +42,18 @@ async function shareLink({ attachmentList }: TimeLineRecords, scene: 'chat' | 'm
 }
 
 async function sendVideo(post: TimeLineRecords) {
+  const isStillHere = watchPlace()
   const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post), { suffi: 'mp4' })
+  if (!isStillHere()) return
   for (const path of paths?.filter(Boolean) ?? []) await WechatTools.wechatShareFile(path, { title: `${post.name || '视频'}.mp4` })
 }
 
 async function sendPictures(post: TimeLineRecords) {
+  const isStillHere = watchPlace()
   if (await copyText(post)) showTextToast('文案复制成功')
   const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post))
   const [first, ...more] = paths?.filter(Boolean) ?? []
-  if (first) await WechatTools.wechatShareLocalFile(first, more)
+  if (first && isStillHere()) await WechatTools.wechatShareLocalFile(first, more)
 }
 
 async function postVideo(post: TimeLineRecords) {
