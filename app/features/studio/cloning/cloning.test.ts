@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import sound from '../../../../stand-in/studio/samples/man.m4a?url'
 import film from '../../../../stand-in/studio/samples/woman.mp4?url'
-import { answerInstead, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, openApp, openPage, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
@@ -61,6 +61,26 @@ test('a figure comes of a film that has arrived, and the video that wanted it ca
   await expect.element(page.getByRole('region', { name: '我', exact: true })).toBeVisible()
   expect(sentTo(path)).toMatchObject([{ name: '我', sex: 1, platformServiceId: 11, videoSourceUrl: lastUpload() }])
   expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/createDigitalHuman'])
+})
+
+test('the choice of a figure does not open over what the user has gone on to', async () => {
+  const path = '/appapi/figure/add'
+  await openApp('/digitalHumanIndex')
+  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
+  vi.spyOn(pickers, 'systemVideo').mockResolvedValue(await onPhone('我.mov', film, 'video'))
+  StorageManager.figureDialog = true
+  void pushNamed('/createDigitalHuman')
+  await button('选择我的形象').click()
+  await button('形象克隆').click()
+  await button('一键克隆').first().click()
+  await page.getByLabelText('数字人分身名称').fill('我')
+  await button(/^上传视频/).click()
+  const answer = answerLater({ path, times: 1 })
+  await button('200点克隆形象').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await openPage('/notepad', 'g2001')
+  await answer()
+  await expect.poll(() => navigator.routes.map(({ name }) => name)).toEqual(['/digitalHumanIndex', '/createDigitalHuman', '/notepad'])
 })
 
 test('a voice comes of a sound, which waits while points are bought, and is shown where the user has begun', async () => {

@@ -1,7 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import sound from '../../../../stand-in/studio/samples/man.m4a?url'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import {
+  answerInstead,
+  answerLater,
+  envelope,
+  openApp,
+  openPage,
+  queriesTo,
+  refuseOnce,
+  requests,
+  sentTo,
+  toldTexts,
+} from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -66,6 +77,19 @@ test('a text is said by the chosen figure and voice at the price on the button, 
   expect(sentTo(path)[1]).toMatchObject({ voiceType: 1, name: '合同', audioUrl: null, text: '今天聊一聊合同。' })
   expect(new Set(queriesTo(path).map(({ requestId }) => requestId)).size).toBe(1)
   expect(page.getByRole('article', { name: '合同', exact: true }).elements()).toHaveLength(1)
+})
+
+test('who reads something else while the order is on its way stays there', async () => {
+  await openMaking({ desc: '今天聊一聊合同。' })
+  await page.getByLabelText('视频标题').fill('合同')
+  await page.getByRole('radio', { name: '我的声音' }).click()
+  await chooseFigure('办公室·正装')
+  const answer = answerLater({ path, times: 1 })
+  await button('每次20点生成视频').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await openPage('/notepad', 'g2001')
+  await answer()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/notepad'])
 })
 
 test('voices that did not come say why, and come once the network is back', async () => {

@@ -10,11 +10,11 @@ export class FigureOffer {
     this.list = controller.pagesOf(FigureListEntity, '/appapi/figure/list', { by: () => ({ isPublicModel: 0, platformServiceId: null }) })
   }
 
-  /** Answers whether there is a new one to choose. */
+  /** Answers whether there is a new one to choose, for a user who has not gone elsewhere meanwhile. */
   add = async (): Promise<boolean> => {
     const isAdded = await pushNamed<boolean>('/selectService', { args: '1' })
     if (!isAdded || this.controller.isClosed) return false
     void this.list.reload()
-    return true
+    return !this.controller.isCovered
   }
 }

@@ -2,13 +2,11 @@ import type { BaseController } from '../../../core/BaseController'
 import { navigator, removeRouteUntil } from '../../../core/pages/navigator'
 import { type WorkKind, WorkSent } from './studioEvents'
 
-/** Back to the studio, where what was sent is listed. Who has left meanwhile stays where they are. */
+/** Back to the studio, where what was sent is listed. Who has gone elsewhere meanwhile stays where they are. */
 export function showInStudio(controller: BaseController<any>, kind: WorkKind) {
-  const isShown = !controller.isClosed
-  if (isShown) {
-    removeRouteUntil('/digitalHumanIndex')
-    controller.leave()
-  }
+  const isShown = !controller.isCovered
+  if (isShown) removeRouteUntil('/digitalHumanIndex')
+  controller.leave()
   WorkSent.fire({ kind, isShown })
 }
 
