@@ -76,10 +76,19 @@ test('what stands on the screen is one answer with its own page: late and failed
   await expect.element(row('第三家')).toBeVisible()
   await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
 
+  const search = answerLater({ path, body: dealer('找到的'), times: 1 })
+  await button('筛选').click()
+  await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
+  await asked(6)
+  await button('2').click() // of the report that is about to go
+  await search()
+  await expect.element(row('找到的')).toBeVisible()
+  await expect.element(button('1')).toHaveAttribute('aria-current', 'page')
+
   answerInstead({ path, body: envelope(null), times: 1 })
   await button('类型').click()
   await expect.element(page.getByText('暂无数据')).toBeVisible()
-  await expect.element(row('第三家')).not.toBeInTheDocument()
+  await expect.element(row('找到的')).not.toBeInTheDocument()
 })
 
 test('the first day is never after the last', async () => {

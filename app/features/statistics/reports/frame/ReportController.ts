@@ -78,7 +78,11 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
     return this.ask({ order, desc: choice.order === order ? !choice.desc : this.beginsWithLargest })
   }
 
-  turnTo = (pageNum: number) => this.ask({ pageNum })
+  /** The pages are those of the report that is shown: another one that is on its way begins with its own first. */
+  turnTo = (pageNum: number) => {
+    const { choice, shown } = this.report
+    if (choice.filter === shown?.filter) void this.ask({ pageNum })
+  }
 
   /** Asks anew for what was last asked for, once it has been changed or a finger pulls it down, which has an indicator of its own. */
   refresh = () => this.report.read(inBackground)
