@@ -75,7 +75,7 @@ export class CourseController extends BaseController {
   }
 
   chooseChildCategory = ({ id }: CourseTabEntity) => {
-    if (id !== this.childCategoryId) void this.showCoursesOf(id, null)
+    if (id !== this.childCategoryId || this.treeCategory) void this.showCoursesOf(id, null)
   }
 
   /** Without a category, those of the whole tab. */

@@ -63,6 +63,14 @@ test('a category from the tree counts once it is confirmed, for all pages and un
   await button('重置').click()
   await expect.element(button('选择子分类')).toBeVisible()
   await expect.poll(lastAsked).toMatchObject({ categoryId: '101', pageNum: '1' })
+
+  await button('电话沟通').click()
+  await button('选择子分类').click()
+  await item('跟进与回访').click()
+  await button('确定').click()
+  await expect.poll(lastAsked).toMatchObject({ categoryId: '104' })
+  await button('电话沟通').click()
+  await expect.poll(lastAsked).toMatchObject({ categoryId: '102' })
 })
 
 test('filters by how far the user is, and opens a tree that is empty', async () => {
