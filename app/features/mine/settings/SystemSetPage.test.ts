@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { QLYAppLifecycleState } from '../../../core/events'
@@ -100,4 +100,13 @@ test('reminders in WeChat show as the back end has them, when it says so', async
   await button('确认关闭').click()
   await expect.element(row('推荐开启 去开启')).toBeVisible()
   expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)
+
+  await comeBack(envelope(true))
+  const answer = answerLater({ path, body: envelope(true), times: 1 })
+  QLYAppLifecycleState.fire('resumed')
+  await row('已开启').click()
+  await button('确认关闭').click()
+  await expect.element(row('推荐开启 去开启')).toBeVisible()
+  await answer()
+  await expect.element(row('推荐开启 去开启')).toBeVisible()
 })

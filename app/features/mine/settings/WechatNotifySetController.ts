@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { WechatTools } from '../../../services/WechatTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -19,6 +19,8 @@ export class WechatNotifySetController extends BaseController<boolean | undefine
     if (!this.isBindMp) return void WechatTools.openWeChatMiniProgram()
     const asks = () => showSelectDialogNew('是否关闭微信通知', { title: '提醒', cancelText: '再想想', sureText: '确认关闭' })
     const hasHappened = async () => (await this.reminders.read()) && !this.isBindMp
-    if (await this.submit('/appapi/bindMp/closeMsgPush', { asks, hasHappened })) this.isBindMp = false
+    if (!(await this.submit('/appapi/bindMp/closeMsgPush', { asks, hasHappened }))) return
+    this.isBindMp = false
+    void this.reminders.read(quietly) // what was asked before may still be on its way
   }
 }
