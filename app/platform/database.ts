@@ -1,5 +1,5 @@
 import { Signal } from './signal'
-import { wait } from './wait'
+import { wait, watchStandstill } from './wait'
 
 /** The browser can leave this unanswered for good. The app then goes on without what was kept. */
 const patienceMs = 5000
@@ -59,10 +59,9 @@ function openNow(name: string, stores: string[]): Promise<IDBDatabase> {
 
 /** `onCut`: the browser has closed the database. It can be opened anew. */
 export async function openDatabase(name: string, stores: string[], onCut: () => void): Promise<IDBDatabase> {
-  const impatience = new Promise<never>((_resolve, reject) => {
-    setTimeout(() => reject(new Error(`The database ${name} does not open`)), patienceMs)
-  })
-  const database = await Promise.race([uncut(() => openNow(name, stores)), impatience])
+  const { promise: impatience, reject } = Promise.withResolvers<never>()
+  const { stop } = watchStandstill(patienceMs, () => reject(new Error(`The database ${name} does not open`)))
+  const database = await Promise.race([uncut(() => openNow(name, stores)), impatience]).finally(stop)
   database.onclose = onCut
   database.onversionchange = () => {
     database.close()

@@ -7,6 +7,7 @@ let values: Record<string, StoredValue> = {}
 /** Only who has opened the store writes: a window that has given way to another one knows nothing of what is stored. */
 let isOpen = false
 let isGivenAway = false
+let isRead = false
 let key: CryptoKey | undefined
 let writing: Promise<void> | undefined
 /** Nothing is written before it is known what is stored. */
@@ -58,6 +59,7 @@ async function read() {
   const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
   key = known
   values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}
+  isRead = true
 }
 
 function save(): Promise<void> {
@@ -79,6 +81,8 @@ export const store = {
     reading = uncut(read)
     await reading
   },
+  /** What was kept is known. Without it nothing can be said to be no longer needed. */
+  isRead: () => isRead,
   names: () => Object.keys(values),
   get: (name: string): StoredValue | null => values[name] ?? null,
   set(name: string, value: StoredValue) {
@@ -89,12 +93,12 @@ export const store = {
     change(name, null)
     return save()
   },
-  unwritten: () => [...unwritten],
+  /** Of a window that has given way it is nobody's business any more. */
+  unwritten: () => (isGivenAway ? [] : [...unwritten]),
   /** Ends the writing here, and gives what a newer window can't have read yet. */
   handOver() {
-    isGivenAway = true
     const changes = store.unwritten()
-    unwritten.clear()
+    isGivenAway = true
     return changes
   },
   /** Takes over what an older window, or this one before a reload, had not written. */

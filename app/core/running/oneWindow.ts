@@ -5,6 +5,9 @@ import { type StoredValue, store } from '../../platform/store'
 /** A window says that it has opened. The one before answers with what the user had just typed there. */
 const windows = new BroadcastChannel('windows')
 
+/** The window before answers at once. One that the phone had put to sleep answers when it wakes: then all that it knows is out of date. */
+const answersWithinMs = 5000
+
 /** This window has given way to another one. */
 export const isOpenElsewhere = () => isElsewhere(location.pathname + location.search)
 
@@ -13,9 +16,11 @@ export const isOpenElsewhere = () => isElsewhere(location.pathname + location.se
  * second for another phone and log the user out.
  */
 export function takeOver(isReady: Promise<unknown>) {
+  const openedAt = Date.now()
   windows.postMessage('opened')
   windows.onmessage = async ({ data }: MessageEvent<'opened' | [string, StoredValue | null][]>) => {
     if (data !== 'opened') {
+      if (Date.now() - openedAt > answersWithinMs) return
       await isReady
       return store.takeOver(data)
     }

@@ -9,6 +9,7 @@ import { CommonRequest } from '../../core/requests/CommonRequest'
 import { report } from '../../core/running/errorReports'
 import { app } from '../../platform/app'
 import { type ChatAnswer, ChatCode, chat, failure, isReached, success } from '../../platform/chat'
+import { store } from '../../platform/store'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
 import { listedChats, unreadForTabs } from './unreadForTabs'
@@ -76,7 +77,7 @@ class ChatSession {
       void this.initIm() // what is forgotten may be of somebody before
     }
     AccountEnd.on(forget)
-    if (!accountStore.get('owner')) forget() // the app may have ended before it was done
+    if (store.isRead() && !accountStore.get('owner')) forget() // the app may have ended before it was done
     reaction(
       () => {
         const { imUserId, imUserSig } = StorageManager.userLoginEntity ?? {}

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { sending } from '../../../stand-in/chat/testClients'
 import { openChatPage } from '../../../test/chat'
 import { emptyDisk } from '../../../test/emptyDisk'
@@ -6,6 +6,7 @@ import { accountStore } from '../../core/account/accountStore'
 import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
 import { chat } from '../../platform/chat'
 import { files } from '../../platform/files'
+import { store } from '../../platform/store'
 import { BigFiles } from './BigFiles'
 import { clearFiles, clearOld } from './clearFiles'
 
@@ -27,6 +28,10 @@ test('what was only looked at goes with time or a lost login, and all with the e
     return [seen, kept, attached, unsent].filter((_, index) => isThere[index])
   }
 
+  const isRead = vi.spyOn(store, 'isRead').mockReturnValue(false) // the phone has not said what is stored
+  await clearOld(Date.now() + 1000)
+  expect(await left()).toEqual([seen, kept, attached, unsent])
+  isRead.mockRestore()
   await clearOld(Date.now() + 1000)
   expect(await left()).toEqual([kept, attached, unsent])
   await files.write(seen, '甲方')

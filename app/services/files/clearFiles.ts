@@ -5,12 +5,14 @@ import { AccountEnd } from '../../core/events'
 import { report } from '../../core/running/errorReports'
 import { chat } from '../../platform/chat'
 import { clearDisk, type IsNeeded, tidy } from '../../platform/files/tidy'
+import { store } from '../../platform/store'
 import { BigFiles } from './BigFiles'
 
 const settledMs = 10_000
 
 /** What the user has written waits for them, with every file that it needs. */
 async function neededFiles(): Promise<IsNeeded> {
+  if (!store.isRead()) return () => true // what needs them shows at the next start
   const isUnsent = await chat.unsentNeeds()
   return (path) => isUnsent(path) || isMentioned(path)
 }

@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest'
+import { startBackEnd } from '../../../test/app'
+import { store } from '../../platform/store'
+import { wait } from '../../platform/wait'
+import { takeOver } from './oneWindow'
+
+const name = 'account draft report'
+
+test('what an older window says when the phone wakes it is out of date, and nothing leaves one that has given way', async () => {
+  await startBackEnd()
+  takeOver(Promise.resolve())
+  const older = new BroadcastChannel('windows')
+  older.postMessage([[name, '刚才写的']])
+  await expect.poll(() => store.get(name)).toBe('刚才写的')
+  await store.set(name, '后来写的')
+  const time = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
+  older.postMessage([[name, '刚才写的']])
+  await wait(100)
+  expect(store.get(name)).toBe('后来写的')
+  time.mockRestore()
+  older.close()
+
+  store.handOver()
+  void store.set(name, '再次写的')
+  expect(store.unwritten()).toEqual([])
+})
