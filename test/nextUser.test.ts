@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { leaveAccount } from '../app/core/account/leaveAccount'
 import { StorageManager } from '../app/core/account/StorageManager'
@@ -9,8 +9,11 @@ import { AudioPlayerUtil } from '../app/features/chat/records/AudioPlayerUtil'
 import { files } from '../app/platform/files'
 import { permissions } from '../app/platform/permissions'
 import { reader } from '../app/platform/reader'
+import { openSheet } from '../app/platform/screens/openSheet'
+import { wechat } from '../app/platform/wechat'
 import { UserLoginEntity } from '../app/records/user'
 import { DownOpenShareTools } from '../app/services/files/DownOpenShareTools'
+import { WechatTools } from '../app/services/WechatTools'
 import { VersionUpdate } from '../app/shell/update/VersionUpdate'
 import { showAddressSelector } from '../app/ui/address/showAddressSelector'
 import { answerLater, exampleFile, openApp, requests, toldTexts } from './app'
@@ -44,13 +47,35 @@ test.each([
   expect(toldTexts()).toEqual([])
 })
 
+test('a file that was to be shared is not shared by the next user', async () => {
+  const share = vi.fn()
+  vi.stubGlobal(
+    'navigator',
+    Object.assign(Object.create(navigator, { userActivation: { value: { isActive: true } } }), { share, canShare: () => true }),
+  )
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const url = exampleFile('法律服务合同.txt')
+  const answer = answerLater({ path: decodeURI(new URL(url).pathname) })
+  const shared = Promise.withResolvers<void>()
+  onTestFinished(wechat.onResponse(() => shared.resolve()))
+  void WechatTools.wechatShareFile(url, { title: '合同' })
+  await expect.poll(() => requests.map((request) => decodeURI(request.path))).toContain(decodeURI(new URL(url).pathname))
+  leaveAccount()
+  await logInAnother()
+  await answer()
+  await shared.promise
+  expect(share).not.toHaveBeenCalled()
+})
+
 test('an open document, a voice that is heard and what is told at the foot of the page end with the login', async () => {
   await files.write('/temp/合同.txt', '只给林建国看')
   await reader.open('/temp/合同.txt')
   await expect.element(page.getByText('只给林建国看')).toBeVisible()
   await AudioPlayerUtil.play(exampleFile('服务介绍.mp3'))
   showNote(() => '下载成功', 60_000)
+  const { closed } = openSheet('选择图片')
   leaveAccount()
+  expect(await closed).toBe('')
   await expect.element(page.getByText('只给林建国看')).not.toBeInTheDocument()
   expect(AudioPlayerUtil.currentUrl).toBeNull()
   expect(navigator.note).toBeNull()

@@ -1,5 +1,6 @@
 import { closeScreens } from '../../platform/screens/closeScreens'
 import { pushOffAllNamed } from '../pages/navigator'
+import { forgetPlaces } from '../running/places'
 import { forgetAccount, isSigningOut } from './accountStore'
 import { StorageManager } from './StorageManager'
 
@@ -7,6 +8,7 @@ import { StorageManager } from './StorageManager'
 export function leaveAccount() {
   closeScreens()
   pushOffAllNamed('/login')
+  void forgetPlaces() // with the files that were open there
   StorageManager.clearUserDetails()
   if (isSigningOut.get()) forgetAccount()
 }

@@ -51,10 +51,12 @@ function keep() {
 /** The phone ends the app whenever it likes while the user looks into another one. */
 export const keepPlaces = () => app.onLeaving(keep)
 
+export const forgetPlaces = () => accountStore.remove('places')
+
 function takeKept(): Place[] {
   const kept = readJson((accountStore.get('places') as string | null) ?? 'null') as Places | null
   if (!kept || kept.user !== presentUser() || Math.abs(Date.now() - kept.time) > lifetimeMs) return []
-  if (kept.pages.length > 1) void accountStore.remove('places') // a page that ends the app is not opened again
+  if (kept.pages.length > 1) void forgetPlaces() // a page that ends the app is not opened again
   StorageManager.currentTabIndex = kept.tab
   return kept.pages.filter(({ name }) => name in navigator.table)
 }

@@ -1,4 +1,5 @@
 import { app } from '../app'
+import { screensClosing } from './closeScreens'
 import styles from './sheet.module.css'
 
 /**
@@ -22,8 +23,10 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
       dialog.close('')
       return true
     })
+    const forgetClosing = screensClosing.on(() => dialog.close(''))
     dialog.addEventListener('close', () => {
       forgetBack()
+      forgetClosing()
       dialog.remove()
       resolve(dialog.returnValue)
     })

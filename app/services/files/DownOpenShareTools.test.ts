@@ -86,6 +86,18 @@ test('each download ends in what was asked for it, whichever comes first', async
   expect(share).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/sdcard\/download\/快_\d+\.pdf$/), { title: '快.pdf' })
 })
 
+test('who has left the page finds the file, and is not asked to share it', async () => {
+  const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
+  void pushNamed('/report')
+  const answer = answerLater({ path: decodeURI(new URL(contract).pathname) })
+  void downloadOpenShareFile(contract, { operationType: 'share' })
+  await expect.poll(fetched).toHaveLength(1)
+  navigator.back()
+  answer()
+  await expect.element(page.getByText('下载成功')).toBeVisible()
+  expect(share).not.toHaveBeenCalled()
+})
+
 test('pictures, sounds and videos have their own viewers', async () => {
   await downloadOpenShareFile(exampleFile('服务介绍.mp3'), { operationType: 'open' })
   await expect.element(page.getByRole('heading', { name: '播放音频' })).toBeVisible()

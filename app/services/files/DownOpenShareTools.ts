@@ -74,10 +74,11 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
 
   const opener = navigator.topPage
   const isHere = await waitFor(transfer({ url, dir, name, headers, toPublic: isKept, signal }), '')
-  if (!isKept && navigator.topPage !== opener) return // nobody waits for it any more
-  const cantOpen = isKept || ending === 'mov'
+  const isLeft = navigator.topPage !== opener
+  if (!isKept && isLeft) return // nobody waits for it any more
+  const isOnlyKept = isLeft || (operationType === 'open' && (isKept || ending === 'mov'))
   const file = { path: `${dir}/${name}`, name: fullName(fileName, name), url }
-  if (isHere) await present(file, operationType === 'open' && cantOpen ? 'down' : operationType)
+  if (isHere) await present(file, isOnlyKept ? 'down' : operationType)
 }
 
 async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
@@ -94,10 +95,11 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   bigFileDownloads.set(path, { msgID, percent: 0 })
   const toPublic = operationType !== 'open' || archives.includes(endingOf(url))
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
+  const opener = navigator.topPage
   const coming = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => bigFileDownloads.delete(path))
   const isHere = await whileLoggedIn(coming)
   if (!isHere) return BigFiles.forget(path)
-  await present({ path, name, url }, operationType === 'share' ? 'share' : 'down')
+  await present({ path, name, url }, operationType === 'share' && navigator.topPage === opener ? 'share' : 'down')
 }
 
 /** Completes when the transfer has ended, and tells whether the file is here. */

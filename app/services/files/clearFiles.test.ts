@@ -36,6 +36,7 @@ test('what was only looked at goes with time or a lost login, and all with the e
   expect(await left()).toEqual([kept, attached, unsent])
   await files.write(seen, '甲方')
 
+  void accountStore.set('places', JSON.stringify({ pages: [{ name: '/selectChat', args: [{ path: seen }] }] }))
   leaveAccount()
   await expect.poll(left).toEqual([attached, unsent])
   endAccount()
