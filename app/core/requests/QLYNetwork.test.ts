@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { answerInstead, answerLater, envelope, requests, sentTo, startBackEnd } from '../../../test/app'
 import { wait } from '../../platform/wait'
+import { DeviceInfoEntity } from '../../records/configuration'
 import { list, record, text } from '../../records/mapping'
 import { endLogin } from '../account/presentLogin'
 import { StorageManager } from '../account/StorageManager'
@@ -126,6 +127,16 @@ test('names the user to its own hosts only', async () => {
   expect(form!.get('content-type')).toMatch(/^multipart\/form-data; boundary=/)
   expect(outside!.get('token')).toBeNull()
   expect(outside!.get('customUuid')).toBeNull()
+})
+
+test('a phone with a Chinese name reaches the back end too', async () => {
+  await startBackEnd()
+  StorageManager.deviceInfoEntity = DeviceInfoEntity.create({ systemModel: '小米 平板' })
+  onTestFinished(() => {
+    StorageManager.deviceInfoEntity = null
+  })
+  await ask()
+  expect(decodeURIComponent(requests[0]!.headers.get('systemModel')!)).toBe('小米 平板')
 })
 
 test('tells that the login was lost, and nobody hears of what an earlier login has asked for', async () => {

@@ -3,6 +3,9 @@ import { StorageManager } from '../account/StorageManager'
 /** Set once the push services have answered; the back end reaches this phone by them. */
 export const pushIds = { registrationId: '', getuiClientId: '' }
 
+/** A header takes Latin letters alone, and some phones have a Chinese name. */
+const plainly = (value: string) => value.replace(/[^\x20-\x7e]+/g, (part) => encodeURIComponent(part))
+
 /** What names the app, the phone and the user to the back end, and to nobody else. */
 export function appHeaders(): Record<string, string> {
   const { userLoginEntity, customUuid, deviceInfoEntity: device, appInfoEntity: build } = StorageManager
@@ -23,5 +26,5 @@ export function appHeaders(): Record<string, string> {
     appName: 'sale.app',
     appCode: 'sale.app',
   }
-  return Object.fromEntries(Object.entries(headers).filter((header): header is [string, string] => Boolean(header[1])))
+  return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value ? [[name, plainly(value)]] : [])))
 }
