@@ -59,12 +59,15 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   load = async () => {
     this.view?.dispose()
     this.page = navigator.onLine ? 'coming' : 'missing'
+    let pages = 0
     const view = await webView.create({
       channels: new PageChannels(this).handlers,
       trusts: domains.trustedFromNow(),
       onPageFinished: async () => {
+        const number = ++pages
         this.page = navigator.onLine ? 'shown' : 'missing'
-        if (this.page === 'shown' && !(await this.hasCome(view))) this.page = 'missing'
+        const isMissing = this.page === 'shown' && !(await this.hasCome(view))
+        if (isMissing && number === pages && view === this.view) this.page = 'missing' // else another page has come since
       },
     })
     if (this.isClosed) return view.dispose()

@@ -85,6 +85,19 @@ test.each([
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 
+test('a page that has come stays, though a question about the one before it fails late', async () => {
+  const { promise, resolve } = Promise.withResolvers<boolean>()
+  const isThere = vi.spyOn(http, 'isThere').mockReturnValueOnce(promise).mockResolvedValue(true)
+  vi.spyOn(domains, 'isOwn').mockReturnValue(true)
+  await openApp('/webView', { args: { url: `${location.origin}/none` } })
+  await expect.poll(() => isThere).toHaveBeenCalledTimes(1)
+  frame().contentWindow!.location.search = '?next'
+  await expect.poll(() => isThere).toHaveBeenCalledTimes(2)
+  resolve(false)
+  await wait(100)
+  await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
+})
+
 test("only the platform's own pages reach the phone, whoever opened them", async () => {
   const dial = vi.spyOn(links, 'dial').mockReturnValue()
   await open({ url: `${strangePage}?dials` })
