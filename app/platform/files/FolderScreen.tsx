@@ -16,9 +16,10 @@ interface Row extends Entry {
 async function rowsOf(folder: string): Promise<Row[]> {
   const entries = await entriesOf(folder).catch(() => [])
   const rows = await Promise.all(
-    entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await contentOf(entry.path) })),
+    entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await contentOf(entry.path).catch(() => undefined) })),
   )
-  return rows.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
+  const present = rows.filter(({ isFolder, file }) => isFolder || file) // some may have gone meanwhile
+  return present.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
 }
 
 function FileRow({ path, file }: { path: string; file: File }) {

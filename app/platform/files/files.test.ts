@@ -114,7 +114,12 @@ test('the list of the disk goes into folders, saves a file to the phone, and com
     onTestFinished(() => void Reflect.deleteProperty(navigator, name))
   }
   await files.write(`${folder}/报价.txt`, '一')
+  await files.write(`${folder}/旧报价.txt`, '一')
   const closed = files.showFolder('/sdcard/download/QuilloryXiaoShou')
+  const { getFile } = FileSystemFileHandle.prototype
+  vi.spyOn(FileSystemFileHandle.prototype, 'getFile').mockImplementation(function (this: FileSystemFileHandle) {
+    return this.name === '旧报价.txt' ? Promise.reject(new DOMException('', 'NotFoundError')) : getFile.call(this) // it goes meanwhile
+  })
   await button(/资源库/).click()
   await button(/报价\.txt/).click()
   await button('保存到手机').click()

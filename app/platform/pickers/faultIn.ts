@@ -23,8 +23,12 @@ async function isPicture(file: File): Promise<boolean> {
 
 /** Why a file is no use, that is to hold a picture, a film or a sound. A film that this phone can't show may still be one. */
 export async function faultIn(file: File): Promise<string | undefined> {
-  if (file.size === 0) return broken
-  const start = String.fromCharCode(...new Uint8Array(await file.slice(0, 8).arrayBuffer()))
+  const bytes = await file
+    .slice(0, 8)
+    .arrayBuffer()
+    .catch(() => null) // it lies in the phone's cloud, and there is no line
+  if (file.size === 0 || !bytes) return broken
+  const start = String.fromCharCode(...new Uint8Array(bytes))
   const isBoxed = boxes.includes(start.slice(4))
   if (/^(audio|video)\//.test(file.type))
     return isBoxed || isFrame(start) || signs.some((sign) => start.startsWith(sign)) ? undefined : broken

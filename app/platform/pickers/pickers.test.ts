@@ -52,6 +52,19 @@ test('what is picked lies under its own name on the disk, and only wanted kinds 
   expect(asked[0]).toMatchObject({ accept: '.pdf,.doc', multiple: true })
 })
 
+test('one picture that lies in the phone’s cloud, without a line, costs none of the others', async () => {
+  const there = await picture('这里.jpg')
+  const away = await picture('云端.jpg')
+  chooserTakes([there, away])
+  vi.spyOn(Blob.prototype, 'arrayBuffer')
+    .mockResolvedValueOnce(await there.slice(0, 8).arrayBuffer())
+    .mockRejectedValueOnce(new DOMException('', 'NotReadableError'))
+  const choosing = pickers.systemImages()
+  await expect.element(page.getByText('云端.jpg 未添加')).toBeVisible()
+  await button('知道了').click()
+  expect((await choosing).map(({ name }) => name)).toEqual(['这里.jpg'])
+})
+
 test('a film, a sound or a picture that holds none is left out, whatever it is called, and the user hears of it', async () => {
   const film = await (await fetch(filmAddress)).blob()
   const wrong = [new File([], '空.mp4'), new File(['这是一段文字'], '文字.mp4'), new File([], '空.mp3'), new File(['文字'], '文字.jpg')]
@@ -157,6 +170,26 @@ test('a camera that another app has taken away is opened again, or the user hear
   await takeAway()
   await expect.element(page.getByText('无法打开相机')).toBeVisible()
   await button('关闭').click()
+  expect(await taken).toBeNull()
+})
+
+test('a photo that never comes, since the camera was taken away, can be taken once more', async () => {
+  const open = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+  vi.stubGlobal(
+    'ImageCapture',
+    class {
+      takePhoto = () => new Promise(() => {})
+    },
+  )
+  const taken = pickers.capture()
+  const shutter = button(/轻触拍照/)
+  await shutter.click()
+  await expect.element(shutter).not.toBeInTheDocument()
+  const [track] = ((await open.mock.results.at(-1)!.value) as MediaStream).getVideoTracks()
+  track!.stop()
+  track!.dispatchEvent(new Event('ended'))
+  await expect.element(shutter).toBeVisible()
+  await userEvent.keyboard('{Escape}')
   expect(await taken).toBeNull()
 })
 

@@ -23,6 +23,8 @@ function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(co
   const [isSeen, setSeen] = useState(false)
   const [isTaking, setTaking] = useState(false)
   const ready = isSeen && !isTaking ? stream : undefined // a photo taken before the first picture is there would be empty
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a camera that was taken away meanwhile gives no photo any more
+  useEffect(() => setTaking(false), [stream])
 
   const photograph = async () => {
     setTaking(true)
