@@ -1,6 +1,7 @@
 import { autorun } from 'mobx'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { startBackEnd } from '../../test/app'
+import { lifecycle } from './app'
 import { chat, setChatTransport } from './chat'
 import { frameIn, packetOf, type ServiceFrame } from './chat/protocol/frames'
 import { serverClock } from './serverClock'
@@ -38,4 +39,15 @@ test('what is awaited before the service has told the time comes at the right mo
   expect(answers.at(-1)).toBe(true)
   vi.advanceTimersByTime(61_000)
   expect(answers.at(-1)).toBe(false)
+})
+
+test('what has come while the phone slept, and its timers with it, has come when the user is back', () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const moment = serverClock.seconds + 600
+  const answers: boolean[] = []
+  onTestFinished(autorun(() => answers.push(serverClock.isAhead(moment))))
+  vi.setSystemTime(Date.now() + 3600_000)
+  lifecycle.fire('resumed')
+  expect(answers).toEqual([true, false])
 })

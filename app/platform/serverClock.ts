@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { lifecycle } from './app'
 
 /** Later moments than a timer can wait for. */
 const longestWaitMs = 2 ** 31 - 1
@@ -13,6 +14,15 @@ class ServerClock {
   /** Moments that were waited for, and have come. */
   @observable private accessor pastMoments = 0
   private readonly awaited = new Set<number>()
+
+  constructor() {
+    // Timers stand still while the phone sleeps.
+    lifecycle.on((state) => {
+      if (state !== 'resumed') return
+      this.awaited.clear()
+      this.pastMoments++
+    })
+  }
 
   /** In milliseconds, as `Date.now()` has it. */
   get now(): number {

@@ -13,7 +13,7 @@ interface AwaitedPayment {
   number: string | null
   /** What the payment app has said of it; null while that is silent. */
   saidPaid: boolean | null
-  /** When the back end first answered after that. */
+  /** When the back end first answered after that, in this run. By a clock that nobody sets: a wrong one would have it paid twice. */
   answeredSince: number | null
 }
 
@@ -29,6 +29,9 @@ function patientUntil({ saidPaid, answeredSince }: AwaitedPayment, isTold: boole
   return saidPaid || !isTold ? answeredSince! + long : soon
 }
 
+const readKept = (): AwaitedPayment[] =>
+  JSON.parse((accountStore.get(storeName) as string | null) ?? '[]').map((payment: AwaitedPayment) => ({ ...payment, answeredSince: null }))
+
 /** Lets the open screens show what the payment has changed. */
 function tellPaid() {
   PaySuccess.fire('success')
@@ -43,11 +46,11 @@ export const PaymentSettled = new AppEvent<{ place: Place['name']; order: string
  * app. What is awaited is not paid a second time.
  */
 class AwaitedPayments {
-  @observable private accessor list: AwaitedPayment[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
+  @observable private accessor list = readKept()
   private readonly asking = new Set<AwaitedPayment>()
   private timer = 0
   /** When the user last came back to the app. While they are away, that is still to come. */
-  private backSince = Date.now()
+  private backSince = performance.now()
   /** These counted as none. The payment app may still say that one was paid. */
   private readonly givenUp = new Set<AwaitedPayment>()
 
@@ -58,7 +61,7 @@ class AwaitedPayments {
     })
     app.onLifecycle((state) => {
       const isBack = state === 'resumed'
-      this.backSince = isBack ? Date.now() : Number.POSITIVE_INFINITY
+      this.backSince = isBack ? performance.now() : Number.POSITIVE_INFINITY
       if (isBack) this.askAll()
     })
     app.onOnline((isOnline) => isOnline && this.askAll())
@@ -99,12 +102,12 @@ class AwaitedPayments {
   private async ask(payment: AwaitedPayment) {
     if (this.asking.has(payment)) return
     this.asking.add(payment)
-    const askedAt = Date.now() // on a slow line the answer tells how things stood then
+    const askedAt = performance.now() // on a slow line the answer tells how things stood then
     const isPaid = await places.find(({ name }) => name === payment.place)!.isPaid(payment.number ?? payment.order)
     this.asking.delete(payment)
     if (!this.list.includes(payment)) return
     if (isPaid === undefined) return this.askLater()
-    payment.answeredSince ??= Date.now()
+    payment.answeredSince ??= performance.now()
     if (isPaid || askedAt >= patientUntil(payment, isPaid !== null, this.backSince)) this.settle(payment, isPaid)
     else this.askLater()
   }

@@ -18,7 +18,15 @@ const order = '42'
 const say = (isPaid: boolean, times?: number) => answerInstead({ path, body: envelope(isPaid), times })
 const asked = () => queriesTo(path).length
 
+/** Lets time pass without what would happen meanwhile. */
+const now = performance.now.bind(performance)
+let passedMs = 0
+const pass = (ms: number) => {
+  passedMs += ms
+}
+
 beforeEach(async () => {
+  vi.spyOn(performance, 'now').mockImplementation(() => now() + passedMs)
   await openApp('/searchCustomers')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], shouldAdvanceTime: true, advanceTimeDelta: 50 })
   onTestFinished(() => void vi.useRealTimers())
@@ -48,7 +56,7 @@ test.each(['9000', '6004'])('a payment that the back end knows a little after a 
   expect(payment.isAwaited).toBe(true)
   await again()
   expect([request.mock.calls.length, toldTexts()]).toEqual([1, ['支付结果确认中，请稍候']])
-  vi.setSystemTime(Date.now() + 60_000)
+  pass(60_000)
   await vi.advanceTimersByTimeAsync(4000)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => onPaid.mock.calls.length).toBe(1)
@@ -82,7 +90,8 @@ test('a payment that nobody has said anything of is asked about when the user is
   expect((await import(/* @vite-ignore */ afterRestart)).awaitedPayments.find('market', order)).toBeDefined()
   await vi.advanceTimersByTimeAsync(4000)
   expect(awaitedPayments.find('market', order)).toBeDefined()
-  for (let step = 0; step < 5; step++) await vi.advanceTimersByTimeAsync(4000)
+  pass(20_000)
+  await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => awaitedPayments.find('market', order)).toBeUndefined()
 })
 
@@ -94,7 +103,7 @@ test('who pays long after a look into the app has paid, also where that had been
   await payment.pay(paymentApps.alipay, async () => new BaseResponse({ code: 200, dataString: 'alipay' }))
   const minutesLater = async (minutes: number, ask: () => void) => {
     const before = asked()
-    vi.setSystemTime(Date.now() + minutes * 60_000)
+    pass(minutes * 60_000)
     ask()
     await expect.poll(asked).toBeGreaterThan(before)
     await wait(100)
@@ -104,7 +113,7 @@ test('who pays long after a look into the app has paid, also where that had been
   await minutesLater(1, () => online.fire(true))
   const slowly = answerLater({ path, body: envelope(false), times: 1 })
   await minutesLater(1, () => lifecycle.fire('resumed'))
-  vi.setSystemTime(Date.now() + 20_000)
+  pass(20_000)
   await slowly()
   expect(payment.isAwaited).toBe(true)
   await minutesLater(1, () => awaitedPayments.askAll())
@@ -142,7 +151,7 @@ test.each([
   await expect.poll(asked).toBeGreaterThan(0)
   await askAgain()
   expect(awaitedPayments.find('market', order)).toBeDefined()
-  vi.setSystemTime(Date.now() + 3_600_000)
+  pass(3_600_000)
   await askAgain()
   if (status) await askAgain()
   if (status) expect([awaitedPayments.find('market', order)?.order, toldTexts()]).toEqual([order, []])
