@@ -15,7 +15,7 @@ export interface NotificationAnswer {
 
 /** A tap brings the app to the front, or starts it, and waits for the app to ask what was tapped. */
 async function answer({ owner, payload }: NotificationData, actionId: string) {
-  await leave(owner, Response.json({ actionId, payload } satisfies NotificationAnswer))
+  await leave(owner, Response.json({ actionId, payload } satisfies NotificationAnswer)).catch(() => {}) // a full phone: the app comes all the same
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
   const open = pages.find(({ frameType, url }) => frameType === 'top-level' && !isElsewhere(url))
   await (open ? open.focus() : worker.clients.openWindow(worker.registration.scope))
