@@ -96,6 +96,10 @@ test('searches by words and debtor together, and forgets the debtor on request',
   LateChange.fire()
   await expect.poll(() => asked('optionsList')).toHaveLength(length + 1)
   expect(asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业' })
+
+  await page.getByPlaceholder('请输入搜索内容').fill('')
+  for (const tab of ['客户经理', '法务']) await page.getByRole('tab', { name: tab }).click()
+  await expect.element(category('公司主体资料')).toBeVisible()
 })
 
 test('saves what has arrived, leaves out what has not when the user says so, and keeps the kind for the next one', async () => {

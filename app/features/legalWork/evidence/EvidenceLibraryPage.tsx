@@ -40,7 +40,7 @@ export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
         className={styles.tabs}
         tabs={categoryTypeList.map(({ name }) => name)}
         index={tabs.tab}
-        onChange={tabs.selectTab}
+        onChange={categories.selectTab}
         page={(tab) => (
           <RefreshableList
             list={tabs.lists[tab]!}

@@ -27,19 +27,28 @@ export class CategoryLists {
   @observableShallow accessor open: (OpenCategory | null)[] = categoryTypeList.map(() => null)
 
   readonly tabs: FilteredLists<EvidenceLibTypeEntity, { debtor: Debtor | null }>
+  /** The words that each tab was last asked by. */
+  private readonly asked: string[] = []
 
   constructor(private readonly controller: BaseController<string>) {
     this.tabs = new FilteredLists(controller, { debtor: null as Debtor | null }, (filter) =>
-      categoryTypeList.map(({ value: categoryType }) => {
-        const read = byFilter(
-          () => ({ bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }),
-          (found) => this.getEvidenceList({ categoryType, pageNum: 1, pageSize: 100, ...found }),
-        )
+      categoryTypeList.map(({ value: categoryType }, tab) => {
+        const wanted = () => {
+          this.asked[tab] = this.searchText
+          return { bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }
+        }
+        const read = byFilter(wanted, (found) => this.getEvidenceList({ categoryType, pageNum: 1, pageSize: 100, ...found }))
         return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
       }),
     )
     controller.untilClosed(autorun(this.closeWhatIsGone))
     controller.untilClosed(LateChange.on(() => this.refreshInPlace()))
+  }
+
+  /** What stands in the search bar by now counts in the next tab, as a changed filter does. */
+  selectTab = (tab: number) => {
+    if (this.asked[tab] !== this.searchText) this.tabs.lists[tab]!.clear()
+    this.tabs.selectTab(tab)
   }
 
   /** Without params all categories of the group. */
