@@ -91,6 +91,7 @@ export const chatPush = {
   },
 
   clearNotifications: () => tray.clear(),
+  forgetTaps: tray.forgetTaps,
 
   /** The number on the app's icon; Android shows a dot of its own. */
   async setBadge(count: number) {

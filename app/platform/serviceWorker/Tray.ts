@@ -50,6 +50,9 @@ export class Tray {
     for (const notification of shown) if (notification.data?.owner === this.owner) notification.close()
   }
 
+  /** Those that nobody has heard of yet. */
+  forgetTaps = () => take(this.owner)
+
   /** Hands over the taps, first those that have started the app. The handler takes the place of an earlier one. */
   async onTap(handler: (tap: NotificationAnswer) => void) {
     this.stopListening()

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { seats } from '../../../stand-in/chat'
 import { enter, sending } from '../../../stand-in/chat/testClients'
 import type { World } from '../../../stand-in/World'
@@ -12,6 +12,8 @@ import { leaving } from '../../platform/app'
 import { ChatCode, chat, ElemType, failure, type OfflinePushInfo, StatusType, setChatTransport } from '../../platform/chat'
 import { phoneStore } from '../../platform/chat/phone/PhoneStore'
 import { chatPush } from '../../platform/chatPush'
+import { leave } from '../../platform/serviceWorker/mailbox'
+import { UserLoginEntity } from '../../records/user'
 import { CloudImTools } from './CloudImTools'
 
 const [own, customer] = ['u1001', 'c5001']
@@ -140,6 +142,26 @@ test('what the phone keeps of the chats waits out a lost login, and goes with th
   await expect.poll(draft).toBe('写到一半')
   endAccount()
   await expect.poll(() => phoneStore.read(own, '', '\uffff')).toEqual([])
+})
+
+test.each([
+  ['陈雨晴', 1],
+  ['周志强', 0],
+])('a tapped chat of 陈雨晴, whose login was lost, opens %s %i times', async (nickname, times) => {
+  leaveAccount()
+  await expect.poll(loggedIn).toBe('')
+  const payload = JSON.stringify({ conversationID: `c2c_${customer}`, showName: '王伟' })
+  await leave('chatPush', Response.json({ actionId: '', payload }))
+  const enter = vi.fn()
+  onTestFinished(ImEnter.on(enter))
+  const user = world.people.users.find((one) => one.nickname === nickname)!
+  const token = `next-${user.userId}`
+  world.sessions.set(token, user)
+  const hasBegun = vi.spyOn(chatPush, 'requestPermission').mockResolvedValue() // taps come before
+  await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
+  await CommonRequest.getImNewToken()
+  await expect.poll(() => hasBegun).toHaveBeenCalled()
+  expect(enter).toHaveBeenCalledTimes(times)
 })
 
 test('a message of the last moment before the app ends is there at the next start', async () => {

@@ -9,6 +9,7 @@ import { CommonRequest } from '../../core/requests/CommonRequest'
 import { report } from '../../core/running/errorReports'
 import { app } from '../../platform/app'
 import { type ChatAnswer, ChatCode, chat, failure, isReached, success } from '../../platform/chat'
+import { chatPush } from '../../platform/chatPush'
 import { store } from '../../platform/store'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
@@ -73,7 +74,7 @@ class ChatSession {
       if (state === 'resumed') void this.countUnread()
     })
     const forget = () => {
-      this.turn = this.turn.then(chat.forgetAccounts).catch(report)
+      this.turn = this.turn.then(chat.forgetAccounts).then(chatPush.forgetTaps).catch(report)
       void this.initIm() // what is forgotten may be of somebody before
     }
     AccountEnd.on(forget)

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { answersTo } from '../../../../test/answersTo'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
@@ -96,11 +97,14 @@ test('reminders in WeChat show as the back end has them, when it says so', async
   await comeBack(envelope(false, 500, '服务器异常'))
   await comeBack(envelope(null))
   await row('已开启').click()
+  const { length: earlier } = sentTo(path)
   answerInstead({ path: '/appapi/bindMp/closeMsgPush', isLost: true, times: 1 })
   await button('确认关闭').click()
   await expect.element(row('推荐开启 去开启')).toBeVisible()
   expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)
 
+  await expect.poll(() => sentTo(path)).toHaveLength(earlier + 2) // whether it has happened, and how it stands after that
+  await answersTo(path)
   await comeBack(envelope(true))
   const answer = answerLater({ path, body: envelope(true), times: 1 })
   QLYAppLifecycleState.fire('resumed')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo } from '../../../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { LateChange } from '../../../../core/events'
 
@@ -130,6 +130,7 @@ test('the next page and a change belong to the month that is shown, whatever is 
   await button('编辑备注').first().click()
   await button('提交备注').click()
   await expect.element(dialog).not.toBeInTheDocument()
+  await allCame()
   const { length } = boardsAsked()
   LateChange.fire()
   await expect.poll(() => boardsAsked()).toHaveLength(length + 1)
