@@ -10,13 +10,12 @@ interface Deleting<Row> {
   row: Row
   /** What several people write in it. */
   textOf: (row: Row) => string
-  question: string
-  title: string
-  titleColor?: string
 }
 
+type Question = Parameters<typeof showSelectDialogNew>
+
 /** Asked before a row goes that several people write in. What somebody else has written there since stands below the question. */
-export async function mayDelete<Row extends { id: unknown }>({ list, row, textOf, question, ...options }: Deleting<Row>) {
+export async function mayDelete<Row extends { id: unknown }>({ list, row, textOf }: Deleting<Row>, ...[question, options]: Question) {
   const isHere = watchPlace()
   const now = await waitFor(list.refreshRow(row.id))
   if (!isHere()) return false

@@ -153,7 +153,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { id } = item
     const list = this.categories.openEvidence!
     const hasHappened = async () => !(await list.refreshRow(id))
-    const asks = () => mayDelete({ list, row: item, textOf: remarkOf, question: '是否要删除证据', title: '删除证据' })
+    const asks = () => mayDelete({ list, row: item, textOf: remarkOf }, '是否要删除证据', { title: '删除证据' })
     if (!(await this.changeLibrary('deleteEvidence', { id }, hasHappened, asks))) return
     for (const open of this.categories.open) if (open) open.evidence.rows = open.evidence.rows.filter((item) => item.id !== id)
   }

@@ -88,8 +88,8 @@ export class NotepadController extends BaseController<string | undefined> {
 
   deleteNotepad = async (note: NotepadNewRecords) => {
     const { id } = note
-    const question = { question: '是否删除记事本', title: '删除记事本', titleColor: 'var(--red)' }
-    const asks = () => mayDelete({ list: this.notes, row: note, textOf, ...question })
+    const row = { list: this.notes, row: note, textOf }
+    const asks = () => mayDelete(row, '是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
     const hasHappened = async () => !(await this.notes.refreshRow(id))
     if (!(await this.submit(`/appapi/groupNotepad/delete/${id}`, { asks, hasHappened }))) return
     this.notes.rows = this.notes.rows.filter((note) => note.id !== id)

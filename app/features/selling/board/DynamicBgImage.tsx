@@ -25,16 +25,15 @@ export const DynamicBgImage = observer(function DynamicBgImage({ page }: { page:
   const { domainUrl } = domains.chartDomain ?? {}
   const [isMissing, setMissing] = useState(false)
   if (isMissing) return <TryAgain onTap={() => setMissing(false)} />
-  return domainUrl && <Chart url={domainUrl + page} onMissing={() => setMissing(true)} />
+  return domainUrl && <Chart url={domainUrl + page} setMissing={setMissing} />
 })
 
-function Chart({ url, onMissing }: { url: string; onMissing: () => void }) {
+function Chart({ url, setMissing }: { url: string; setMissing: (isMissing: boolean) => void }) {
   const place = useRef<HTMLDivElement>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is done where it is missing stays the same
   useLayoutEffect(() => {
     let view: WebView | undefined
     let isLeft = false
-    const look = async () => view!.isOwnPage || (await http.isThere(url)) || isLeft || onMissing()
+    const look = async () => view!.isOwnPage || (await http.isThere(url)) || isLeft || setMissing(true)
     void webView.create({ trusts: domains.trustedFromNow(), onPageFinished: () => void look() }).then((made) => {
       if (isLeft) return made.dispose()
       view = made
@@ -49,6 +48,6 @@ function Chart({ url, onMissing }: { url: string; onMissing: () => void }) {
       isLeft = true
       if (view) void letGo(view)
     }
-  }, [url])
+  }, [url, setMissing])
   return <div ref={place} className={styles.frame} />
 }

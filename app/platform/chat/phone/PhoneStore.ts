@@ -74,9 +74,9 @@ class PhoneStore {
     while (this.changes.size) {
       const { changes } = this
       this.changes = new Map()
-      if (await this.canPut([...changes.values()])) continue
+      if (await this.tryToPut([...changes.values()])) continue
       // On a full phone one that is large must not keep out the others.
-      for (const [name, change] of changes) if (changes.size > 1 && (await this.canPut([change]))) changes.delete(name)
+      for (const [name, change] of changes) if (changes.size > 1 && (await this.tryToPut([change]))) changes.delete(name)
       const isNextThere = this.changes.size > 0
       // They go with the next change, unless newer ones have taken their place.
       this.changes = new Map([...changes, ...this.changes])
@@ -84,7 +84,7 @@ class PhoneStore {
     }
   }
 
-  private async canPut(changes: Change[]): Promise<boolean> {
+  private async tryToPut(changes: Change[]): Promise<boolean> {
     try {
       await uncut(() => this.put(changes))
       return true
