@@ -1,9 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { World } from '../../stand-in/World'
 import { requests, sentTo, startBackEnd, toldTexts } from '../../test/app'
+import { button } from '../../test/button'
 import { QLYNetwork } from '../core/requests/QLYNetwork'
 import { files } from '../platform/files'
-import { menuTaps, reader } from '../platform/reader'
+import { reader } from '../platform/reader'
 import { serverClock } from '../platform/serverClock'
 import { OssBigFileSignEntity } from '../records/files'
 import { AndroidX5WebView } from './AndroidX5WebView'
@@ -46,15 +47,19 @@ test('after a failed upload the user knows, and can upload again', async () => {
   expect(toldTexts()).toEqual(['发送失败'])
 })
 
-test('the reader shares and downloads the document that was opened last', async () => {
-  vi.spyOn(reader, 'open').mockResolvedValue()
+test('the reader shares and downloads the document that is seen, also where another one has lain over it', async () => {
+  vi.restoreAllMocks()
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
   const download = vi.spyOn(DownloadContract, 'downContractFromUrl').mockResolvedValue()
   await AndroidX5WebView.initX5()
-  await AndroidX5WebView.androidOpenFile('/temp/a.pdf', 'a.pdf', 'https://a.cn/a.pdf')
-  await AndroidX5WebView.androidOpenFile('/temp/b.pdf', 'b.pdf', 'https://a.cn/b.pdf')
-  menuTaps.fire(1)
-  menuTaps.fire(2)
-  expect(share).toHaveBeenCalledExactlyOnceWith('https://a.cn/b.pdf', { title: 'b.pdf' })
-  await expect.poll(() => download).toHaveBeenCalledExactlyOnceWith('https://a.cn/b.pdf', { fileName: 'b.pdf' })
+  for (const name of ['甲', '乙']) {
+    await files.write(`/temp/${name}.txt`, name)
+    await AndroidX5WebView.androidOpenFile(`/temp/${name}.txt`, name, `https://files.example/${name}`)
+  }
+  await button('返回').last().click()
+  await button('分享').click()
+  await button('下载').click()
+  expect(share).toHaveBeenCalledExactlyOnceWith('https://files.example/甲', { title: '甲.txt' })
+  await expect.poll(() => download).toHaveBeenCalledExactlyOnceWith('https://files.example/甲', { fileName: '甲.txt' })
+  await button('返回').click()
 })

@@ -5,7 +5,7 @@ import { reader } from '../platform/reader'
 import { sharedIn } from '../platform/sharedIn'
 import type { OssBigFileSignEntity } from '../records/files'
 import { any } from '../records/mapping'
-import { openDocument, openedDocument } from './files/openDocument'
+import { openDocument, openedDocuments } from './files/openDocument'
 import { WechatTools } from './WechatTools'
 
 const readyText = '加载完成,内核可以使用啦啦啦啦啦啦啦啦啦啦啦啦啦'
@@ -22,8 +22,8 @@ let isUploading = false
 /** The reader for documents, and what else comes from the phone's own side. */
 export const AndroidX5WebView = {
   async initX5() {
-    reader.onMenu(async (choice) => {
-      const { url, name } = openedDocument
+    reader.onMenu(async ({ choice, path }) => {
+      const { url, name } = openedDocuments.get(path)!
       if (choice === menu.share) await WechatTools.wechatShareFile(url, { title: name })
       if (choice === menu.download) {
         const { DownloadContract } = await import('./DownloadContract')

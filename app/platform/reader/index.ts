@@ -1,8 +1,8 @@
 import { Signal } from '../signal'
 import { type BigFile, upload } from './upload'
 
-/** 1 to share the open document, 2 to download it. */
-export const menuTaps = new Signal<1 | 2>()
+/** 1 to share the document at this path, 2 to download it. */
+export const menuTaps = new Signal<{ choice: 1 | 2; path: string }>()
 
 let lastUpload: Promise<unknown> = Promise.resolve()
 
@@ -13,7 +13,7 @@ export const reader = {
   /** Shows a document under its own name. */
   async open(path: string, name?: string) {
     const { showDocument } = await import('./DocumentScreen')
-    void showDocument(path, { name, onMenu: (choice) => menuTaps.fire(choice) })
+    void showDocument(path, { name, onMenu: (choice) => menuTaps.fire({ choice, path }) })
   },
   onMenu: menuTaps.on,
 

@@ -65,7 +65,7 @@ test('shows text in the encoding that it has, hands other kinds on, and tells it
   await files.write(`${folder}/旧.txt`, new Uint8Array([0xba, 0xcf, 0xcd, 0xac]))
   await files.write(`${folder}/合同.docx`, 'PK')
   const choices: number[] = []
-  const forget = reader.onMenu((choice) => choices.push(choice))
+  const forget = reader.onMenu(({ choice }) => choices.push(choice))
 
   await reader.open(`${folder}/旧.txt`)
   await expect.element(page.getByText('合同')).toBeVisible()

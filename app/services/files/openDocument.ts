@@ -1,10 +1,11 @@
 import { reader } from '../../platform/reader'
 import { fullName } from './fileNames'
 
-/** The document in the reader, whose menu shares and downloads it. */
-export let openedDocument = { url: '', name: '' }
+/** What the reader's menu shares and downloads, by the path of the document: one can lie over another. */
+export const openedDocuments = new Map<string, { url: string; name: string }>()
 
 export async function openDocument(path: string, name: string, url: string) {
-  openedDocument = { url, name: fullName(name, path) }
-  await reader.open(path, openedDocument.name)
+  const document = { url, name: fullName(name, path) }
+  openedDocuments.set(path, document)
+  await reader.open(path, document.name)
 }
