@@ -20,6 +20,7 @@ test.each([
   { what: 'held for too long, and then let go', heldMs: 70_000, sent: [58] },
   { what: 'only tapped', heldMs: 600, sent: [] },
   { what: 'given up', heldMs: 3200, isLeaving: true, sent: [] },
+  { what: 'held for too long where letting go gives it up', heldMs: 70_000, isLeaving: true, sent: [] },
 ])('a recording that is $what is sent once at most', async ({ heldMs, isLeaving = false, sent }) => {
   vi.useFakeTimers()
   const begin = Date.now()

@@ -56,7 +56,7 @@ export class VoiceRecording {
     this.isRecording = true
     this.isLeaving = false
     this.startedAt = Date.now()
-    this.limit = setTimeout(() => void this.end(true), longestMs)
+    this.limit = setTimeout(this.release, longestMs)
     this.stop = startRecorder((level) => {
       this.level = level
     })

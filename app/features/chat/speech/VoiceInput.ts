@@ -6,11 +6,16 @@ import { any } from '../../../records/mapping'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 import type { AppChatController } from '../shared/AppChatController'
 
+/** The last words follow the finger by a moment, and never by more than this. */
+const lastWordsMs = 1500
+
 /** What the user dictates into one chat. */
 export class VoiceInput {
   @observable accessor text = ''
   /** The microphone is held. */
   @observable accessor isRecording = false
+  /** More words may come. */
+  @observable private accessor isHearing = false
   private startedAt = 0
   /** What is being heard belongs to the text until the user changes that by hand. */
   private recording: object | null = null
@@ -18,7 +23,7 @@ export class VoiceInput {
   constructor(private readonly chat: AppChatController<any>) {}
 
   get canSend() {
-    return !this.isRecording && this.text !== ''
+    return !this.isRecording && !this.isHearing && this.text !== ''
   }
 
   /** Adds what is said from now on. */
@@ -28,12 +33,13 @@ export class VoiceInput {
     const before = this.text
     const recording = {}
     this.recording = recording
-    this.isRecording = true
+    this.isRecording = this.isHearing = true
     this.startedAt = Date.now()
     await AsrSpeechRecognition.startRecognize((heard) => {
       if (this.recording === recording) this.text = before + heard
     })
     if (this.recording !== recording) return
+    this.isHearing = false
     if (this.text === before) showTextToast('没有听清，请按住再说一次')
     await this.recordEnd() // the finger may still be there
   }
@@ -41,12 +47,17 @@ export class VoiceInput {
   recordEnd = async () => {
     if (!this.isRecording) return
     this.isRecording = false
+    const { recording } = this
+    setTimeout(() => {
+      if (this.recording === recording) this.isHearing = false
+    }, lastWordsMs)
     this.uploadAsrRecordTime(Date.now() - this.startedAt)
     await AsrSpeechRecognition.stopRecognize()
   }
 
   write = (text: string) => {
     this.recording = null
+    this.isHearing = false
     this.text = text
   }
 
@@ -57,6 +68,13 @@ export class VoiceInput {
     const { sendReplyMessage, input } = this.chat.model
     this.clear()
     if (!(await sendReplyMessage(text))) input.giveBack(text)
+  }
+
+  /** The sheet has closed: what was neither sent nor cleared goes on in the chat's own field. */
+  leave = () => {
+    const { text } = this
+    this.clear()
+    if (text) this.chat.model.input.giveBack(text)
   }
 
   private uploadAsrRecordTime(duration: number) {

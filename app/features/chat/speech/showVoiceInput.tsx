@@ -25,6 +25,7 @@ export async function showVoiceInput(voiceInput: VoiceInput) {
       content={() => <Dictation voiceInput={voiceInput} onSend={() => shown.close()} />}
     />,
   )
+  void shown.closed.then(voiceInput.leave)
 }
 
 const Dictation = observer(function Dictation({ voiceInput, onSend }: { voiceInput: VoiceInput; onSend: () => void }) {

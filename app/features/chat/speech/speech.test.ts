@@ -8,6 +8,7 @@ import { replyOf } from '../../../chat-kit/models/customData'
 import { pop } from '../../../core/pages/navigator'
 import { type Conversation, chat, groupConversationID, singleConversationID } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
+import { wait } from '../../../platform/wait'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 
 const field = page.getByRole('textbox', { name: '语音文字' })
@@ -64,15 +65,32 @@ test('speech adds to what stands there, goes into the chat once, and begins anew
   const latest = () => world.chat.as(self).getConversation(groupConversationID('g3001')).lastMessage?.textElem?.text
   await expect.poll(latest).toBe('合同已经看过了。明天签字')
   await openVoiceInput()
-  await say('还有一件事')
-  pop()
-  await openVoiceInput()
-  await expect.element(field).toHaveValue('')
-
   await say('发不出去的话')
   vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: -1, desc: '', data: null })
   await button('发送').last().click()
-  await expect.element(page.getByRole('textbox', { name: '消息' })).toHaveTextContent('发不出去的话')
+  const written = page.getByRole('textbox', { name: '消息' })
+  await expect.element(written).toHaveTextContent('发不出去的话')
+
+  await written.fill('')
+  await button('更多').click()
+  await openVoiceInput()
+  await expect.element(field).toHaveValue('')
+  await say('还有一件事')
+  pop() // or a tap beside, to put the keyboard away
+  await expect.element(written).toHaveTextContent('还有一件事')
+})
+
+test('what is said goes out whole, though the last words come after the finger has gone', async () => {
+  const { world, self } = await openChat(groupChat('g3001'))
+  await openVoiceInput()
+  await say('明天下午')
+  await wait(150)
+  if (button('发送').query()) await button('发送').last().click()
+  hear('明天下午三点开庭')
+  end()
+  if (field.query()) await button('发送').last().click()
+  const latest = () => world.chat.as(self).getConversation(groupConversationID('g3001')).lastMessage?.textElem?.text
+  await expect.poll(latest).toBe('明天下午三点开庭')
 })
 
 test('a dictated answer quotes what it answers, and the space bar holds the microphone too', async () => {
