@@ -1,6 +1,7 @@
 import { chat } from '../../platform/chat'
 import { account } from '../core/account'
 import { dataOf } from '../core/answers'
+import { pageSize } from './History'
 
 interface ReadChat {
   /** The number of the newest message that the user has seen. */
@@ -21,7 +22,10 @@ async function markNow() {
   const chats = [...unmarked]
   unmarked.clear()
   for (const [conversationID, { seen, mark }] of chats) {
-    const conversation = await dataOf(chat.getConversation(conversationID))
-    if (Number(conversation?.lastMessage?.seq) === seen) mark()
+    const { userID, groupID } = (await dataOf(chat.getConversation(conversationID))) ?? {}
+    const whose = groupID ? { groupID } : { userID: userID ?? '' }
+    const newest = await dataOf(chat.getHistoryMessageList({ ...whose, count: pageSize, direction: 'older', source: 'cloud' }))
+    // The user's own answer may stand behind it.
+    if (newest?.messageList.every(({ isSelf, seq }) => isSelf || Number(seq) <= seen)) mark()
   }
 }

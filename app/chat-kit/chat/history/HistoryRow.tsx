@@ -1,12 +1,15 @@
 import { untracked } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
+import { useRoute } from '../../../core/pages/NavigatorView'
+import { navigator } from '../../../core/pages/navigator'
 import { getTimeForMessage } from '../../core/timeTexts'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { type Chat, useChat } from '../ChatContext'
 import { MessageBoundary } from '../messages/MessageBoundary'
 import { MessageRow } from '../messages/MessageRow'
 import { takesRoom } from '../messages/takesRoom'
+import { groupReceipts } from '../receipts/GroupReceipts'
 import styles from './HistoryList.module.css'
 import { useSight } from './useSight'
 
@@ -21,11 +24,14 @@ export interface HistoryRowProps {
 /** A message, and what stands between it and the one before: the time, where the unread ones begin. */
 export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: HistoryRowProps) {
   const chat = useChat()
+  const route = useRoute()
   const { jumps } = chat.model
   const message = chatGlobalModel.messages.get(msgID)
   const previous = chatGlobalModel.messages.get(previousID ?? '')
   const row = useRef<HTMLDivElement>(null)
   useSight(row, message !== undefined && jumps.leadsTo(message.seq), () => jumps.noteSeen(message!.seq))
+  const isReceiptDue = message !== undefined && groupReceipts.isAwaited(message) && navigator.routes.at(-1) === route
+  useSight(row, isReceiptDue, () => groupReceipts.see(message!))
   if (!message) return null
   const seenBefore = previous && takesRoom(previous, chat.host) ? previous : lastSeenBefore(msgID, chat)
   const isAfterSilence = !(seenBefore && message.timestamp - seenBefore.timestamp <= silence)

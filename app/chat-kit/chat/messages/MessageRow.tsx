@@ -1,9 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
 import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import { KitMessageReactionWrapper } from '../reactions/KitMessageReactionWrapper'
-import { groupReceipts } from '../receipts/GroupReceipts'
 import { DefaultMessageRow } from './DefaultMessageRow'
 import { MessageElement } from './MessageElement'
 import { RevokedNotice } from './RevokedNotice'
@@ -12,7 +10,6 @@ import { Translation } from './text/Translation'
 /** One line of the history. It is drawn anew when its own message changes. */
 export const MessageRow = observer(function MessageRow({ message }: { message: Message }) {
   const { host } = useChat()
-  useEffect(() => groupReceipts.see(message), [message])
   if (message.elemType === ElemType.groupTips) return host.groupTipsBuilder?.(message) ?? <MessageElement message={message} />
   if (message.status === MessageStatus.revoked) return <RevokedNotice message={message} />
   const content = (

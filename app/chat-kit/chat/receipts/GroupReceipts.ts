@@ -23,9 +23,12 @@ class GroupReceipts {
     app.onLifecycle((state) => state === 'resumed' && this.goOnSoon())
   }
 
-  /** A message is on the screen. */
-  see({ msgID, groupID, isSelf, needReadReceipt }: Message) {
-    if (!groupID || isSelf || !needReadReceipt || this.told.has(msgID)) return
+  /** Whether its sender wants to know when it has been read. */
+  isAwaited = ({ msgID, groupID, isSelf, needReadReceipt }: Message) =>
+    Boolean(groupID && !isSelf && needReadReceipt && !this.told.has(msgID))
+
+  /** A message has stood on the screen. */
+  see({ msgID }: Message) {
     this.seen.add(msgID)
     this.goOnSoon()
   }

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { openChatPage } from '../../../../test/chat'
+import { pop, pushNamed } from '../../../core/pages/navigator'
+import { createChat } from '../../../platform/chat'
+import { wait } from '../../../platform/wait'
+
+test('a message to a group that comes while another page covers the chat is not told to be read', async () => {
+  const { world } = await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.createGroup({ groupID: 'g9', groupName: '咨询群', faceUrl: '', memberIDs: ['c5001', self, 'c5003', 'u1002'] })
+    chat.postText({ from: 'c5001', groupID: 'g9' }, '第一条')
+    return { groupID: 'g9' }
+  })
+  await expect.element(page.getByText('第一条')).toBeVisible()
+  void pushNamed('/plainConversations')
+  await wait(800)
+  const other = createChat(world.chat.connect)
+  await other.login('c5001', world.chat.signatureFor('c5001'))
+  const { data } = await other.createText('没人看见的话')
+  await other.sendMessage({ id: data!.id, receiver: '', groupID: 'g9', priority: 'normal', onlineUserOnly: false, needReadReceipt: true })
+  await wait(1500)
+  const readers = async () => (await other.getReadReceipts([data!.id])).data![0]!.readCount
+  expect(await readers()).toBe(0)
+  pop()
+  await expect.poll(readers).toBe(1)
+  await other.logout()
+})
