@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react'
+import { useFirstLook } from '../overlays/useFirstLook'
 import styles from './showActionSheet.module.css'
 import { showSheet } from './showSheet'
 
@@ -19,7 +21,7 @@ export function showActionSheet<Choice extends string>(
 ) {
   return showSheet<Choice>(
     (close) => (
-      <div className={styles.rows}>
+      <Rows isDangerous={isDangerous}>
         {title && <p className={styles.title}>{title}</p>}
         {(Object.keys(choices) as Choice[]).map((choice) => (
           <button key={choice} type="button" className={styles.row} data-dangerous={isDangerous} onClick={() => close(choice)}>
@@ -29,8 +31,17 @@ export function showActionSheet<Choice extends string>(
         <button type="button" className={styles.row} onClick={() => close()}>
           取消
         </button>
-      </div>
+      </Rows>
     ),
     { label },
   ).closed
+}
+
+function Rows({ isDangerous, children }: { isDangerous: boolean | undefined; children: ReactNode }) {
+  const firstLook = useFirstLook()
+  return (
+    <div {...(isDangerous && firstLook)} className={styles.rows}>
+      {children}
+    </div>
+  )
 }

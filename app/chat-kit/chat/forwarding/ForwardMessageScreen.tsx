@@ -12,6 +12,8 @@ export function ForwardMessageScreen() {
   const [multiChoice, setMultiChoice] = useState(false)
   const [chosen, setChosen] = useState<Conversation[]>([])
   const forward = (to: Conversation[]) => navigator.close(route, to)
+  /** Without anybody chosen the page stays: the second one of a double tap on "多选" falls on "完成". */
+  const end = () => chosen.length > 0 && forward(chosen)
   const cancel = () => {
     if (!multiChoice) return navigator.close(route)
     setMultiChoice(false)
@@ -29,7 +31,7 @@ export function ForwardMessageScreen() {
       back={<span className={styles.cancel}>取消</span>}
       onBack={cancel}
       right={
-        <button type="button" className={styles.right} onClick={() => (multiChoice ? forward(chosen) : setMultiChoice(true))}>
+        <button type="button" className={styles.right} onClick={() => (multiChoice ? end() : setMultiChoice(true))}>
           {multiChoice ? '完成' : '多选'}
         </button>
       }

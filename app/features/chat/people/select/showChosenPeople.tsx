@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { VList } from 'virtua'
 import CloseIcon from '~icons/ph/x'
+import { TapButton } from '../../../../ui/buttons/TapButton'
 import { showDrawer } from '../../../../ui/sheets/showDrawer'
 import type { SelectPersonController } from './SelectPersonController'
 import styles from './showChosenPeople.module.css'
@@ -32,9 +33,10 @@ const ChosenPeople = observer(function ChosenPeople({ controller }: { controller
       {(person) => (
         <div className={styles.person}>
           <span>{person.nickName}</span>
-          <button type="button" disabled={isMember(person.userID)} onClick={() => choice.toggle(person)}>
+          {/* Gives a promise, so that the second one of a double tap is left out: the next person stands there by then. */}
+          <TapButton disabled={isMember(person.userID)} onTap={async () => choice.toggle(person)}>
             删除
-          </button>
+          </TapButton>
         </div>
       )}
     </VList>

@@ -83,6 +83,6 @@ test('nothing that was shared is sent by taps that were meant for a game', async
   for (let taps = 0; taps < 6; taps++) await tapOn(send, 370)
   await expect.poll(toldTexts).toContain('点击太快，请稍后再点“发送”')
   expect(world.chat.search(self, '一份文件')).toEqual([])
-  await tapOn(send, 700)
+  await tapOn(send, 750)
   await expect.poll(() => world.chat.search(self, '一份文件')).toMatchObject([{ conversationID: `group_${groupId}` }])
 })
