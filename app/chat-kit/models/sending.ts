@@ -1,4 +1,13 @@
-import { type Conversation, type Created, chat, groupConversationID, type Message, singleConversationID } from '../../platform/chat'
+import {
+  type ChatAnswer,
+  type Conversation,
+  type Created,
+  chat,
+  groupConversationID,
+  type Message,
+  MessageStatus,
+  singleConversationID,
+} from '../../platform/chat'
 import { succeeded } from '../core/answers'
 import { typingMark } from './customData'
 import type { Peer } from './History'
@@ -33,8 +42,20 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
   }
 }
 
-/** The message shows in its chat at once. Answers whether it has been sent, or will be once there is a line. */
-export async function send(created: Created, conversation: Conversation, config: KitChatConfig, cloudCustomData?: string) {
+/** Without a line a message waits, and goes out by itself once there is one; false for what was refused. */
+export type Delivery = 'sent' | 'waits' | false
+export const waitsText = '网络恢复后自动发送'
+
+const deliveryIn = (answer: ChatAnswer<Message>): Delivery =>
+  succeeded(answer) && (answer.data?.status === MessageStatus.sending ? 'waits' : 'sent')
+
+/** The message shows in its chat at once. */
+export async function send(
+  created: Created,
+  conversation: Conversation,
+  config: KitChatConfig,
+  cloudCustomData?: string,
+): Promise<Delivery> {
   const peer = peerOf(conversation)
   const answer = await chat.sendMessage({
     id: created.id,
@@ -46,8 +67,8 @@ export async function send(created: Created, conversation: Conversation, config:
     offlinePushInfo: pushInfo(created.messageInfo, conversation, config),
     cloudCustomData: cloudCustomData ?? customDataFor(peer, config),
   })
-  return succeeded(answer)
+  return deliveryIn(answer)
 }
 
 /** The same message goes out once more; the service can't take it twice. */
-export const sendAgain = async ({ msgID }: Pick<Message, 'msgID'>) => succeeded(await chat.sendAgain(msgID))
+export const sendAgain = async ({ msgID }: Pick<Message, 'msgID'>) => deliveryIn(await chat.sendAgain(msgID))

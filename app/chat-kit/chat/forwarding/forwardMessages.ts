@@ -6,7 +6,7 @@ import { dataOf } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { getAbstractMessage } from '../../models/messageTexts'
-import { send, sendAgain } from '../../models/sending'
+import { type Delivery, send, sendAgain, waitsText } from '../../models/sending'
 
 /** One message on its way to one conversation. */
 interface Parcel {
@@ -14,6 +14,7 @@ interface Parcel {
   make: () => Promise<ChatAnswer<Created>>
   /** Once it is made, it goes out under this id, however often that takes: it can't arrive twice. */
   msgID?: string
+  delivery?: Delivery
 }
 
 /** Sends the messages to each of the conversations. Those that did not get all of them are named, and can be tried again. */
@@ -29,11 +30,12 @@ export async function forwardMessages(model: KitChatSeparateViewModel, messages:
             chat.createForward(msgID),
       )
 
-  let open = to.flatMap((conversation) => makings.map((make): Parcel => ({ to: conversation, make })))
+  const parcels = to.flatMap((conversation) => makings.map((make): Parcel => ({ to: conversation, make })))
+  let open = parcels
   while (open.length) {
     open = await deliver(open, model)
     if (userID !== account.userID) return
-    if (!open.length) return showTextToast('已转发')
+    if (!open.length) return showTextToast(parcels.some(({ delivery }) => delivery === 'waits') ? waitsText : '已转发')
     const names = new Set(open.map((parcel) => parcel.to.showName))
     const question = `以下会话没有收到全部消息：${[...names].join('、')}`
     if (!(await showSelectDialogNew(question, { title: '转发失败', sureText: '重新发送' }))) return
@@ -50,18 +52,18 @@ function merge({ isGroupChat }: KitChatSeparateViewModel, messages: Message[]) {
 /** Answers what has not arrived. All are made first, so that each conversation gets them in order. */
 async function deliver(parcels: Parcel[], { config }: KitChatSeparateViewModel): Promise<Parcel[]> {
   const made = await Promise.all(parcels.map(({ msgID, make }) => (msgID ? null : dataOf(make()))))
-  const arrivals = parcels.map((parcel, index) => {
-    if (parcel.msgID) return tryAgain(parcel.msgID)
+  const deliveries = parcels.map(async (parcel, index) => {
     const created = made[index]
-    parcel.msgID = created?.id
-    return created ? send(created, parcel.to, config) : false
+    const delivering = parcel.msgID ? tryAgain(parcel.msgID) : created && send(created, parcel.to, config)
+    parcel.msgID ??= created?.id
+    parcel.delivery = (await delivering) ?? false
   })
-  const hasArrived = await Promise.all(arrivals)
-  return parcels.filter((_, index) => !hasArrived[index])
+  await Promise.all(deliveries)
+  return parcels.filter(({ delivery }) => !delivery)
 }
 
 /** What is no longer marked as failed has arrived after all, or the user has dealt with it in its chat. */
-async function tryAgain(msgID: string) {
+async function tryAgain(msgID: string): Promise<Delivery> {
   const [message] = (await dataOf(chat.findMessages([msgID]))) ?? []
-  return message?.status === MessageStatus.failed ? sendAgain(message) : true
+  return message?.status === MessageStatus.failed ? sendAgain(message) : 'sent'
 }

@@ -1,6 +1,6 @@
 import { dataOf } from '../../../../chat-kit/core/answers'
 import { defaultConfig } from '../../../../chat-kit/models/KitChatConfig'
-import { send, sendAgain } from '../../../../chat-kit/models/sending'
+import { type Delivery, send, sendAgain } from '../../../../chat-kit/models/sending'
 import { type Conversation, type Created, chat, MessageStatus } from '../../../../platform/chat'
 import { customData } from '../../shared/customData'
 import { pushExtension } from '../../shared/pushExtension'
@@ -14,12 +14,11 @@ export class ReadyMessage {
 
   constructor(readonly created: Created) {}
 
-  /** Answers whether it is there. */
-  async sendTo(conversation: Conversation): Promise<boolean> {
+  async sendTo(conversation: Conversation): Promise<Delivery> {
     const { conversationID } = conversation
     const msgID = this.sent.get(conversationID)
     const [message] = (msgID && (await dataOf(chat.findMessages([msgID])))) || []
-    if (message) return message.status === MessageStatus.failed ? sendAgain(message) : true
+    if (message) return message.status === MessageStatus.failed ? sendAgain(message) : 'sent'
 
     const copy = this.sent.size ? await dataOf(chat.createForward(this.created.id)) : null
     const created = copy ?? this.created

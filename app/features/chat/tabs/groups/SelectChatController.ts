@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { getAbstractMessage } from '../../../../chat-kit/models/messageTexts'
+import { type Delivery, waitsText } from '../../../../chat-kit/models/sending'
 import { BaseController } from '../../../../core/BaseController'
 import { showTextToast } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
@@ -22,8 +23,9 @@ export class SelectChatController extends BaseController<Created | Created[] | u
   choose = async (group: AllGroupChatRecords) => {
     const conversation = groupConversation(group)
     if (!conversation || !(await showSendQuestion(this.content, conversation.showName))) return
-    const isSent = await this.hold(waitFor(this.sendTo(conversation)))
-    showTextToast(isSent ? '发送成功' : '发送失败')
+    const deliveries = await this.hold(waitFor(this.sendTo(conversation)))
+    const isSent = deliveries.length > 0 && deliveries.every(Boolean)
+    showTextToast(!isSent ? '发送失败' : deliveries.includes('waits') ? waitsText : '发送成功')
     if (isSent) this.complete()
   }
 
@@ -32,9 +34,9 @@ export class SelectChatController extends BaseController<Created | Created[] | u
   }
 
   /** In their order. One that fails holds up none. */
-  private async sendTo(conversation: Conversation): Promise<boolean> {
-    let sentCount = 0
-    for (const message of this.messages) if (await message.sendTo(conversation)) sentCount++
-    return sentCount > 0 && sentCount === this.messages.length
+  private async sendTo(conversation: Conversation): Promise<Delivery[]> {
+    const deliveries: Delivery[] = []
+    for (const message of this.messages) deliveries.push(await message.sendTo(conversation))
+    return deliveries
   }
 }
