@@ -201,3 +201,17 @@ test('what comes late for an earlier number is dropped, and a line without packa
   window.dispatchEvent(new Event('online'))
   await expect.element(field('请选择主体')).toHaveValue(other.name)
 })
+
+test('nothing is filled in for another customer before they are known, as it would go with the one before', async () => {
+  const { member, other, field } = await openForm('新建提单')
+  await field('请输入手机号').fill(member.mobile)
+  await expect.element(field('请选择主体')).toHaveValue(member.name)
+  const isInert = () => field('请输入金额').element().closest('[inert]') !== null
+  await field('请输入手机号').fill('')
+  expect(isInert()).toBe(false)
+  const answer = answerLater({ path: accountsPath, times: 1 })
+  await field('请输入手机号').fill(other.mobile)
+  await expect.poll(isInert).toBe(true)
+  await answer()
+  await expect.poll(isInert).toBe(false)
+})

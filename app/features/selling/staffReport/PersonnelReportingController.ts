@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import { observable } from 'mobx'
 import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, type Manner, quietly } from '../../../core/BaseController'
 import { checkoutIsNumber } from '../../../core/helpers/ToolsUtil'
@@ -9,7 +8,7 @@ import { ReportEntity } from '../../../records/personnelReport'
 import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
 import type { Field } from '../../../ui/forms/Field'
 import { Form } from '../../../ui/forms/Form'
-import { text } from '../../../ui/forms/fields'
+import { text, unseen } from '../../../ui/forms/fields'
 
 const monthFormat = 'YYYY-MM'
 const mostDigits = 8
@@ -36,14 +35,17 @@ function withoutNone(count: string) {
 
 /** How many people the unit has, month by month. */
 export class PersonnelReportingController extends BaseController {
-  @observable accessor yearMonth = dayjs().format(monthFormat)
   private read = (yearMonth: string, manner: Manner) =>
     this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...manner })
 
   readonly form = new Form(
     this,
     'staffReport',
-    { saleStaffCount: people('销售人数'), rearStaffCount: people('后勤人数') },
+    {
+      saleStaffCount: people('销售人数'),
+      rearStaffCount: people('后勤人数'),
+      yearMonth: unseen(dayjs().format(monthFormat), { sends: (yearMonth) => ({ yearMonth }) }),
+    },
     {
       isSecret: true,
       hasHappened: async ({ yearMonth, saleStaffCount, rearStaffCount }) => {
@@ -70,6 +72,10 @@ export class PersonnelReportingController extends BaseController {
     { followsChanges: true },
   )
 
+  get yearMonth() {
+    return this.form.values.yearMonth
+  }
+
   get canSubmit() {
     return !this.report.isOutdated && this.report.value?.isEdit === true
   }
@@ -80,11 +86,11 @@ export class PersonnelReportingController extends BaseController {
     if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')
     const yearMonth = dayjs(chosen).format(monthFormat)
     if (yearMonth === this.yearMonth && !this.report.isOutdated) return // what the user has typed for it stays
-    this.yearMonth = yearMonth
     this.form.discard()
+    this.form.set('yearMonth', yearMonth)
     this.untouched = writeJson(this.form.values)
     await this.report.read()
   }
 
-  editReportData = () => this.form.send('/appapi/app/target/editReportData', { yearMonth: this.yearMonth })
+  editReportData = () => this.form.send('/appapi/app/target/editReportData')
 }

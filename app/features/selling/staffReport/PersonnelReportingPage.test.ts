@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, answerLater, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { LateChange } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
@@ -79,4 +79,24 @@ test('reports the month that stands there, and nothing of another one', async ()
   await late()
   await wait(100)
   await expect.element(sales).toHaveValue('21')
+})
+
+test('the counts of one month go out while the same ones are on their way for another', async () => {
+  await openApp('/')
+  answerInstead({ path: readPath, body: envelope({ saleStaffCount: '0', rearStaffCount: '3', isEdit: true }) })
+  const answer = answerLater({ path: editPath, times: 1 })
+  const years = [dayjs().year(), dayjs().year() - 1]
+  for (const year of years) {
+    await openPage('/personnelReporting')
+    await expect.element(sales).toHaveValue('0')
+    await button(/^选择月份/).click()
+    await page.getByText(`${year}年`, { exact: true }).click()
+    await button('确认').click()
+    await expect.element(button(new RegExp(`^选择月份，${year}`))).toBeVisible()
+    await sales.fill('12')
+    await button('提交').click()
+    await expect.poll(() => sentTo(editPath).at(-1)?.yearMonth).toMatch(String(year))
+    navigator.back()
+  }
+  await answer()
 })
