@@ -11,8 +11,8 @@ import { emptyValues, FilledRows } from './FilledRows'
 interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'about'> {
   /** Finds out whether what was sent is there, where the answer got lost. */
   hasHappened?: (sent: any) => Promise<boolean>
-  /** Asks whether the user goes on with a form that was left. Without it, they do. */
-  goesOn?: (earlier: Values) => Promise<boolean>
+  /** Asks whether the user goes on with a form that was left; null gives that up. Without it, they do. */
+  goesOn?: (earlier: Values) => Promise<boolean | null>
   start?: Partial<Values>
   /** Nothing of it stays on the phone. */
   isSecret?: boolean

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { navigator } from '../../../core/pages/navigator'
+import { wait } from '../../../platform/wait'
 import { RegionChoice } from './region/RegionChoice'
 import { regionText } from './regionText'
 
@@ -55,6 +57,29 @@ test('an address is written, refused in words, corrected, and deleted again', as
   await button('确定').click()
   await expect.element(page.getByText('李经理')).not.toBeInTheDocument()
   expect(toldTexts()).not.toContain('服务器异常，请稍后重试')
+})
+
+test('a change that was left is asked about until the user gives it up', async () => {
+  await openApp('/shippingAddress')
+  const name = page.getByPlaceholder('收货人姓名')
+  const question = page.getByText(/^上次的修改还未保存/)
+  const openForm = async () => {
+    await button('编辑').first().click()
+    await expect.element(name).toBeInTheDocument()
+  }
+  await openForm()
+  await name.fill('李经理')
+  navigator.back()
+  for (const leave of [navigator.back.bind(navigator), () => button('不用了').click()]) {
+    await openForm()
+    await expect.element(question).toBeVisible()
+    await leave()
+    await expect.element(question).not.toBeInTheDocument()
+    navigator.back()
+  }
+  await openForm()
+  await wait(100) // for a question that would come
+  await expect.element(question).not.toBeInTheDocument()
 })
 
 test('regions turn with each other, begin where they were, and read as people write them', () => {
