@@ -33,6 +33,8 @@ interface OverlayProps extends Required<Pick<OverlayOptions, 'closing'>> {
 export const Overlay = observer(function Overlay({ closing, label, className = '', slides, card, onLeave, content }: OverlayProps) {
   const route = useRoute()
   const cardRef = useRef<HTMLDivElement>(null)
+  /** A mouse that selects a text in the card may be let go beside it. */
+  const isFromCard = useRef(false)
   useLayoutEffect(() => {
     if (closing === 'locked' || closing === 'anywhere') route.onBack = () => {}
     if (!cardRef.current!.contains(document.activeElement)) cardRef.current!.focus({ preventScroll: true })
@@ -51,8 +53,11 @@ export const Overlay = observer(function Overlay({ closing, label, className = '
         const canLeave = closing === 'free' || closing === 'guarded'
         if (key === 'Escape' && canLeave && !isForInputMethod(nativeEvent)) (route.onBack ?? onLeave)()
       }}
+      onPointerDown={({ target, currentTarget }) => {
+        isFromCard.current = target !== currentTarget
+      }}
       onClick={({ target, currentTarget }) => {
-        const isBeside = target === currentTarget
+        const isBeside = target === currentTarget && !isFromCard.current
         const isControl = (target as Element).closest('button, a, input, textarea')
         if ((closing === 'free' && isBeside) || (closing === 'anywhere' && !isControl)) onLeave()
       }}

@@ -102,3 +102,16 @@ test('a double tap on what opens a sheet leaves it open', async () => {
   tap(700)
   await expect.element(sheet).not.toBeInTheDocument()
 })
+
+test('a mouse that has selected a text may be let go beside the card', async () => {
+  await openApp('/searchCustomers')
+  const answer = showActionSheet({ camera: '拍照' })
+  await expect.element(page.getByRole('dialog')).toBeVisible()
+  finger('pointerdown', '拍照', 600)
+  const beside = page.getByRole('dialog').element().parentElement!
+  beside.click()
+  await expect.element(page.getByRole('dialog')).toBeVisible()
+  beside.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  beside.click()
+  expect(await answer).toBeUndefined()
+})

@@ -6,6 +6,8 @@ import styles from './VideoControls.module.css'
 export function SeekBar({ player, value: { position, duration, playing } }: { player: VideoPlayer; value: VideoValue }) {
   const goesOn = useRef(false)
   const seek = (seconds: number) => void player.seek(seconds)
+  /** Not from the end, where the video would begin anew. */
+  const goOn = () => goesOn.current && !player.element.ended && void player.play()
   return (
     <input
       type="range"
@@ -20,8 +22,8 @@ export function SeekBar({ player, value: { position, duration, playing } }: { pl
         goesOn.current = playing
         void player.pause()
       }}
-      onPointerUp={() => goesOn.current && void player.play()}
-      onPointerCancel={() => goesOn.current && void player.play()}
+      onPointerUp={goOn}
+      onPointerCancel={goOn}
       onChange={(event) => seek(event.target.valueAsNumber)}
     />
   )

@@ -6,6 +6,7 @@ import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
 import { navigator } from '../../core/pages/navigator'
+import { wait } from '../../platform/wait'
 import { timeText } from './timeText'
 import { VideoPlayWidget } from './VideoPlayWidget'
 
@@ -30,6 +31,23 @@ test('plays at the speed that was chosen until it is taken away', async () => {
   await expect.poll(() => video.paused).toBe(false)
   navigator.back()
   await expect.poll(() => video.paused).toBe(true)
+})
+
+test('stays at its end when a finger drags it there', async () => {
+  await openApp('/searchCustomers')
+  const address = URL.createObjectURL(await (await fetch(film)).blob()) // a test's server can't begin in the middle
+  navigator.show(<VideoPlayWidget videoUrl={address} />)
+  const bar = page.getByRole('slider', { name: '播放进度' })
+  await expect.element(bar).toBeInTheDocument()
+  const video = document.querySelector('video')!
+  await expect.poll(() => video.paused).toBe(false)
+  const touch = (type: string) => bar.element().dispatchEvent(new PointerEvent(type, { bubbles: true }))
+  touch('pointerdown')
+  video.currentTime = video.duration
+  await expect.poll(() => video.ended).toBe(true)
+  touch('pointerup')
+  await wait(100)
+  expect(video.ended).toBe(true)
 })
 
 test('the app stands upright again after a film in full screen, also when the film is closed there', async () => {
