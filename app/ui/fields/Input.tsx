@@ -67,9 +67,9 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     className: `${styles.input} ${className}`,
     onChange: ({ target, nativeEvent }) => {
       const { isComposing, data } = nativeEvent as InputEvent
-      if (!isComposing) return take(target)
-      if (isSpelled(data)) return setComposed({ text: target.value, over: value })
+      if (isComposing && isSpelled(data)) return setComposed({ text: target.value, over: value })
       setComposed(null)
+      if (!isComposing) return take(target)
       onChange?.(target.value)
     },
     onCompositionEnd: ({ currentTarget }) => {

@@ -131,6 +131,16 @@ test('a word that is still being composed is neither filtered nor searched for l
   await expect.element(field).toHaveValue('')
 })
 
+test('a digit that is taken back while it is underlined stays away', async () => {
+  const { held, field } = drawField(phone)
+  await field.click()
+  await enter('13')
+  await compose('8')
+  await userEvent.keyboard('{Backspace}')
+  await expect.element(field).toHaveValue('13')
+  expect(held.text).toBe('13')
+})
+
 test('what is dictated is searched for while it is still underlined', async () => {
   const { held, field } = drawField({ keyboardType: 'search' })
   await field.click()

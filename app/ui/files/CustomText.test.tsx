@@ -14,3 +14,8 @@ test('a long file name keeps its ending in sight', async () => {
   expect(ending.getBoundingClientRect().right).toBeLessThanOrEqual(160 + ending.parentElement!.getBoundingClientRect().left)
   expect(ending.scrollWidth).toBe(ending.clientWidth)
 })
+
+test('an emoji is not cut in two', async () => {
+  draw(<CustomText text="合同😀ab.pdf" />)
+  await expect.element(page.getByText('合同', { exact: true })).toBeInTheDocument()
+})

@@ -23,7 +23,7 @@ export const PickedPhotos = observer(function PickedPhotos({ photos, onChange, a
     })
   }, [])
   const add = async () => {
-    const picked = await ImagePickerManager.selectMultiImage({ maxAssets: mostPhotos })
+    const picked = await ImagePickerManager.selectMultiImage({ maxAssets: mostPhotos - photos.length })
     onChange([...photos, ...picked].slice(0, mostPhotos))
   }
   return (

@@ -133,7 +133,7 @@ export const choice = <Value,>(
 
 /** A moment: "2025-03-05", with `precision: 'minute'` also its time. */
 export const time = (title: string, { precision = 'day', ...options }: Options<string | null> & { precision?: Precision } = {}) =>
-  choice(title, () => showDatePicker({ precision }), { show: (value) => value, ...options })
+  choice<string>(title, (start) => showDatePicker({ precision, start }), { show: (value) => value, ...options })
 
 /** From one day to another; either end may be left open. */
 export const period = (title: string, { isStacked, ...options }: Options<Period> & { isStacked?: boolean } = {}): Field<Period> =>
