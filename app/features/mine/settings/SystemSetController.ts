@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { forgetAccount } from '../../../core/account/accountStore'
 import { endAccount } from '../../../core/account/leaveAccount'
 import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
@@ -69,7 +70,9 @@ export class SystemSetController extends BaseController {
   deleteAccount = async () => {
     if (!(await showDeleteAccountDialog(bind<SystemSetController>(this, 'mobile')))) return
     const params = { mobile: this.mobile }
+    this.login.addEventListener('abort', forgetAccount) // somebody else may hear first that it is gone
     const { succeeded, msg } = await this.change(any, '/appapi/appUser/trueDelete', { params })
+    this.login.removeEventListener('abort', forgetAccount)
     if (!succeeded) return
     showTextToast(msg || '操作成功', 4)
     endAccount()

@@ -3,6 +3,8 @@ import { page, userEvent } from 'vitest/browser'
 import { answersTo } from '../../../../test/answersTo'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { accountStore } from '../../../core/account/accountStore'
+import { leaveAccount } from '../../../core/account/leaveAccount'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
@@ -79,6 +81,21 @@ test('an account is gone only when the back end says so', async () => {
   await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
   expect([StorageManager.isLoggedIn, StorageManager.wechatAccessToken]).toEqual([false, null])
   expect(people.users.map(({ nickname }) => nickname)).not.toContain('林建国')
+})
+
+test('an account that is gone before the back end has said so leaves nothing here', async () => {
+  const { people } = await openApp('/systemSet')
+  void accountStore.set('draft', '未发')
+  const path = '/appapi/appUser/trueDelete'
+  const answer = answerLater({ path, times: 1 })
+  await button('注销账号').click()
+  await page.getByPlaceholder('请输入当前登录手机号').fill(people.users[2]!.mobile)
+  await button('确定注销').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  expect(accountStore.get('isSigningOut')).toBeNull() // the phone may end the app, and the back end refuse
+  leaveAccount()
+  expect(accountStore.get('draft')).toBeNull()
+  await answer()
 })
 
 test('reminders in WeChat show as the back end has them, when it says so', async () => {
