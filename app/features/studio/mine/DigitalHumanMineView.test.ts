@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { pushNamed } from '../../../core/pages/navigator'
+import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { audio } from '../../../platform/audio'
 import { WorkSent } from '../shared/studioEvents'
 
@@ -69,7 +69,11 @@ test('renames and removes what was made, and keeps a name that could not be save
   await button('确定').click()
   await expect.element(page.getByText('名称已存在')).toBeVisible()
   await expect.element(name).toHaveValue('前台')
+  const answer = answerLater({ path: '/appapi/figure/edit', times: 1 })
   await button('确定').click()
+  await expect.poll(() => sentTo('/appapi/figure/edit')).toHaveLength(2)
+  navigator.back()
+  await answer()
   await expect.element(work('前台')).toBeVisible()
   expect(sentTo('/appapi/figure/edit').at(-1)).toMatchObject({ name: '前台', sex: 2 })
 

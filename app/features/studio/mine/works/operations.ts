@@ -33,9 +33,11 @@ export async function rename(controller: BaseController, work: Work) {
     if (!name) return true
     const [path, options] = renaming(work, name)
     const hasHappened = async () => nameOf(await list.refreshRow(work.id)) === name
-    return controller.submit(path, { ...options, hasHappened })
+    const isDone = await controller.submit(path, { ...options, hasHappened })
+    if (isDone) void list.refreshRow(work.id) // also for who has left the dialog
+    return isDone
   }
-  if ((await showEditFigureNameDialog(bind(box, 'name'), save)) && box.name) await list.refreshRow(work.id)
+  await showEditFigureNameDialog(bind(box, 'name'), save)
 }
 
 export async function remove(controller: BaseController, { kind, id, shelf }: Work) {
