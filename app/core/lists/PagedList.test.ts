@@ -12,11 +12,12 @@ const pageSize = 3
 const customers = (...ids: number[]): Customer[] => ids.map((id) => ({ id, name: `客户${id}` }))
 
 /** A list with its first three pages shown, and what the back end has and gets asked for from then on. */
-async function open() {
+async function open(hasTotal = false) {
   const backEnd = { stored: customers(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11), asked: [] as number[], failing: 0, isReady: Promise.resolve() }
-  const list = new PagedList<Customer>(pageSize, async ({ pageNum }) => {
+  const list = new PagedList<Customer, any>(pageSize, async ({ pageNum }) => {
     backEnd.asked.push(pageNum)
-    const result = backEnd.stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+    const rows = backEnd.stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+    const result = hasTotal ? { rows, total: backEnd.stored.length } : rows
     if (pageNum === 4) await backEnd.isReady
     return new BaseResponse({ code: pageNum === backEnd.failing ? 500 : 200, result })
   })
@@ -29,10 +30,10 @@ async function open() {
 
 test.each([
   ['has changed where it is', customers(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11), [2], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
-  ['has moved on by new ones', customers(0, 91, 1, 2, 3, 4, 5, 6, 7, 8, 9), [2, 3], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
-  ['has moved to the top', customers(5, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 3, 1], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
-  ['has left the list', customers(1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 3, 1], [1, 2, 3, 4, 6, 7, 8, 9, 10]],
-  ['has left as a new one came', customers(0, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 3, 1], [1, 2, 3, 4, 6, 7, 8, 9]],
+  ['has moved on by new ones', customers(0, 91, 1, 2, 3, 4, 5, 6, 7, 8, 9), [2, 1, 3], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
+  ['has moved to the top', customers(5, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
+  ['has left the list', customers(1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 6, 7, 8, 9]],
+  ['has left as a new one came', customers(0, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 6, 7, 8, 9]],
 ])('looks up one row that %s, and only what it takes', async (_what, stored, asked, shown) => {
   const { list, backEnd, shownIds } = await open()
   backEnd.stored = stored.map((customer) => (customer.id === 5 ? { ...customer, name: '改名' } : customer))
@@ -42,6 +43,7 @@ test.each([
   expect(list.rows.find(({ id }) => id === 5)?.name).toBe(shown.includes(5) ? '改名' : undefined)
   await list.loadMore()
   expect(shownIds().at(-1)).toBe(stored.at(-1)!.id)
+  expect(new Set(shownIds()).size).toBe(list.rows.length)
 })
 
 test('the last row of a full page is still there after a new one has moved it on', async () => {
@@ -74,13 +76,13 @@ test('a row that has left does not come back with a late answer about another on
   backEnd.isReady = promise
   backEnd.stored = customers(1, 2, 3, 4, 5, 6, 8, 9, 10, 11)
   const first = list.refreshRow(7)
-  await expect.poll(() => backEnd.asked).toEqual([3, 4])
+  await expect.poll(() => backEnd.asked).toContain(4)
   backEnd.isReady = Promise.resolve()
   backEnd.stored = customers(1, 2, 3, 4, 5, 6, 8, 10, 11)
   await list.refreshRow(9)
   resolve()
   await first
-  expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 8, 10, 11])
+  expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 8])
 })
 
 test.each([false, true])(
@@ -157,13 +159,18 @@ test('whoever waits for a reload goes on, also where all is read once more as so
   expect(await reloading).toBe(true)
 })
 
-test('a page that fails while all are read again costs only itself', async () => {
-  const { list, backEnd } = await open()
-  backEnd.stored = backEnd.stored.map(({ id }) => ({ id, name: '新' }))
-  backEnd.failing = 2
-  await list.refreshInPlace()
-  expect(list.rows.map(({ name }) => name)).toEqual(['新', '新', '新', '客户4', '客户5', '客户6', '新', '新', '新'])
-})
+test.each(['somebody else takes one', 'one is taken just as the line fails'])(
+  'nobody is missing on the next page when %s',
+  async (what) => {
+    const { list, backEnd } = await open(true)
+    backEnd.stored = backEnd.stored.filter(({ id }) => id !== 5)
+    backEnd.failing = 2
+    if (what.includes('fails')) await list.refreshRow(5)
+    backEnd.failing = 0
+    await list.loadMore()
+    expect(list.rows).toEqual(backEnd.stored)
+  },
+)
 
 test('an answer without data found nobody, and ends the list on a further page', async () => {
   const answers = [customers(1, 2, 3), null, null]

@@ -16,17 +16,25 @@ interface Reading<T, Answer> {
   isReadLater?: boolean
 }
 
-/** So many are read again side by side, that what else the user asks for need not wait behind those of a long list. */
+/** So many pages are read side by side, that what else the user asks for need not wait behind those of a long list. */
 const pagesAtOnce = 4
+
+/** What others keep changing meanwhile is read so often at most. */
+const mostTries = 3
 
 /** A swipe to a list takes no longer. */
 const swipeMs = 2000
 
-const idOf = (row: unknown) => (row as { id?: unknown }).id
+const idOf = (row: unknown) => (row as { id?: unknown }).id ?? row
+
+/** Each row once: where it came first, and as it came last. */
+const distinct = <T>(rows: T[]) => [...new Map(rows.map((row) => [idOf(row), row])).values()]
+
+const failedOf = (answers: BaseResponse<any>[]) => answers.find(({ succeeded }) => !succeeded)
 
 /**
- * A list that is read page by page. Each answer belongs to the request that asked: one that a reload has overtaken is
- * dropped, and a page that failed is asked for again.
+ * A list that is read page by page. A further page is asked for by itself only while nothing may have moved since the others
+ * came. Else it comes with all before it, as they stood at one moment, so that no row can fall between two.
  */
 export class PagedList<T, Answer = T[]> {
   @observableShallow accessor rows: T[] = []
@@ -39,12 +47,13 @@ export class PagedList<T, Answer = T[]> {
   @observable accessor isLoaded = false
   /** How many rows there are on all pages, where the back end says so. */
   @observable accessor total: number | null = null
-  private page = 0
-  /** How many rows each page has brought. */
-  private pageLengths: number[] = []
+  /** So many pages are shown. */
+  private pages = 0
   private run = 0
-  /** How often a row was looked up after a change. What was asked for before may show it as it was, and others in former places. */
+  /** How often something may have changed, and which of that the shown rows may not know of. */
   private changes = 0
+  private readonly doubts = new Set<number>()
+  private again: Promise<unknown> | null = null
   private reloading: PromiseWithResolvers<void> | null = null
   private drawnNearAt = Number.NEGATIVE_INFINITY
   /** Of several in one place only one is: the others are read anew when their turn comes. */
@@ -77,8 +86,9 @@ export class PagedList<T, Answer = T[]> {
   /** Answers false when it failed. One that is overtaken by the next ends with that. */
   reload = async (): Promise<boolean> => {
     this.run++
+    this.again = null
     this.reloading ??= Promise.withResolvers()
-    void this.load(1, 'reloading').then(() => this.status === 'reloading' || this.endReloading())
+    void this.load('reloading').then(() => this.status === 'reloading' || this.endReloading())
     return this.reloaded()
   }
 
@@ -96,132 +106,81 @@ export class PagedList<T, Answer = T[]> {
   loadMore = async () => {
     if (this.status === 'reloadFailed') return void (await this.reload()) // what is shown may be the answer to another question
     if (!this.hasMore || this.status === 'reloading' || this.status === 'loadingMore') return
-    await this.load(this.page + 1, 'loadingMore')
+    await this.load('loadingMore')
   }
 
-  /**
-   * Reads all pages that are shown once more, and exchanges the rows at once, so that the user's place stays. A page that
-   * fails keeps the rows that it has. Where others were asked for last, those are read.
-   */
+  /** Reads all that is shown once more, and exchanges the rows at once, so that the user's place stays. */
   refreshInPlace = async () => {
     if (!this.isLoaded || this.status === 'reloading' || this.status === 'reloadFailed') return this.reload()
-    this.overtake()
-    return this.readAgain()
+    this.doubt()
+    await this.readAgain()
   }
 
-  private async readAgain(): Promise<void> {
-    const { run, changes } = this
-    /** Those that have failed are undefined. */
-    const answers: (Answer | null | undefined)[] = []
-    // The user may go on to further pages meanwhile: they are read again too.
-    while (answers.length < this.page) {
-      const count = Math.min(pagesAtOnce, this.page - answers.length)
-      const pages = Array.from({ length: count }, (_, index) => answers.length + index + 1)
-      const responses = await Promise.all(pages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, true)))
-      if (run !== this.run) return
-      answers.push(...responses.map(({ succeeded, result }) => (succeeded ? result : undefined)))
-      if (changes !== this.changes) return this.readAgain()
-    }
-    const shown = this.rowsByPage()
-    const pages = answers.map((answer, index) => (answer === undefined ? (shown[index] ?? []) : this.rowsOf(answer)))
-    this.rows = pages.flat()
-    this.pageLengths = pages.map(({ length }) => length)
-    this.page = pages.length
-    const last = answers.at(-1)
-    if (last === undefined) return
-    this.hasMore = this.isMoreAfter(last, this.rows.length)
-    this.total = totalIn(last)
+  /** Whoever wants it while it goes on waits for the same: it begins anew by itself after a change. */
+  private async readAgain() {
+    this.again ??= this.catchUp(() => this.pages)
+    await this.again
+    this.again = null
   }
 
   /**
-   * Looks up one row after something was done to it. It may have moved on by a page, or to the top; shown it stays where it
-   * is. When it has left the list, the next one comes in at the end. Answers how it stands now; undefined when it is gone.
+   * Looks up one row after something was done to it: on its own page first, then where new ones or a new order may have moved it.
+   * Shown it stays where it is. Answers how it stands now; undefined when it is gone.
    */
   refreshRow = async (id: unknown): Promise<T | undefined> => {
-    this.changes++
-    await this.lookUpRow(id)
-    return this.rows.find((row) => idOf(row) === id)
-  }
-
-  private async lookUpRow(id: unknown) {
     const isIt = (row: T) => idOf(row) === id
-    const own = this.rowsByPage().findIndex((rows) => rows.some(isIt)) + 1
-    if (own === 0) return
-    const found = new Map<number, T[]>()
-    const { changes, page } = this
-    for (const pageNum of new Set([own, own + 1, 1])) {
-      if (pageNum > this.page && !this.hasMore) continue // as the page before has just said
-      const rows = await this.lookUp(pageNum)
-      if (!rows || rows.some(isIt)) return
-      found.set(pageNum, rows)
+    const before = this.rows.find(isIt)
+    if (!before) return
+    const own = Math.floor(this.rows.indexOf(before) / this.pageSize) + 1
+    const change = this.doubt()
+    const elsewhere = distinct([1, own - 1, own + 1]).filter((page) => page > 0 && page !== own)
+    for (const pages of [[own], elsewhere]) {
+      const found = await this.lookUp(pages)
+      if (!found) return before
+      const now = found.find(isIt)
+      if (now) this.doubts.delete(change)
+      if (!this.doubts.has(change)) return now ?? this.rows.find(isIt) // or all has been read again meanwhile
     }
     this.rows = this.rows.filter((row) => !isIt(row))
-    const last = found.get(page) ?? (await this.lookUp(page)) ?? []
-    const next = this.rowsAtEnd(last, found.get(1)!)
-    if (!next || page !== this.page || changes !== this.changes) return this.readAgain()
-    this.rows = [...this.rows, ...next]
-  }
-
-  /**
-   * What has come in at the end, by the first and last page as they are now. Null where a row is missing further up: a page that
-   * came before it was known that another row has left lacks the one that had moved up from it. What is new on top has moved all
-   * others on, and does not stand here yet.
-   */
-  private rowsAtEnd(last: T[], first: T[]): T[] | null {
-    const placeOf = (row: T) => this.rows.findIndex((one) => idOf(one) === idOf(row))
-    const newOnTop = first.findIndex((row) => placeOf(row) >= 0)
-    const rowsBefore = this.pageLengths.slice(0, -1).reduce((sum, length) => sum + length, -Math.max(0, newOnTop))
-    const present = last.slice(Math.max(0, -rowsBefore)) // where it is the first page, too
-    const start = present[0] ? placeOf(present[0]) : this.rows.length
-    return start === Math.max(0, rowsBefore) ? this.unknownOf(present) : null
+    this.total &&= this.total - 1
+    // Else the next page comes with all before it, or these are all that there are.
+    if (!this.hasMore && this.rows.length !== this.total) await this.readAgain()
   }
 
   /** Puts what is new at the top there, and leaves the rest as it is. Answers what is new, as far as that can be said. */
   refreshTop = async (): Promise<T[]> => {
-    const found = (await this.lookUp(1)) ?? []
-    const unknown = this.unknownOf(found)
-    const lastKnown = found.findLastIndex((row) => !unknown.includes(row))
-    const fresh = lastKnown < 0 ? unknown : unknown.filter((row) => found.indexOf(row) < lastKnown) // those behind have moved up
+    const found = (await this.lookUp([1])) ?? []
+    const known = new Set(this.rows.map(idOf))
+    const lastKnown = found.findLastIndex((row) => known.has(idOf(row))) // those behind have moved up
+    const fresh = found.slice(0, lastKnown < 0 ? undefined : lastKnown).filter((row) => !known.has(idOf(row)))
     this.rows = [...fresh, ...this.rows]
     return this.isLoaded ? fresh : []
   }
 
-  /** Reads one page again, and gives the rows that are shown their present state. Null when it failed. */
-  private async lookUp(pageNum: number): Promise<T[] | null> {
+  /** Reads some pages again, and gives the rows that are shown their present state. Null when it failed. */
+  private async lookUp(wanted: number[]): Promise<T[] | null> {
     const { run, changes } = this
-    const { succeeded, result } = await this.read({ pageNum, pageSize: this.pageSize }, true)
-    if (run !== this.run || !succeeded) return null
-    if (changes !== this.changes) return this.lookUp(pageNum)
-    const found = this.rowsOf(result)
-    this.total = totalIn(result)
-    const present = new Map(found.map((row) => [idOf(row), row]))
-    this.rows = this.rows.map((row) => present.get(idOf(row)) ?? row)
-    if (pageNum === this.page) this.hasMore = this.isMoreAfter(result, (pageNum - 1) * this.pageSize + found.length)
+    const pages = wanted.filter((page) => page <= this.pages || this.hasMore)
+    const answers = await this.ask(pages)
+    if (run !== this.run || failedOf(answers)) return null
+    if (changes !== this.changes) return this.lookUp(wanted)
+    const last = answers[pages.indexOf(this.pages)]?.result
+    if (last) this.hasMore ||= this.isMoreAfter(last, this.pages)
+    const found = answers.flatMap(({ result }) => this.rowsOf(result))
+    this.rows = distinct([...this.rows, ...found]).slice(0, this.rows.length)
     return found
   }
 
-  private unknownOf(rows: T[]) {
-    const known = new Set(this.rows.map(idOf))
-    return rows.filter((row) => !known.has(idOf(row)))
-  }
-
-  /** The last page holds what has come in or gone since, too. */
-  private rowsByPage(): T[][] {
-    let start = 0
-    return this.pageLengths.map((length, index) => {
-      const end = index === this.pageLengths.length - 1 ? undefined : start + length
-      const rows = this.rows.slice(start, end)
-      start += length
-      return rows
-    })
+  private doubt() {
+    this.doubts.add(++this.changes)
+    return this.changes
   }
 
   /** Empties the list, say for another tab; an answer still on its way is dropped. */
   clear() {
     this.run++
     this.endReloading()
-    this.page = 0
-    this.pageLengths = []
+    this.doubts.clear()
     this.rows = []
     this.hasMore = false
     this.isLoaded = false
@@ -229,32 +188,57 @@ export class PagedList<T, Answer = T[]> {
     this.status = 'idle'
   }
 
-  /** Drops a further page that is on its way; it can be asked for again. */
-  private overtake() {
-    if (this.status === 'loadingMore') this.status = 'idle'
-    this.run++
+  private async load(status: 'reloading' | 'loadingMore'): Promise<void> {
+    this.status = status
+    const { run } = this
+    const isMore = status === 'loadingMore'
+    const answer = await this.catchUp(() => (isMore ? this.pages + 1 : 1), isMore)
+    if (!answer || run !== this.run) return
+    this.failure = answer.msg
+    this.isLoaded ||= answer.succeeded
+    this.status = answer.succeeded ? 'idle' : isMore ? 'loadMoreFailed' : 'reloadFailed'
   }
 
-  private async load(page: number, status: 'reloading' | 'loadingMore'): Promise<void> {
+  /** Reads this page, and all before it while they are in doubt. Answers how it ended, unless others were asked for since. */
+  private async catchUp(last: () => number, isAgain = true): Promise<BaseResponse<Answer> | undefined> {
     const { run, changes } = this
-    this.status = status
-    const response = await this.read({ pageNum: page, pageSize: this.pageSize })
+    const all = Array.from({ length: last() }, (_, index) => index + 1)
+    const pages = this.doubts.size > 0 ? all : all.slice(-1)
+    const answers = await this.ask(pages, isAgain)
     if (run !== this.run) return
-    if (response.succeeded && changes !== this.changes) return this.load(page, status)
-    if (!response.succeeded) {
-      this.failure = response.msg
-      this.status = status === 'reloading' ? 'reloadFailed' : 'loadMoreFailed'
-      return
+    const answer = failedOf(answers) ?? answers.at(-1)!
+    if (!answer.succeeded) return answer
+    const isNext = pages[0]! > 1
+    const total = totalIn(answer.result)
+    // Fewer than before: rows have left by somebody else, and those behind have moved up unseen.
+    if (isNext && total !== null && total < (this.total ?? 0)) this.doubt()
+    if (changes !== this.changes) return this.catchUp(last, isAgain)
+    const rows = answers.flatMap(({ result }) => this.rowsOf(result))
+    this.rows = distinct(isNext ? [...this.rows, ...rows] : rows) // new ones on top have moved some on
+    this.pages = pages.at(-1)!
+    this.hasMore = this.isMoreAfter(answer.result, this.pages)
+    this.total = total
+    this.doubts.clear()
+    this.changes++ // what is on its way belongs to other rows
+    return answer
+  }
+
+  /**
+   * Pages as they stood at one moment: where they contradict each other, or one of them fails alone, they are read once more. It
+   * ends as soon as something has changed.
+   */
+  private async ask(pages: number[], isAgain = true, tries = 1): Promise<BaseResponse<Answer>[]> {
+    const { changes } = this
+    const answers: BaseResponse<Answer>[] = []
+    while (answers.length < pages.length && !failedOf(answers) && changes === this.changes) {
+      const next = pages.slice(answers.length, answers.length + pagesAtOnce)
+      answers.push(...(await Promise.all(next.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, isAgain)))))
     }
-    this.status = 'idle'
-    this.isLoaded = true
-    const answer = response.result
-    const rows = this.rowsOf(answer)
-    this.rows = page === 1 ? rows : [...this.rows, ...rows]
-    this.pageLengths = [...this.pageLengths.slice(0, page - 1), rows.length]
-    this.hasMore = this.isMoreAfter(answer, this.rows.length)
-    this.total = totalIn(answer)
-    this.page = page
+    const totals = new Set(answers.map(({ result }) => totalIn(result)))
+    const rows = answers.flatMap(({ result }) => this.rowsOf(result))
+    const isWhole = !failedOf(answers) && totals.size === 1 && distinct(rows).length === rows.length
+    const canHelp = answers.length > 1 && answers.some(({ succeeded }) => succeeded) && changes === this.changes
+    return isWhole || !canHelp || tries === mostTries ? answers : this.ask(pages, isAgain, tries + 1)
   }
 
   /** An answer without data found nothing. */
@@ -263,10 +247,10 @@ export class PagedList<T, Answer = T[]> {
     return [...(this.reading.rows ? (this.reading.rows(answer) ?? []) : (rowsIn(answer) as T[]))]
   }
 
-  private isMoreAfter(answer: Answer | null, loaded: number): boolean {
+  private isMoreAfter(answer: Answer | null, page: number): boolean {
     if (answer === null) return false
-    if (this.reading.hasMore) return this.reading.hasMore(answer, loaded)
     const onPage = Math.max(rowsIn(answer).length, this.rowsOf(answer).length)
-    return isMoreAfter(answer, { onPage, loaded, pageSize: this.pageSize })
+    const loaded = (page - 1) * this.pageSize + onPage
+    return this.reading.hasMore?.(answer, loaded) ?? isMoreAfter(answer, { onPage, loaded, pageSize: this.pageSize })
   }
 }

@@ -60,12 +60,12 @@ test('what was ticked is deleted, also when a download has finished meanwhile', 
 
 test('with all records all of their files go, also those further down', async () => {
   const rows = Array.from({ length: 25 }, (_, id) => ({ id: String(id), fileName: `${id}.pdf`, catalog: `/测试/${id}.pdf` }))
-  const page1 = { path: '/appapi/downloadRecord/list', body: envelope({ rows: rows.slice(0, 10), total: 25 }), times: 1 }
-  await openApp('/resourceLibProgress', { before: () => answerInstead(page1) })
+  const path = '/appapi/downloadRecord/list'
+  await openApp('/resourceLibProgress', { before: () => answerInstead({ path, body: envelope({ rows: rows.slice(0, 10), total: 25 }) }) })
   for (const { catalog } of rows) await files.write(folder + catalog, '')
   await button('清空全部').click()
   await page.getByText('同时删除本地文件').click()
-  answerInstead({ ...page1, body: envelope({ rows, total: 25 }) })
+  answerInstead({ path, body: envelope({ rows, total: 25 }) })
   await button('确定').click()
   await expect.poll(() => files.list(`${folder}/测试`).catch(() => [])).toEqual([])
 })

@@ -15,7 +15,7 @@ test('finds groups by name and by what was said, and asks for more by the same t
   await search('')
 
   const rows = Array.from({ length: 20 }, (_, index) => ({ id: index, toAccountId: `g${index}`, toNickName: `群${index}`, msgCount: 3 }))
-  answerInstead({ path: '/appapi/chatHistory/allList', body: envelope({ rows, total: 21 }), times: 1 })
+  answerInstead({ path: '/appapi/chatHistory/allList', body: envelope({ rows, total: 21 }) })
   const service = people.groups.find(({ kind }) => kind === 'service')!
   await search(service.name)
   await expect.element(page.getByRole('button', { name: service.name })).toBeVisible()
