@@ -27,6 +27,9 @@ export interface InputProps extends NativeProps {
   onSubmit?: () => void
 }
 
+/** An amount that was dictated or copied: its digits alone say something else, as 68 for "6万8千". */
+const isInWords = (text: string) => /\d[十百千万亿e]/i.test(text)
+
 /**
  * What every field is made of, without looks. Forms take `buildTextField` and its kin; where a page draws its own frame, it puts
  * this into a `FieldFrame`. Its "next" key goes on to the next field, the last one ends typing.
@@ -45,7 +48,8 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
 
   const take = (field: HTMLInputElement) => {
     const typed = plain?.(field.value) ?? field.value
-    const text = allowed ? [...typed].filter((character) => allowed.test(character)).join('') : typed
+    const taken = allowed && keyboardType === 'number' && isInWords(typed) ? value : typed
+    const text = allowed ? [...taken].filter((character) => allowed.test(character)).join('') : taken
     if (text !== field.value) {
       const behindCursor = field.value.length - field.selectionEnd!
       field.value = text

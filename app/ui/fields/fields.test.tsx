@@ -131,6 +131,17 @@ test('a word that is still being composed is neither filtered nor searched for l
   await expect.element(field).toHaveValue('')
 })
 
+test('an amount in words is not taken for its digits', async () => {
+  const { held, field } = drawField(money)
+  await field.click()
+  await enter('500')
+  await enter('6万8千')
+  await compose('6.8万')
+  await enter('6.8万')
+  await expect.element(field).toHaveValue('500')
+  expect(held.text).toBe('500')
+})
+
 test('a digit that is taken back while it is underlined stays away', async () => {
   const { held, field } = drawField(phone)
   await field.click()

@@ -27,7 +27,7 @@ test('a case is handed over from the chat on top, and its form keeps what was ty
   await page.getByPlaceholder('请选择', { exact: true }).click()
   await page.getByText('浙江省').click()
   await page.getByText('杭州市').click()
-  await page.getByPlaceholder('涉案/欠款金额（选填）').fill('5万0000.5元')
+  await page.getByPlaceholder('涉案/欠款金额（选填）').fill('50,000.5元')
 
   answerInstead({ path, status: 500, times: 1 })
   await button('帮我打官司').click()
