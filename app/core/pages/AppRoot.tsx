@@ -24,10 +24,12 @@ function hideKeyboard(tapped: EventTarget) {
 
 const quickMs = 400
 const samePlace = 24
+/** Nobody answers a question so soon that has come up by itself: the finger was on its way to what stood there before. */
+const blindMs = 300
 
 let tapped: { route?: Route; button?: Element | null; time: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
 
-/** The second tap of a double one is not for what the first has brought under the finger. */
+/** The second tap of a double one is not for what the first has brought under the finger, and none is for what was not seen yet. */
 function dropStrayTap(event: MouseEvent) {
   const { detail, timeStamp: time, clientX: x, clientY: y, nativeEvent } = event
   const route = navigator.routes.at(-1)
@@ -36,7 +38,8 @@ function dropStrayTap(event: MouseEvent) {
   const isByFinger = (nativeEvent as PointerEvent).pointerType === 'touch'
   const isAtOnce = time - tapped.time < quickMs && Math.hypot(x - tapped.x, y - tapped.y) < samePlace
   const isSecond = detail > 1 || (isByFinger && isAtOnce)
-  if (!isSecond || isUnchanged) {
+  const isBlind = isByFinger && route?.name === null && Math.abs(time - route.shownAt) < blindMs && route.shownAt - tapped.time > quickMs
+  if (!isBlind && (!isSecond || isUnchanged)) {
     tapped = { route, button: (event.target as Element).closest('button'), time, x, y }
     return
   }

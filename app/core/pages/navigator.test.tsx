@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { openApp, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { online } from '../../platform/app'
+import { wait } from '../../platform/wait'
 import { BaseController } from '../BaseController'
 import { BasePage } from './BasePage'
 import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
@@ -82,6 +83,31 @@ test('the second tap of a double one is not for what the first has opened', asyn
   expect(onTap).not.toHaveBeenCalled()
   await button('上面').click()
   expect(onTap).toHaveBeenCalledOnce()
+})
+
+test('a finger on its way gives no answer to a question that has just come up by itself, but goes on at once behind the back key', async () => {
+  await openApp('/searchCustomers')
+  await wait(400) // since the last tap
+  const onTap = vi.fn()
+  navigator.show(
+    <button type="button" onClick={onTap}>
+      替换
+    </button>,
+  )
+  await expect.element(button('替换')).toBeInTheDocument()
+  const tapAfter = (ms: number) => {
+    const tap = new PointerEvent('click', { bubbles: true, pointerType: 'touch' })
+    Object.defineProperty(tap, 'timeStamp', { value: performance.now() + ms })
+    button('替换').element().dispatchEvent(tap)
+  }
+  tapAfter(0)
+  expect(onTap).not.toHaveBeenCalled()
+  tapAfter(1000)
+  expect(onTap).toHaveBeenCalledOnce()
+  navigator.show(null)
+  navigator.back()
+  tapAfter(2000)
+  expect(onTap).toHaveBeenCalledTimes(2)
 })
 
 test('a page that does not come can be left or tried again, and is never left for nothing', async () => {

@@ -16,6 +16,7 @@ export interface Route {
   name: string | null
   args: unknown
   view: ReactNode
+  shownAt: number
   controllers: Map<ControllerType, Controller>
   /** Takes the back key in place of closing the route. */
   onBack?: () => void
@@ -58,7 +59,8 @@ class Navigator {
   /** Lays a view over the app, and gives its route, by which it is closed. */
   show<T>(view: ReactNode, { name = null, args }: { name?: string | null; args?: unknown } = {}) {
     const { promise, resolve } = Promise.withResolvers<T | undefined>()
-    const route: Route = { id: this.nextId++, name, args, view, controllers: new Map(), complete: resolve as Route['complete'] }
+    const complete = resolve as Route['complete']
+    const route: Route = { id: this.nextId++, name, args, view, shownAt: performance.now(), controllers: new Map(), complete }
     this.routes.push(route)
     return { route, closed: promise, close: (result?: T) => this.close(route, result) }
   }
