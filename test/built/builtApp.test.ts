@@ -85,6 +85,25 @@ test('the back key leads back without a touch in the page before', async () => {
   await context.close()
 })
 
+test('the back key works on after a web page that has taken all the steps that the browser keeps', async () => {
+  const context = await browser.newContext(phone)
+  const page = await logIn(context, '13800000001')
+  const app = await appIn(page)
+  await app.open('/webView', { url: `${address}/article/582`, thirdLink: true })
+  const web = page.frameLocator('iframe')
+  await web.locator('body').tap()
+  await web.locator('body').evaluate(() => {
+    for (let step = 0; step < 60; step++) history.pushState(step, '')
+  })
+  await page.getByRole('button', { name: '返回' }).last().tap()
+  await expect.poll(app.openRoutes).toEqual(['/'])
+  await app.open('/searchCustomers')
+  await page.getByRole('main').last().tap()
+  await page.goBack()
+  await expect.poll(app.openRoutes).toEqual(['/'])
+  await context.close()
+})
+
 test('what was typed a moment ago outlives a reload, and goes along to another window', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')

@@ -38,6 +38,8 @@ export class FrameSteps {
 
   /** The steps of a closed frame would each be a press of the back key that does nothing: the app's entry is laid anew, over them. */
   forget() {
+    // A long visit has pushed all below out of the history: the next tap guards the back key as at the start.
+    if (navigation.currentEntry?.index === 0) history.replaceState(null, '')
     const hasSteps = this.count > 0 || history.length > this.lengthAtStart
     if (!hasSteps || !this.isOnTop) return
     const entry = history.state
