@@ -29,6 +29,8 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
   /** Where there is nothing to show, the line is missing, or the host. */
   @observable accessor page: 'coming' | 'shown' | 'missing' = 'coming'
+  /** The platform's own pages have a title bar of their own. What stands in the place of one could pass for the app without ours. */
+  @observable accessor isStrange = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isOwn(this.args.url)
 
   get isAiSite() {
     return Boolean(aiSiteHost) && this.args.url.includes(aiSiteHost)
@@ -36,8 +38,8 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   get isPayment() {
     return this.args.url.includes('/v3/vip')
   }
-  /** The platform's own pages have a title bar of their own. */
   get title() {
+    if (this.isStrange) return domains.isOwn(this.args.url) ? '外部网页' : new URL(this.args.url).host
     if (this.isPayment) return '支付'
     return this.args.thirdLink ? this.sharedTitle : undefined
   }
@@ -60,12 +62,15 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     this.view?.dispose()
     this.page = navigator.onLine ? 'coming' : 'missing'
     let pages = 0
+    let tellsItself = this.isStrange
     const view = await webView.create({
       channels: new PageChannels(this).handlers,
       trusts: domains.trustedFromNow(),
       onPageFinished: async () => {
         const number = ++pages
         this.page = navigator.onLine ? 'shown' : 'missing'
+        tellsItself ||= view.isOwnPage
+        this.isStrange = tellsItself && !view.isOwnPage && !this.args.thirdLink
         const isMissing = this.page === 'shown' && !(await this.hasCome(view))
         if (isMissing && number === pages && view === this.view) this.page = 'missing' // else another page has come since
       },

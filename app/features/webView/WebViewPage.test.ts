@@ -4,7 +4,7 @@ import { allCame, answerInstead, exampleFile, leavePagesEmpty, openApp, sentTo }
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData } from '../../core/events'
-import { navigator, pushNamed } from '../../core/pages/navigator'
+import { navigator, pop, pushNamed } from '../../core/pages/navigator'
 import { domains } from '../../core/requests/domains'
 import { online } from '../../platform/app'
 import { files } from '../../platform/files'
@@ -105,6 +105,18 @@ test("only the platform's own pages reach the phone, whoever opened them", async
   expect(dial).not.toHaveBeenCalled()
   void pushNamed('/webView', { args: { url: `${ownPage}?dials`, thirdLink: true }, preventDuplicates: false })
   await expect.poll(() => dial).toHaveBeenCalledExactlyOnceWith('13900000000')
+})
+
+test("a stranger's page never fills the screen, nor does one that a link of the platform's leads to", async () => {
+  await open({ url: strangePage })
+  await expect.element(page.getByRole('heading', { name: new URL(strangePage).host })).toBeVisible()
+  expect(frame().allow).not.toContain('fullscreen')
+  pop()
+  await open({ url: ownPage })
+  await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
+  expect(page.getByRole('heading').elements()).toEqual([])
+  frame().contentWindow!.location.href = strangePage
+  await expect.element(page.getByRole('heading', { name: '外部网页' })).toBeVisible()
 })
 
 test('a page opens documents and begins a visit; what is no message does nothing', async () => {

@@ -17,7 +17,8 @@ import styles from './WebViewPage.module.css'
 
 export const WebViewPage = observer(function WebViewPage() {
   const controller = useController(QLYWebViewController)
-  const { title, view, page, stepBack, args } = controller
+  const { title, view, page, stepBack, args, isStrange } = controller
+  const drawsHead = !args.thirdLink && !isStrange
   const stepsBack = controller.isAiSite || controller.isPayment
   return (
     <BasePage
@@ -27,7 +28,7 @@ export const WebViewPage = observer(function WebViewPage() {
       background="#f6f6f6"
     >
       <div className={styles.page}>
-        {!args.thirdLink && <div className={styles.strip} style={{ background: args.color ? '#f6f6f6' : 'var(--blue)' }} />}
+        {drawsHead && <div className={styles.strip} style={{ background: args.color ? '#f6f6f6' : 'var(--blue)' }} />}
         <div className={styles.web}>
           {view && <Frame key={args.url} view={view} title={args.title || '网页'} />}
           {page === 'missing' && (
@@ -43,7 +44,7 @@ export const WebViewPage = observer(function WebViewPage() {
           )}
           {args.share !== undefined && page === 'shown' && <ShareRow url={args.url} title={controller.sharedTitle} />}
         </div>
-        {!args.thirdLink && (
+        {drawsHead && (
           <button type="button" className={styles.corner} aria-label="返回" onClick={() => void stepBack({ skipsAiList: false })}>
             {page !== 'shown' && <BackIcon />}
           </button>

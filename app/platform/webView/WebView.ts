@@ -1,4 +1,5 @@
 import { isWebAddress } from '../links'
+import { wait } from '../wait'
 import type { FromPage, ToPage } from './connectPage'
 import { FrameSteps } from './FrameSteps'
 
@@ -30,7 +31,6 @@ export class WebView {
 
   constructor(private readonly options: WebViewOptions) {
     this.element.setAttribute('sandbox', pageRights)
-    this.element.allow = 'fullscreen; clipboard-write'
     this.element.style.border = '0'
     this.element.addEventListener('load', this.finish)
     window.addEventListener('message', this.receive)
@@ -38,6 +38,8 @@ export class WebView {
 
   async load(url: string) {
     this.address = isWebAddress(url) ? url : 'about:blank'
+    // On the whole screen a page could pass for the app.
+    this.element.allow = this.options.trusts?.(new URL(this.address).origin) ? 'fullscreen; clipboard-write' : 'clipboard-write'
     this.element.src = this.address
   }
 
@@ -75,9 +77,10 @@ export class WebView {
     this.steps.forget()
   }
 
-  private finish = () => {
+  private finish = async () => {
     if (!this.element.src) return // the empty frame
     this.steps.loaded()
+    await wait(0) // a short page is there before its own word
     if (this.page?.isLoading) this.page.isLoading = false
     else this.page = null
     this.options.onPageFinished?.()
