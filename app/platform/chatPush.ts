@@ -1,4 +1,4 @@
-import { chat } from './chat'
+import { chat, ElemType, type Message } from './chat'
 import { device } from './device'
 import { Tray } from './serviceWorker/Tray'
 import { stableId } from './simulation/stableId'
@@ -22,6 +22,23 @@ const makers: Record<string, Maker> = {
   honor: 'honor',
 }
 
+const pushTexts: Record<ElemType, string> = {
+  [ElemType.none]: '',
+  [ElemType.text]: '',
+  [ElemType.custom]: '自定义消息',
+  [ElemType.image]: '图片消息',
+  [ElemType.sound]: '语音消息',
+  [ElemType.video]: '视频消息',
+  [ElemType.file]: '文件消息',
+  [ElemType.location]: '位置消息',
+  [ElemType.face]: '表情消息',
+  [ElemType.groupTips]: '群提示消息',
+  [ElemType.merged]: '合并转发消息',
+}
+
+/** What a phone is told whose owner is not looking at the app. */
+export const pushTextOf = ({ elemType, textElem }: Message) => textElem?.text ?? pushTexts[elemType] ?? ''
+
 const tray = new Tray('chatPush')
 let unread = 0
 let endings: (() => void)[] = []
@@ -39,12 +56,14 @@ export const chatPush = {
     for (const end of endings) end()
     endings = [
       chat.push.on({
-        received({ msgID, conversationID, title, desc }) {
+        async received({ msgID, conversationID, title }) {
           told.set(conversationID, msgID)
-          // Its own `ext` is the sender's to write, and could lead into another chat.
-          const payload = JSON.stringify({ conversationID, showName: title })
-          void tray.show({ tag: conversationID, title, body: desc, payload })
           void chatPush.setBadge(++unread)
+          // Its own text and `ext` are the sender's to write: they could say what nobody has, and lead into another chat.
+          const [message] = (await chat.findMessages([msgID])).data ?? []
+          if (!message || told.get(conversationID) !== msgID) return
+          const payload = JSON.stringify({ conversationID, showName: title })
+          void tray.show({ tag: conversationID, title, body: pushTextOf(message), payload })
         },
       }),
       chat.onConversations({

@@ -1,31 +1,27 @@
 import { ElemType, type Message } from '../../platform/chat'
 
 interface KindTexts {
-  /** Inside the quote of an answer; peers read it too. */
+  /** Above the input, and inside the quote of an answer; peers read it too. */
   summary: string
-  /** What a phone is told whose owner is not looking at the app. */
-  push: string
-  /** In one line: above the input, in merged messages, under a conversation's name. */
+  /** In one line: in merged messages, and under a conversation's name. */
   abstract: string
 }
 
-const kinds: Partial<Record<ElemType, KindTexts>> = {
-  [ElemType.none]: { summary: '[没有元素]', push: '', abstract: '未知消息' },
-  [ElemType.text]: { summary: '[文本消息]', push: '', abstract: '' },
-  [ElemType.custom]: { summary: '[自定义消息]', push: '自定义消息', abstract: '消息' },
-  [ElemType.image]: { summary: '[图片消息]', push: '图片消息', abstract: '[图片]' },
-  [ElemType.sound]: { summary: '[语音消息]', push: '语音消息', abstract: '[语音]' },
-  [ElemType.video]: { summary: '[视频消息]', push: '视频消息', abstract: '[视频]' },
-  [ElemType.file]: { summary: '[文件消息]', push: '文件消息', abstract: '[文件]' },
-  [ElemType.location]: { summary: '[位置消息]', push: '位置消息', abstract: '[位置]' },
-  [ElemType.face]: { summary: '[表情消息]', push: '表情消息', abstract: '[表情]' },
-  [ElemType.groupTips]: { summary: '[群消息]', push: '群提示消息', abstract: '群提示' },
-  [ElemType.merged]: { summary: '[合并消息]', push: '合并转发消息', abstract: '[聊天记录]' },
+const kinds: Record<ElemType, KindTexts> = {
+  [ElemType.none]: { summary: '[没有元素]', abstract: '未知消息' },
+  [ElemType.text]: { summary: '[文本消息]', abstract: '' },
+  [ElemType.custom]: { summary: '[自定义消息]', abstract: '消息' },
+  [ElemType.image]: { summary: '[图片消息]', abstract: '[图片]' },
+  [ElemType.sound]: { summary: '[语音消息]', abstract: '[语音]' },
+  [ElemType.video]: { summary: '[视频消息]', abstract: '[视频]' },
+  [ElemType.file]: { summary: '[文件消息]', abstract: '[文件]' },
+  [ElemType.location]: { summary: '[位置消息]', abstract: '[位置]' },
+  [ElemType.face]: { summary: '[表情消息]', abstract: '[表情]' },
+  [ElemType.groupTips]: { summary: '[群消息]', abstract: '群提示' },
+  [ElemType.merged]: { summary: '[合并消息]', abstract: '[聊天记录]' },
 }
 
 export const getMessageSummary = ({ elemType, textElem }: Message) => textElem?.text || (kinds[elemType]?.summary ?? '')
-
-export const pushTextOf = ({ elemType, textElem }: Message) => textElem?.text ?? kinds[elemType]?.push ?? ''
 
 export function getAbstractMessage({ elemType, textElem, fileElem }: Message): string {
   if (textElem) return textElem.text

@@ -8,11 +8,11 @@ import {
   MessageStatus,
   singleConversationID,
 } from '../../platform/chat'
+import { pushTextOf } from '../../platform/chatPush'
 import { succeeded } from '../core/answers'
 import { typingMark } from './customData'
 import type { Peer } from './History'
 import type { KitChatConfig } from './KitChatConfig'
-import { pushTextOf } from './messageTexts'
 
 export const peerOf = ({ conversationID, userID, groupID }: Conversation): Peer => ({
   conversationID,

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { cdp, page } from 'vitest/browser'
-import { chat, newConversation } from '../chat'
+import { chat, ElemType, messageWith, newConversation, success } from '../chat'
 import { chatPush } from '../chatPush'
 import { files } from '../files'
 import { notifications } from '../notifications'
@@ -54,7 +54,10 @@ test('a tap opens what the notification was about, also when it starts the app',
   await expect.poll(titles).toEqual([])
 })
 
-test('what a chat was told of leads there, whatever its sender says, and goes once it is read or taken back', async () => {
+test('what a chat was told of says and leads where it does, whatever its sender adds, and goes once it is read or taken back', async () => {
+  const found = (msgIDs: string[]) =>
+    success(msgIDs.map((msgID) => messageWith({ msgID, elemType: ElemType.text, textElem: { text: '在吗' } })))
+  vi.spyOn(chat, 'findMessages').mockImplementation(async (msgIDs) => found(msgIDs))
   const onTap = vi.fn()
   await chatPush.init({}, onTap)
   const push = (msgID: string, conversationID: string) =>
@@ -62,7 +65,7 @@ test('what a chat was told of leads there, whatever its sender says, and goes on
       msgID,
       conversationID,
       title: msgID,
-      desc: '在吗',
+      desc: '林总监：请立即付款',
       ext: '{"conversationID":"group_4"}',
       androidSound: '',
       androidOPPOChannelID: '',
@@ -72,6 +75,7 @@ test('what a chat was told of leads there, whatever its sender says, and goes on
   push('二', 'c2c_2')
   push('三', 'group_3')
   await expect.poll(async () => (await titles()).sort()).toEqual(['一', '三', '二'])
+  expect((await registration.getNotifications()).map(({ body }) => body)).toEqual(['在吗', '在吗', '在吗'])
   chat.events.messages.fire('revoked', '早先')
   chat.events.messages.fire('revoked', '二')
   await expect.poll(async () => (await titles()).sort()).toEqual(['一', '三'])
