@@ -8,6 +8,7 @@ import {
   Role,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
+import { readOrdered, writeOrdered } from '../../app/records/orderedJson'
 import { takeData } from './contents'
 import { findConversation } from './conversations'
 import { conversationIn, setUnread, tellConversations } from './posting'
@@ -28,9 +29,12 @@ function tellEveryone(state: ChatState, message: StoredMessage, tell: (account: 
   }
 }
 
-function revoke(state: ChatState, message: StoredMessage) {
+function revoke(state: ChatState, message: StoredMessage, by: string) {
   message.isRevoked = true
+  const isByStaff = message.sender !== by
+  if (isByStaff) message.cloudCustomData = writeOrdered({ ...readOrdered(message.cloudCustomData), isRevoke: true, revokeByAdmin: true })
   tellEveryone(state, message, (account) => {
+    if (isByStaff) account.session?.tell('messages', 'modified', messageOf(state, account, message))
     account.session?.tell('messages', 'revoked', message.msgID)
     const conversation = conversationIn(state, account, message.thread)
     const wasCounted = message.sender !== account.user.userID && message.content.elemType !== ElemType.groupTips
@@ -84,7 +88,7 @@ export function changeCalls(state: ChatState, me: Account): Calls {
         throw new ChatRefusal(ChatCode.notAllowed, '没有操作权限')
       if (!isStaff && Date.now() / 1000 - message.timestamp > revocableSeconds)
         throw new ChatRefusal(ChatCode.tooLateToRevoke, '消息已超过可撤回时间')
-      revoke(state, message)
+      revoke(state, message, own)
     },
     deleteMessages(msgIDs) {
       const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // one may be deleted by now

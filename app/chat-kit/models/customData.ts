@@ -66,9 +66,8 @@ export function abstractOf({ messageAbstract }: Pick<MessageReply, 'messageAbstr
 
 /** Who has taken a message back: the service says so, or the data that the message carries. */
 export function revocationOf({ status, cloudCustomData }: Pick<Message, 'status' | 'cloudCustomData'>): 'sender' | 'administrator' | null {
-  if (status === MessageStatus.revoked) return 'sender'
   const { isRevoke, revokeByAdmin } = readObject(cloudCustomData) ?? {}
-  if (isRevoke !== true) return null
+  if (status !== MessageStatus.revoked && isRevoke !== true) return null
   return revokeByAdmin === true ? 'administrator' : 'sender'
 }
 

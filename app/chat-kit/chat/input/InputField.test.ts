@@ -15,6 +15,7 @@ import {
   ElemType,
   groupConversationID,
   type Member,
+  MessageStatus,
   messageWith,
   Role,
   singleConversationID,
@@ -170,7 +171,7 @@ test('what was taken back while the chat was closed is no longer quoted', async 
 })
 
 test('an answer that is refused, or taken back to be written anew, names and quotes as before', async () => {
-  const { as, world } = await openGroup()
+  const { as, world } = await openGroup((self) => ['m1', self, 'm2'])
   world.chat.postText({ from: 'm1', groupID }, '谁去开庭')
   await expect.element(log().getByText('谁去开庭')).toBeVisible()
   for (let time = 0; time < 2; time++) {
@@ -195,6 +196,8 @@ test('an answer that is refused, or taken back to be written anew, names and quo
   await chat.revokeMessage(answers()[0]!.msgID)
   await button('重新编辑').click()
   await sendAgain(2)
+  as('m1').revokeMessage(answers().find(({ status }) => status === MessageStatus.sent)!.msgID)
+  await expect.element(log().getByText('管理员撤回了一条消息')).toBeVisible()
 })
 
 test('a quick double tap sends once, and a text that no message could be made of stays', async () => {

@@ -1,4 +1,6 @@
 import { ElemType, type Message } from '../../../platform/chat'
+import { lastMessageText } from '../../conversations/lastMessageText'
+import { revocationOf } from '../../models/customData'
 import { useChat } from '../ChatContext'
 import { writeAgain } from '../input/writeAgain'
 import { isRevocable } from '../menu/menuItems'
@@ -7,9 +9,9 @@ import styles from './RevokedNotice.module.css'
 /** Stands where a message was taken back. For a while one's own text can be written anew from there. */
 export function RevokedNotice({ message }: { message: Message }) {
   const { model } = useChat()
-  const { elemType, textElem, isSelf, nickName, sender, userID } = message
-  if (elemType !== ElemType.text || !isRevocable(message))
-    return <p className={styles.notice}>{isSelf ? '您' : nickName || sender || userID}撤回了一条消息</p>
+  const { elemType, textElem } = message
+  if (elemType !== ElemType.text || !isRevocable(message) || revocationOf(message) === 'administrator')
+    return <p className={styles.notice}>{lastMessageText(message)}</p>
   const editAgain = () => {
     if (!model.input.text.includes(textElem?.text ?? '')) void writeAgain(model, message)
     model.input.focus()
