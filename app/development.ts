@@ -1,5 +1,5 @@
 import { StorageManager } from './core/account/StorageManager'
-import { navigator, pop, pushNamed, removeRouteUntil } from './core/pages/navigator'
+import { navigator, type PageName, pop, pushNamed, removeRouteUntil } from './core/pages/navigator'
 import { QLYNetwork } from './core/requests/QLYNetwork'
 import { chat } from './platform/chat'
 import { any } from './records/mapping'
@@ -20,7 +20,7 @@ export async function openAddress() {
 async function open() {
   const [name, args] = decodeURIComponent(location.hash.slice(1)).split(/\?(.*)/s)
   if (!name?.startsWith('/') || name === '/') return
-  void pushNamed(name, { args: args ? JSON.parse(args) : undefined, preventDuplicates: false })
+  void pushNamed(name as PageName, { args: args ? JSON.parse(args) : undefined, preventDuplicates: false })
 }
 
 async function logIn(phoneNumber: string, password = 'quillory123') {

@@ -24,7 +24,7 @@ import { webViewRoutes } from './features/webView/routes'
 import { widgetRoutes } from './gallery/routes'
 import { showFilesIn } from './services/files/fileScreens'
 
-export const routes: RouteTable = {
+export const routes = {
   '/': async () => (await import('./shell/IndexPage')).IndexPage,
   '/advertisement': async () => (await import('./shell/AdvertisementPage')).AdvertisementPage,
   ...chatRoutes,
@@ -49,6 +49,10 @@ export const routes: RouteTable = {
   ...walletRoutes,
   ...webViewRoutes,
   ...(import.meta.env.MODE === 'production' ? {} : { ...widgetRoutes, ...plainChatRoutes }),
+} satisfies RouteTable
+
+declare module './core/pages/navigator' {
+  interface Pages extends Record<keyof typeof routes, unknown> {}
 }
 
 showFilesIn(async () => (await import('./ui/files/fileScreens')).fileScreens)

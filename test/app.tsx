@@ -8,7 +8,7 @@ import { StorageManager } from '../app/core/account/StorageManager'
 import { AppRoot } from '../app/core/pages/AppRoot'
 import { fetchPage } from '../app/core/pages/LatePage'
 import { loading } from '../app/core/pages/loading'
-import { navigator, pushNamed } from '../app/core/pages/navigator'
+import { navigator, type PageName, pushNamed } from '../app/core/pages/navigator'
 import { toasts } from '../app/core/pages/toast'
 import { domains } from '../app/core/requests/domains'
 import { chat, setChatTransport } from '../app/platform/chat'
@@ -128,7 +128,7 @@ interface OpenOptions extends BackEndOptions {
 }
 
 /** Opens the whole app at a page, or with none yet, on a back end of its own. */
-export async function openApp(route: string | null, { args, before, ...options }: OpenOptions = {}): Promise<World> {
+export async function openApp(route: PageName | null, { args, before, ...options }: OpenOptions = {}): Promise<World> {
   const world = await startBackEnd(options)
   before?.(world)
   navigator.table = routes
@@ -140,7 +140,7 @@ export async function openApp(route: string | null, { args, before, ...options }
 }
 
 /** Opens a page whose code is there already, so that nothing has to wait for it. */
-export async function openPage(route: string, args?: unknown) {
+export async function openPage(route: PageName, args?: unknown) {
   const load = navigator.table[route]
   if (load) await fetchPage(load)
   void pushNamed(route, { args })

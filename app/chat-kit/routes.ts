@@ -1,9 +1,9 @@
 import type { RouteTable } from '../core/pages/navigator'
 
 /** For development: the kit on its own. */
-export const plainChatRoutes: RouteTable = {
+export const plainChatRoutes = {
   '/plainConversations': async () => (await import('./plain/PlainConversationsPage')).PlainConversationsPage,
   '/plainChat': async () => (await import('./plain/PlainChatPage')).PlainChatPage,
   '/plainSearch': async () => (await import('./plain/PlainSearchPage')).PlainSearchPage,
   '/plainGroup': async () => (await import('./plain/PlainGroupPage')).PlainGroupPage,
-}
+} satisfies RouteTable

@@ -6,12 +6,12 @@ import { online } from '../../platform/app'
 import { wait } from '../../platform/wait'
 import { BaseController } from '../BaseController'
 import { BasePage } from './BasePage'
-import { navigator, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
+import { navigator, type PageName, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
 
 beforeEach(() => {
   navigator.routes = []
   const page = async () => () => null
-  navigator.table = Object.fromEntries(['/', '/login', '/phoneLogin', '/chat', '/manage'].map((name) => [name, page]))
+  navigator.table = Object.fromEntries(['/', '/login', '/phoneLogin', '/chat', '/course'].map((name) => [name, page]))
 })
 
 test('a second tap opens nothing more, unless a further copy is wanted', async () => {
@@ -24,14 +24,14 @@ test('a second tap opens nothing more, unless a further copy is wanted', async (
 
 test('every way to close a page answers who opened it', async () => {
   void pushNamed('/')
-  const answers = ['/chat', '/manage', '/phoneLogin'].map((name) => pushNamed(name))
+  const answers = (['/chat', '/course', '/phoneLogin'] as const).map((name) => pushNamed(name))
   pop('saved')
   pushOffNamed('/login', { args: '138' })
   expect(navigator.openRouteNames).toEqual(['/', '/chat', '/login'])
   expect(navigator.routes.at(-1)!.args).toBe('138')
   removeRouteUntil('/')
   expect(await Promise.all(answers)).toEqual([undefined, undefined, 'saved'])
-  removeRouteUntil('/manage')
+  removeRouteUntil('/course')
   pop()
   expect(navigator.openRouteNames).toEqual(['/'])
 })
@@ -63,8 +63,9 @@ test('a dialog closes itself, whatever lies above it, and once', async () => {
 
 test('a page that is not built yet opens nothing and closes nothing, and says so', () => {
   void pushNamed('/')
-  void pushNamed('/nowhere')
-  pushOffAllNamed('/nowhere')
+  const missing = '/nowhere' as PageName
+  void pushNamed(missing)
+  pushOffAllNamed(missing)
   expect(navigator.openRouteNames).toEqual(['/'])
   expect(toldTexts().at(-1)).toBe('暂未开放')
 })
@@ -113,8 +114,8 @@ test('a finger on its way gives no answer to a question that has just come up by
 test('a page that does not come can be left or tried again, and is never left for nothing', async () => {
   await openApp('/searchCustomers')
   const comesLater = vi.fn(async () => () => <p>这里</p>).mockRejectedValueOnce(new Error('offline'))
-  navigator.table = { '/chat': comesLater, '/manage': () => Promise.reject(new Error('offline')) }
-  void pushNamed('/manage')
+  navigator.table = { '/chat': comesLater, '/course': () => Promise.reject(new Error('offline')) }
+  void pushNamed('/course')
   await button('返回').last().click()
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
 
@@ -124,8 +125,8 @@ test('a page that does not come can be left or tried again, and is never left fo
   expect(navigator.openRouteNames).toEqual(['/chat'])
 
   comesLater.mockRejectedValueOnce(new Error('offline'))
-  navigator.table = { '/manage': () => comesLater() }
-  void pushNamed('/manage')
+  navigator.table = { '/course': () => comesLater() }
+  void pushNamed('/course')
   await expect.element(button('重试')).toBeVisible()
   await expect.poll(() => online.fire(true) ?? button('重试').query()).toBeNull()
 })

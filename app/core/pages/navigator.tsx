@@ -26,6 +26,11 @@ export interface Route {
 /** Each page by its name, loaded when it is first opened. */
 export type RouteTable = Record<string, LoadPage>
 
+/** Their names, as `routes.ts` adds them. */
+// biome-ignore lint/suspicious/noEmptyInterface: it is filled there
+export interface Pages {}
+export type PageName = keyof Pages
+
 /** One stack of what is open, the topmost last. */
 class Navigator {
   @observableShallow accessor routes: Route[] = []
@@ -112,7 +117,7 @@ export function watchPlace(): () => boolean {
  * nothing, unless `preventDuplicates` is false.
  */
 export function pushNamed<T>(
-  name: string,
+  name: PageName,
   { args, preventDuplicates = true }: { args?: unknown; preventDuplicates?: boolean } = {},
 ): Promise<T | undefined> {
   if (preventDuplicates && navigator.openRouteNames.at(-1) === name) return Promise.resolve(undefined)
@@ -129,14 +134,14 @@ export function pop(result?: unknown) {
 }
 
 /** Puts a page in the place of the present one. */
-export function pushOffNamed(name: string, { args }: { args?: unknown } = {}) {
+export function pushOffNamed(name: PageName, { args }: { args?: unknown } = {}) {
   const replaced = navigator.routes.at(-1)
   void pushNamed(name, { args, preventDuplicates: false })
   if (replaced && navigator.routes.at(-1) !== replaced) navigator.close(replaced)
 }
 
 /** Leaves nothing open but the named page. */
-export function pushOffAllNamed(name: string) {
+export function pushOffAllNamed(name: PageName) {
   const replaced = [...navigator.routes]
   void pushNamed(name, { preventDuplicates: false })
   if (navigator.routes.length > replaced.length) for (const route of replaced.reverse()) navigator.close(route)
@@ -144,7 +149,7 @@ export function pushOffAllNamed(name: string) {
 }
 
 /** Goes back to an open page. */
-export function removeRouteUntil(name: string) {
+export function removeRouteUntil(name: PageName) {
   const kept = navigator.routes.findLastIndex((route) => route.name === name)
   if (kept < 0) return
   for (const route of navigator.routes.slice(kept + 1).toReversed()) navigator.close(route)

@@ -6,7 +6,7 @@ import { UserLoginEntity } from '../../records/user'
 import { endAccount, leaveAccount } from '../account/leaveAccount'
 import { StorageManager } from '../account/StorageManager'
 import { LateChange } from '../events'
-import { navigator, pop, pushOffAllNamed } from '../pages/navigator'
+import { navigator, type PageName, pop, pushOffAllNamed } from '../pages/navigator'
 import { comeBackToPlaces, keepPlaces } from './places'
 
 /** The phone ends the app while the user is in another one, and they open it again. */
@@ -16,7 +16,7 @@ async function restart() {
   await comeBackToPlaces()
 }
 
-async function openInside(...pages: [string, unknown?][]) {
+async function openInside(...pages: [PageName, unknown?][]) {
   onTestFinished(keepPlaces())
   await openApp('/')
   leavePagesEmpty('/report')

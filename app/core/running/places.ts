@@ -4,7 +4,7 @@ import { accountStore } from '../account/accountStore'
 import { StorageManager } from '../account/StorageManager'
 import { LateChange } from '../events'
 import { fetchPage } from '../pages/LatePage'
-import { navigator, pushNamed } from '../pages/navigator'
+import { navigator, type PageName, pushNamed } from '../pages/navigator'
 import { showTextToast } from '../pages/toast'
 
 interface Place {
@@ -66,7 +66,7 @@ function takeKept(): Place[] {
  * the pages below read again what they show.
  */
 async function reopen({ name, args }: Place) {
-  const outcome = await pushNamed(name, { args, preventDuplicates: false })
+  const outcome = await pushNamed(name as PageName, { args, preventDuplicates: false })
   if (typeof outcome === 'object') showTextToast('应用曾被关闭，请重新选择')
   LateChange.fire()
 }

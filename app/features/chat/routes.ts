@@ -7,11 +7,11 @@ import { serviceGroupRoutes } from './serviceGroup/routes'
 import { chatTabRoutes } from './tabs/routes'
 
 /** Each folder names its own pages. */
-export const chatRoutes: RouteTable = {
+export const chatRoutes = {
   ...chatPageRoutes,
   ...serviceGroupRoutes,
   ...consultationRoutes,
   ...peopleRoutes,
   ...chatRecordRoutes,
   ...chatTabRoutes,
-}
+} satisfies RouteTable

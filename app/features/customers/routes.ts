@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const customerRoutes: RouteTable = {
+export const customerRoutes = {
   '/intendedCustomers': async () => (await import('./intended/IntendedCustomersPage')).IntendedCustomersPage,
   '/searchCustomers': async () => (await import('./search/SearchCustomersPage')).SearchCustomersPage,
   '/createIntent': async () => (await import('./create/CreateIntentPage')).CreateIntentPage,
@@ -12,4 +12,4 @@ export const customerRoutes: RouteTable = {
   '/createVisit': async () => (await import('./visits/create/CreateVisitPage')).CreateVisitPage,
   '/distributionCustomer': async () => (await import('./visits/assign/DistributionCustomerPage')).DistributionCustomerPage,
   '/rejectCustomer': async () => (await import('./visits/opinion/RejectCustomerPage')).RejectCustomerPage,
-}
+} satisfies RouteTable

@@ -110,7 +110,7 @@ test('a report whose answer got lost is the same one when it is sent again, and 
 test.each([
   ['/complaints', '请输入内容', '提交反馈'],
   ['/report', '请描述您的内容', '提交'],
-])('%s keeps what was typed and picked until it is sent', async (route, hint, submit) => {
+] as const)('%s keeps what was typed and picked until it is sent', async (route, hint, submit) => {
   await openApp('/')
   void pushNamed(route)
   await page.getByPlaceholder(hint).fill('列表打不开')

@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const feedbackRoutes: RouteTable = {
+export const feedbackRoutes = {
   '/complaints': async () => (await import('./MyComplaintsPage')).MyComplaintsPage,
   '/report': async () => (await import('./ReportPage')).ReportPage,
-}
+} satisfies RouteTable

@@ -1,5 +1,5 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const fileRoutes: RouteTable = {
+export const fileRoutes = {
   '/contractPreview': async () => (await import('./ContractPreviewPage')).ContractPreviewPage,
-}
+} satisfies RouteTable

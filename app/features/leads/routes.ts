@@ -1,5 +1,5 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const leadRoutes: RouteTable = {
+export const leadRoutes = {
   '/promotionLeads': async () => (await import('./PromotionLeadsPage')).PromotionLeadsPage,
-}
+} satisfies RouteTable

@@ -1,5 +1,5 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const legalToolRoutes: RouteTable = {
+export const legalToolRoutes = {
   '/aiTools': async () => (await import('./AiToolsPage')).AiToolsPage,
-}
+} satisfies RouteTable

@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const legalWorkRoutes: RouteTable = {
+export const legalWorkRoutes = {
   '/comment': async () => (await import('./rating/CommentPage')).CommentPage,
   '/complaint': async () => (await import('./complaint/ComplaintPage')).ComplaintPage,
   '/customerDetails': async () => (await import('./customer/CustomerDetailsPage')).CustomerDetailsPage,
@@ -10,4 +10,4 @@ export const legalWorkRoutes: RouteTable = {
   '/orderDetail': async () => (await import('./orders/OrderDetailPage')).OrderDetailPage,
   '/wordOrderDetail': async () => (await import('./workOrders/WordOrderDetailPage')).WordOrderDetailPage,
   '/wordOrderSearch': async () => (await import('./workOrders/WordOrderSearchPage')).WordOrderSearchPage,
-}
+} satisfies RouteTable

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
 import UserIcon from '~icons/ph/user'
-import { pushOffNamed } from '../../core/pages/navigator'
+import { type PageName, pushOffNamed } from '../../core/pages/navigator'
 import { CustomButton } from '../../ui/buttons/CustomButton'
 import { bind } from '../../ui/fields/bind'
 import { FieldButton } from '../../ui/fields/FieldButton'
@@ -22,7 +22,7 @@ interface LoginFormProps {
   /** What the phone number is proven with. */
   children: ReactNode
   /** The page that asks for another proof; it takes the number along. */
-  otherWay: { text: string; route: string }
+  otherWay: { text: string; route: PageName }
 }
 
 export const LoginForm = observer(function LoginForm({ controller, phoneLabel, phoneKeyboard, children, otherWay }: LoginFormProps) {

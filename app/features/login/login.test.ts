@@ -5,7 +5,7 @@ import { button } from '../../../test/button'
 import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AgreePrivacy } from '../../core/events'
-import { navigator } from '../../core/pages/navigator'
+import { navigator, type PageName } from '../../core/pages/navigator'
 import { store } from '../../platform/store'
 
 const passwordPath = '/publicApi/login/password'
@@ -18,7 +18,7 @@ const tap = (name: string) => button(name).click()
 const agree = () => page.getByRole('checkbox').click()
 
 /** The login form of a phone on which the app has been used before. */
-const openForm = (route = '/login', options = {}) =>
+const openForm = (route: PageName = '/login', options = {}) =>
   openApp(route, { user: null, hasAgreed: true, ...options, before: () => (StorageManager.isFirstLaunch = false) })
 
 const expectHome = () => expect.poll(() => navigator.openRouteNames).toEqual(['/'])

@@ -1,7 +1,7 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
 /** The lawyers' marketplace, where a "bill" is a case that somebody has published. */
-export const marketRoutes: RouteTable = {
+export const marketRoutes = {
   '/billIndex': async () => (await import('./BillIndexPage')).BillIndexPage,
   '/collaboratingCentre': async () => (await import('./centre/CollaboratingCentrePage')).CollaboratingCentrePage,
   '/applyForList': async () => (await import('./myOrders/ApplyForListPage')).ApplyForListPage,
@@ -18,4 +18,4 @@ export const marketRoutes: RouteTable = {
   '/billFeedBack': async () => (await import('./disputes/BillFeedBackPage')).BillFeedBackPage,
   '/realAuth': async () => (await import('./authentication/RealAuthPage')).RealAuthPage,
   '/lawyerAuth': async () => (await import('./authentication/LawyerAuthPage')).LawyerAuthPage,
-}
+} satisfies RouteTable

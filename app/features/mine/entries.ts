@@ -12,7 +12,7 @@ import HumanIcon from '~icons/ph/user-focus-duotone'
 import PoolIcon from '~icons/ph/users-three-duotone'
 import { mayUse } from '../../core/account/mayUse'
 import { StorageManager } from '../../core/account/StorageManager'
-import { pushNamed } from '../../core/pages/navigator'
+import { type PageName, pushNamed } from '../../core/pages/navigator'
 import { openPermitted, visiblePermission } from '../../ui/permittedPages'
 
 export interface Entry {
@@ -27,7 +27,7 @@ interface PermittedEntry {
   text: string
   Icon: ComponentType
   /** A page of the app; without one, the page that came with the permission. */
-  route?: string
+  route?: PageName
 }
 
 const tools: PermittedEntry[] = [
@@ -44,7 +44,7 @@ const office: PermittedEntry[] = [
   { key: 'client_clue', text: '客户线索', Icon: LeadsIcon, route: '/promotionLeads' },
 ]
 
-const opener = (route: string) => () => void pushNamed(route)
+const opener = (route: PageName) => () => void pushNamed(route)
 
 /** The back end names the tools. The payment code alone is none. */
 export function visibleTools(): Entry[] {

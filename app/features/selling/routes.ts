@@ -1,9 +1,9 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
 /** What salespeople sell, where a "bill" is a sale that was handed in. */
-export const sellingRoutes: RouteTable = {
+export const sellingRoutes = {
   '/billList': async () => (await import('./bills/BillListPage')).BillListPage,
   '/dealerMap': async () => (await import('./board/DealerMapPage')).DealerMapPage,
   '/personnelReporting': async () => (await import('./staffReport/PersonnelReportingPage')).PersonnelReportingPage,
   '/serviceDepartment': async () => (await import('./serviceSeats/ServiceDepartmentPage')).ServiceDepartmentPage,
-}
+} satisfies RouteTable

@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const shopRoutes: RouteTable = {
+export const shopRoutes = {
   '/shopIndex': async () => (await import('./tabs/ShopIndexPage')).ShopIndexPage,
   '/productList': async () => (await import('./goods/ProductListPage')).ProductListPage,
   '/productDetail': async () => (await import('./goods/ProductDetails')).ProductDetails,
@@ -18,4 +18,4 @@ export const shopRoutes: RouteTable = {
   '/shippingSaveAddress': async () => (await import('./addresses/ShippingSaveAddressPage')).ShippingSaveAddressPage,
   '/shippingEditAddress': async () => (await import('./addresses/ShippingEditAddressPage')).ShippingEditAddressPage,
   '/shopChatList': async () => (await import('./service/ShopChatListPage')).ShopChatListPage,
-}
+} satisfies RouteTable

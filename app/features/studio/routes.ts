@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const studioRoutes: RouteTable = {
+export const studioRoutes = {
   '/digitalHumanIndex': async () => (await import('./tabs/DigitalHumanIndexView')).DigitalHumanIndexView,
   '/createDigitalHuman': async () => (await import('./making/CreateDigitalHumanView')).CreateDigitalHumanView,
   '/titleGenerate': async () => (await import('./writing/TitleGenerateView')).TitleGenerateView,
@@ -18,4 +18,4 @@ export const studioRoutes: RouteTable = {
   '/digitalAccountInfo': async () => (await import('./account/DigitalAccountInfoView')).DigitalAccountInfoView,
   '/authorizedVideo': async () => (await import('./unlisted/AuthorizedVideoView')).AuthorizedVideoView,
   '/extractAudio': async () => (await import('./unlisted/ExtractAudioView')).ExtractAudioView,
-}
+} satisfies RouteTable

@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const templateRoutes: RouteTable = {
+export const templateRoutes = {
   '/marketingTemplate': async () => (await import('./MarketingTemplatePage')).MarketingTemplatePage,
   '/templateDetails': async () => (await import('./details/TemplateDetailsPage')).TemplateDetailsPage,
-}
+} satisfies RouteTable

@@ -1,5 +1,5 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const timeLineRoutes: RouteTable = {
+export const timeLineRoutes = {
   '/timeLine': async () => (await import('./TimeLinePage')).TimeLinePage,
-}
+} satisfies RouteTable

@@ -1,5 +1,5 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-export const webViewRoutes: RouteTable = {
+export const webViewRoutes = {
   '/webView': async () => (await import('./WebViewPage')).WebViewPage,
-}
+} satisfies RouteTable

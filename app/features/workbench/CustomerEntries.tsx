@@ -4,16 +4,16 @@ import DealsIcon from '~icons/ph/handshake-duotone'
 import NewVisitIcon from '~icons/ph/map-pin-plus-duotone'
 import VisitsIcon from '~icons/ph/path-duotone'
 import NewCustomerIcon from '~icons/ph/user-circle-plus-duotone'
-import { pushNamed } from '../../core/pages/navigator'
+import { type PageName, pushNamed } from '../../core/pages/navigator'
 import styles from './CustomerEntries.module.css'
 
 /** A salesperson's daily ways, open to everyone. */
 export function CustomerEntries({ onReturn }: { onReturn: () => void }) {
-  const open = async (route: string) => {
+  const open = async (route: PageName) => {
     await pushNamed(route)
     onReturn()
   }
-  const entry = (Icon: ComponentType, label: string, route: string) => (
+  const entry = (Icon: ComponentType, label: string, route: PageName) => (
     <button type="button" className={styles.entry} onClick={() => void open(route)}>
       <Icon />
       {label}

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
+import type { ComponentType } from 'react'
 import LawyersIcon from '~icons/ph/scales-duotone'
 import LeadsIcon from '~icons/ph/share-network-duotone'
 import { mayUse } from '../../core/account/mayUse'
-import { pushNamed } from '../../core/pages/navigator'
+import { type PageName, pushNamed } from '../../core/pages/navigator'
 import styles from './ServiceTiles.module.css'
 
-const services = [
+const services: { permission: string; title: string; line: string; Icon: ComponentType; route: PageName }[] = [
   { permission: 'client_clue', title: '客户线索', line: '分享推广 获取线索', Icon: LeadsIcon, route: '/promotionLeads' },
   { permission: 'lawyer_market', title: '律师协作', line: '精英律师 协作共赢', Icon: LawyersIcon, route: '/billIndex' },
 ]

@@ -2,7 +2,7 @@ import { mayUse } from '../../../core/account/mayUse'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { inBackground, quietly } from '../../../core/BaseController'
 import { ImMessageSendSuccess } from '../../../core/events'
-import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { navigator, type PageName, pushNamed } from '../../../core/pages/navigator'
 import { chat, systemAccount } from '../../../platform/chat'
 import type { CommonGroupList } from '../../../records/chatLists'
 import { staff } from '../../../records/chatMembers'
@@ -46,7 +46,7 @@ export class ChatController extends AppChatController<ChatPageArguments> {
   openNotepad = () => void pushNamed('/notepad', { args: this.groupID })
   openReport = () => void pushNamed('/report', { args: this.conversation.showName || 'Quillory聊天' })
 
-  private openWithChat(page: string, args: { groupName: string }) {
+  private openWithChat(page: PageName, args: { groupName: string }) {
     void pushNamed(page, { args: { selectedConversation: this.conversation, ...args }, preventDuplicates: false })
   }
 

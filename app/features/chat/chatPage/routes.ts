@@ -1,5 +1,5 @@
 import type { RouteTable } from '../../../core/pages/navigator'
 
-export const chatPageRoutes: RouteTable = {
+export const chatPageRoutes = {
   '/chat': async () => (await import('./ChatPage')).ChatPage,
-}
+} satisfies RouteTable

@@ -83,7 +83,7 @@ test('a form that comes back under another page is as it was, without a question
   await openApp('/searchCustomers')
   await begin('钱小满')
   pop()
-  for (const name of ['/createIntent', '/report']) void pushNamed(name)
+  for (const name of ['/createIntent', '/report'] as const) void pushNamed(name)
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('钱小满')
   expect(navigator.routes.at(-1)!.name).toBe('/report')
 })

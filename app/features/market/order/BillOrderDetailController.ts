@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { SingleAnswer } from '../../../core/answers/SingleAnswer'
 import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
-import { pushNamed } from '../../../core/pages/navigator'
+import { type PageName, pushNamed } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { BillTagEntity } from '../../../records/marketBills'
@@ -71,7 +71,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   }
 
   /** The order is read anew once the page closes; where it can end without a result, only if it brought one. */
-  private async visit(page: string, id: OrderId) {
+  private async visit(page: PageName, id: OrderId) {
     const result = await pushNamed(page, { args: id })
     if (result !== undefined || page !== '/billRefund') await this.refresh()
   }

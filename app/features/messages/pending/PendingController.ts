@@ -1,10 +1,10 @@
 import { BaseController, inBackground } from '../../../core/BaseController'
-import { pushNamed } from '../../../core/pages/navigator'
+import { type PageName, pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { PendingEntity } from '../../../records/pending'
 
 /** What an entry opens, by its id. */
-const targets: Record<number, { route: string; args?: unknown }> = {
+const targets: Record<number, { route: PageName; args?: unknown }> = {
   1: { route: '/announcement' },
   2: { route: '/externalTask' },
   3: { route: '/externalTask', args: 1 }, // its second tab

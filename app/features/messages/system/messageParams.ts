@@ -1,3 +1,4 @@
+import type { PageName } from '../../../core/pages/navigator'
 import { readJson } from '../../../records/json'
 import { map, textForm } from '../../../records/mapping'
 import type { SysNotifyListRows } from '../../../records/messages'
@@ -20,7 +21,7 @@ const notices = 1
 const cases = 2
 
 /** Where a message leads: to a web page, else to what its module is about. */
-export function targetOf(message: SysNotifyListRows, module: number | null): { route: string; args?: unknown } | null {
+export function targetOf(message: SysNotifyListRows, module: number | null): { route: PageName; args?: unknown } | null {
   const { h5Url, bizId } = paramsOf(message)
   if (textOf(h5Url)) return { route: '/webView', args: { url: textOf(h5Url) } }
   if (!textOf(bizId)) return null

@@ -1,5 +1,5 @@
 import { BaseController } from '../../../core/BaseController'
-import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { navigator, type PageName, pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { ShippingAddressModel } from '../../../records/shop'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -18,7 +18,7 @@ export class ShippingAddressController extends BaseController<ShippingAddressArg
   add = () => this.openForm('/shippingSaveAddress')
   edit = ({ id }: ShippingAddressModel) => this.openForm('/shippingEditAddress', id)
 
-  private async openForm(page: string, args?: unknown) {
+  private async openForm(page: PageName, args?: unknown) {
     if (await pushNamed(page, { args })) await this.addresses.refreshInPlace()
   }
 

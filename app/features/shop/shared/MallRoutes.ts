@@ -1,4 +1,4 @@
-import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { navigator, type PageName, pushNamed } from '../../../core/pages/navigator'
 import { ShopTabIndex } from './shopEvents'
 
 const shell = '/shopIndex'
@@ -7,7 +7,7 @@ export const shopTabs = { home: 0, categories: 1, discover: 2, cart: 3, member: 
 /** The way through the shop's pages, which lie on the app's own stack. */
 export const MallRoutes = {
   /** Opens a page, and gives what it was closed with. */
-  pushTo: <T>(name: string, args?: unknown) => pushNamed<T>(name, { args }),
+  pushTo: <T>(name: PageName, args?: unknown) => pushNamed<T>(name, { args }),
 
   /** Leaves nothing open but the shop, at this tab. */
   restart(tab: number) {

@@ -1,9 +1,10 @@
+import type { PageName } from '../../../core/pages/navigator'
 import { decimalText } from '../../../records/mapping'
 import { CollectionEntity } from '../../../records/statistics'
 import { SaleAllChannelEntity, SaleDirectEntity } from '../../../records/warZone'
 import type { Figure } from '../../../ui/cards/Figures'
 import type { Period } from '../../../ui/dates/Period'
-import type { CardData } from '../cards/CardData'
+import type { CardData, Report } from '../cards/CardData'
 import { choosingDay, choosingDays, choosingMetric, choosingMonth, type MetricOfMonth } from '../cards/choosings'
 import { choosingWeek, type WeekOfMonth } from '../cards/choosingWeek'
 import { dateOf, monthStart } from '../dates'
@@ -36,7 +37,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       title: '业绩明细',
       choosing: choosingDays,
       params: ({ from, to }: Period) => ({ ...params, beginTime: from, endTime: to }),
-      report: ({ from, to }: Period) => ({
+      report: ({ from, to }: Period): Report => ({
         route: '/agentDetailReportStatistics',
         args: { beginTime: dateOf(from), endTime: dateOf(to), ...all },
       }),
@@ -47,7 +48,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       choosing: choosingWeek,
       params: ({ month, week }: WeekOfMonth) =>
         week && { ...params, monthStart: monthStart(month), weekStart: week.start, weekRank: week.order },
-      report: ({ month, week }: WeekOfMonth) => ({
+      report: ({ month, week }: WeekOfMonth): Report => ({
         route: '/agentReportStatistics',
         args: { monthDate: dateOf(month), weekDateIndex: week?.order, ...all },
       }),
@@ -57,7 +58,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       title: '每月看板',
       choosing: choosingMonth,
       params: ({ month }: { month: string }) => ({ ...params, monthStart: monthStart(month) }),
-      report: ({ month }: { month: string }) => ({ route: '/agentReportStatistics', args: { monthDate: dateOf(month), ...all } }),
+      report: ({ month }: { month: string }): Report => ({ route: '/agentReportStatistics', args: { monthDate: dateOf(month), ...all } }),
     },
   }
 }
@@ -85,14 +86,14 @@ export const partnerCards = {
     title: '业绩每日看板',
     choosing: choosingDay,
     params: ({ day }: { day: string }) => ({ monthStart: monthStart(day), weekStart: null, dayStart: day }),
-    report: ({ day }: { day: string }) => ({ route: '/dayStatistics', args: dateOf(day) }),
+    report: ({ day }: { day: string }): Report => ({ route: '/dayStatistics', args: dateOf(day) }),
   },
   week: {
     ...ofPartners,
     title: '合伙人周看板',
     choosing: choosingWeek,
     params: ({ month, week }: WeekOfMonth) => week && { monthStart: monthStart(month), weekStart: week.start, dayStart: null },
-    report: ({ month, week }: WeekOfMonth) => ({
+    report: ({ month, week }: WeekOfMonth): Report => ({
       route: '/weekStatistics',
       args: { monthDate: dateOf(month), weekDateIndex: week?.order },
     }),
@@ -102,7 +103,7 @@ export const partnerCards = {
     title: '合伙人月看板',
     choosing: choosingMonth,
     params: ({ month }: { month: string }) => ({ monthStart: monthStart(month), weekStart: null, dayStart: null }),
-    report: ({ month }: { month: string }) => ({ route: '/monthStatistics', args: dateOf(month) }),
+    report: ({ month }: { month: string }): Report => ({ route: '/monthStatistics', args: dateOf(month) }),
   },
 }
 
@@ -111,7 +112,7 @@ const channelBars = (
   title: string,
   permission: string,
   channelLevelType: number,
-  route: string,
+  route: PageName,
 ): CardData<MetricOfMonth, CollectionEntity> => ({
   title,
   permission,

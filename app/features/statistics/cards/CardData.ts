@@ -1,4 +1,5 @@
 import type { BaseController, Manner } from '../../../core/BaseController'
+import type { PageName } from '../../../core/pages/navigator'
 import type { BaseResponse } from '../../../core/requests/BaseResponse'
 import type { Kind } from '../../../records/mapping'
 import type { Figure } from '../../../ui/cards/Figures'
@@ -29,7 +30,7 @@ export interface Bar {
 
 /** A page that tells more about a card's figures. */
 export interface Report {
-  route: string
+  route: PageName
   args?: unknown
 }
 

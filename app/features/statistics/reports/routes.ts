@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../../core/pages/navigator'
 
-export const reportRoutes: RouteTable = {
+export const reportRoutes = {
   '/agentReportStatistics': async () => (await import('./channel/AgentReportStatisticsPage')).AgentReportStatisticsPage,
   '/agentDetailReportStatistics': async () => (await import('./channel/AgentDetailReportStatisticsPage')).AgentDetailReportStatisticsPage,
   '/directorReportStatistics': async () => (await import('./channel/DirectorReportStatisticsPage')).DirectorReportStatisticsPage,
@@ -11,4 +11,4 @@ export const reportRoutes: RouteTable = {
   '/operateTotalStatistics': async () => (await import('./operations/OperateTotalStatisticsPage')).OperateTotalStatisticsPage,
   '/operateDetailStatistics': async () => (await import('./operations/OperateDetailStatisticsPage')).OperateDetailStatisticsPage,
   '/dataDiffReportStatistics': async () => (await import('./comparison/DataDiffReportStatisticsPage')).DataDiffReportStatisticsPage,
-}
+} satisfies RouteTable

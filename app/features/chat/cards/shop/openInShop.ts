@@ -1,8 +1,8 @@
-import { navigator, pushNamed } from '../../../../core/pages/navigator'
+import { navigator, type PageName, pushNamed } from '../../../../core/pages/navigator'
 import { showTextToast } from '../../../../core/pages/toast'
 
 /** What a chat tells of lies in the shop: whoever comes from elsewhere finds the shop itself behind it. */
-function openInShop(page: string, args: object) {
+function openInShop(page: PageName, args: object) {
   if (!navigator.openRouteNames.includes('/shopIndex')) void pushNamed('/shopIndex')
   void pushNamed(page, { args })
 }

@@ -1,6 +1,6 @@
 import { BaseController } from '../../../../core/BaseController'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
-import { pushNamed } from '../../../../core/pages/navigator'
+import { type PageName, pushNamed } from '../../../../core/pages/navigator'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { anyTime, type Period } from '../../../../ui/dates/Period'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
@@ -41,7 +41,7 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   assign = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/distributionCustomer', visit)
 
   /** The page answers something once the visit has moved on. */
-  private async openStep({ id }: ExternalTaskNewRecords, route: string, args: unknown) {
+  private async openStep({ id }: ExternalTaskNewRecords, route: PageName, args: unknown) {
     const outcome = await pushNamed(route, { args })
     if (outcome != null) await this.visits.shown.refreshRow(id)
   }

@@ -6,14 +6,14 @@ import RecordsIcon from '~icons/ph/list-checks-duotone'
 import ChangesIcon from '~icons/ph/receipt-duotone'
 import RedeemIcon from '~icons/ph/ticket-duotone'
 import { StorageManager } from '../../../../core/account/StorageManager'
-import { pushNamed } from '../../../../core/pages/navigator'
+import { type PageName, pushNamed } from '../../../../core/pages/navigator'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import type { DigitalHumanMineController } from '../DigitalHumanMineController'
 import styles from './Shortcuts.module.css'
 import { showCarmine } from './showCarmine'
 import { showCustomerServiceWechatDialog } from './showCustomerServiceWechatDialog'
 
-const open = (route: string) => () => void pushNamed(route)
+const open = (route: PageName) => () => void pushNamed(route)
 const showCustomerService = () => showCustomerServiceWechatDialog(StorageManager.commonConfigEntity?.humanCustomerQrcode)
 
 export function Shortcuts({ controller }: { controller: DigitalHumanMineController }) {
