@@ -91,7 +91,7 @@ test('why there is nothing to show is told as long as the page is open, why noth
   await openPage('/report')
   const controller = new BaseController(navigator.topPage!)
   const answers = [first, second].map((path) => answerLater({ path, body: envelope(null, 500, path) }))
-  const asked = [controller.postRequest(any, first), controller.change(any, second)]
+  const asked = [controller.readByPost(any, first), controller.change(any, second)]
   pop()
   for (const answer of answers) await answer()
   await Promise.all(asked)

@@ -64,7 +64,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   getRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions = {}) {
     return this.request(kind, path, { ...options, method: 'get' })
   }
-  postRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions = {}) {
+  readByPost<T>(kind: Kind<T>, path: string, options: PageRequestOptions = {}) {
     return this.request(kind, path, options)
   }
   putRequest<T>(kind: Kind<T>, path: string, options: ChangeOptions = {}) {

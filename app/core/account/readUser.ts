@@ -4,7 +4,7 @@ import { StorageManager } from './StorageManager'
 
 /** Reads how the user stands with the back end now, and keeps it: pages show `StorageManager.userLoginEntity`. */
 export async function readUser(controller: BaseController<any>, manner: Manner = {}) {
-  const answer = await controller.postRequest(UserLoginEntity, '/appapi/appUser/details', manner)
+  const answer = await controller.readByPost(UserLoginEntity, '/appapi/appUser/details', manner)
   if (answer.result) void StorageManager.updateUser(changeable(answer.result))
   return answer
 }

@@ -21,7 +21,7 @@ export abstract class LoginController<Args> extends BaseController<Args> {
     if (this.isLoggingIn) return
     this.isLoggingIn = true
     const enter = async () => {
-      const { succeeded, result } = await this.postRequest(UserLoginEntity, path, { params, onFail, ...inBackground })
+      const { succeeded, result } = await this.readByPost(UserLoginEntity, path, { params, onFail, ...inBackground })
       if (!succeeded || this.isClosed) return
       if (result?.token) await goHome(result)
       else refuse('登录失败，请重试')

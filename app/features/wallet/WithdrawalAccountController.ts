@@ -74,7 +74,7 @@ export class WithdrawalAccountController extends BaseController<number | undefin
   }
 
   private async isSaved({ alipayName, alipayAccount, wechatPaymentCode, alipayPaymentCode }: Record<string, unknown>) {
-    const { result: now } = await this.postRequest(WithdrawInfoEntity, infoPath, quietly)
+    const { result: now } = await this.readByPost(WithdrawInfoEntity, infoPath, quietly)
     if (!now) return false
     const isNew = (code: 'wechatPaymentCodeUrl' | 'aliPaymentCodeUrl') => placeOf(now[code]) !== placeOf(this.info.value?.[code])
     const haveCodes = (!wechatPaymentCode || isNew('wechatPaymentCodeUrl')) && (!alipayPaymentCode || isNew('aliPaymentCodeUrl'))

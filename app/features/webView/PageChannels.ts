@@ -18,7 +18,7 @@ const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 type Message = Record<string, any>
 
 /** The screen that a page is shown on. */
-interface PageScreen extends Pick<BaseController, 'postRequest' | 'isOnTop'> {
+interface PageScreen extends Pick<BaseController, 'readByPost' | 'isOnTop'> {
   view: WebView | null
   stepBack(options: { skipsAiList: boolean }): Promise<void>
 }
@@ -83,6 +83,6 @@ export class PageChannels {
   private async send<T>(kind: Kind<T>, address: string, path: string, name: string): Promise<T | null> {
     const form = new FormData()
     form.append('file', await files.read(path), name)
-    return (await this.screen.postRequest(kind, address, { params: form })).result
+    return (await this.screen.readByPost(kind, address, { params: form })).result
   }
 }

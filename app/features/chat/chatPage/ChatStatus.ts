@@ -109,7 +109,7 @@ export class ChatStatus {
     const { groupID } = this.controller
     const path = `/appapi/chatGroup/groupInfo/${encodeURIComponent(groupID)}`
     const question = ++this.lastQuestion
-    const { result } = await this.controller.postRequest(VipExpireEntity, path, inBackground)
+    const { result } = await this.controller.readByPost(VipExpireEntity, path, inBackground)
     if (!result || question !== this.lastQuestion || this.controller.isClosed) return
     knownGroups.set(groupID, result)
     this.showGroup(result)

@@ -38,7 +38,7 @@ export class GroupRemarkController extends BaseController<RemarkedGroup | undefi
   private mayReplace() {
     const { before, remark: written } = this.form.values
     const read = async () => {
-      const { succeeded, result } = await this.postRequest(list(GroupUserListEntity), membersPath(this.args?.groupId))
+      const { succeeded, result } = await this.readByPost(list(GroupUserListEntity), membersPath(this.args?.groupId))
       return succeeded && (result ?? [])
     }
     return mayReplace({ before, written, read, textOf: ([first]) => first?.remark ?? '' })

@@ -10,7 +10,7 @@ export async function voiceRecognition(controller: AppChatController<any>, { msg
   const { data } = await waitFor(chat.getMessageOnlineUrl(msgID))
   const url = data?.soundElem?.url
   if (!url) return showTextToast('文件获取失败，请重试！')
-  const { succeeded, dataString } = await controller.postRequest(text, '/appapi/chatGroup/voiceRecognition', { params: { url } })
+  const { succeeded, dataString } = await controller.readByPost(text, '/appapi/chatGroup/voiceRecognition', { params: { url } })
   if (!succeeded || !controller.isOnTop) return
   if (dataString) await showSureDialogNew(dataString, { title: '翻译文本' })
   else showTextToast('没有识别到文字')

@@ -7,7 +7,7 @@ type Known = Partial<Pick<CustomerEntity, 'id' | 'mobile' | 'userIssue'>>
 /** Whether a customer of this name, of whom this is known, is one of the user's own by now, as far as the back end says. */
 export async function hasCustomer(controller: BaseController<any>, name: string | null, known: Known): Promise<boolean> {
   const params = { name, queryScope: queryScopes.只看我的, pageNum: 1, pageSize: 100 }
-  const { result } = await controller.postRequest(FoundCustomers, '/appapi/agentClient/list', { params, ...quietly })
+  const { result } = await controller.readByPost(FoundCustomers, '/appapi/agentClient/list', { params, ...quietly })
   const facts = Object.keys(known) as (keyof Known)[]
   return result?.records.some((one) => facts.every((fact) => one[fact] === known[fact])) ?? false
 }

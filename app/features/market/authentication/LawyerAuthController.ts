@@ -43,7 +43,7 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
   takeLicence = async (photo: Picked) => {
     this.takeOver(nothingRead, (value, readBefore) => value === readBefore)
     const params = await multipart({ file: { path: photo.path, fileName: 'uploadImage_2.png' } })
-    const { result } = await this.postRequest(LawLicenseEntity, '/appapi/common/ocrLawlicense', { params })
+    const { result } = await this.readByPost(LawLicenseEntity, '/appapi/common/ocrLawlicense', { params })
     if (result && this.form.values.licence?.path === photo.path) this.takeOver(readLicence(result))
   }
 

@@ -33,7 +33,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
   private async updateUserImage(path: string): Promise<boolean> {
     const small = await pickers.compressToJpeg(path, `${path}.small.jpg`, { maxSide: 400 })
     const params = await multipart({ file: { path: small ?? path, fileName: 'headImage.png' } })
-    const { result } = await this.postRequest(UpdateImgEntity, '/appapi/common/upload', { params })
+    const { result } = await this.readByPost(UpdateImgEntity, '/appapi/common/upload', { params })
     if (result?.fileUrl) this.avatarUrl = result.fileUrl
     return Boolean(result?.fileUrl)
   }

@@ -48,7 +48,7 @@ export function lookUpsFor(owner: BaseController<any>, form: BillForm) {
         const goods = bill[`${bill.kind}Goods`]
         return goods && isAmount(bill.amount) ? { goodsId: goods.id, amount: bill.amount } : null
       },
-      ask: (bought) => owner.postRequest(list(GiveEntity), '/appapi/goodsVip/giveGoodsList', { params: [bought], ...quietly }),
+      ask: (bought) => owner.readByPost(list(GiveEntity), '/appapi/goodsVip/giveGoodsList', { params: [bought], ...quietly }),
       pauseMs: typingPauseMs,
     }),
     upgradeFee: new LookUp(owner, {
@@ -58,7 +58,7 @@ export function lookUpsFor(owner: BaseController<any>, form: BillForm) {
         if (kind !== 'upgrade' || !uid || !membership || !upgradeGoods || !isAmount(amount)) return null
         return { uid, goodsId: upgradeGoods.id, vipType: membership.vipType, practicalMoney: amount }
       },
-      ask: (params) => owner.postRequest(CalculateMoneyEntity, '/appapi/goodsVip/calculateMoney', { params, ...quietly }),
+      ask: (params) => owner.readByPost(CalculateMoneyEntity, '/appapi/goodsVip/calculateMoney', { params, ...quietly }),
     }),
   }
 }

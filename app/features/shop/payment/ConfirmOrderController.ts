@@ -63,7 +63,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
 
   private async readCoupons() {
     const options = { params: this.wanted, ...quietly }
-    const { succeeded, result } = await this.postRequest(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', options)
+    const { succeeded, result } = await this.readByPost(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', options)
     if (succeeded) this.hasCoupons = Boolean(result?.length)
   }
 

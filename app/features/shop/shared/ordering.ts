@@ -17,7 +17,7 @@ export function wantedOf(ordered: Ordered): Wanted {
 /** What it costs; null when the user has been told why that can't be said. */
 export async function askPrice(controller: BaseController<any>, ordered: Ordered, couponUserId: number | bigint | null = null) {
   const params = { ...wantedOf(ordered), couponUserId }
-  const { succeeded, result } = await controller.postRequest(CreateShopOrderEntity, '/appapi/mallUser/order/imputedOrderPrice', { params })
+  const { succeeded, result } = await controller.readByPost(CreateShopOrderEntity, '/appapi/mallUser/order/imputedOrderPrice', { params })
   if (succeeded && !result) refuse('价格计算失败，请稍后重试')
   return result
 }

@@ -26,7 +26,7 @@ export class DigitalAccountInfoController extends BaseController<HumanUserInfoEn
     const avatar = await this.waitFor(this.photo.address(), '上传中')
     if (!avatar) return
     const hasHappened = async () => {
-      const { result } = await this.postRequest(HumanUserInfoEntity, '/appapi/humanUser/getInfo', quietly)
+      const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', quietly)
       return result?.avatar?.endsWith(avatar) ?? false
     }
     if (await this.submit('/appapi/my/profile/save', { params: { avatar }, hasHappened }, '操作成功')) StudioAccountChanged.fire()

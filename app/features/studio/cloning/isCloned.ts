@@ -5,6 +5,6 @@ import { any } from '../../../records/mapping'
 export async function isCloned(controller: BaseController<any>, kind: 'figure' | 'voice', address: string): Promise<boolean> {
   const fileName = address.split('/').at(-1)!
   const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }
-  const { result } = await controller.postRequest(any, `/appapi/${kind}/list`, { params, ...quietly })
+  const { result } = await controller.readByPost(any, `/appapi/${kind}/list`, { params, ...quietly })
   return result?.records?.some((clone: any) => (clone.videoSourceUrl ?? clone.voiceSourceUrl)?.endsWith(fileName)) ?? false
 }

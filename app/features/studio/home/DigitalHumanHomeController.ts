@@ -19,7 +19,7 @@ export class DigitalHumanHomeController extends BaseController {
   createVideo = async () => {
     const isStillHere = watchPlace()
     const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }
-    const { succeeded, result } = await this.postRequest(FigureListEntity, '/appapi/figure/list', { params, ...inBackground })
+    const { succeeded, result } = await this.readByPost(FigureListEntity, '/appapi/figure/list', { params, ...inBackground })
     if (!succeeded || !isStillHere()) return
     const figure = result?.records?.[0] ?? null
     if (StorageManager.humanVideoDialog) return openMaking(figure)
@@ -37,7 +37,7 @@ export class DigitalHumanHomeController extends BaseController {
   /** Who is none is offered to become one. */
   private async isMember(): Promise<boolean> {
     const isStillHere = watchPlace()
-    const { result } = await this.postRequest(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)
+    const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)
     if (!result || !isStillHere()) return false
     if (result.isVip) return true
     const joins = await showSelectDialogNew('您还不是会员，无法使用该功能，是否立即开通会员', { sureText: '立即开通' })

@@ -77,7 +77,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     this.priceInfo = null
     if (!figure) return
     const path = `/appapi/video/getPriceInfo/${encodeURIComponent(String(figure.platformServiceId))}`
-    const { result } = await this.postRequest(HumanVideoInfoEntity, path, inBackground)
+    const { result } = await this.readByPost(HumanVideoInfoEntity, path, inBackground)
     if (figure.platformServiceId === this.form.values.figure?.platformServiceId) this.priceInfo = result
   }
 

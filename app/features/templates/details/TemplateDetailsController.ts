@@ -27,7 +27,7 @@ export class TemplateDetailsController extends BaseController<MarketingTemplateR
   private readonly makePoster = async ({ type }: { type: number }, manner: Manner) => {
     const { storagePath = null, osId = null } = this.args ?? {}
     const params = { storagePath, osId, type }
-    const { dataString, msg } = await this.postRequest(text, '/appapi/resourceLibrary/genPoster', { params, ...manner })
+    const { dataString, msg } = await this.readByPost(text, '/appapi/resourceLibrary/genPoster', { params, ...manner })
     return new BaseResponse<string>(dataString ? { code: 200, result: dataString.split(',').at(-1)! } : { msg })
   }
   /** The picture in base 64, with a code of the chosen kind. */

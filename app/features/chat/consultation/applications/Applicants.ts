@@ -80,7 +80,7 @@ export class Applicants {
   private lookUp = async (userIds: string[]) => {
     if (!userIds.length) return
     const path = '/appapi/imChatGroup/getUserInfoList'
-    const { result } = await this.controller.postRequest(list(ApplyGroupInfoEntity), path, { params: { userIds }, ...inBackground })
+    const { result } = await this.controller.readByPost(list(ApplyGroupInfoEntity), path, { params: { userIds }, ...inBackground })
     for (const person of result ?? []) if (person.userId) this.known.set(person.userId, person)
   }
 }

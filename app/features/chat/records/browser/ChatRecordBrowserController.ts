@@ -28,7 +28,7 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
 
   private groupCharHistory(page: PageQuery) {
     const params = { ...page, groupId: this.args?.groupID, msgTypes }
-    return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...inBackground })
+    return this.readByPost(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...inBackground })
   }
 
   private getSingChatHistory() {

@@ -68,7 +68,7 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
 
   private groupCharHistory(question: Question, page: PageQuery) {
     const params = { ...page, ...question, groupId: this.conversation?.groupID }
-    return this.postRequest(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...quietly })
+    return this.readByPost(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...quietly })
   }
 
   get canTick() {

@@ -36,7 +36,7 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
   /** Whether it is among those that wait for somebody to make them. */
   private async isAskedFor({ scId, address, startTime }: Record<'scId' | 'address' | 'startTime', string>): Promise<boolean> {
     const params = { beginTime: '', endTime: '', clientMobile: null, clientName: null, statusAs: '0', pageNum: 1, pageSize: 10 }
-    const { result } = await this.postRequest(ExternalTaskNewEntity, '/appapi/outboundApply/list', { params, ...quietly })
+    const { result } = await this.readByPost(ExternalTaskNewEntity, '/appapi/outboundApply/list', { params, ...quietly })
     const isIt = (visit: ExternalTaskNewRecords) =>
       String(visit.scId) === scId && visit.address === address && timeText(visit.startTime) === timeText(startTime)
     return result?.records?.some(isIt) ?? false
