@@ -1,16 +1,11 @@
-import { boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+import { id, integer, list, pageOf, record, text, type ValueOf } from './mapping'
 
 const group = { id, groupId: text, groupName: text, avatar: text, createTime: text, groupOwnerId: text }
 
 export const AllGroupChatRecords = record('AllGroupChatRecords', group)
 export type AllGroupChatRecords = ValueOf<typeof AllGroupChatRecords>
 
-export const AllGroupChatEntity = record('AllGroupChatEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(AllGroupChatRecords),
-  total: integer,
-})
+export const AllGroupChatEntity = pageOf('AllGroupChatEntity', AllGroupChatRecords)
 export type AllGroupChatEntity = ValueOf<typeof AllGroupChatEntity>
 
 /** A group on the user’s to-do list. */

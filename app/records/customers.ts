@@ -1,4 +1,4 @@
-import { boolean, id, integer, Kind, list, record, text, type ValueOf } from './mapping'
+import { boolean, id, integer, Kind, list, pageOf, record, text, type ValueOf } from './mapping'
 
 export const CustomerEntity = record('CustomerEntity', {
   dutyParagraph: text,
@@ -64,12 +64,7 @@ export const IntendedCustomersRecords = record('IntendedCustomersRecords', {
 })
 export type IntendedCustomersRecords = ValueOf<typeof IntendedCustomersRecords>
 
-export const IntendedCustomersEntity = record('IntendedCustomersEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(IntendedCustomersRecords),
-  total: integer,
-})
+export const IntendedCustomersEntity = pageOf('IntendedCustomersEntity', IntendedCustomersRecords)
 export type IntendedCustomersEntity = ValueOf<typeof IntendedCustomersEntity>
 
 export const SeaCustomerRecords = record('SeaCustomerRecords', {
@@ -119,12 +114,7 @@ export const SeaCustomerRecords = record('SeaCustomerRecords', {
 })
 export type SeaCustomerRecords = ValueOf<typeof SeaCustomerRecords>
 
-export const SeaCustomerEntity = record('SeaCustomerEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(SeaCustomerRecords),
-  total: integer,
-})
+export const SeaCustomerEntity = pageOf('SeaCustomerEntity', SeaCustomerRecords)
 export type SeaCustomerEntity = ValueOf<typeof SeaCustomerEntity>
 
 /** A search is answered with a page of customers or with the plain list of them. */

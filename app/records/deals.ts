@@ -1,4 +1,4 @@
-import { any, boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+import { any, boolean, id, integer, list, pageOf, record, text, type ValueOf } from './mapping'
 
 export const BusinessDivisionChildren = record('BusinessDivisionChildren', { dictValue: integer, dictLabel: text })
 export type BusinessDivisionChildren = ValueOf<typeof BusinessDivisionChildren>
@@ -39,12 +39,7 @@ export const DealListNewRecords = record('DealListNewRecords', {
 })
 export type DealListNewRecords = ValueOf<typeof DealListNewRecords>
 
-export const DealListNewEntity = record('DealListNewEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(DealListNewRecords),
-  total: integer,
-})
+export const DealListNewEntity = pageOf('DealListNewEntity', DealListNewRecords)
 export type DealListNewEntity = ValueOf<typeof DealListNewEntity>
 
 export const DealListParamUserTypeResList = record('DealListParamUserTypeResList', { dictLabel: text, dictValue: text })

@@ -1,4 +1,4 @@
-import { boolean, id, integer, list, money, record, text, type ValueOf } from './mapping'
+import { id, integer, list, money, pageOf, record, text, type ValueOf } from './mapping'
 
 /** A platform service that clones figures or voices. */
 export const AiServiceEntity = record('AiServiceEntity', {
@@ -32,12 +32,7 @@ export const FigureListRecords = record('FigureListRecords', {
 export type FigureListRecords = ValueOf<typeof FigureListRecords>
 
 /** A page of cloned figures. */
-export const FigureListEntity = record('FigureListEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(FigureListRecords),
-  total: integer,
-})
+export const FigureListEntity = pageOf('FigureListEntity', FigureListRecords)
 export type FigureListEntity = ValueOf<typeof FigureListEntity>
 
 export const VoiceListRecords = record('VoiceListRecords', {
@@ -58,12 +53,7 @@ export const VoiceListRecords = record('VoiceListRecords', {
 export type VoiceListRecords = ValueOf<typeof VoiceListRecords>
 
 /** A page of cloned voices. */
-export const VoiceListEntity = record('VoiceListEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(VoiceListRecords),
-  total: integer,
-})
+export const VoiceListEntity = pageOf('VoiceListEntity', VoiceListRecords)
 export type VoiceListEntity = ValueOf<typeof VoiceListEntity>
 
 export const DigitalHumanListRecords = record('DigitalHumanListRecords', {
@@ -81,12 +71,7 @@ export const DigitalHumanListRecords = record('DigitalHumanListRecords', {
 export type DigitalHumanListRecords = ValueOf<typeof DigitalHumanListRecords>
 
 /** A page of made videos. */
-export const DigitalHumanListEntity = record('DigitalHumanListEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(DigitalHumanListRecords),
-  total: integer,
-})
+export const DigitalHumanListEntity = pageOf('DigitalHumanListEntity', DigitalHumanListRecords)
 export type DigitalHumanListEntity = ValueOf<typeof DigitalHumanListEntity>
 
 /** What making a video costs the user. */

@@ -1,4 +1,4 @@
-import { any, boolean, double, id, integer, list, money, record, text, type ValueOf } from './mapping'
+import { any, boolean, double, id, integer, list, money, pageOf, record, text, type ValueOf } from './mapping'
 
 export const DigitalHumanVipGoodsListBenefitList = record('DigitalHumanVipGoodsListBenefitList', {
   description: text,
@@ -107,12 +107,7 @@ export const GoldCoinDetailRecords = record('GoldCoinDetailRecords', {
 export type GoldCoinDetailRecords = ValueOf<typeof GoldCoinDetailRecords>
 
 /** A page of the points history. */
-export const GoldCoinDetailEntity = record('GoldCoinDetailEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(GoldCoinDetailRecords),
-  total: integer,
-})
+export const GoldCoinDetailEntity = pageOf('GoldCoinDetailEntity', GoldCoinDetailRecords)
 export type GoldCoinDetailEntity = ValueOf<typeof GoldCoinDetailEntity>
 
 export const MyCarmineRecords = record('MyCarmineRecords', {
@@ -128,12 +123,7 @@ export const MyCarmineRecords = record('MyCarmineRecords', {
 export type MyCarmineRecords = ValueOf<typeof MyCarmineRecords>
 
 /** A page of the user's card codes. */
-export const MyCarmineEntity = record('MyCarmineEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(MyCarmineRecords),
-  total: integer,
-})
+export const MyCarmineEntity = pageOf('MyCarmineEntity', MyCarmineRecords)
 export type MyCarmineEntity = ValueOf<typeof MyCarmineEntity>
 
 export const ServiceRecordsRecords = record('ServiceRecordsRecords', {

@@ -197,3 +197,7 @@ export class RecordKind<T extends object> extends Kind<T> {
 export function record<F extends Fields>(name: string, fields: F): RecordKind<Values<F>> {
   return new RecordKind(name, fields)
 }
+
+/** One page of a list, as the back end usually gives it. */
+export const pageOf = <T>(name: string, row: Kind<T>) =>
+  record(name, { hasNext: boolean, pages: integer, records: list(row), total: integer })

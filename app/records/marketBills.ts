@@ -1,4 +1,4 @@
-import { any, boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+import { any, boolean, id, integer, list, pageOf, record, text, type ValueOf } from './mapping'
 
 export const BillListRecords = record('BillListRecords', {
   bizKindName: text,
@@ -16,7 +16,7 @@ export const BillListRecords = record('BillListRecords', {
 })
 export type BillListRecords = ValueOf<typeof BillListRecords>
 
-export const BillListEntity = record('BillListEntity', { hasNext: boolean, pages: integer, records: list(BillListRecords), total: integer })
+export const BillListEntity = pageOf('BillListEntity', BillListRecords)
 export type BillListEntity = ValueOf<typeof BillListEntity>
 
 export const ApplyBillListRecords = record('ApplyBillListRecords', {
@@ -33,12 +33,7 @@ export const ApplyBillListRecords = record('ApplyBillListRecords', {
 export type ApplyBillListRecords = ValueOf<typeof ApplyBillListRecords>
 
 /** Bills that the user published or took. */
-export const ApplyBillListEntity = record('ApplyBillListEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(ApplyBillListRecords),
-  total: integer,
-})
+export const ApplyBillListEntity = pageOf('ApplyBillListEntity', ApplyBillListRecords)
 export type ApplyBillListEntity = ValueOf<typeof ApplyBillListEntity>
 
 export const BillTypeEntity = record('BillTypeEntity', {

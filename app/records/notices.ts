@@ -1,4 +1,4 @@
-import { any, boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+import { any, boolean, id, integer, list, pageOf, record, text, type ValueOf } from './mapping'
 
 export const NoticeAttachmentReqDTOList = record('NoticeAttachmentReqDTOList', {
   id,
@@ -61,10 +61,5 @@ export const PlatformNoticeRecords = record('PlatformNoticeRecords', {
 })
 export type PlatformNoticeRecords = ValueOf<typeof PlatformNoticeRecords>
 
-export const PlatformNoticeEntity = record('PlatformNoticeEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(PlatformNoticeRecords),
-  total: integer,
-})
+export const PlatformNoticeEntity = pageOf('PlatformNoticeEntity', PlatformNoticeRecords)
 export type PlatformNoticeEntity = ValueOf<typeof PlatformNoticeEntity>

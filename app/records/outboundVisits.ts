@@ -1,4 +1,4 @@
-import { any, boolean, double, id, integer, list, record, text, type ValueOf } from './mapping'
+import { any, double, id, list, pageOf, record, text, type ValueOf } from './mapping'
 
 export const ExternalTaskNewRecords = record('ExternalTaskNewRecords', {
   address: text,
@@ -43,12 +43,7 @@ export const ExternalTaskNewRecords = record('ExternalTaskNewRecords', {
 })
 export type ExternalTaskNewRecords = ValueOf<typeof ExternalTaskNewRecords>
 
-export const ExternalTaskNewEntity = record('ExternalTaskNewEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(ExternalTaskNewRecords),
-  total: integer,
-})
+export const ExternalTaskNewEntity = pageOf('ExternalTaskNewEntity', ExternalTaskNewRecords)
 export type ExternalTaskNewEntity = ValueOf<typeof ExternalTaskNewEntity>
 
 export const OutBoundDetailDatums = record('OutBoundDetailDatums', { id, fileName: text, fileUrl: text })

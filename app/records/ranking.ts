@@ -1,4 +1,4 @@
-import { boolean, integer, list, record, text, type ValueOf } from './mapping'
+import { pageOf, record, text, type ValueOf } from './mapping'
 
 export const DragonTigerRows = record('DragonTigerRows', {
   countTotal: text,
@@ -11,10 +11,5 @@ export const DragonTigerRows = record('DragonTigerRows', {
 })
 export type DragonTigerRows = ValueOf<typeof DragonTigerRows>
 
-export const DragonTigerEntity = record('DragonTigerEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(DragonTigerRows),
-  total: integer,
-})
+export const DragonTigerEntity = pageOf('DragonTigerEntity', DragonTigerRows)
 export type DragonTigerEntity = ValueOf<typeof DragonTigerEntity>

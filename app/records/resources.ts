@@ -1,4 +1,4 @@
-import { boolean, id, integer, list, record, text, type ValueOf } from './mapping'
+import { boolean, id, integer, list, pageOf, record, text, type ValueOf } from './mapping'
 
 /** A folder or a file. */
 export const ResourceLibRows = record('ResourceLibRows', {
@@ -79,10 +79,5 @@ export const TimeLineRecords = record('TimeLineRecords', {
 })
 export type TimeLineRecords = ValueOf<typeof TimeLineRecords>
 
-export const TimeLineEntity = record('TimeLineEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(TimeLineRecords),
-  total: integer,
-})
+export const TimeLineEntity = pageOf('TimeLineEntity', TimeLineRecords)
 export type TimeLineEntity = ValueOf<typeof TimeLineEntity>

@@ -1,4 +1,4 @@
-import { boolean, double, fen, id, integer, list, record, text, type ValueOf } from './mapping'
+import { boolean, double, fen, id, integer, list, pageOf, record, text, type ValueOf } from './mapping'
 
 export const SpecialDetailGoodListParams = record('SpecialDetailGoodListParams', {})
 export type SpecialDetailGoodListParams = ValueOf<typeof SpecialDetailGoodListParams>
@@ -74,12 +74,7 @@ export const CouponListRecords = record('CouponListRecords', {
 })
 export type CouponListRecords = ValueOf<typeof CouponListRecords>
 
-export const CouponListEntity = record('CouponListEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(CouponListRecords),
-  total: integer,
-})
+export const CouponListEntity = pageOf('CouponListEntity', CouponListRecords)
 export type CouponListEntity = ValueOf<typeof CouponListEntity>
 
 /** The price of an order before it is placed. */

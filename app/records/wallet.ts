@@ -1,4 +1,4 @@
-import { boolean, double, integer, list, money, record, text, type ValueOf } from './mapping'
+import { double, integer, money, pageOf, record, text, type ValueOf } from './mapping'
 
 export const WalletRecordRecords = record('WalletRecordRecords', {
   createTime: text,
@@ -9,12 +9,7 @@ export const WalletRecordRecords = record('WalletRecordRecords', {
 })
 export type WalletRecordRecords = ValueOf<typeof WalletRecordRecords>
 
-export const WalletRecordEntity = record('WalletRecordEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(WalletRecordRecords),
-  total: integer,
-})
+export const WalletRecordEntity = pageOf('WalletRecordEntity', WalletRecordRecords)
 export type WalletRecordEntity = ValueOf<typeof WalletRecordEntity>
 
 export const WithdrawalRecordsRecords = record('WithdrawalRecordsRecords', {
@@ -25,12 +20,7 @@ export const WithdrawalRecordsRecords = record('WithdrawalRecordsRecords', {
 })
 export type WithdrawalRecordsRecords = ValueOf<typeof WithdrawalRecordsRecords>
 
-export const WithdrawalRecordsEntity = record('WithdrawalRecordsEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(WithdrawalRecordsRecords),
-  total: integer,
-})
+export const WithdrawalRecordsEntity = pageOf('WithdrawalRecordsEntity', WithdrawalRecordsRecords)
 export type WithdrawalRecordsEntity = ValueOf<typeof WithdrawalRecordsEntity>
 
 export const WithdrawInfoEntity = record('WithdrawInfoEntity', {

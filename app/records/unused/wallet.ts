@@ -1,4 +1,4 @@
-import { boolean, double, integer, list, money, record, text, type ValueOf } from '../mapping'
+import { boolean, double, integer, list, money, pageOf, record, text, type ValueOf } from '../mapping'
 
 export const WithdrawDetailRecords = record('WithdrawDetailRecords', {
   createTime: text,
@@ -9,12 +9,7 @@ export const WithdrawDetailRecords = record('WithdrawDetailRecords', {
 })
 export type WithdrawDetailRecords = ValueOf<typeof WithdrawDetailRecords>
 
-export const WithdrawDetailEntity = record('WithdrawDetailEntity', {
-  hasNext: boolean,
-  pages: integer,
-  records: list(WithdrawDetailRecords),
-  total: integer,
-})
+export const WithdrawDetailEntity = pageOf('WithdrawDetailEntity', WithdrawDetailRecords)
 export type WithdrawDetailEntity = ValueOf<typeof WithdrawDetailEntity>
 
 export const WithdrawAmountInfoEntity = record('WithdrawAmountInfoEntity', { serviceCharge: double, withdrawAmount: double })
