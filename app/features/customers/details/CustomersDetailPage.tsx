@@ -12,7 +12,7 @@ import styles from './CustomersDetailPage.module.css'
 const note = `备注：${'客户态度良好，积极配合。'}`
 const times = (count: number) => Array.from({ length: count }, (_, index) => index)
 
-/** A sample of how a customer may be shown; none of it comes from the back end yet. */
+/** A sample. No screen opens it: customers are shown on the platform's web page, by `openCustomerDetails`. */
 export function CustomersDetailPage() {
   useController(CustomersDetailController)
   const [tab, setTab] = useState(0)
