@@ -1,143 +1,101 @@
-import { expect, test, vi } from 'vitest'
-import { ChatCode, chat, type Message, MessageStatus, messageWith } from '../../platform/chat'
+import { afterEach, expect, test, vi } from 'vitest'
+import { behindAll, ChatCode, chat, type HistoryQuery, type Message, MessageStatus, messageWith } from '../../platform/chat'
 import { History } from './History'
 
-const { sending, failed, sent, revoked } = MessageStatus
-const open = (messages = new Map<string, Message>()) => new History({ conversationID: 'c2c_c5003', userID: 'c5003', groupID: '' }, messages)
-const put = (history: History, msgID: string, fields: Partial<Message> = {}) => history.put(messageWith({ msgID, seq: msgID, ...fields }))
+const { sending, failed, sent } = MessageStatus
+afterEach(() => void vi.restoreAllMocks())
 
-test('of a burst, what comes after later ones stands before them, or waits for its page', () => {
-  const history = open()
-  put(history, '7')
-  history.hasOlder = true
-  for (const seq of ['8', '11', '9', '6', '12', '10']) put(history, seq)
-  put(history, 'own', { status: sending, seq: '' })
-  put(history, 'own', { seq: '2' }) // it had arrived long ago, and only the answer was lost
-  expect(history.ids).toEqual(['7', '8', '9', '10', '11', '12'])
-})
-
-function page(...seqs: string[]) {
-  const messageList = seqs.map((seq) => messageWith({ msgID: seq, seq }))
-  return { code: ChatCode.success, desc: '', data: { messageList, isFinished: false } }
+/** The service has messages with these numbers. Its answers wait until they are let go, each in the state of then. */
+function openWith(...seqs: number[]) {
+  const service = { seqs, isHeld: false }
+  const held: (() => void)[] = []
+  vi.spyOn(chat, 'getHistoryMessageList').mockImplementation(async (query: HistoryQuery) => {
+    const isOlder = query.direction === 'older'
+    const { lastMsgSeq = isOlder ? Number.MAX_SAFE_INTEGER : 0, count } = query
+    const there = isOlder ? service.seqs.filter((seq) => seq <= lastMsgSeq).reverse() : service.seqs.filter((seq) => seq >= lastMsgSeq)
+    const messageList = there.slice(0, count).map((seq) => messageWith({ msgID: `${seq}`, seq: `${seq}` }))
+    if (service.isHeld) await new Promise<void>((resolve) => held.push(resolve))
+    return { code: ChatCode.success, desc: '', data: { messageList, isFinished: there.length <= count } }
+  })
+  const messages = new Map<string, Message>()
+  const history = new History({ conversationID: 'c2c_c5003', userID: 'c5003', groupID: '' }, messages)
+  const put = (msgID: string, fields: Partial<Message> = {}) => history.put(messageWith({ msgID, seq: msgID, ...fields }))
+  return { history, put, service, held }
 }
 
-test('what another phone has deleted goes with the next look, and what comes meanwhile stays', async () => {
-  const coming = Promise.withResolvers<ReturnType<typeof page>>()
-  vi.spyOn(chat, 'getHistoryMessageList')
-    .mockResolvedValueOnce(page('4', '3', '2', '1'))
-    .mockReturnValueOnce(coming.promise)
-  const history = open()
-  await history.showKnown()
-  put(history, 'own', { status: sending, seq: '' })
-  const refreshing = history.refresh()
-  put(history, 'own', { status: sent, seq: '5' })
-  put(history, '6')
-  coming.resolve(page('3', '1'))
-  await refreshing
-  expect(history.ids).toEqual(['1', '3', 'own', '6'])
-  vi.restoreAllMocks()
-})
+const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
+const numbers = ({ ids }: History) => ids.map(Number)
 
-test.each([
-  { isBeingRead: false, shown: ['61', '62'] },
-  { isBeingRead: true, shown: ['3', '4'] },
-])('what arrives while the newest page is asked for does not join it to what was there', async ({ isBeingRead, shown }) => {
-  const coming = Promise.withResolvers<ReturnType<typeof page>>()
-  vi.spyOn(chat, 'getHistoryMessageList').mockResolvedValueOnce(page('4', '3')).mockReturnValueOnce(coming.promise)
-  const history = open()
-  await history.showKnown()
-  const refreshing = history.refresh(isBeingRead)
-  for (const seq of ['60', '61', '62']) put(history, seq)
-  coming.resolve(page('62', '61'))
-  await refreshing
-  expect(history.ids).toEqual(shown)
-  expect(history.hasNewer).toBe(isBeingRead)
-  vi.restoreAllMocks()
-})
-
-test('a page that comes after a jump has no place any more', async () => {
-  const late = Promise.withResolvers<ReturnType<typeof page>>()
-  vi.spyOn(chat, 'getHistoryMessageList')
-    .mockReturnValueOnce(late.promise)
-    .mockResolvedValueOnce(page('12', '11'))
-    .mockResolvedValueOnce(page('13', '14'))
-  const history = open()
-  put(history, '80')
-  history.hasOlder = true
-  const loading = history.loadOlder()
-  await history.loadAround(12)
-  late.resolve(page('79', '78'))
-  await loading
-  expect(history.ids).toEqual(['11', '12', '13', '14'])
-  vi.restoreAllMocks()
-})
-
-test('a page that comes after much newer messages have taken the place of what this phone knew has none there', async () => {
-  const late = Promise.withResolvers<ReturnType<typeof page>>()
-  vi.spyOn(chat, 'getHistoryMessageList')
-    .mockResolvedValueOnce(page('4', '3'))
-    .mockReturnValueOnce(late.promise)
-    .mockResolvedValueOnce(page('80', '79'))
-  const history = open()
-  await history.showKnown()
-  const loading = history.loadOlder()
+test('the order is that of the service; what is on its way stands at the end, and what was refused where it was then', async () => {
+  const { history, put } = openWith(1)
   await history.refresh()
-  const oldest = page('2', '1')
-  late.resolve({ ...oldest, data: { ...oldest.data, isFinished: true } })
-  await loading
-  expect(history.ids).toEqual(['79', '80'])
-  expect(history.hasOlder).toBe(true)
-  vi.restoreAllMocks()
-})
-
-test('what is taken back or deleted during a jump is so when it has come', async () => {
-  const newer = Promise.withResolvers<ReturnType<typeof page>>()
-  const ask = vi
-    .spyOn(chat, 'getHistoryMessageList')
-    .mockResolvedValueOnce(page('13', '12', '11'))
-    .mockReturnValueOnce(newer.promise)
-  const messages = new Map<string, Message>()
-  const history = open(messages)
-  const jumping = history.loadAround(13)
-  await expect.poll(() => ask).toHaveBeenCalledTimes(2)
-  messages.set('12', { ...messages.get('12')!, status: revoked })
-  history.remove(['11'])
-  newer.resolve(page('14'))
-  await jumping
-  expect(history.ids.map((id) => messages.get(id)!.status)).toEqual([revoked, sent, sent])
-  vi.restoreAllMocks()
-})
-
-test('a look at the newest messages during a jump takes nothing from it', async () => {
-  const newer = Promise.withResolvers<ReturnType<typeof page>>()
-  vi.spyOn(chat, 'getHistoryMessageList')
-    .mockResolvedValueOnce(page('13', '12'))
-    .mockResolvedValueOnce(page('12', '11'))
-    .mockReturnValueOnce(newer.promise)
-    .mockResolvedValueOnce(page('40', '39'))
-  const history = open()
-  await history.showKnown()
-  const jumping = history.loadAround(12)
-  await expect.poll(() => chat.getHistoryMessageList).toHaveBeenCalledTimes(3)
-  await history.refresh()
-  newer.resolve(page('13', '14'))
-  await jumping
-  expect(history.ids).toEqual(['11', '12', '13', '14'])
-  vi.restoreAllMocks()
-})
-
-test('the order is that of the service; what is on its way stands at the end, and what was refused where it was then', () => {
-  const history = open()
-  const own = (msgID: string, status: MessageStatus, seq = '') => put(history, msgID, { status, seq })
-  put(history, '1')
+  const own = (msgID: string, status: MessageStatus, seq = '') =>
+    put(msgID, { status, seq, after: status === sending ? behindAll : undefined })
   for (const msgID of ['picture', 'text', 'refused', 'last']) own(msgID, sending)
-  put(history, '2')
+  put('2')
   expect(history.ids).toEqual(['1', '2', 'picture', 'text', 'refused', 'last'])
   own('text', sent, '3')
   own('refused', failed)
-  put(history, '4')
+  put('4')
   expect(history.ids).toEqual(['1', '2', 'text', 'refused', '4', 'picture', 'last'])
   own('picture', sent, '5')
   own('refused', sending)
   expect(history.ids).toEqual(['1', '2', 'text', '4', 'picture', 'last', 'refused'])
+})
+
+test.each([
+  { isBeingRead: false, shown: range(101, 120) },
+  { isBeingRead: true, shown: range(1, 40) },
+])('answers leave no hole, in whatever order they come, nor does a message that comes without those before it', async (given) => {
+  const { history, put, service, held } = openWith(...range(1, 40))
+  await history.refresh()
+  history.readers.push(() => given.isBeingRead)
+  service.isHeld = true
+  const asked: Promise<unknown>[] = [history.loadOlder()]
+  service.seqs = range(1, 120)
+  asked.push(history.refresh())
+  expect(put('120')).toBe(false)
+  for (const letGo of held.reverse()) letGo()
+  await Promise.all(asked)
+  expect(numbers(history)).toEqual(given.shown)
+  expect(history.hasNewer).toBe(given.isBeingRead)
+})
+
+test('what another phone has deleted goes with the next look, and what comes meanwhile stays', async () => {
+  const { history, put, service, held } = openWith(1, 2, 3, 4)
+  await history.refresh()
+  put('own', { status: sending, seq: '', after: behindAll })
+  service.seqs = [1, 3]
+  service.isHeld = true
+  const refreshing = history.refresh()
+  put('own', { seq: '5' })
+  put('6')
+  held[0]!()
+  await refreshing
+  expect(history.ids).toEqual(['1', '3', 'own', '6'])
+})
+
+test('the past and the present are both there, and what comes and goes does so in both', async () => {
+  const { history, put } = openWith(...range(1, 200))
+  await history.refresh()
+  history.show(Number((await history.loadAround(50))!.seq))
+  expect(numbers(history)).toEqual(range(31, 69))
+  put('201')
+  history.remove(['60', '190'])
+  expect(history.hasNewer).toBe(true)
+  expect(history.ids).not.toContain('60')
+  await history.showNewest()
+  expect(numbers(history)).toEqual(range(181, 201).filter((seq) => seq !== 190))
+})
+
+test('the way back from the past leads to the newest also where that was deleted, and a break came after', async () => {
+  const { history, put, service } = openWith(...range(1, 200))
+  await history.refresh()
+  history.show(Number((await history.loadAround(50))!.seq))
+  service.seqs = range(1, 199)
+  history.remove(['200'])
+  await history.renew()
+  await history.showNewest()
+  put('own', { status: sending, seq: '', after: behindAll })
+  expect(history.ids.slice(-2)).toEqual(['199', 'own'])
 })

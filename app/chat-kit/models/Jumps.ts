@@ -1,9 +1,8 @@
 import { observable, observableRef } from 'mobx'
 import { debounce } from '../../core/helpers/debounce'
 import { showTextToast } from '../../core/pages/toast'
-import { type Conversation, chat, conversationIDOf } from '../../platform/chat'
+import type { Conversation } from '../../platform/chat'
 import { account } from '../core/account'
-import { dataOf } from '../core/answers'
 import { abstractOf, type MessageReply } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
@@ -41,43 +40,52 @@ export class Jumps {
     this.newestSeq = Number(lastMessage?.seq)
   }
 
-  /** Brings a message into sight, from wherever it stands, and lights it up. */
-  toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }) => {
+  /** Brings a message into sight, from wherever it stands, and lights it up. Answers false where it is worth another attempt. */
+  toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }): Promise<boolean> => {
+    const { history } = this
     const isWanted = this.setOut()
-    if (this.history.ids.includes(msgID)) return this.lightUp(msgID)
-    const { conversationID } = this.history.peer
-    const place = Number(seq) || (await dataOf(chat.findMessages([msgID])))?.find((found) => conversationIDOf(found) === conversationID)
-    const found = place && isWanted() ? await this.history.loadAround(place, isWanted) : null
-    if (found && (!msgID || found.msgID === msgID)) this.lightUp(found.msgID)
-    else if (isWanted()) showTextToast('无法定位到原消息')
+    if (!history.ids.includes(msgID)) {
+      const place = Number(seq) || (await history.placeOf(msgID))
+      const found = place && (await history.loadAround(place))
+      if (!isWanted()) return false
+      if (!found || (msgID && !history.knownIDs.includes(msgID))) {
+        showTextToast('无法定位到原消息')
+        return !history.hasFailed
+      }
+      history.show(Number(found.seq))
+      msgID ||= found.msgID
+    }
+    this.lightUp(msgID)
+    return true
   }
 
   toQuoted = ({ messageID, messageAbstract }: MessageReply) =>
     this.toMessage({ msgID: messageID, seq: abstractOf({ messageAbstract })?.seq })
 
-  toNextMention = () => {
+  toNextMention = async () => {
     const [next] = this.mentions
     if (!next) return
-    this.noteSeen(next.seq)
     const loadedID = this.history.ids.find((id) => chatGlobalModel.messages.get(id)?.seq === next.seq)
-    void this.toMessage({ msgID: loadedID ?? '', seq: next.seq })
+    if (await this.toMessage({ msgID: loadedID ?? '', seq: next.seq })) this.noteSeen(next.seq)
   }
 
   /** Goes to the first of the messages that waited when the chat was opened. */
   toUnread = async () => {
-    const first = await this.history.loadUnread(this.unreadCount, this.newestSeq, this.setOut())
-    if (!first) return
+    const isWanted = this.setOut()
+    const first = await this.history.loadUnread(this.unreadCount, this.newestSeq)
+    if (!first || !isWanted()) return
+    this.history.show(Number(first.seq))
     this.unreadCount = 0
     this.lastReadID = this.history.ids[this.history.ids.indexOf(first.msgID) - 1] ?? ''
     this.lightUp(first.msgID)
   }
 
-  /** Back to the present. */
-  toLatest = async () => {
-    this.setOut()
-    if (!(await this.history.showNewest())) return
-    this.dim()
-    this.readMarks.showLatestUnread()
+  /** Back to the present. Answers whether the user is there. */
+  toLatest = async (): Promise<boolean> => {
+    const isThere = await this.history.showNewest(this.setOut())
+    if (isThere) this.dim()
+    if (isThere) this.readMarks.showLatestUnread()
+    return isThere
   }
 
   /** Ends the light on a found message, and with it the hold that keeps it in sight. */
@@ -95,7 +103,7 @@ export class Jumps {
   }
 
   /** The answer tells later whether the user has gone nowhere else in the chat since. */
-  private setOut(): () => boolean {
+  setOut = (): (() => boolean) => {
     const way = ++this.ways
     return () => way === this.ways
   }

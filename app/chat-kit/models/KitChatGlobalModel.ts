@@ -26,8 +26,8 @@ class KitChatGlobalModel {
   private readonly told: (() => void)[] = []
   /** How the senders of each conversation looked with their last message. */
   private readonly lastLooks = new Map<string, Looks>()
-  /** The conversations that are open in chats; one that is so twice stands here twice. */
-  private readonly openChats: string[] = []
+  /** One for each chat that is open, the last one on top. */
+  private readonly openChats: { conversationID: string; showLatest(): void }[] = []
 
   constructor() {
     account.begin((_, before) => before && this.clearData())
@@ -39,7 +39,7 @@ class KitChatGlobalModel {
       new: (message) => typing.take(message) || !message.seq || this.hear(() => this.take(message)),
       outgoing: this.follow,
       modified: (message) => this.hear(() => this.change(message)),
-      revoked: (msgID) => this.hear(() => this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })),
+      revoked: (msgID) => this.hear(() => this.revoke(msgID)),
       leaving: (msgIDs, how) =>
         this.hear(() => {
           for (const msgID of msgIDs) this.edit(msgID, { leaving: how })
@@ -60,15 +60,14 @@ class KitChatGlobalModel {
   }
 
   /** Answers what closes the chat again. */
-  openChat(conversationID: string): () => void {
-    this.openChats.push(conversationID)
+  openChat(chat: { conversationID: string; showLatest(): void }): () => void {
+    this.openChats.push(chat)
     return () => {
-      const place = this.openChats.lastIndexOf(conversationID)
-      if (place >= 0) this.openChats.splice(place, 1)
-      const history = this.histories.get(conversationID)
-      if (!this.openChats.includes(conversationID)) history?.trim()
-      // A second page of the same chat may have left it in the past.
-      else void history?.showNewest()
+      this.openChats.splice(this.openChats.indexOf(chat), 1)
+      const other = this.openPage(chat.conversationID)
+      // Another page of the same chat has been wherever this one went.
+      if (other) other.showLatest()
+      else this.histories.get(chat.conversationID)?.trim()
     }
   }
 
@@ -77,6 +76,8 @@ class KitChatGlobalModel {
     const message = this.messages.get(msgID)
     if (message) this.messages.set(msgID, { ...message, ...changes })
   }
+
+  private openPage = (conversationID: string) => this.openChats.findLast((chat) => chat.conversationID === conversationID)
 
   private hear(show: () => void) {
     this.told.push(show)
@@ -90,16 +91,24 @@ class KitChatGlobalModel {
   /** Only a chat that is open, or was, follows its messages here; the phone keeps those of the others. */
   private take(message: Message) {
     const history = this.histories.get(conversationIDOf(message))
-    if (!history?.isLoaded) return
-    history.put(message)
+    const isOpen = !!this.openPage(conversationIDOf(message))
+    if (!history || !(isOpen || history.isLoaded)) return
+    if (!history.put(message)) return isOpen ? history.catchUp() : history.forget()
     this.showSenderAsIn(message, history)
-    if (!this.openChats.includes(history.peer.conversationID)) history.trim()
+    if (!isOpen) history.trim()
+  }
+
+  private revoke(msgID: string) {
+    this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })
+    const message = this.messages.get(msgID)
+    if (message && !message.seq) this.take({ ...message, after: undefined }) // it is on its way no longer
   }
 
   /** The account's own message stands in its chat from the moment at which it is written. */
   private follow = (message: Message, code: number) => {
     const history = this.histories.get(conversationIDOf(message))
-    if (history?.isLoaded) history.put(message)
+    if (message.seq) this.hear(() => this.take(message))
+    else if (history?.isLoaded) history.put(message)
     else void history?.showKnown()
     if (message.status === MessageStatus.sending) return void this.failures.delete(message.msgID)
     if (message.status === MessageStatus.failed) this.failures.set(message.msgID, code)
@@ -111,13 +120,13 @@ class KitChatGlobalModel {
   }
 
   /** A message tells what its sender is called by now: so do those that came before it. */
-  private showSenderAsIn({ sender, nickName, nameCard, friendRemark, faceUrl }: Message, { peer, ids }: History) {
+  private showSenderAsIn({ sender, nickName, nameCard, friendRemark, faceUrl }: Message, { peer, knownIDs }: History) {
     const looks = { nickName, nameCard, friendRemark, faceUrl }
     const key = `${peer.conversationID} ${sender}`
     const known = this.lastLooks.get(key)
     this.lastLooks.set(key, looks)
     if (known && !isChanged(known, looks)) return
-    for (const id of ids) {
+    for (const id of knownIDs) {
       const earlier = this.messages.get(id)
       if (earlier?.sender === sender) this.showAs(earlier, looks)
     }
@@ -135,7 +144,7 @@ class KitChatGlobalModel {
   /** One receipt tells that all before it has been read: the end of the chat, up to what is marked already. */
   private markRead = (receipts: Receipt[]) => {
     for (const { userID } of receipts) {
-      const ids = this.histories.get(singleConversationID(userID ?? ''))?.ids ?? []
+      const ids = this.histories.get(singleConversationID(userID ?? ''))?.knownIDs ?? []
       for (const id of ids.toReversed()) {
         const { isSelf, isPeerRead, status } = this.messages.get(id)!
         if (isSelf && isPeerRead) break
@@ -150,7 +159,7 @@ class KitChatGlobalModel {
     // Chats that are open stay, and load anew once the service is there.
     for (const [conversationID, history] of this.histories) {
       history.forget()
-      if (!this.openChats.includes(conversationID)) this.histories.delete(conversationID)
+      if (!this.openPage(conversationID)) this.histories.delete(conversationID)
     }
     this.messages.clear()
     this.failures.clear()

@@ -73,11 +73,12 @@ export class KitChatSeparateViewModel {
   open = (page: Route) => {
     if (this.endings.length) return
     this.endings = [
-      chatGlobalModel.openChat(this.conversationID),
+      chatGlobalModel.openChat(this),
       keepDraft(this),
       this.readMarks.follow(page),
       chat.onMessages({ missed: this.lookAgain }),
       autorun(this.followQuoted),
+      this.jumps.setOut,
     ]
     void this.loadHistory()
     void (this.group ? this.loadGroup(this.group) : this.loadPeer())
@@ -99,8 +100,7 @@ export class KitChatSeparateViewModel {
 
   /** From wherever the user reads to the newest message. */
   showLatest = async () => {
-    await this.jumps.toLatest()
-    this.latestWanted.fire()
+    if (await this.jumps.toLatest()) this.latestWanted.fire()
   }
 
   hideAllPanel = () => {
@@ -172,7 +172,7 @@ export class KitChatSeparateViewModel {
 
   /** What has happened without a line was not reported. */
   private lookAgain = () => {
-    void this.history.refresh(this.readMarks.position !== 'bottom')
+    void this.history.renew().then(this.readMarks.markSeen)
     if (this.repliedMessage) quotedMessages.fetch(this.repliedMessage.msgID)
   }
 
@@ -194,8 +194,8 @@ export class KitChatSeparateViewModel {
 
   private async loadHistory() {
     if (this.focusMessage) await this.jumps.toMessage(this.focusMessage)
+    await this.history.open()
     this.readMarks.markSeen()
-    if (!this.history.hasNewer) await this.history.open()
   }
 
   private async loadGroup(group: KitGroup) {

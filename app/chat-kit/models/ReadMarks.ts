@@ -34,13 +34,21 @@ export class ReadMarks {
   follow = (page: Route): (() => void) => {
     const look = (isSeen: boolean) => (isSeen ? this.markSeen() : this.markNow())
     const endings = [
-      reaction(() => navigator.topPage === page, look),
+      reaction(() => navigator.routes.at(-1) === page, look), // a picture covers the chat as a page does
+      reaction(
+        () => this.isAtNewest,
+        (isSeen) => isSeen || this.markNow(),
+      ),
       chat.onMessages({ new: this.take }),
       app.onLifecycle((state) => look(state === 'resumed')),
     ]
     this.page = page
+    const { readers } = this.history
+    const reader = () => this.position !== 'bottom'
+    readers.push(reader)
     return () => {
       for (const end of endings) end()
+      readers.splice(readers.indexOf(reader), 1)
       this.page = null
       this.markNow()
     }
@@ -87,7 +95,7 @@ export class ReadMarks {
 
   /** What arrives quickly is marked at once together; nothing is while nobody looks. */
   private markSoon() {
-    if (navigator.topPage !== this.page || document.hidden) return
+    if (navigator.routes.at(-1) !== this.page || document.hidden) return
     this.isMarkDue = true
     this.markAfterPause()
   }

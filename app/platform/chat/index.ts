@@ -3,6 +3,7 @@ import { createChat } from './createChat'
 import { socketTransport, type Transport } from './protocol/transport'
 
 export { type Chat, createChat } from './createChat'
+export { Thread } from './phone/Thread'
 export * from './protocol'
 export { socketTransport } from './protocol/transport'
 export type { Created } from './sending/Making'

@@ -1,5 +1,6 @@
 import { wait } from '../wait'
 import type { Connection } from './line/Connection'
+import { isNewest } from './phone/ConversationCopies'
 import type { LocalAccount } from './phone/LocalAccount'
 import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached, success } from './protocol/answer'
 import { type Conversation, newConversation } from './protocol/conversation'
@@ -66,15 +67,14 @@ export function readingOperations(connection: Connection, account: () => LocalAc
     const holder = account()
     if (!holder) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
-    const placed = holder.unsent.place(query)
-    if (query.source === 'cloud' && !query.lastMsgID) holder.copies.isPageOwed = true
-    const known = ({ copies }: LocalAccount) => copies.history(conversationID, placed)
-    const take = ({ copies }: LocalAccount, page: HistoryPage) => copies.takePage(conversationID, page, placed)
+    if (query.source === 'cloud' && isNewest(query)) holder.copies.isPageOwed = true
+    const known = ({ copies }: LocalAccount) => copies.history(conversationID, query)
+    const take = ({ copies }: LocalAccount, page: HistoryPage) => copies.takePage(conversationID, page, query)
     const page =
       query.source === 'local'
         ? ((await known(holder)) ?? { messageList: [], isFinished: false })
-        : dataOrThrow(await ask('getHistoryMessageList', [placed], { known, take }))
-    return { ...page, messageList: holder.unsent.weave({ ...page, messageList: page.messageList.map(fill) }, query) }
+        : dataOrThrow(await ask('getHistoryMessageList', [query], { known, take }))
+    return { ...page, messageList: holder.unsent.weave(page.messageList.map(fill), query) }
   }
 
   /** Adds what has not reached the service yet. */

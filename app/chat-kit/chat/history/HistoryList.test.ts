@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
-import { pop, pushNamed } from '../../../core/pages/navigator'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { lifecycle } from '../../../platform/app'
 import { AtType, ChatCode, chat, ElemType, groupConversationID, messageWith, singleConversationID } from '../../../platform/chat'
 import { files } from '../../../platform/files'
@@ -102,9 +102,10 @@ test('a new message shows and is heard at once, and leaves the reader of older o
   const read = inTheMiddle()
   const before = topOf(read)
   const { length } = history().ids
-  world.chat.postCustom({ from: customer, userID: self }, JSON.parse(typingStatus(true)))
-  const keptByNobody = { msgID: '1', sender: customer, userID: customer, elemType: ElemType.text, textElem: { text: '已付款' } }
-  chat.events.messages.fire('new', messageWith(keptByNobody))
+  const keptByNobody = { msgID: '1', sender: customer, userID: customer }
+  const typing = { elemType: ElemType.custom, customElem: { data: typingStatus(true) } }
+  for (const content of [typing, { elemType: ElemType.text, textElem: { text: '已付款' } }])
+    chat.events.messages.fire('new', messageWith({ ...keptByNobody, ...content }))
   for (let index = 0; index < 5; index++) world.chat.postText({ from: customer, userID: self }, `还有${index}`)
   await expect.element(button('5条新消息')).toBeVisible()
   await expect.poll(() => history().ids).toHaveLength(length + 5)
@@ -194,11 +195,25 @@ test('what comes while another page covers the chat, or further down than one re
   const write = () => world.chat.postText({ from: customer, userID: self }, '在吗？')
   const untilMarked = () => wait(1100)
   await expect.poll(unread).toBe(0)
-  void pushNamed('/plainConversations')
+  const before = history().ids.length
+  for (const cover of [() => void pushNamed('/plainConversations'), () => navigator.show(null)]) {
+    cover()
+    write()
+    await untilMarked()
+    expect(unread()).toBe(1)
+    pop()
+    await expect.poll(unread).toBe(0)
+  }
+
+  write()
+  await expect.poll(() => history().ids.length).toBe(before + 3)
+  await settled()
+  log().scrollBy({ top: -900 })
+  await wait(100)
   write()
   await untilMarked()
   expect(unread()).toBe(1)
-  pop()
+  log().scrollBy({ top: 1500 })
   await expect.poll(unread).toBe(0)
 
   await button('50条未读消息').click()
@@ -273,22 +288,47 @@ test('goes to the first unread message far back, on from there, and back to the 
   await expect.element(page.getByText('第1000条消息', { exact: true })).toBeInViewport()
 })
 
-test('whoever writes while the unread messages are still looked for stays with what was written', async () => {
+/** The service tells nothing of the history until the answer is called. */
+function holdHistory() {
+  const line = Promise.withResolvers<void>()
+  const ask = chat.getHistoryMessageList
+  const asking = vi.spyOn(chat, 'getHistoryMessageList').mockImplementation(async (query) => {
+    if (query.source === 'cloud') await line.promise
+    return ask(query)
+  })
+  onTestFinished(() => void asking.mockRestore())
+  return line.resolve
+}
+
+test('whoever leaves before the newest messages have come has not read them', async () => {
+  const release = holdHistory()
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.postText({ from: customer, userID: self }, '在吗？')
+    return { userID: customer }
+  })
+  const unread = () => world.chat.as(self).getConversation(conversationID).unreadCount
+  await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
+  const before = unread()
+  expect(before).toBeGreaterThan(0)
+  navigator.close(navigator.topPage!)
+  release()
+  await wait(300)
+  expect(unread()).toBe(before)
+})
+
+test('whoever writes while the unread messages are still looked for stays with what was written, below all of them', async () => {
+  const release = holdHistory()
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
     return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 50 } }
   })
-  await expect.poll(() => history().ids.length).toBeGreaterThan(20) // the newest page has been asked for by then
-  const found = Promise.withResolvers<void>()
-  const ask = chat.getHistoryMessageList
-  const asking = vi.spyOn(chat, 'getHistoryMessageList').mockImplementationOnce((query) => found.promise.then(() => ask(query)))
-  onTestFinished(() => void asking.mockRestore())
   await button('50条未读消息').click()
   await userEvent.type(page.getByRole('textbox', { name: '消息' }), '我来处理')
   await button('发送').click()
   await expect.element(page.getByText('我来处理')).toBeInViewport()
-  found.resolve()
+  release()
   await wait(300)
+  await expect.element(page.getByText('第100条消息', { exact: true })).toBeInViewport()
   await expect.element(page.getByText('我来处理')).toBeInViewport()
   await expect.element(button('50条未读消息')).toBeVisible()
 })

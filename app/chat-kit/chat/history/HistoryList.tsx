@@ -70,7 +70,7 @@ export const HistoryList = observer(function HistoryList() {
     const isMovedUp = scrollTop < lastTop.current && clientHeight === lastHeight.current
     lastTop.current = scrollTop
     lastHeight.current = clientHeight
-    if (toEnd <= endPx) isAtEnd.current = !history.hasNewer
+    if (toEnd <= endPx) isAtEnd.current = !history.hasNewer && !jumps.jumpMsgID
     else if (isMovedUp) isAtEnd.current = false // else the messages have only grown
     if (scrollTop < aheadPx) void history.loadOlder()
     if (toEnd < aheadPx) void history.loadNewer()

@@ -4,10 +4,12 @@ import type { Receipt } from '../protocol/records'
 import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
 import { MessageStatus, singleConversationID } from '../protocol/values'
 import type { Notebook } from './Notebook'
-import { type KnownMessage, ThreadCopy } from './ThreadCopy'
+import { ThreadCopy, type ThreadRecord } from './ThreadCopy'
 
 const kept = 200
 const pauseMs = 1000
+
+export const isNewest = ({ lastMsgID, lastMsgSeq = -1 }: HistoryQuery) => !lastMsgID && lastMsgSeq < 0
 
 /** An account's last conversations and their newest messages, as this phone knows them. What changes often is written once a second. */
 export class ConversationCopies {
@@ -71,7 +73,7 @@ export class ConversationCopies {
   }
 
   takePage(conversationID: string, page: HistoryPage, query: HistoryQuery) {
-    if (!query.lastMsgID) this.isPageOwed = false
+    if (isNewest(query)) this.isPageOwed = false
     for (const message of page.messageList) this.count(message)
     void this.changeThread(conversationID, (thread) => thread.addPage(structuredClone(page), query))
   }
@@ -81,17 +83,16 @@ export class ConversationCopies {
   }
 
   async messages(conversationID: string): Promise<Message[]> {
-    return structuredClone((await this.thread(conversationID)).list.map(({ message }) => message))
+    return structuredClone((await this.thread(conversationID)).list)
   }
 
   async find(msgIDs: string[]): Promise<Message[]> {
     const threads = await Promise.all(this.threads.values())
-    const known = new Map(threads.flatMap(({ list }) => list.map(({ message }) => [message.msgID, message])))
-    return structuredClone(msgIDs.flatMap((msgID) => known.get(msgID) ?? []))
+    return structuredClone(msgIDs.flatMap((msgID) => threads.find(({ messages }) => messages.has(msgID))?.messages.get(msgID) ?? []))
   }
 
   changeMessage = (msgID: string, change: (message: Message) => void) =>
-    this.changeThreadOf(msgID, (thread) => change(thread.find(msgID)!.message))
+    this.changeThreadOf(msgID, (thread) => change(thread.messages.get(msgID)!))
 
   /** Others lose its content at once. */
   revoke(msgID: string) {
@@ -103,7 +104,7 @@ export class ConversationCopies {
   }
 
   async removeMessages(msgIDs: string[]) {
-    for (const msgID of msgIDs) await this.changeThreadOf(msgID, (thread) => thread.remove(msgID))
+    for (const msgID of msgIDs) await this.changeThreadOf(msgID, (thread) => thread.remove([msgID]))
   }
 
   clear(conversationID: string) {
@@ -115,8 +116,8 @@ export class ConversationCopies {
   markRead(receipts: Receipt[]) {
     for (const { msgID, userID } of receipts)
       void this.changeThread(singleConversationID(userID ?? ''), (thread) => {
-        const last = thread.find(msgID)?.seq ?? 0
-        for (const { message, seq } of thread.list) if (seq <= last && message.isSelf) message.isPeerRead = true
+        const last = Number(thread.messages.get(msgID)?.seq ?? 0)
+        for (const message of thread.messages.values()) if (Number(message.seq) <= last && message.isSelf) message.isPeerRead = true
       })
   }
 
@@ -136,7 +137,7 @@ export class ConversationCopies {
   private thread(conversationID: string): Promise<ThreadCopy> {
     const known = this.threads.get(conversationID)
     if (known) return known
-    const reading = this.notebook.get<KnownMessage[]>(`messages/${conversationID}`).then((list) => new ThreadCopy(list))
+    const reading = this.notebook.get<ThreadRecord>(`messages/${conversationID}`).then((record) => new ThreadCopy(record))
     this.threads.set(conversationID, reading)
     return reading
   }
@@ -150,7 +151,7 @@ export class ConversationCopies {
   /** The message may be in a conversation that nobody has opened in this run. */
   private async changeThreadOf(msgID: string, change: (thread: ThreadCopy) => void) {
     for await (const conversationID of this.conversationIDs())
-      if ((await this.thread(conversationID)).find(msgID)) return this.changeThread(conversationID, change)
+      if ((await this.thread(conversationID)).messages.has(msgID)) return this.changeThread(conversationID, change)
   }
 
   private async *conversationIDs() {
@@ -158,7 +159,7 @@ export class ConversationCopies {
     yield* await this.notebook.namesIn('messages')
   }
 
-  private keepThread = (conversationID: string, thread: ThreadCopy) => this.keep(`messages/${conversationID}`, () => thread.list)
+  private keepThread = (conversationID: string, thread: ThreadCopy) => this.keep(`messages/${conversationID}`, () => thread.record)
   private keepList = () => this.keep('conversations', () => pageOf([...this.all.values()], '0', kept).list)
 
   private keep(name: string, value: () => unknown) {

@@ -53,7 +53,7 @@ export class LocalAccount {
   shown = (conversation: Conversation): Conversation => {
     const { conversationID, lastMessage, isPinned } = conversation
     const unsent = this.unsent.lastOf(conversationID)
-    const isLast = !!unsent && unsent.after >= Number(lastMessage?.seq ?? 0)
+    const isLast = !!unsent && (unsent.message.after ?? 0) >= Number(lastMessage?.seq ?? 0)
     const draft = this.changes.draftOf(conversationID)
     const newest = 1000 * Math.max(isLast ? unsent.message.timestamp : 0, draft?.draftTimestamp ?? 0)
     return {

@@ -5,8 +5,8 @@ const models: Record<string, unknown> = {
   self: { userID: '' },
   session: { userID: '', id: '', seen: 0 },
   conversations: [{ conversationID: '', orderKey: 0 }],
-  messages: [{ message: {}, seq: 0 }],
-  unsent: { message: {}, sending: {}, order: 0, after: 0 },
+  messages: { list: [], stretches: [], newest: 0 },
+  unsent: { message: {}, sending: {}, order: 0 },
   changes: { call: '', values: [] },
   files: { conversationID: '', paths: {} },
 }

@@ -36,7 +36,7 @@ test('a copy tells an unbroken stretch, and mends its gaps', () => {
   take(18, 1, older(21), true) // 19 and 20 are deleted
   expect(known(thread, older(22, 3))).toEqual([[21, 18, 17], false])
   expect(known(thread)).toEqual([[...range(33, 21), ...range(18, 1)], true])
-  thread.remove('m18')
+  thread.remove(['m18'])
   expect(known(thread, older(21, 1))).toEqual([[17], false])
   expect(known(thread, { ...older(17), direction: 'newer' })).toEqual([range(21, 33), true])
 

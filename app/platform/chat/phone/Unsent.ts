@@ -1,12 +1,10 @@
-import { conversationIDOf, type Message } from '../protocol/message'
-import type { HistoryPage, HistoryQuery, Sending } from '../protocol/serviceCalls'
+import { behindAll, conversationIDOf, type Message } from '../protocol/message'
+import type { HistoryQuery, Sending } from '../protocol/serviceCalls'
 import { MessageStatus } from '../protocol/values'
 import type { Made } from '../sending/Making'
 
 export interface UnsentMessage extends Made {
   sending: Sending
-  /** The number of the message that it stands behind. What is on its way stands behind all. */
-  after: number
   /** Their order among themselves. */
   order: number
   /** The service may have it, though its answer is lost. */
@@ -15,10 +13,8 @@ export interface UnsentMessage extends Made {
   isDropped?: boolean
 }
 
-type Place = Pick<UnsentMessage, 'after' | 'order'>
-
-const behindAll = Number.MAX_SAFE_INTEGER
-const inOrder = (one: Place, other: Place) => one.after - other.after || one.order - other.order
+const placeOf = ({ seq, after = behindAll }: Message) => Number(seq) || after
+const inOrder = (one: UnsentMessage, other: UnsentMessage) => placeOf(one.message) - placeOf(other.message) || one.order - other.order
 
 export const isOnItsWay = ({ message, isDropped }: UnsentMessage) => message.status === MessageStatus.sending && !isDropped
 
@@ -36,14 +32,18 @@ export class Unsent {
     known: UnsentMessage[],
     private readonly keep: (msgID: string, unsent?: UnsentMessage) => void,
   ) {
-    for (const unsent of known.sort((one, other) => one.order - other.order)) this.put({ ...unsent, isTried: true })
+    for (const unsent of known.sort((one, other) => one.order - other.order)) {
+      unsent.message.after ??= behindAll // the build before kept that elsewhere
+      this.put({ ...unsent, isTried: true })
+    }
   }
 
   /** Sets out, behind all others, also when it had been refused. */
-  add(unsent: Omit<UnsentMessage, 'order' | 'after'>): UnsentMessage {
+  add(unsent: Omit<UnsentMessage, 'order'>): UnsentMessage {
     this.takeOut(unsent.message.msgID)
     const order = Math.max(this.lastOrder + 1, Date.now())
-    const added = this.put({ ...unsent, order, after: behindAll })
+    const added = this.put({ ...unsent, order })
+    added.message.after = behindAll
     this.keep(unsent.message.msgID, added)
     return added
   }
@@ -58,9 +58,7 @@ export class Unsent {
 
   /** The service has refused a message; it stays behind the one with this number. */
   fail(msgID: string, after: number) {
-    const unsent = this.all.get(msgID)
-    if (unsent) Object.assign(unsent, { after })
-    this.change(msgID, { status: MessageStatus.failed })
+    this.change(msgID, { status: MessageStatus.failed, after })
   }
 
   change(msgID: string, values: Partial<Message>) {
@@ -94,40 +92,15 @@ export class Unsent {
   /** Whether one of them is made from this file. */
   needs = (path: string) => [...this.all.values()].some((unsent) => JSON.stringify(unsent).includes(JSON.stringify(path)))
 
-  /** A page that begins behind an unsent message begins, for the service, at the sent message beside it. */
-  place(query: HistoryQuery): HistoryQuery {
-    const unsent = this.all.get(query.lastMsgID ?? '')
-    if (!unsent) return query
-    return { ...query, lastMsgID: undefined, lastMsgSeq: query.direction === 'older' ? unsent.after : unsent.after + 1 }
-  }
-
-  /** Puts the unsent messages into the page to which they belong. */
-  weave({ messageList, isFinished }: HistoryPage, query: HistoryQuery): Message[] {
-    const isOlder = query.direction === 'older'
-    const page = isOlder ? messageList.toReversed() : messageList
-    const cursor = this.all.get(query.lastMsgID ?? '')
-    const isFromEnd = isOlder && (cursor ? cursor.after === behindAll : !query.lastMsgID && (query.lastMsgSeq ?? -1) < 0)
-    const reachesBeginning = isOlder && (isFinished || (isFromEnd && !page.length))
-    const reachesEnd = isFromEnd || (!isOlder && isFinished)
-    const first = reachesBeginning ? 0 : Number(page[0]?.seq ?? behindAll)
-    const last = reachesEnd ? behindAll : Number(page.at(-1)?.seq ?? -1)
-    const arrived = new Set(page.map(({ msgID }) => msgID))
-    const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
-    const fitting = this.listOf(conversationID).filter(
-      (unsent) =>
-        unsent.after >= first &&
-        unsent.after <= last &&
-        !arrived.has(unsent.message.msgID) &&
-        (!cursor || (isOlder ? inOrder(unsent, cursor) < 0 : inOrder(unsent, cursor) > 0)),
+  /** Adds those of a conversation to a page, each in its place. */
+  weave(messageList: Message[], { userID, groupID, direction }: HistoryQuery): Message[] {
+    const arrived = new Set(messageList.map(({ msgID }) => msgID))
+    const unsent = this.listOf(conversationIDOf({ userID: userID ?? null, groupID: groupID ?? null })).filter(
+      ({ message }) => !arrived.has(message.msgID),
     )
-    const woven: Message[] = []
-    let next = 0
-    for (const message of page) {
-      for (; next < fitting.length && fitting[next]!.after < Number(message.seq); next++) woven.push({ ...fitting[next]!.message })
-      woven.push(message)
-    }
-    woven.push(...fitting.slice(next).map(({ message }) => ({ ...message })))
-    return isOlder ? woven.toReversed() : woven
+    const page = direction === 'older' ? messageList.toReversed() : messageList
+    const woven = [...page, ...unsent.map(({ message }) => ({ ...message }))].sort((one, other) => placeOf(one) - placeOf(other))
+    return direction === 'older' ? woven.toReversed() : woven
   }
 
   private put(unsent: UnsentMessage): UnsentMessage {

@@ -121,7 +121,11 @@ export interface Message extends Content {
   localCustomInt: number
   /** The user has taken it back or deleted it, and the service has yet to hear of that. */
   leaving?: Leaving
+  /** What has not reached the service stands behind the message with this number. What is on its way stands behind all. */
+  after?: number
 }
+
+export const behindAll = 2 ** 50
 
 export type Leaving = 'revoke' | 'delete'
 
