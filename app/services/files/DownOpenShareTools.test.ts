@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, exampleFile, openApp, requests } from '../../../test/app'
+import { allCame, answerInstead, answerLater, envelope, exampleFile, openApp, requests, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
 import { endLogin } from '../../core/account/presentLogin'
 import { loading } from '../../core/pages/loading'
@@ -15,6 +15,7 @@ import { DownOpenShareTools } from './DownOpenShareTools'
 
 const { downloadOpenShareFile } = DownOpenShareTools
 const contract = exampleFile('法律服务合同.txt')
+const privateFile = `${location.origin}/stand-in-files/private/examples/${encodeURIComponent('委托书.pdf')}`
 const fetched = () => requests.filter(({ path }) => path.startsWith('/stand-in-files')).map(({ path }) => decodeURIComponent(path))
 
 beforeEach(async () => {
@@ -89,11 +90,12 @@ test('each download ends in what was asked for it, whichever comes first', async
 test('who has left the page finds the file, and is not asked to share it', async () => {
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
   void pushNamed('/report')
-  const answer = answerLater({ path: decodeURI(new URL(contract).pathname) })
-  void downloadOpenShareFile(contract, { operationType: 'share' })
-  await expect.poll(fetched).toHaveLength(1)
+  const path = '/appapi/common/getDownloadUrl'
+  const answer = answerLater({ path, times: 1 })
+  void downloadOpenShareFile(privateFile, { operationType: 'share' })
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
   navigator.back()
-  answer()
+  await answer()
   await expect.element(page.getByText('下载成功')).toBeVisible()
   expect(share).not.toHaveBeenCalled()
 })
@@ -106,15 +108,14 @@ test('pictures, sounds and videos have their own viewers', async () => {
 })
 
 test('a private file is fetched under its signed address, and not at all without one', async () => {
-  const url = `${location.origin}/stand-in-files/private/examples/${encodeURIComponent('委托书.pdf')}`
   vi.spyOn(reader, 'open').mockResolvedValue()
-  await downloadOpenShareFile(url, { operationType: 'open' })
+  await downloadOpenShareFile(privateFile, { operationType: 'open' })
   expect(reader.open).toHaveBeenCalledOnce()
   expect(requests.at(-1)!.query).toHaveProperty('sign')
 
   answerInstead({ path: '/appapi/common/getDownloadUrl', body: envelope('') })
   requests.length = 0
-  await downloadOpenShareFile(url)
+  await downloadOpenShareFile(privateFile)
   await expect.element(page.getByRole('alert')).toHaveTextContent('文件链接有误！')
   expect(fetched()).toEqual([])
 })

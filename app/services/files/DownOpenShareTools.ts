@@ -52,12 +52,13 @@ export const DownOpenShareTools = {
 
 async function carryOut(url: string, options: DownloadOptions) {
   if (url.startsWith('/sdcard/')) return showFileBar({ title: '已经下载', path: url })
-  const signal = presentLogin()
+  const [signal, opener] = [presentLogin(), navigator.topPage]
+  const isLeft = () => navigator.topPage !== opener
   const address = url && (await reachableAddress(url))
   if (!address) return showTextToast('文件链接有误！')
   navigator.note = null
   if (!(await (await fileScreens()).askForStorage())) return
-  await (options.isBigFile ? fetchBigFile : fetchFile)(address, options, signal)
+  await (options.isBigFile ? fetchBigFile : fetchFile)(address, options, signal, isLeft)
 }
 
 async function reachableAddress(url: string): Promise<string> {
@@ -65,23 +66,23 @@ async function reachableAddress(url: string): Promise<string> {
   return isPrivateFile(address) ? waitFor(CommonRequest.getChatPrivateDownloadUrl(address)) : address
 }
 
-async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
+type Fetching = [url: string, options: DownloadOptions, signal: AbortSignal, isLeft: () => boolean]
+
+async function fetchFile(...[url, { fileName, needHeader, operationType = 'down' }, signal, isLeft]: Fetching) {
   const ending = endingOf(url) || 'zip'
   const isKept = operationType !== 'open' || archives.includes(ending)
   const name = `${datedName(fileName)}.${ending === 'mov' ? 'MOV' : ending}`
   const dir = isKept ? downloadFolder : await files.tempDir()
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
-  const opener = navigator.topPage
   const isHere = await waitFor(transfer({ url, dir, name, headers, toPublic: isKept, signal }), '')
-  const isLeft = navigator.topPage !== opener
-  if (!isKept && isLeft) return // nobody waits for it any more
-  const isOnlyKept = isLeft || (operationType === 'open' && (isKept || ending === 'mov'))
+  if (!isKept && isLeft()) return // nobody waits for it any more
+  const isOnlyKept = isLeft() || (operationType === 'open' && (isKept || ending === 'mov'))
   const file = { path: `${dir}/${name}`, name: fullName(fileName, name), url }
   if (isHere) await present(file, isOnlyKept ? 'down' : operationType)
 }
 
-async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
+async function fetchBigFile(...[url, { fileName, msgID, operationType = 'down' }, signal, isLeft]: Fetching) {
   const ownName = fileName ? safeName(fileName) : `${datedName(fileName)}.${endingOf(url) || 'zip'}`
   const path = await BigFiles.placeFor(url, downloadFolder, ownName)
   const name = path.split('/').at(-1)!
@@ -95,11 +96,10 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   bigFileDownloads.set(path, { msgID, percent: 0 })
   const toPublic = operationType !== 'open' || archives.includes(endingOf(url))
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
-  const opener = navigator.topPage
   const coming = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => bigFileDownloads.delete(path))
   const isHere = await whileLoggedIn(coming)
   if (!isHere) return BigFiles.forget(path)
-  await present({ path, name, url }, operationType === 'share' && navigator.topPage === opener ? 'share' : 'down')
+  await present({ path, name, url }, operationType === 'share' && !isLeft() ? 'share' : 'down')
 }
 
 /** Completes when the transfer has ended, and tells whether the file is here. */
