@@ -3,7 +3,6 @@ import { page } from 'vitest/browser'
 import { toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
-import { look } from '../../../test/look'
 import { pop } from '../../core/pages/navigator'
 import { ChatCode, chat, failure, Role } from '../../platform/chat'
 import { groups } from '../models/groups'
@@ -42,7 +41,6 @@ test('who is ticked stays so when the members are read again, but for who has go
   expect(stored.members.size).toBe(5)
   service.removeFromGroup(groupID, 'm3', ['m3']) // who leaves meanwhile keeps nobody else in
   await expect.element(member('甲3')).not.toBeInTheDocument()
-  await look()
   await button('移出').click()
   await expect.poll(toldTexts).toContain('已移出 [["m1","m2"]]')
   expect([...stored.members.keys()]).toEqual([self, 'm4'])

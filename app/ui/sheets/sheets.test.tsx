@@ -79,16 +79,24 @@ test('a finger that turns a wheel leaves the sheet where it is', async () => {
   expect(navigator.routes).toHaveLength(2)
 })
 
-test('a double tap on what opens a sheet leaves it open', async () => {
+test.each([
+  { what: 'opens a sheet leaves it open', y: 102, open: () => showSheet(() => <p>内容</p>, { label: '说明' }), strayMs: [150, 300] },
+  {
+    what: 'asks to clear it answers nothing',
+    y: 715,
+    open: () => showActionSheet({ clear: '清空' }, { label: '说明', isDangerous: true }),
+    strayMs: [150, 900],
+  },
+])('a double tap on what $what', async ({ y, open, strayMs }) => {
   await openApp('/searchCustomers')
   await expect.element(page.getByRole('main')).toBeVisible()
   const opener = page.getByRole('main').element().appendChild(document.createElement('button'))
-  opener.style.cssText = 'position:fixed;top:80px;left:80px;width:80px;height:44px'
-  opener.onclick = () => void showSheet(() => <p>内容</p>, { label: '说明' })
+  opener.style.cssText = `position:fixed;top:${y - 22}px;left:80px;width:80px;height:44px`
+  opener.onclick = () => void open()
   const start = performance.now()
   /** Touches come as quickly here as from a finger, however busy the machine. */
   const tap = (afterMs: number) => {
-    const [clientX, clientY] = [120, 102]
+    const [clientX, clientY] = [120, y]
     const click = new PointerEvent('click', { clientX, clientY, detail: 1, pointerType: 'touch', bubbles: true, cancelable: true })
     Object.defineProperty(click, 'timeStamp', { value: start + afterMs })
     document.elementFromPoint(clientX, clientY)!.dispatchEvent(click)
@@ -96,10 +104,9 @@ test('a double tap on what opens a sheet leaves it open', async () => {
   tap(0)
   const sheet = page.getByRole('dialog', { name: '说明' })
   await expect.element(sheet).toBeVisible()
-  tap(150)
-  tap(300)
+  strayMs.forEach(tap)
   expect(navigator.routes).toHaveLength(2)
-  tap(700)
+  tap(1500)
   await expect.element(sheet).not.toBeInTheDocument()
 })
 

@@ -1,5 +1,3 @@
-import type { ReactNode } from 'react'
-import { useFirstLook } from '../overlays/useFirstLook'
 import styles from './showActionSheet.module.css'
 import { showSheet } from './showSheet'
 
@@ -21,7 +19,7 @@ export function showActionSheet<Choice extends string>(
 ) {
   return showSheet<Choice>(
     (close) => (
-      <Rows isDangerous={isDangerous}>
+      <div className={styles.rows}>
         {title && <p className={styles.title}>{title}</p>}
         {(Object.keys(choices) as Choice[]).map((choice) => (
           <button key={choice} type="button" className={styles.row} data-dangerous={isDangerous} onClick={() => close(choice)}>
@@ -31,17 +29,8 @@ export function showActionSheet<Choice extends string>(
         <button type="button" className={styles.row} onClick={() => close()}>
           取消
         </button>
-      </Rows>
+      </div>
     ),
     { label },
   ).closed
-}
-
-function Rows({ isDangerous, children }: { isDangerous: boolean | undefined; children: ReactNode }) {
-  const firstLook = useFirstLook()
-  return (
-    <div {...(isDangerous && firstLook)} className={styles.rows}>
-      {children}
-    </div>
-  )
 }

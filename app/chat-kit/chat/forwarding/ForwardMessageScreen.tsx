@@ -3,6 +3,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useRoute } from '../../../core/pages/NavigatorView'
 import { navigator } from '../../../core/pages/navigator'
 import type { Conversation } from '../../../platform/chat'
+import { TapButton } from '../../../ui/buttons/TapButton'
 import styles from './ForwardMessageScreen.module.css'
 import { RecentForwardList } from './RecentForwardList'
 
@@ -12,8 +13,6 @@ export function ForwardMessageScreen() {
   const [multiChoice, setMultiChoice] = useState(false)
   const [chosen, setChosen] = useState<Conversation[]>([])
   const forward = (to: Conversation[]) => navigator.close(route, to)
-  /** Without anybody chosen the page stays: the second one of a double tap on "多选" falls on "完成". */
-  const end = () => chosen.length > 0 && forward(chosen)
   const cancel = () => {
     if (!multiChoice) return navigator.close(route)
     setMultiChoice(false)
@@ -31,9 +30,10 @@ export function ForwardMessageScreen() {
       back={<span className={styles.cancel}>取消</span>}
       onBack={cancel}
       right={
-        <button type="button" className={styles.right} onClick={() => (multiChoice ? end() : setMultiChoice(true))}>
+        // A promise, so that the second one of a double tap on "多选" is not for "完成".
+        <TapButton className={styles.right} onTap={multiChoice ? () => forward(chosen) : async () => setMultiChoice(true)}>
           {multiChoice ? '完成' : '多选'}
-        </button>
+        </TapButton>
       }
     >
       <RecentForwardList multiChoice={multiChoice} chosen={chosen} onChanged={multiChoice ? setChosen : forward} />

@@ -8,7 +8,6 @@ import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { useSteadyRows } from '../../../ui/lists/useSteadyRows'
 import { Waiting } from '../../../ui/lists/Waiting'
-import { useFirstLook } from '../../../ui/overlays/useFirstLook'
 import { isWide } from '../../core/screenForm'
 import { conversations } from '../../models/KitConversationViewModel'
 import { KitSearchInput } from '../../search/KitSearchInput'
@@ -29,7 +28,6 @@ const aheadPx = 800
 export const RecentForwardList = observer(function RecentForwardList({ multiChoice, chosen, onChanged }: RecentForwardListProps) {
   const [keyword, setKeyword] = useState('')
   const list = useRef<VirtualizerHandle>(null)
-  const firstLook = useFirstLook()
   const { conversationList, hasMore, hasFailed, loadData, refresh } = conversations
   const rows = useSteadyRows(conversationList, ({ conversationID }) => conversationID)
   const shown = rows.filter(
@@ -50,7 +48,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
   }
 
   return (
-    <div {...(!multiChoice && firstLook)} className={styles.whole} data-wide={isWide || undefined}>
+    <div className={styles.whole} data-wide={isWide || undefined} data-dangerous={!multiChoice || undefined}>
       <div className={styles.search}>
         <KitSearchInput
           onChange={(text) => {

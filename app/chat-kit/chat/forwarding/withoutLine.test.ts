@@ -4,7 +4,6 @@ import { toldTexts } from '../../../../test/app'
 import { breakable } from '../../../../test/breakable'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
-import { look } from '../../../../test/look'
 import { chat, setChatTransport } from '../../../platform/chat'
 import { waitsText } from '../../models/sending'
 
@@ -22,7 +21,6 @@ test('what is forwarded without a line is not said to have gone', async () => {
   line.cut()
   longPress(page.getByText('第一份').element())
   await page.getByRole('menuitem', { name: '转发' }).click()
-  await look()
   await page.getByRole('button', { name }).click()
   await expect.poll(toldTexts).toEqual([waitsText])
   line.isDown = false

@@ -6,7 +6,6 @@ import type { World } from '../../../../stand-in/World'
 import { requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
-import { look } from '../../../../test/look'
 import { navigator } from '../../../core/pages/navigator'
 
 const bar = button(/条入群申请/)
@@ -40,8 +39,6 @@ test('whoever is first decides about an application, and the others see it', asy
       .members.map(({ userID }) => userID)
   await expect.element(bar).toHaveTextContent('3条入群申请点击处理')
   await bar.click()
-  await decide('王二', '拒绝') // the second one of a double tap
-  await look()
   await decide('王一', '同意')
   await expect.element(bar).toHaveTextContent('2条')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
@@ -53,7 +50,6 @@ test('whoever is first decides about an application, and the others see it', asy
   vi.useRealTimers()
   await expect.element(row('王二')).toHaveAttribute('inert') // in its place, so that nobody else's "同意" comes under the finger
   colleagueRefuses(world, 'w3')
-  await look()
   await decide('王三', '同意')
   await expect.poll(toldTexts).toContain('操作失败 该申请已被处理')
   await expect.element(bar).not.toBeInTheDocument()

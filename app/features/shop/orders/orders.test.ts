@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { look } from '../../../../test/look'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { map } from '../../../records/mapping'
@@ -23,7 +22,6 @@ test('orders stand by their state, and what they allow is done from there', asyn
   const unpaid = shown('待付款').getByRole('button', { name: /^订单S/ })
   await expect.poll(() => unpaid.elements()).toHaveLength(2)
   await button('更多').first().click()
-  await look()
   await button('取消订单').click()
   await button('确定').click()
   await expect.poll(() => unpaid.elements()).toHaveLength(1)

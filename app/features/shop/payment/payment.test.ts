@@ -3,7 +3,6 @@ import { page } from 'vitest/browser'
 import { answersTo } from '../../../../test/answersTo'
 import { answerInstead, envelope, openApp, openPage, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { look } from '../../../../test/look'
 import { navigator, pop, removeRouteUntil } from '../../../core/pages/navigator'
 
 const pricePath = '/appapi/mallUser/order/imputedOrderPrice'
@@ -192,7 +191,6 @@ test('an order whose payment is not decided yet offers no second one', async () 
   pop()
   await expect.element(button('支付结果确认中')).toBeDisabled()
   await button('更多').first().click()
-  await look()
   await button('取消订单').click()
   await expect.poll(toldTexts).toContain('支付结果确认中，请稍候')
   await openPage('/shopOrderDetail', { orderSn: orderNo })

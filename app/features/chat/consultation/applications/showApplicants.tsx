@@ -8,7 +8,6 @@ import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
 import { useSteadyRows } from '../../../../ui/lists/useSteadyRows'
-import { useFirstLook } from '../../../../ui/overlays/useFirstLook'
 import { showDrawer } from '../../../../ui/sheets/showDrawer'
 import type { Applicant, Applicants } from './Applicants'
 import styles from './showApplicants.module.css'
@@ -31,7 +30,6 @@ export const showApplicants = (applicants: Applicants) =>
 const ApplicantList = observer(function ApplicantList({ applicants, onDecided }: { applicants: Applicants; onDecided: () => void }) {
   const { people, decide, lookAgain } = applicants
   const rows = useSteadyRows(people, ({ userID }) => userID)
-  const firstLook = useFirstLook()
   const route = useRoute()
   useEffect(lookAgain, [lookAgain])
   const decideAs = (isAccepted: boolean) => async (person: Applicant) => {
@@ -40,7 +38,7 @@ const ApplicantList = observer(function ApplicantList({ applicants, onDecided }:
   if (!rows.length) return <NoDataWidget text="暂无入群申请" />
   return (
     <Held className={styles.list}>
-      <ul {...firstLook}>
+      <ul data-dangerous>
         {rows.map((person) => (
           <li key={person.userID} className={styles.row} inert={!people.includes(person)}>
             <QLYNetworkImage url={person.avatar} width={40} height={40} shape="circle" isHeadImg />

@@ -3,7 +3,6 @@ import { page } from 'vitest/browser'
 import { allCame, answerInstead, answerLater, requests, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
-import { look } from '../../../../../test/look'
 import { wait } from '../../../../platform/wait'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { memberFacts } from './memberFacts'
@@ -131,7 +130,6 @@ const changes: [string, string, () => Promise<void>][] = [
     'imChatGroupUser/remove',
     async () => {
       await choose('删除群成员', '周志强', '确定')
-      await look()
       await button('移出').click()
     },
   ],
@@ -148,7 +146,6 @@ const changes: [string, string, () => Promise<void>][] = [
     `imChatGroup/dissolve/${groupId}`,
     async () => {
       await button('解散群组').click()
-      await look()
       await button('确定').click()
     },
   ],
