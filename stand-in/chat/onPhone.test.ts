@@ -136,7 +136,7 @@ test('what could not be written is written with the next change, unless it is fo
     if (String(key).includes('large')) throw new DOMException('', 'QuotaExceededError')
     return put.call(this, value, key)
   })
-  phoneStore.set(sales, 'large', '长')
+  phoneStore.set(sales, 'large', '很长')
   phoneStore.set(sales, '7', '七')
   expect(await all()).toEqual(['六', '七'])
   vi.restoreAllMocks()

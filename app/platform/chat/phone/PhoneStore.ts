@@ -75,8 +75,12 @@ class PhoneStore {
       const { changes } = this
       this.changes = new Map()
       if (await this.tryToPut([...changes.values()])) continue
-      // On a full phone one that is large must not keep out the others.
-      for (const [name, change] of changes) if (changes.size > 1 && (await this.tryToPut([change]))) changes.delete(name)
+      // On a full phone the smallest go first, one by one, until one does not fit: a large one must not keep out the others.
+      const sizeOf = ({ value }: Change) => JSON.stringify(value)?.length ?? 0
+      for (const [name, change] of [...changes].sort(([, one], [, other]) => sizeOf(one) - sizeOf(other))) {
+        if (changes.size === 1 || !(await this.tryToPut([change]))) break
+        changes.delete(name)
+      }
       const isNextThere = this.changes.size > 0
       // They go with the next change, unless newer ones have taken their place.
       this.changes = new Map([...changes, ...this.changes])
