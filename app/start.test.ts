@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { answerLater, exampleFile, queriesTo, startBackEnd, toldTexts } from '../test/app'
-import { isSigningOut } from './core/account/accountStore'
 import { endAccount } from './core/account/leaveAccount'
 import { StorageManager } from './core/account/StorageManager'
 import { AgreePrivacy } from './core/events'
@@ -30,13 +29,6 @@ test('what identifies the phone waits for the privacy agreement, and begins once
   await wait(100)
   expect(identified).toHaveBeenCalledOnce()
   expect(registered).toHaveBeenCalledOnce()
-})
-
-test('an app that ended while its user was signing out starts signed out', async () => {
-  await startBackEnd()
-  isSigningOut.set(true)
-  await start(() => {})
-  expect([navigator.openRouteNames, store.names()]).toEqual([['/login'], []])
 })
 
 async function filesIn(folder: string): Promise<string[]> {

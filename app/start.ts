@@ -15,6 +15,7 @@ import { app } from './platform/app'
 import { storageFailed } from './platform/database'
 import { keepAppOnPhone } from './platform/serviceWorker/keepAppOnPhone'
 import { newerBuild } from './platform/serviceWorker/newerBuild'
+import type { UserLoginEntity } from './records/user'
 import { routes } from './routes'
 
 /** A step that fails is reported, and the next one goes on. */
@@ -43,8 +44,9 @@ function followAgreement() {
 }
 
 /** One chat session serves the whole app: it follows who is logged in. */
-async function startChatSession() {
+async function startChatSession(leaving: UserLoginEntity | null) {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
+  if (leaving) CloudImTools.endPushesTo(leaving)
   CloudImTools.start(async () => {
     const { showSureDialogNew } = await import('./ui/dialogs/showSureDialogNew')
     await showSureDialogNew('当前用户在其他设备上登录，此设备被踢下线', { title: '温馨提示' })
@@ -82,6 +84,7 @@ export async function start(draw: () => void) {
   app.onBack(() => navigator.back())
   followStorage()
   await isReady
+  const leaving = isSigningOut.get() ? StorageManager.userLoginEntity : null
   if (isSigningOut.get()) endAccount()
   await guarded(carryThroughReload)
   await guarded(newerBuild.begin)
@@ -103,7 +106,7 @@ export async function start(draw: () => void) {
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)
   if (hasAgreed) void afterAgreement()
   void guarded(async () => (await import('./services/files/clearFiles')).clearFiles())
-  void guarded(startChatSession)
+  void guarded(() => startChatSession(leaving))
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()
 }

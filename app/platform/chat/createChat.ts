@@ -158,6 +158,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     async unInit(businessID: number | null = null) {
       stopListening()
       if (businessID !== null) {
+        await opening
         connection.session ??= (await account?.notebook.get('session')) ?? null // this run may have had no line yet
         farewell = connection.logoutWith('setOfflineConfig', [businessID, ''])
       }

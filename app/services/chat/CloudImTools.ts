@@ -11,6 +11,7 @@ import { app } from '../../platform/app'
 import { type ChatAnswer, ChatCode, chat, failure, isReached, success } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
 import { store } from '../../platform/store'
+import type { UserLoginEntity } from '../../records/user'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
 import { listedChats, unreadForTabs } from './unreadForTabs'
@@ -90,6 +91,14 @@ class ChatSession {
       },
       { fireImmediately: true },
     )
+  }
+
+  /** The app has ended before this user was signed out: the service must not go on telling this phone of their chats. */
+  endPushesTo({ imUserId, imUserSig }: UserLoginEntity) {
+    if (!imUserId || !imUserSig) return
+    chat.pause() // a new line would throw out the user's other phone
+    void chat.login(imUserId, imUserSig)
+    this.turn = ImPush.leaveChat().catch(report)
   }
 
   /** Logs the user's own account in, unless it is. */
