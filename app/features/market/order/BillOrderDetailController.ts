@@ -96,7 +96,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     await showChoices('请选择协作类型', {
       note: applicants?.length
         ? `应征律师：${applicants.map(({ nickname }) => nickname).join('、')}`
-        : `订单：${lawMarketBizKindName ?? ''} ${caseDetails?.slice(0, 50) ?? ''}`,
+        : `订单：${lawMarketBizKindName ?? ''} ${caseDetails?.replace(/^(.{50}).+$/su, '$1…') ?? ''}`,
       choices: reasons,
       name: ({ tagKey }) => tagKey,
       isChosen: ({ tagKey }) => tagKey === reason.chosen,
