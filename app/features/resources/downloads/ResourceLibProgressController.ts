@@ -1,5 +1,5 @@
 import { observable, reaction } from 'mobx'
-import { BaseController, quietly } from '../../../core/BaseController'
+import { BaseController, type Manner, quietly } from '../../../core/BaseController'
 import { showTextToast } from '../../../core/pages/toast'
 import { files } from '../../../platform/files'
 import { ResourceDownloadEntity, type ResourceDownloadRows } from '../../../records/resources'
@@ -11,6 +11,7 @@ import { askToDelete } from './askToDelete'
 import { LibraryDownloads } from './LibraryDownloads'
 
 const listPath = '/appapi/downloadRecord/list'
+const pageSize = 10
 
 /** The record holds the file's whole path. */
 export const nameOf = ({ fileName }: ResourceDownloadRows) => (fileName ? safeName(fileName) : '')
@@ -54,10 +55,16 @@ export class ResourceLibProgressController extends BaseController {
   deleteChosen = () => this.delete([...this.chosen.values()])
   clearAll = () => this.delete([...this.records.rows], { isAll: true })
 
-  /** Also those that the user has not scrolled to. */
-  private async readAll() {
-    const params = { pageNum: 1, pageSize: this.records.total ?? this.records.rows.length }
-    return (await this.getRequest(ResourceDownloadEntity, listPath, { params })).result?.rows
+  /** The newest as they are now, or all, also those that the user has not scrolled to. Undefined where a page can't be read. */
+  private async recordsNow(count = Number.POSITIVE_INFINITY, manner: Manner = {}) {
+    const found: ResourceDownloadRows[] = []
+    for (let pageNum = 1; ; pageNum++) {
+      const { succeeded, result } = await this.getRequest(ResourceDownloadEntity, listPath, { params: { pageNum, pageSize }, ...manner })
+      if (!succeeded) return
+      const { rows, total } = result ?? {}
+      found.push(...(rows ?? []))
+      if (!rows?.length || found.length >= Math.min(count, total ?? count)) return found
+    }
   }
 
   /** What was there when the user was asked is deleted, whatever has come since. */
@@ -67,11 +74,10 @@ export class ResourceLibProgressController extends BaseController {
     if (!answer) return
     const ids = records.map(({ id }) => id)
     const hasHappened = async () => {
-      const params = { pageNum: 1, pageSize: Math.max(this.records.rows.length, 10) }
-      const { succeeded, result } = await this.getRequest(ResourceDownloadEntity, listPath, { params, ...quietly })
-      return succeeded && !result?.rows?.some(({ id }) => ids.includes(id))
+      const now = await this.recordsNow(this.records.rows.length, quietly)
+      return now !== undefined && !now.some(({ id }) => ids.includes(id))
     }
-    const withFiles = answer.alsoFiles ? (isAll ? await this.readAll() : records) : []
+    const withFiles = answer.alsoFiles ? (isAll ? await this.recordsNow() : records) : []
     if (!withFiles) return
     // The back end takes no ids for all of them.
     const params = { ids: isAll ? [] : ids }

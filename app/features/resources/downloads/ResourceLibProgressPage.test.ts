@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, exampleFile, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, exampleFile, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { emptyDisk } from '../../../../test/emptyDisk'
 import { forgetAccount } from '../../../core/account/accountStore'
@@ -59,13 +59,17 @@ test('what was ticked is deleted, also when a download has finished meanwhile', 
 })
 
 test('with all records all of their files go, also those further down', async () => {
-  const rows = Array.from({ length: 25 }, (_, id) => ({ id: String(id), fileName: `${id}.pdf`, catalog: `/测试/${id}.pdf` }))
-  const path = '/appapi/downloadRecord/list'
-  await openApp('/resourceLibProgress', { before: () => answerInstead({ path, body: envelope({ rows: rows.slice(0, 10), total: 25 }) }) })
-  for (const { catalog } of rows) await files.write(folder + catalog, '')
+  const { sessions } = await openApp(null)
+  const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
+  for (let resourceId = 7003; resourceId < 7028; resourceId++) {
+    const [fileName, catalog] = [`${resourceId}.pdf`, `/测试/${resourceId}.pdf`]
+    const body = JSON.stringify({ resourceId, fileName, catalog })
+    await fetch('/appapi/downloadRecord/add', { method: 'POST', headers, body })
+    await files.write(folder + catalog, '')
+  }
+  await openPage('/resourceLibProgress')
   await button('清空全部').click()
   await page.getByText('同时删除本地文件').click()
-  answerInstead({ path, body: envelope({ rows, total: 25 }) })
   await button('确定').click()
   await expect.poll(() => files.list(`${folder}/测试`).catch(() => [])).toEqual([])
 })
