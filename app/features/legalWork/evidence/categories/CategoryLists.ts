@@ -15,6 +15,8 @@ export interface OpenCategory {
   evidence: PagedList<EvidenceLibKeywordsList, EvidenceLibEntity>
 }
 
+const firstHundred = { pageNum: 1, pageSize: 100 }
+
 type Content = Pick<EvidenceLibKeywordsList, 'evidenceContent'>
 /** What was sent as a place in the storage comes back as an address. */
 const isSameContent = ({ evidenceContent: stored }: Content, { evidenceContent: sent }: Content) =>
@@ -37,7 +39,7 @@ export class CategoryLists {
           this.asked[tab] = this.searchText
           return { bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }
         }
-        const read = byFilter(wanted, (found) => this.getEvidenceList({ categoryType, pageNum: 1, pageSize: 100, ...found }))
+        const read = byFilter(wanted, (found) => this.getEvidenceList({ categoryType, ...firstHundred, ...found }))
         return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
       }),
     )
@@ -107,11 +109,11 @@ export class CategoryLists {
 
   /** Whether the library has such a category, with this evidence in it, as far as the back end says. */
   async hold(category: Partial<EvidenceLibTypeEntity>, evidence: Content[] = [], type: CategoryType | null = null) {
-    const { result } = await this.getEvidenceList(type ? { categoryType: type.value } : {})
+    const { result } = await this.getEvidenceList(type ? { categoryType: type.value, ...firstHundred } : {})
     const names = Object.keys(category) as (keyof EvidenceLibTypeEntity)[]
     const found = result?.find((one) => names.every((name) => one[name] === category[name]))
     if (!found || evidence.length === 0) return found !== undefined
-    const { result: stored } = await this.getEvidenceSubList({ categoryId: found.key, pageNum: 1, pageSize: 100 })
+    const { result: stored } = await this.getEvidenceSubList({ categoryId: found.key, ...firstHundred })
     return evidence.every((item) => stored?.keywordsList?.some((one) => isSameContent(one, item)))
   }
 
