@@ -32,8 +32,8 @@ export class Draft<Form extends object> {
     private readonly controller: BaseController<any>,
     name: string,
     private readonly empty: Form,
-    /** Asks whether the user goes on with an earlier form; null gives that up. Without it, they do. */
-    goesOn?: (earlier: Form) => Promise<boolean | null>,
+    /** Asks whether the user goes on with an earlier form, or gives it up; undefined leaves that open. Without it, they go on. */
+    goesOn?: (earlier: Form) => Promise<boolean | undefined>,
     /** Nothing of it stays on the phone. */
     private readonly isSecret = false,
   ) {
@@ -90,12 +90,12 @@ export class Draft<Form extends object> {
     })
   }
 
-  private async bringBack(earlier: Form, goesOn: (earlier: Form) => Promise<boolean | null>) {
+  private async bringBack(earlier: Form, goesOn: (earlier: Form) => Promise<boolean | undefined>) {
     await null // the page comes first, and the question over it
     const wasOpen = this.controller.isCovered // it comes back under another page, after a newer build has started the app anew
     const isWanted = wasOpen || (await goesOn(earlier))
     if (isWanted) Object.assign(this.form, earlier)
-    else if (isWanted === null && !this.isKept) void accountStore.remove(this.key)
+    else if (isWanted === false && !this.isKept) void accountStore.remove(this.key)
   }
 
   private get text() {

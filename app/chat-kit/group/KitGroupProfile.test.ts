@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { toldTexts } from '../../../test/app'
+import { breakable } from '../../../test/breakable'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { pop } from '../../core/pages/navigator'
-import { ChatCode, chat, failure, Role } from '../../platform/chat'
+import { ChatCode, chat, failure, Role, setChatTransport } from '../../platform/chat'
 import { groups } from '../models/groups'
 
 const groupID = 'g7'
@@ -15,14 +16,17 @@ const shown = (name: string) => page.getByText(name, { exact: true }).last()
 /** The page of a group that the user owns, whose other members are called 甲1, 甲2 and so on. */
 async function openGroup(count: number) {
   let stored!: ReturnType<Awaited<ReturnType<typeof openChatPage>>['world']['chat']['createGroup']>
+  let line!: ReturnType<typeof breakable>
   const { world, self } = await openChatPage('/plainGroup', ({ chat }, own) => {
+    line = breakable(chat.connect)
+    setChatTransport(line.transport)
     const others = Array.from({ length: count }, (_, index) => `m${index + 1}`)
     for (const [index, userID] of others.entries()) chat.addUser({ userID, nickName: `甲${index + 1}`, faceUrl: '', customInfo: {} })
     stored = chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: [own, ...others], groupType: 'Public' })
     return { groupID }
   })
   await expect.element(page.getByText('咨询群')).toBeVisible()
-  return { service: world.chat, self, stored }
+  return { service: world.chat, self, stored, line }
 }
 
 test('who is ticked stays so when the members are read again, but for who has gone; removing asks first and tells the app', async () => {
@@ -103,23 +107,29 @@ test('a notice that was looked at and left as it is gives way to what another le
   await expect.element(editor).toHaveValue('改到周四')
 })
 
-test('a notice that another leader has written meanwhile is replaced only by who has seen it', async () => {
-  const { service, stored } = await openGroup(2)
+test('a notice that another leader has written meanwhile is replaced only by who has seen it, also after a break of the line', async () => {
+  const { service, stored, line } = await openGroup(2)
   await button(/^群公告/).click()
-  await page.getByRole('textbox', { name: '群公告' }).fill('周五开会')
-  pop()
+  const editor = page.getByRole('textbox', { name: '群公告' })
+  await editor.fill('周五开会')
+  line.cut()
   service.changeGroup(groupID, 'm1', { notification: '改到周四' })
-  await button(/改到周四/).click()
+  await button('完成').click()
+  line.isDown = false
+  chat.wake(true)
   const dialog = page.getByRole('dialog')
-  for (const [answer, notice] of [
-    ['取消', '改到周四'],
-    ['替换', '周五开会'],
-  ]) {
-    await button('完成').click()
+  const answer = async (name: string) => {
     await expect.element(dialog).toHaveTextContent('改到周四')
-    await button(answer!).click()
-    await expect.poll(() => stored.notification).toBe(notice)
+    expect(stored.notification).toBe('改到周四')
+    await button(name).click()
   }
+  await answer('取消')
+  pop()
+  await button(/改到周四/).click()
+  await editor.fill('周五九点开会')
+  await button('完成').click()
+  await answer('替换')
+  await expect.poll(() => stored.notification).toBe('周五九点开会')
 })
 
 test('mutes a member until the time is over, and tells the app', async () => {

@@ -11,8 +11,8 @@ import { emptyValues, FilledRows } from './FilledRows'
 interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'about'> {
   /** Finds out whether what was sent is there, where the answer got lost. */
   hasHappened?: (sent: any) => Promise<boolean>
-  /** Asks whether the user goes on with a form that was left; null gives that up. Without it, they do. */
-  goesOn?: (earlier: Values) => Promise<boolean | null>
+  /** Asks whether the user goes on with a form that was left, or gives it up; undefined leaves that open. Without it, they go on. */
+  goesOn?: (earlier: Values) => Promise<boolean | undefined>
   start?: Partial<Values>
   /** Nothing of it stays on the phone. */
   isSecret?: boolean
@@ -108,8 +108,8 @@ export class Form<F extends Fields> extends FilledRows<F> {
     return Object.assign({}, ...parts)
   }
 
-  /** Sends the form, with what else belongs to it, and answers whether it has arrived. */
-  send = async (path: string, more: object = {}, doneText?: string): Promise<boolean> => {
+  /** Sends the form, with what else belongs to it, and answers whether it has arrived. `checks` are those of a `SharedText`. */
+  send = async (path: string, more: object = {}, doneText?: string, checks?: ChangeOptions): Promise<boolean> => {
     if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
     if (uploads.length && !(await this.controller.waitFor(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
@@ -118,6 +118,7 @@ export class Form<F extends Fields> extends FilledRows<F> {
     return this.draft.send(path, await pack(sent), doneText, {
       about,
       hasHappened: hasHappened && (() => hasHappened(sent)),
+      ...checks,
       onFail: (text, code) => {
         onFail(text, code)
         this.tellOfRefused(text)

@@ -1,24 +1,28 @@
 import { observer } from 'mobx-react-lite'
-import { chat, type Group } from '../../../platform/chat'
-import { mayReplace } from '../../../ui/dialogs/mayReplace'
+import { chat } from '../../../platform/chat'
+import { SharedText } from '../../../ui/dialogs/SharedText'
 import { Input } from '../../../ui/fields/Input'
-import { accepted } from '../../core/answers'
+import { succeeded } from '../../core/answers'
 import type { KitGroup } from '../../models/KitGroup'
 
 export const noNotice = '暂无群公告'
+
+const sharedNotice = (group: KitGroup) =>
+  new SharedText(
+    async () => {
+      // Without a line the phone would tell what it knows, and the notice go out once there is one.
+      if (!succeeded(await chat.getServerTime())) return undefined
+      await group.loadGroupInfo()
+      return group.hasFailed ? undefined : group.groupInfo
+    },
+    ({ notification }) => notification,
+  )
 
 /** Saves what was written, if anything was. Where somebody else has changed the notice meanwhile, the user decides. */
 export async function saveNotice(group: KitGroup): Promise<boolean> {
   const { writtenNotice, noticeBefore } = group
   if (writtenNotice === null) return true
-  const read = async () => {
-    // Without a line the phone would tell what it knows, and the notice go out once there is one.
-    if (!accepted(await chat.getServerTime())) return false
-    await group.loadGroupInfo()
-    return group.groupInfo!
-  }
-  const textOf = ({ notification }: Group) => notification
-  if (!(await mayReplace({ before: noticeBefore, written: writtenNotice, read, textOf }))) return false
+  if (!(await sharedNotice(group).replacing(noticeBefore, writtenNotice).asks())) return false
   const isSaved = await group.setGroupNotification(writtenNotice)
   if (isSaved) group.noticeBefore = writtenNotice
   return isSaved

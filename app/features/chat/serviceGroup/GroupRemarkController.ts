@@ -1,8 +1,8 @@
-import { BaseController } from '../../../core/BaseController'
+import { BaseController, quietly } from '../../../core/BaseController'
 import { navigator } from '../../../core/pages/navigator'
 import { GroupUserListEntity } from '../../../records/chatMembers'
 import { list } from '../../../records/mapping'
-import { mayReplace } from '../../../ui/dialogs/mayReplace'
+import { SharedText } from '../../../ui/dialogs/SharedText'
 import { Form } from '../../../ui/forms/Form'
 import { longText, unseen } from '../../../ui/forms/fields'
 import { membersPath } from './membersPath'
@@ -28,19 +28,19 @@ export class GroupRemarkController extends BaseController<RemarkedGroup | undefi
 
   override complete = () => navigator.close(this.route, this.form.values.remark)
 
+  private readonly shared = new SharedText(
+    async () => {
+      const { succeeded, result } = await this.readByPost(list(GroupUserListEntity), membersPath(this.args?.groupId), quietly)
+      return succeeded ? (result ?? []) : undefined
+    },
+    ([first]) => first?.remark ?? '',
+  )
+
   addRemark = async (): Promise<boolean> => {
-    if (!this.form.check() || !(await this.mayReplace())) return false
-    const isSaved = await this.form.send('/appapi/chatRemark/saveRemark', { groupId: this.args?.groupId })
+    const { before, remark } = this.form.values
+    const checks = this.shared.replacing(before, remark)
+    const isSaved = await this.form.send('/appapi/chatRemark/saveRemark', { groupId: this.args?.groupId }, undefined, checks)
     if (isSaved) this.complete()
     return isSaved
-  }
-
-  private mayReplace() {
-    const { before, remark: written } = this.form.values
-    const read = async () => {
-      const { succeeded, result } = await this.readByPost(list(GroupUserListEntity), membersPath(this.args?.groupId))
-      return succeeded && (result ?? [])
-    }
-    return mayReplace({ before, written, read, textOf: ([first]) => first?.remark ?? '' })
   }
 }

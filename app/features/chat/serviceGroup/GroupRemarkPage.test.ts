@@ -1,19 +1,24 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { pushNamed } from '../../../core/pages/navigator'
+import { pop, pushNamed } from '../../../core/pages/navigator'
 
 test('a remark is saved, and handed back; a colleague’s is not replaced unseen', async () => {
   const { people } = await openApp('/searchCustomers')
   const group = people.groups.find(({ memberIds }) => memberIds.includes('u1003'))!
-  const closed = pushNamed('/groupRemark', { args: { groupId: group.groupId, remark: '旧备注' } })
+  const open = (remark: string) => pushNamed('/groupRemark', { args: { groupId: group.groupId, remark } })
+  void open('旧备注')
   const field = page.getByPlaceholder('备注')
   await field.clear()
   const sure = button('确定')
   await sure.click()
   await expect.poll(toldTexts).toContain('请输入备注')
   await field.fill(' 重点客户')
+  pop()
+  const closed = open('下周续约')
+  await expect.element(field).toHaveValue(' 重点客户')
+  answerInstead({ path: '/appapi/chatRemark/saveRemark', isLost: true, times: 1 })
   for (const [theirs, shown, answer] of [
     ['下周续约', /下周续约.*重点客户/, '取消'],
     ['', /（空）.*重点客户/, '替换'],

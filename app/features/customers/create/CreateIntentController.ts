@@ -9,14 +9,15 @@ import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
 
 const show = (chosen: TypeLevel) => chosen.name
 
-/** What was left may be about another customer than the one who is added now. */
-function isSameCustomer({ name, mobile }: { name: string; mobile: string }) {
+/** What was left may be about another customer than the one who is added now. It stays until that one is begun. */
+async function isSameCustomer({ name, mobile }: { name: string; mobile: string }) {
   const customer = name.trim() || mobile.trim()
-  return showSelectDialogNew(`上次填写的${customer && `“${customer}”的`}意向还未保存，是否继续填写？`, {
+  const isSame = await showSelectDialogNew(`上次填写的${customer && `“${customer}”的`}意向还未保存，是否继续填写？`, {
     title: '操作提示',
     cancelText: '新建',
     sureText: '继续填写',
   })
+  return isSame || undefined
 }
 
 export class CreateIntentController extends BaseController {

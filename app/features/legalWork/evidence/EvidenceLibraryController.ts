@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController, type ChangeOptions } from '../../../core/BaseController'
+import { BaseController } from '../../../core/BaseController'
 import { rowNow } from '../../../core/lists/rowNow'
 import { watchPlace } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
@@ -7,14 +7,14 @@ import { waitFor } from '../../../core/pages/waitFor'
 import { domains } from '../../../core/requests/domains'
 import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
-import { mayDelete } from '../../../ui/dialogs/mayDelete'
-import { mayReplace } from '../../../ui/dialogs/mayReplace'
-import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
+import { SharedText } from '../../../ui/dialogs/SharedText'
+import { writeInDialog } from '../../../ui/dialogs/writeInDialog'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { CategoryForm } from './categories/CategoryForm'
 import { CategoryForms } from './categories/CategoryForms'
 import { CategoryLists } from './categories/CategoryLists'
 import { categoryTypeList, managedTypes } from './categories/CategoryType'
+import { showRemarkDialog } from './items/showRemarkDialog'
 import { EvidenceUploads } from './uploads/EvidenceUploads'
 
 const path = '/appapi/evidence/base'
@@ -49,24 +49,26 @@ export class EvidenceLibraryController extends BaseController<string> {
   }
 
   /**
-   * Has the back end change the library, and answers whether it has. What is shown follows in either case: somebody else may
-   * have changed it.
+   * Answers whether the library was changed. `show` changes at once what the user sees of it. All else follows in either case:
+   * somebody else may have changed it.
    */
-  private async changeLibrary(operation: string, params: object, hasHappened: () => Promise<boolean>, asks?: ChangeOptions['asks']) {
-    if (asks && !(await asks())) return false
-    const isDone = await this.submit(`${path}/${operation}`, { params, hasHappened })
+  private async follow(change: Promise<boolean>, show = () => {}) {
+    const isDone = await change
+    if (isDone) show()
     this.categories.refreshInPlace()
     return isDone
   }
 
   /** Makes a new category, or puts more into one that is there. Answers whether that is done. */
-  addEvidence = async (form: CategoryForm): Promise<boolean> => {
-    const { name, type, category } = form
+  addEvidence = async ({ name, type, debtor, category }: CategoryForm): Promise<boolean> => {
     if (!name) return refuse('请输入证据类别名称')
     const isHere = watchPlace()
     if (!(await this.uploads.areReady()) || !isHere()) return false
-    const bondDebtorId = await this.debtorIdOf(form)
-    if (!isHere()) return false
+    const now = category && (await this.sharedCategory(category).open())
+    if (category && !now) return false
+    const chosenId = debtor?.id ?? null
+    // It goes along with all that is added: left alone, it is the one that the category has by now.
+    const bondDebtorId = now && chosenId === category?.bondDebtorId ? now.bondDebtorId : chosenId
     const picked = this.uploads.all
     const evidences = picked
       .filter(({ isStored }) => isStored)
@@ -79,21 +81,15 @@ export class EvidenceLibraryController extends BaseController<string> {
       bondDebtorId,
       categoryType: type?.value ?? null,
     }
-    const place = category ? { key: category.key } : { value: name }
-    const isDone = await this.changeLibrary('addEvidence', params, () => this.categories.hold(place, evidences, type))
-    if (!isDone) return false
+    const place = { ...(category ? { key: category.key } : { value: name }), ...(bondDebtorId && { bondDebtorId }) }
+    const hasHappened = () => this.categories.hold(place, evidences, type)
+    if (!(await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened })))) return false
     this.uploads.remove(picked)
     this.forms.forgetType()
     return true
   }
 
-  /** It goes along with all that is added: where the user has left it alone, it is the one that the category has by now. */
-  private async debtorIdOf({ debtor, category }: CategoryForm) {
-    const chosen = debtor?.id ?? null
-    const isLeftAlone = category !== null && category.bondDebtorId === chosen
-    const now = isLeftAlone && (await this.waitFor(this.categories.categoryNow(category.key)))
-    return now ? now.bondDebtorId : chosen
-  }
+  private sharedCategory = ({ key }: EvidenceLibTypeEntity) => new SharedText(() => this.categories.categoryNow(key), contentOf)
 
   updateEvidenceCategory = async ({ name, debtor, category }: CategoryForm): Promise<boolean> => {
     if (!name) return refuse('请输入证据类别名称')
@@ -101,30 +97,28 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
     const changed = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
-    const read = async () => {
-      const { succeeded, result } = await this.waitFor(this.categories.getEvidenceList())
-      return succeeded && (result?.find((one) => one.key === key) ?? category!) // the back end says itself that it is gone
-    }
-    const asks = () => mayReplace({ before: contentOf(category!), written: contentOf(changed), read, textOf: contentOf })
-    const hasHappened = () => this.categories.hold({ key, value: name, bondDebtorId })
-    if (!(await this.changeLibrary('update', { id: key, categoryName: name, bondDebtorId }, hasHappened, asks))) return false
-    shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
-    return true
+    const checks = this.sharedCategory(category!).replacing(contentOf(category!), contentOf(changed))
+    const params = { id: key, categoryName: name, bondDebtorId }
+    return this.follow(this.submit(`${path}/update`, { params, ...checks }), () => {
+      shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
+    })
   }
 
-  deleteEvidenceCategory = async ({ key }: EvidenceLibTypeEntity) => {
-    const { shown } = this.categories.tabs
-    const hasHappened = async () => (await this.categories.getEvidenceList()).result?.every((one) => one.key !== key) ?? false
-    const { openEvidence } = this.categories
-    /** What somebody else has just put into it goes with it. */
-    const asks = async () => {
-      const isHere = watchPlace()
-      const added = (await this.waitFor(openEvidence!.refreshTop())).length
-      return isHere() && showSelectDialogNew(`是否要删除证据类别${added ? `，包括刚存入的${added}条证据` : ''}`, { title: '删除证据类别' })
+  deleteEvidenceCategory = async (category: EvidenceLibTypeEntity) => {
+    const { key } = category
+    const { openEvidence, tabs } = this.categories
+    const { shown } = tabs
+    let added = 0 // by somebody else, which would go with it
+    const read = async () => {
+      const now = await this.categories.categoryNow(key)
+      if (now) added += (await openEvidence!.refreshTop()).length
+      return now
     }
-    const isDone = await this.submit(`${path}/delete`, { method: 'get', asks, params: { id: key }, hasHappened })
-    if (!isDone) return this.categories.refreshInPlace()
-    shown.rows = shown.rows.filter((category) => category.key !== key)
+    const shared = new SharedText(read, (now) => contentOf(now) + (added ? `\n刚存入${added}条证据` : ''))
+    const checks = shared.deleting(category, '是否要删除证据类别', { title: '删除证据类别' })
+    await this.follow(this.submit(`${path}/delete`, { method: 'get', params: { id: key }, ...checks }), () => {
+      shown.rows = shown.rows.filter((row) => row.key !== key)
+    })
   }
 
   downLoadEvidence = ({ key }: EvidenceLibTypeEntity) =>
@@ -141,34 +135,43 @@ export class EvidenceLibraryController extends BaseController<string> {
   copyEvidence = async ({ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot }: EvidenceLibKeywordsList) => {
     const { copyCategory } = this
     if (!copyCategory) return refuse('请选择证据分类')
-    const { key } = copyCategory
     const evidences = [{ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot: evidenceSnapshot ?? '' }]
-    const params = { chatGroupId: this.args, categoryId: key, evidences }
-    const isDone = await this.changeLibrary('addEvidence', params, () => this.categories.hold({ key }, evidences))
+    const params = { chatGroupId: this.args, categoryId: copyCategory.key, evidences }
+    const hasHappened = () => this.categories.hold({ key: copyCategory.key }, evidences)
+    const isDone = await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened }))
     if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // else it is meant for the next one
     return isDone
   }
 
-  deleteEvidence = async (item: EvidenceLibKeywordsList) => {
-    const { id } = item
+  /** A piece of evidence in the open category, of which several people write the remark. */
+  private sharedEvidence({ id }: EvidenceLibKeywordsList) {
     const list = this.categories.openEvidence!
-    const hasHappened = async () => !(await list.refreshRow(id))
-    const asks = () => mayDelete({ list, row: item, textOf: remarkOf }, '是否要删除证据', { title: '删除证据' })
-    if (!(await this.changeLibrary('deleteEvidence', { id }, hasHappened, asks))) return
-    for (const open of this.categories.open) if (open) open.evidence.rows = open.evidence.rows.filter((item) => item.id !== id)
+    return { list, shared: new SharedText(() => rowNow(list, id), remarkOf) }
   }
 
-  /** As the back end has it now. Somebody may have deleted its category. */
-  evidenceNow = ({ id }: EvidenceLibKeywordsList) => this.waitFor(rowNow(this.categories.openEvidence, id))
-
-  addEvidenceRemark = async (item: EvidenceLibKeywordsList, remark: string, before: string): Promise<boolean> => {
-    if (!remark) return refuse('请输入备注')
+  deleteEvidence = async (item: EvidenceLibKeywordsList) => {
     const { id } = item
-    const list = this.categories.openEvidence!
-    const asks = () => mayReplace({ before, written: remark, read: () => this.evidenceNow(item), textOf: remarkOf })
-    const hasHappened = async () => (await list.refreshRow(id))?.remark === remark
-    if (!(await this.changeLibrary('saveRemark', { id, remark }, hasHappened, asks))) return false
-    list.rows = list.rows.map((row) => (row.id === id ? { ...row, remark } : row))
-    return true
+    const { list, shared } = this.sharedEvidence(item)
+    const checks = shared.deleting(item, '是否要删除证据', { title: '删除证据' })
+    await this.follow(this.submit(`${path}/deleteEvidence`, { params: { id }, ...checks }), () => {
+      list.rows = list.rows.filter((row) => row.id !== id)
+    })
+  }
+
+  addEvidenceRemark = async (item: EvidenceLibKeywordsList) => {
+    const { id } = item
+    const { list, shared } = this.sharedEvidence(item)
+    const now = await shared.open()
+    if (!now) return
+    await writeInDialog(this.route, `remark of evidence ${id}`, { remark: remarkOf(now), before: remarkOf(now) }, (draft) => {
+      const save = async () => {
+        const { remark, before } = draft.form
+        if (!remark) return refuse('请输入备注')
+        return this.follow(draft.send(`${path}/saveRemark`, { id, remark }, undefined, shared.replacing(before, remark)), () => {
+          list.rows = list.rows.map((row) => (row.id === id ? { ...row, remark } : row))
+        })
+      }
+      return showRemarkDialog(draft.form, save)
+    })
   }
 }

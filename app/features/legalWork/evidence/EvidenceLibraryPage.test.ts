@@ -194,7 +194,8 @@ test('edits, copies, remarks and deletes', async () => {
   await category('竞业限制协议').getByRole('button', { name: '编辑' }).click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
   refuseOnce(`${path}/optionsList`, '服务繁忙')
-  answerInstead({ path: `${path}/optionsList`, body: envelope([]), times: 1 }) // comes first
+  const before = { key: 30001, value: '竞业限制协议', bondDebtorId: 6001, bondDebtorName: '赵立新' }
+  answerInstead({ path: `${path}/optionsList`, body: envelope([before]), times: 1 }) // comes first
   await button('保存').click()
   await expect.element(category('竞业协议')).toBeVisible()
   expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])
@@ -241,7 +242,7 @@ test('what was done counts, though the answers got lost', async () => {
   expect(new Set(toldTexts())).toEqual(new Set(['操作成功']))
 })
 
-test('a colleague’s remark is not replaced unseen', async () => {
+test('a colleague’s remark is neither replaced nor deleted unseen', async () => {
   await open('苏文清')
   const stands = (remark: string) =>
     answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ keywordsList: [{ id: 1, evidenceType: 1, remark }] }) })
@@ -254,6 +255,9 @@ test('a colleague’s remark is not replaced unseen', async () => {
   await expect.element(field).toHaveValue('原件在律所')
   await field.fill('庭前核对')
   stands('原件已归还')
+  navigator.back()
+  await button('备注').click() // what was typed is there again
+  answerInstead({ path: `${path}/saveRemark`, body: envelope(null) })
   for (const answer of ['取消', '替换']) {
     await button('保存').click()
     const asked = dialog('内容已被他人修改')
@@ -262,6 +266,12 @@ test('a colleague’s remark is not replaced unseen', async () => {
     await asked.getByRole('button', { name: answer }).click()
   }
   await expect.poll(() => sentTo(`${path}/saveRemark`)).toEqual([{ id: 1, remark: '庭前核对' }])
+
+  stands('原件又寄回来了')
+  await button('删除证据').click()
+  await button('确定').click()
+  await expect.element(dialog('删除证据')).toHaveTextContent('原件又寄回来了')
+  expect(sentTo(`${path}/deleteEvidence`)).toEqual([])
 })
 
 test('a debtor whom a colleague has given a category is not taken off by a new name', async () => {
@@ -291,7 +301,14 @@ test('a debtor whom a colleague has given a category stays when something is add
   const evidences = [{ evidenceType: 1, evidenceContent: '对方已承认欠款' }]
   await colleague('addEvidence', { chatGroupId: 'g2001', categoryId: 30001, evidences })
   await page.getByRole('button', { name: '删除', exact: true }).click()
-  await expect.element(dialog('删除证据类别')).toHaveTextContent('是否要删除证据类别，包括刚存入的1条证据')
+  await button('确定').click()
+  await expect.element(dialog('删除证据类别')).toHaveTextContent('刚存入1条证据')
+  await colleague('addEvidence', { chatGroupId: 'g2001', categoryId: 30001, evidences })
+  await button('确定').click()
+  await expect.element(dialog('删除证据类别')).toHaveTextContent('刚存入2条证据')
+  expect(asked('delete')).toEqual([])
+  await button('确定').click()
+  await expect.poll(() => asked('delete')).toHaveLength(1)
 })
 
 test('the debtor who came along with a name goes with it', async () => {

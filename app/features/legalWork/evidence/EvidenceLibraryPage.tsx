@@ -29,8 +29,8 @@ export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
   const search = (
     <SearchBar
       hint="请输入搜索内容"
-      value={categories.searchText}
-      onChange={(text) => (categories.searchText = text)}
+      value={tabs.filter.words ?? ''}
+      onChange={(text) => (tabs.filter.words = text)}
       onSearch={() => void tabs.search()}
     />
   )
@@ -40,7 +40,7 @@ export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
         className={styles.tabs}
         tabs={categoryTypeList.map(({ name }) => name)}
         index={tabs.tab}
-        onChange={categories.selectTab}
+        onChange={tabs.selectTab}
         page={(tab) => (
           <RefreshableList
             list={tabs.lists[tab]!}

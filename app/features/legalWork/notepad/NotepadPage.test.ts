@@ -79,9 +79,10 @@ test('what was changed shows at once, also where the list does not come', async 
   await expect.poll(toldTexts).toContain('内容读取失败，请稍后重试')
   await expect.element(field).not.toBeInTheDocument()
 
-  await button('删除').first().click()
+  stands('随时可以打', 1)
+  await button('删除').nth(3).click()
   await button('确定').click()
-  await expect.element(page.getByText('客户希望律师函')).not.toBeInTheDocument()
+  await expect.element(button('随时可以打')).not.toBeInTheDocument()
 })
 
 test('what a colleague writes meanwhile is not replaced unseen, also not by what was typed before', async () => {
@@ -113,17 +114,27 @@ test('what a colleague writes meanwhile is not replaced unseen, also not by what
   await expect.element(button('周五开庭，带公章')).toBeVisible()
   stands('周五开庭，改在二楼')
   await button('删除').click()
+  await button('确定').click()
   await expect.element(page.getByRole('dialog', { name: '删除记事本' })).toHaveTextContent('改在二楼')
+  expect(requests.filter(({ path }) => path.includes('/delete/'))).toEqual([])
   await button('取消').click()
 
+  await button(/^周五开庭/).click()
+  await field.fill('周三开庭')
   answerInstead({ path: '/appapi/groupNotepad/list', body: envelope({ records: [] }) })
-  await button('删除').click()
+  await button('保存').click()
   await expect.poll(toldTexts).toContain('该内容已被删除')
-  expect(page.getByRole('dialog').query()).toBeNull()
+  await expect.element(field).toHaveValue('周三开庭')
 })
 
-test('a note further down stays in sight once it is saved, and can be changed again', async () => {
+test('a note further down can be changed again once it is saved, and also when the list has begun anew meanwhile', async () => {
   await openApp('/notepad', { args: 'g2001' })
+  const answer = answerLater({ path: '/appapi/groupNotepad/add' })
+  await button('新建记事本').click()
+  await field.fill('周五开庭')
+  await button('保存').click()
+  await button('取消').click()
+
   await button(/^第15次回访/).click()
   await button('取消').click()
   await button(/^第14次回访/).click()
@@ -133,6 +144,14 @@ test('a note further down stays in sight once it is saved, and can be changed ag
   await answersTo('/appapi/groupNotepad/list')
   await button('已回访').click()
   await expect.element(field).toHaveValue('已回访')
+
+  await field.fill('已回访两次')
+  await answer()
+  await answersTo('/appapi/groupNotepad/list')
+  await expect.element(button('已回访')).not.toBeInTheDocument()
+  await button('保存').click()
+  await expect.element(field).not.toBeInTheDocument()
+  expect(sentTo('/appapi/groupNotepad/update').at(-1)).toMatchObject({ content: '已回访两次' })
 })
 
 test('typed text is given up only when the user says so, and is gone then', async () => {

@@ -1,6 +1,7 @@
 import { observable, reaction } from 'mobx'
-import { BaseController, type Manner, quietly } from '../../../core/BaseController'
-import { showTextToast } from '../../../core/pages/toast'
+import { BaseController } from '../../../core/BaseController'
+import { readOn } from '../../../core/lists/readOn'
+import { refuse, showTextToast } from '../../../core/pages/toast'
 import { files } from '../../../platform/files'
 import { ResourceDownloadEntity, type ResourceDownloadRows } from '../../../records/resources'
 import { safeName } from '../../../services/files/fileNames'
@@ -10,14 +11,11 @@ import { WechatTools } from '../../../services/WechatTools'
 import { askToDelete } from './askToDelete'
 import { LibraryDownloads } from './LibraryDownloads'
 
-const listPath = '/appapi/downloadRecord/list'
-const pageSize = 10
-
 /** The record holds the file's whole path. */
 export const nameOf = ({ fileName }: ResourceDownloadRows) => (fileName ? safeName(fileName) : '')
 
 export class ResourceLibProgressController extends BaseController {
-  readonly records = this.pagesOf(ResourceDownloadEntity, listPath, { method: 'get' })
+  readonly records = this.pagesOf(ResourceDownloadEntity, '/appapi/downloadRecord/list', { method: 'get' })
   /** By their ids, in the order in which they were chosen. */
   readonly chosen = observable.map<string, ResourceDownloadRows>([], { deep: false })
 
@@ -55,35 +53,24 @@ export class ResourceLibProgressController extends BaseController {
   deleteChosen = () => this.delete([...this.chosen.values()])
   clearAll = () => this.delete([...this.records.rows], { isAll: true })
 
-  /** The newest as they are now, or all, also those that the user has not scrolled to. Undefined where a page can't be read. */
-  private async recordsNow(count = Number.POSITIVE_INFINITY, manner: Manner = {}) {
-    const found: ResourceDownloadRows[] = []
-    for (let pageNum = 1; ; pageNum++) {
-      const { succeeded, result } = await this.getRequest(ResourceDownloadEntity, listPath, { params: { pageNum, pageSize }, ...manner })
-      if (!succeeded) return
-      const { rows, total } = result ?? {}
-      found.push(...(rows ?? []))
-      if (!rows?.length || found.length >= Math.min(count, total ?? count)) return found
-    }
-  }
-
   /** What was there when the user was asked is deleted, whatever has come since. */
   private async delete(records: ResourceDownloadRows[], { isAll = false } = {}) {
     if (records.length === 0) return
     const answer = await askToDelete()
     if (!answer) return
-    const ids = records.map(({ id }) => id)
+    // Also the files of those that the user has not scrolled to.
+    if (isAll && answer.alsoFiles && !(await this.waitFor(readOn(this.records)))) return refuse('下载记录读取失败，请稍后重试')
+    const deleted = isAll ? [...this.records.rows] : records
+    const ids = deleted.map(({ id }) => id)
     const hasHappened = async () => {
-      const now = await this.recordsNow(this.records.rows.length, quietly)
-      return now !== undefined && !now.some(({ id }) => ids.includes(id))
+      await (isAll ? this.records.reload() : this.records.refreshInPlace())
+      return !this.records.rows.some(({ id }) => ids.includes(id))
     }
-    const withFiles = answer.alsoFiles ? (isAll ? await this.recordsNow() : records) : []
-    if (!withFiles) return
     // The back end takes no ids for all of them.
     const params = { ids: isAll ? [] : ids }
     if (!(await this.submit('/appapi/downloadRecord/remove/', { method: 'delete', params, hasHappened }))) return
-    for (const { id } of records) this.chosen.delete(id!)
+    for (const { id } of deleted) this.chosen.delete(id!)
     await this.records.reload()
-    for (const { catalog } of withFiles) await files.delete(placeInLibrary(catalog)).catch(() => {}) // it may be gone
+    if (answer.alsoFiles) for (const { catalog } of deleted) await files.delete(placeInLibrary(catalog)).catch(() => {}) // it may be gone
   }
 }

@@ -3,12 +3,10 @@ import { showChoice } from '../../../ui/dialogs/showChoice'
 
 const title = '操作提示'
 
-/**
- * What stands in a form is what is stored. An earlier change that was never saved comes back only if the user wants it to, and is not
- * asked about again once they don't.
- */
-export async function goesOnWithChange(): Promise<boolean | null> {
-  const question = <DialogBody title={title}>上次的修改还未保存，是否继续修改？</DialogBody>
-  const answer = await showChoice(question, { label: title, cancelText: '不用了', sureText: '继续修改' })
-  return answer === false ? null : answer === true
-}
+/** What stands in a form is what is stored. An earlier change that was never saved comes back only if the user wants it to. */
+export const goesOnWithChange = () =>
+  showChoice(<DialogBody title={title}>上次的修改还未保存，是否继续修改？</DialogBody>, {
+    label: title,
+    cancelText: '不用了',
+    sureText: '继续修改',
+  })

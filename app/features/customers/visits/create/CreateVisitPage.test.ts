@@ -55,6 +55,8 @@ test('asks for what is missing, one field after the other, and hands the request
     await expect.poll(toldTexts).toContain(missing)
     await fillIn()
   }
+  vi.setSystemTime(new Date(2025, 2, 6))
+  await choose('请选择时间') // which begins at the one that stands there
   expect(sentTo(addPath)).toEqual([])
   await button('提交').click()
   expect(await outcome).toBe(true)

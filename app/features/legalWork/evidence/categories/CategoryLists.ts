@@ -1,5 +1,5 @@
 import { autorun, observable, observableShallow } from 'mobx'
-import { type BaseController, inBackground } from '../../../../core/BaseController'
+import { type BaseController, inBackground, type Manner, quietly } from '../../../../core/BaseController'
 import { LateChange } from '../../../../core/events'
 import { byFilter } from '../../../../core/lists/byFilter'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
@@ -22,23 +22,23 @@ type Content = Pick<EvidenceLibKeywordsList, 'evidenceContent'>
 const isSameContent = ({ evidenceContent: stored }: Content, { evidenceContent: sent }: Content) =>
   stored === sent || stored?.endsWith(`/${encodeURI(sent ?? '')}`)
 
+interface CategoryFilter {
+  debtor: Debtor | null
+  /** Stands in the search bar, and is no part of what "重置" sets back. */
+  words?: string
+}
+
 /** The categories of each tab, and the evidence in those that are open. */
 export class CategoryLists {
-  @observable accessor searchText = ''
   /** One at most in each tab. */
   @observableShallow accessor open: (OpenCategory | null)[] = categoryTypeList.map(() => null)
 
-  readonly tabs: FilteredLists<EvidenceLibTypeEntity, { debtor: Debtor | null }>
-  /** The words that each tab was last asked by. */
-  private readonly asked: string[] = []
+  readonly tabs: FilteredLists<EvidenceLibTypeEntity, CategoryFilter>
 
   constructor(private readonly controller: BaseController<string>) {
-    this.tabs = new FilteredLists(controller, { debtor: null as Debtor | null }, (filter) =>
-      categoryTypeList.map(({ value: categoryType }, tab) => {
-        const wanted = () => {
-          this.asked[tab] = this.searchText
-          return { bondDebtorId: filter.debtor?.id ?? null, searchKey: this.searchText }
-        }
+    this.tabs = new FilteredLists(controller, { debtor: null } as CategoryFilter, (filter) =>
+      categoryTypeList.map(({ value: categoryType }) => {
+        const wanted = () => ({ bondDebtorId: filter.debtor?.id ?? null, searchKey: filter.words ?? '' })
         const read = byFilter(wanted, (found) => this.getEvidenceList({ categoryType, ...firstHundred, ...found }))
         return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
       }),
@@ -47,17 +47,11 @@ export class CategoryLists {
     controller.untilClosed(LateChange.on(() => this.refreshInPlace()))
   }
 
-  /** What stands in the search bar by now counts in the next tab, as a changed filter does. */
-  selectTab = (tab: number) => {
-    if (this.asked[tab] !== this.searchText) this.tabs.lists[tab]!.clear()
-    this.tabs.selectTab(tab)
-  }
-
   /** Without params all categories of the group. */
-  getEvidenceList(params: object = {}) {
+  getEvidenceList(params: object = {}, manner: Manner = inBackground) {
     return this.controller.getRequest(list(EvidenceLibTypeEntity), '/appapi/evidence/base/optionsList', {
       params: { conversationId: this.controller.args, ...params },
-      ...inBackground,
+      ...manner,
     })
   }
 
@@ -102,14 +96,18 @@ export class CategoryLists {
     return this.open[this.tabs.tab]?.evidence
   }
 
-  /** As the back end has it; undefined where it is gone, or can't be read. */
+  /** As the back end has it: null where it is gone, undefined where that can't be said. */
   async categoryNow(key: EvidenceLibTypeEntity['key']) {
-    return (await this.getEvidenceList()).result?.find((one) => one.key === key)
+    const { succeeded, result } = await this.getEvidenceList({}, quietly)
+    if (!succeeded) return undefined
+    const now = result?.find((one) => one.key === key) ?? null
+    if (!now) void this.tabs.refreshInPlace()
+    return now
   }
 
   /** Whether the library has such a category, with this evidence in it, as far as the back end says. */
-  async hold(category: Partial<EvidenceLibTypeEntity>, evidence: Content[] = [], type: CategoryType | null = null) {
-    const { result } = await this.getEvidenceList(type ? { categoryType: type.value, ...firstHundred } : {})
+  async hold(category: Partial<EvidenceLibTypeEntity>, evidence: Content[], type: CategoryType | null = null) {
+    const { result } = await this.getEvidenceList(type ? { categoryType: type.value, ...firstHundred } : {}, quietly)
     const names = Object.keys(category) as (keyof EvidenceLibTypeEntity)[]
     const found = result?.find((one) => names.every((name) => one[name] === category[name]))
     if (!found || evidence.length === 0) return found !== undefined

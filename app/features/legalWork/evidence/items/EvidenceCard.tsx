@@ -9,7 +9,6 @@ import type { EvidenceLibraryController } from '../EvidenceLibraryController'
 import { copyEvidenceDialog } from './copyEvidenceDialog'
 import { downloadEvidence } from './downloadEvidence'
 import styles from './EvidenceCard.module.css'
-import { showRemarkDialog } from './showRemarkDialog'
 
 interface EvidenceCardProps {
   item: EvidenceLibKeywordsList
@@ -20,7 +19,7 @@ const small = { flex: 'none', width: 'auto', height: 28, fontSize: 12 }
 
 /** A piece of evidence, and what the user may do with it. */
 export const EvidenceCard = observer(function EvidenceCard({ item, controller }: EvidenceCardProps) {
-  const { isManager, deleteEvidence } = controller
+  const { isManager, deleteEvidence, addEvidenceRemark } = controller
   const icons = (
     <div className={styles.icons}>
       <button type="button" aria-label="复制证据" onClick={() => copyEvidenceDialog(controller, item)}>
@@ -35,7 +34,7 @@ export const EvidenceCard = observer(function EvidenceCard({ item, controller }:
   )
   const buttons = (
     <>
-      {isManager && <CustomButton text="备注" kind="outline" style={small} onTap={() => showRemarkDialog(controller, item)} />}
+      {isManager && <CustomButton text="备注" kind="outline" style={small} onTap={() => addEvidenceRemark(item)} />}
       {item.evidenceType !== evidenceTypes.text && (
         <CustomButton text="下载" kind="outline" style={small} onTap={() => downloadEvidence(item)} />
       )}

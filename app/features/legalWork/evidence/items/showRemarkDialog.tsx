@@ -1,22 +1,12 @@
-import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { watchPlace } from '../../../../core/pages/navigator'
-import type { EvidenceLibKeywordsList } from '../../../../records/evidence'
 import { showFormDialog } from '../../../../ui/dialogs/showFormDialog'
 import { bind } from '../../../../ui/fields/bind'
 import { FieldFrame } from '../../../../ui/fields/FieldFrame'
 import { Input } from '../../../../ui/fields/Input'
-import type { EvidenceLibraryController } from '../EvidenceLibraryController'
 import styles from './showRemarkDialog.module.css'
 
-export async function showRemarkDialog({ evidenceNow, addEvidenceRemark }: EvidenceLibraryController, item: EvidenceLibKeywordsList) {
-  const isHere = watchPlace()
-  const now = await evidenceNow(item)
-  if (!now || !isHere()) return
-  const before = now.remark ?? ''
-  const form = observable({ remark: before })
-  showFormDialog('备注', <RemarkField form={form} />, () => addEvidenceRemark(item, form.remark, before))
-}
+export const showRemarkDialog = (form: { remark: string }, save: () => Promise<boolean>) =>
+  showFormDialog('备注', <RemarkField form={form} />, save)
 
 const RemarkField = observer(function RemarkField({ form }: { form: { remark: string } }) {
   return (

@@ -1,11 +1,10 @@
 import { observable } from 'mobx'
-import { BaseController, type Manner, quietly } from '../../../../core/BaseController'
-import { Draft } from '../../../../core/Draft'
-import { watchPlace } from '../../../../core/pages/navigator'
+import { quietly } from '../../../../core/BaseController'
 import { refuse } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
 import { WarzoneMonthDataEntity, type WarzoneMonthDataRows } from '../../../../records/warZone'
-import { mayReplace } from '../../../../ui/dialogs/mayReplace'
+import { SharedText } from '../../../../ui/dialogs/SharedText'
+import { writeInDialog } from '../../../../ui/dialogs/writeInDialog'
 import { bind } from '../../../../ui/fields/bind'
 import { dayOf, monthStart } from '../../dates'
 import { ReportController } from '../frame/ReportController'
@@ -44,56 +43,44 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
   }
 
   configureTask = async ({ targetId: id }: WarzoneMonthDataRows) => {
-    const isHere = watchPlace()
-    const { rowNow, checks } = this.rewriting(id, targetsOf)
-    const row = await rowNow()
-    if (!row || !isHere()) return
+    const shared = this.sharedRow(id, targetsOf)
+    const row = await shared.open()
+    if (!row) return
     const task = observable({ yearCountTarget: String(row.yearCountTarget ?? ''), saleAmountTarget: String(row.saleAmountTarget ?? '') })
     const fields = { taskYears: bind(task, 'yearCountTarget'), sales: bind(task, 'saleAmountTarget') }
     const save = () => {
       if (!wholeOrEmpty.test(task.yearCountTarget)) return refuse('请填写不小于0的整数')
       if (!amountOrEmpty.test(task.saleAmountTarget)) return refuse('请填写不小于0的数字')
-      const options = { params: { id, ...task }, ...checks(targetsOf(row), targetsOf(task)) }
+      const options = { params: { id, ...task }, ...shared.replacing(targetsOf(row), targetsOf(task)) }
       return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', options))
     }
     await showConfigurationTaskDialog(row, fields, save)
   }
 
-  /** What was written and not saved is there again the next time. */
   editRemark = async ({ targetId: id }: WarzoneMonthDataRows) => {
-    const isHere = watchPlace()
-    const { rowNow, checks } = this.rewriting(id, remarkOf)
-    const row = await rowNow()
-    if (!row || !isHere()) return
-    const writer = new BaseController(this.route) // lives as long as the dialog
-    writer.complete = () => {} // the board stays open
-    const draft = new Draft(writer, `remark of target ${id}`, { remark: remarkOf(row), before: remarkOf(row) })
-    const save = () => {
-      const { remark, before } = draft.form
-      return this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id, remark }, undefined, checks(before, remark)))
-    }
-    await showEditRemarkDialog(bind(draft.form, 'remark'), save, `${row.agentName ?? ''}备注`)
-    writer.close()
+    const shared = this.sharedRow(id, remarkOf)
+    const row = await shared.open()
+    if (!row) return
+    await writeInDialog(this.route, `remark of target ${id}`, { remark: remarkOf(row), before: remarkOf(row) }, (draft) => {
+      const save = () => {
+        const { remark, before } = draft.form
+        return this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id, remark }, undefined, shared.replacing(before, remark)))
+      }
+      return showEditRemarkDialog(bind(draft.form, 'remark'), save, `${row.agentName ?? ''}备注`)
+    })
   }
 
-  /** For what several people write in one row, which is looked up where it stands at the tap, whatever page the board is turned to. */
-  private rewriting(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
-    const { askedBy } = this.report
-    /** Where it is not there any more or can't be read, the user is told. */
-    const rowNow = async (manner: Manner = {}) => {
-      const { succeeded, result } = await this.getRequest(WarzoneMonthDataEntity, boardPath, { params: askedBy!, ...manner })
-      const now = result?.rows?.find((row) => row.targetId === targetId)
-      if (succeeded && !now) void this.refresh() // it has moved to another page, or is gone
-      return succeeded && (now ?? refuse('内容有变化，请重新查找'))
+  /** Is looked up where it stands at the tap, whatever page the board is turned to. */
+  private sharedRow(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
+    const params = this.report.askedBy!
+    const read = async () => {
+      const { succeeded, result } = await this.getRequest(WarzoneMonthDataEntity, boardPath, { params, ...quietly })
+      if (!succeeded) return undefined
+      const now = result?.rows?.find((row) => row.targetId === targetId) ?? null
+      if (!now) void this.refresh()
+      return now
     }
-    const checks = (before: string, written: string) => ({
-      asks: () => mayReplace({ before, written, read: rowNow, textOf }),
-      hasHappened: async () => {
-        const now = await rowNow(quietly)
-        return now && textOf(now) === written
-      },
-    })
-    return { rowNow, checks }
+    return new SharedText(read, textOf, '内容有变化，请重新查找') // it may have moved to another page
   }
 
   private async refreshAfter(saving: Promise<boolean>) {

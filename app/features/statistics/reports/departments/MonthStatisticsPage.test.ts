@@ -87,7 +87,13 @@ test('a remark that was not saved is there again, whoever left before it failed 
   await button('关闭').click()
   await button('编辑备注').first().click()
   await expect.element(text).toHaveValue('重点跟进')
+  const arrive = answerLater({ path: remarkPath, times: 1 })
   await button('提交备注').click()
+  await button('关闭').click()
+  await button('编辑备注').first().click()
+  await expect.element(text).toHaveValue('重点跟进')
+  arrive()
+  await expect.element(dialog).not.toBeInTheDocument()
   await expect.element(page.getByRole('row').getByText('重点跟进')).toBeVisible()
 })
 
@@ -106,6 +112,10 @@ test('what a colleague has written meanwhile is not replaced unseen', async () =
     await expect.element(field).toHaveValue(before)
     await field.fill(written)
     stands({ [key]: present })
+    if (key === 'remark') {
+      await button('关闭').click()
+      await button(open).click() // what was typed is there again
+    }
     await button(save).click()
     const asked = page.getByRole('dialog', { name: '内容已被他人修改' })
     await expect.element(asked).toHaveTextContent(new RegExp(`${present}.*${written}`))

@@ -1,0 +1,21 @@
+import { BaseController } from '../../core/BaseController'
+import { Draft } from '../../core/Draft'
+import { navigator, type Route } from '../../core/pages/navigator'
+
+/**
+ * Opens a dialog to write in, over this page. What was typed there and not sent is there again the next time; once it has arrived
+ * from an earlier time, the dialog closes.
+ */
+export async function writeInDialog<Text extends object>(
+  page: Route,
+  draftName: string,
+  start: Text,
+  open: (draft: Draft<Text>) => { route: Route; closed: Promise<unknown> },
+) {
+  const writer = new BaseController(page)
+  const draft = new Draft(writer, draftName, start)
+  const dialog = open(draft)
+  writer.complete = () => navigator.closeWithQuestions(dialog.route)
+  await dialog.closed
+  writer.close()
+}
