@@ -73,6 +73,7 @@ test('a payment sends what the order holds, and tells how it ended', async () =>
 
 test.each([
   ['9000', '', true, null],
+  ['8000', '正在处理中', true, null],
   ['6001', '支付已取消', false, '支付已取消'],
   ['4000', '', false, null],
 ])('a payment that Alipay ends with %s and "%s" counts as paid: %s', async (resultStatus, memo, isPaid, text) => {

@@ -11,6 +11,16 @@ import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
 const savePath = '/appapi/userWithdraw/saveWithdrawAccount'
 
+async function addWechatCode() {
+  const path = '/temp/code.svg'
+  const code = new Blob(['<svg xmlns="http://www.w3.org/2000/svg" width="30" height="30"></svg>'], { type: 'image/svg+xml' })
+  await files.write(path, code)
+  const picked = { path, name: 'code.svg', size: code.size, mime: code.type, kind: 'image' } as const
+  vi.spyOn(ImagePickerManager, 'selectSinglePhotoType').mockResolvedValue(picked)
+  await page.getByText('点击添加微信收款码').click()
+  await expect.element(page.getByRole('img', { name: '微信收款码' })).toBeInTheDocument()
+}
+
 test('money goes out as it stood in the question, also when the answer gets lost, and the wallet counts it', async () => {
   const { people } = await openApp('/myWallet', { user: '苏文清', args: '1.0' })
   const before = people.users[3]!.usableMoney
@@ -80,7 +90,7 @@ test('money is asked about as it goes out now, and a balance that can’t be rea
   await expect.element(page.getByText('--')).toBeVisible()
 })
 
-test('what nothing can be paid out to is no account, on the tab that is shown', async () => {
+test('what nothing can be paid out to is no account, and what was chosen on the other tab is shown before it is saved', async () => {
   await openApp('/withdrawalAccount', { user: '周志强' })
   await button('绑定账户').click()
   await expect.element(page.getByPlaceholder('请输入支付宝收款人姓名')).toBeInvalid()
@@ -90,6 +100,11 @@ test('what nothing can be paid out to is no account, on the tab that is shown', 
   await page.getByRole('tab', { name: '微信' }).click()
   await button('绑定账户').click()
   await expect.poll(toldTexts).toEqual(['请输入支付宝收款人姓名', '请输入要绑定的支付宝账号', '请添加微信收款码'])
+  await addWechatCode()
+  await page.getByRole('tab', { name: '支付宝' }).click()
+  await page.getByPlaceholder('请输入要绑定的支付宝账号').fill('13900000004')
+  await button('绑定账户').click()
+  await expect.element(page.getByRole('img', { name: '微信收款码' })).toBeVisible()
   expect(sentTo(savePath)).toEqual([])
 })
 
@@ -102,18 +117,7 @@ test('account data that did not load can’t be saved over what is bound, and a 
   await expect.poll(toldTexts).toEqual(['系统繁忙'])
   await expect.element(button('绑定账户')).not.toBeInTheDocument()
   await page.getByText('点击重试').click()
-  await expect.element(page.getByText('点击添加微信收款码')).toBeVisible()
-  const path = '/temp/code.png'
-  await files.write(path, 'a code')
-  vi.spyOn(ImagePickerManager, 'selectSinglePhotoType').mockResolvedValue({
-    path,
-    name: 'code.png',
-    size: 6,
-    mime: 'image/png',
-    kind: 'image',
-  })
-  await page.getByText('点击添加微信收款码').click()
-  await expect.element(page.getByRole('img', { name: '微信收款码' })).toBeInTheDocument()
+  await addWechatCode()
   await page.getByRole('tab', { name: '支付宝' }).click()
   const account = page.getByPlaceholder('请输入要绑定的支付宝账号')
   await account.fill('139')

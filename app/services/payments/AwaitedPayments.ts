@@ -13,24 +13,20 @@ interface AwaitedPayment {
   number: string | null
   /** What the payment app has said of it; null while that is silent. */
   saidPaid: boolean | null
-  /** When the back end first answered after that, in this run. By a clock that nobody sets: a wrong one would have it paid twice. */
-  answeredSince: number | null
+  /** How often the back end has known of no payment since then. A time would hang on the phone's clock, or end with the app. */
+  denials: number
 }
 
 const storeName = 'payments'
 const askAgainMs = 3000
+const aWhileMs = 15_000
+/** Ten minutes' worth, also where the app was closed in between. */
+const mostDenials = 200
 
-const [aWhile, long] = [15_000, 10 * 60_000]
-
-/** Until then a "not paid" of the back end means "not yet", and it may refuse to tell. Who has just come back may have paid this moment. */
-function patientUntil({ saidPaid, answeredSince }: AwaitedPayment, isTold: boolean, backSince: number) {
-  const soon = Math.max(answeredSince!, backSince) + aWhile
-  if (saidPaid === false) return isTold ? 0 : soon
-  return saidPaid || !isTold ? answeredSince! + long : soon
+function readKept(): AwaitedPayment[] {
+  const kept: AwaitedPayment[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
+  return kept.map((payment) => ({ ...payment, denials: payment.denials ?? 0 })) // an earlier build did not count them
 }
-
-const readKept = (): AwaitedPayment[] =>
-  JSON.parse((accountStore.get(storeName) as string | null) ?? '[]').map((payment: AwaitedPayment) => ({ ...payment, answeredSince: null }))
 
 /** Lets the open screens show what the payment has changed. */
 function tellPaid() {
@@ -75,7 +71,7 @@ class AwaitedPayments {
   isFree = (place: Place['name'], order: string): boolean => !this.find(place, order) || refuse('支付结果确认中，请稍候')
 
   add({ place, order, number }: Pick<AwaitedPayment, 'place' | 'order' | 'number'>): AwaitedPayment {
-    this.list.push({ place, order, number, saidPaid: null, answeredSince: null })
+    this.list.push({ place, order, number, saidPaid: null, denials: 0 })
     this.keep()
     return this.list.at(-1)!
   }
@@ -84,7 +80,7 @@ class AwaitedPayments {
   hear(payment: AwaitedPayment, saidPaid: boolean) {
     if (saidPaid && this.givenUp.delete(payment)) this.list.push(payment)
     if (!this.list.includes(payment)) return
-    Object.assign(payment, { saidPaid, answeredSince: null })
+    Object.assign(payment, { saidPaid, denials: 0 })
     this.keep()
     this.askAll()
   }
@@ -107,17 +103,25 @@ class AwaitedPayments {
     this.asking.delete(payment)
     if (!this.list.includes(payment)) return
     if (isPaid === undefined) return this.askLater()
-    payment.answeredSince ??= performance.now()
-    if (isPaid || askedAt >= patientUntil(payment, isPaid !== null, this.backSince)) this.settle(payment, isPaid)
-    else this.askLater()
+    if (isPaid || this.isOver(payment, isPaid !== null, askedAt)) return this.settle(payment, isPaid)
+    payment.denials++
+    this.keep()
+    this.askLater()
+  }
+
+  /** Whether "not paid" does not mean "not yet" any more, also where the back end has refused to tell. */
+  private isOver({ saidPaid, denials }: AwaitedPayment, isTold: boolean, askedAt: number): boolean {
+    const isLongBack = askedAt >= this.backSince + aWhileMs // who has just come back may have paid this moment
+    if (saidPaid === false) return isTold || isLongBack
+    return denials >= mostDenials || (saidPaid === null && isTold && isLongBack)
   }
 
   private settle(payment: AwaitedPayment, isPaid: boolean | null) {
     this.list.splice(this.list.indexOf(payment), 1)
     if (!isPaid) this.givenUp.add(payment)
     this.keep()
-    const isUnknown = isPaid === null || (!isPaid && payment.saidPaid) // the money may have gone out
-    showTextToast(isUnknown ? '支付结果无法确认，再次支付前请核对账单' : isPaid ? '支付成功' : '支付失败')
+    const hasFailed = isPaid === false && payment.saidPaid === false // else the money may have gone out
+    showTextToast(isPaid ? '支付成功' : hasFailed ? '支付失败' : '支付结果无法确认，再次支付前请核对账单')
     if (isPaid) tellPaid()
     LateChange.fire() // the page that paid may have been left
     PaymentSettled.fire({ place: payment.place, order: payment.order, isPaid: isPaid === true })

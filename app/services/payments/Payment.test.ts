@@ -6,6 +6,7 @@ import { navigator, pushNamed } from '../../core/pages/navigator'
 import { BaseResponse } from '../../core/requests/BaseResponse'
 import { alipay } from '../../platform/alipay'
 import { lifecycle, online } from '../../platform/app'
+import { outside } from '../../platform/simulation/outside'
 import { wait } from '../../platform/wait'
 import { PayOrderEntity } from '../../records/orders'
 import { UserLoginEntity } from '../../records/user'
@@ -39,7 +40,7 @@ function paymentOf(order: string) {
 
 /** Pays with Alipay, which says this of it. */
 function pay(resultStatus: string) {
-  vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo: '' })
+  vi.spyOn(alipay, 'pay').mockImplementation(() => outside(async () => ({ resultStatus, memo: '' })))
   const request = vi.fn(async () => new BaseResponse({ code: 200, result: PayOrderEntity.create({ orderStr: 'alipay', orderNo: 'P7' }) }))
   const { payment, onPaid } = paymentOf(order)
   const again = () => payment.pay(paymentApps.alipay, request)
@@ -81,15 +82,14 @@ test('a cancelled payment has failed once the back end says so, and can be made 
 })
 
 test('a payment that nobody has said anything of is asked about when the user is back, and after a short while was none', async () => {
-  vi.spyOn(alipay, 'pay').mockReturnValue(new Promise(() => {}))
   say(false)
   awaitedPayments.add({ place: 'market', order, number: null })
-  awaitedPayments.askAll()
+  lifecycle.fire('resumed')
   await expect.poll(asked).toBe(1)
-  const afterRestart = '/app/services/payments/AwaitedPayments.ts?restart'
-  expect((await import(/* @vite-ignore */ afterRestart)).awaitedPayments.find('market', order)).toBeDefined()
   await vi.advanceTimersByTimeAsync(4000)
-  expect(awaitedPayments.find('market', order)).toBeDefined()
+  await expect.poll(() => awaitedPayments.find('market', order)?.denials).toBe(2)
+  const afterRestart = '/app/services/payments/AwaitedPayments.ts?restart'
+  expect((await import(/* @vite-ignore */ afterRestart)).awaitedPayments.find('market', order)).toMatchObject({ denials: 2 })
   pass(20_000)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => awaitedPayments.find('market', order)).toBeUndefined()
@@ -117,7 +117,7 @@ test('who pays long after a look into the app has paid, also where that had been
   await slowly()
   expect(payment.isAwaited).toBe(true)
   await minutesLater(1, () => awaitedPayments.askAll())
-  expect([payment.isAwaited, toldTexts()]).toEqual([false, ['支付失败']])
+  expect([payment.isAwaited, toldTexts()]).toEqual([false, ['支付结果无法确认，再次支付前请核对账单']])
   await minutesLater(10, () => resolve({ resultStatus: '9000', memo: '' }))
   await minutesLater(9, () => awaitedPayments.askAll())
   expect(payment.isAwaited).toBe(true)
@@ -139,22 +139,23 @@ test.each([
   ['does not hear of, though it was made, is not called failed either', true, envelope(false), undefined],
   ['can’t be asked about stays awaited', null, '', 503],
 ])('a payment that the back end %s', async (_, saidPaid, body, status) => {
-  vi.spyOn(alipay, 'pay').mockReturnValue(new Promise(() => {}))
   answerInstead({ path, body, status })
-  awaitedPayments.add({ place: 'market', order, number: null }).saidPaid = saidPaid
-  awaitedPayments.askAll()
+  const payment = awaitedPayments.add({ place: 'market', order, number: null })
+  payment.saidPaid = saidPaid
   const askAgain = async () => {
     const before = asked()
     await vi.advanceTimersByTimeAsync(4000)
     await expect.poll(asked).toBeGreaterThan(before)
   }
-  await expect.poll(asked).toBeGreaterThan(0)
+  lifecycle.fire('resumed')
+  pass(3_600_000) // the phone may have slept
   await askAgain()
-  expect(awaitedPayments.find('market', order)).toBeDefined()
-  pass(3_600_000)
+  await askAgain()
+  expect([awaitedPayments.find('market', order), toldTexts()]).toEqual([payment, []])
+  payment.denials += 200
   await askAgain()
   if (status) await askAgain()
-  if (status) expect([awaitedPayments.find('market', order)?.order, toldTexts()]).toEqual([order, []])
+  if (status) expect([awaitedPayments.find('market', order), toldTexts()]).toEqual([payment, []])
   else await expect.poll(toldTexts).toEqual(['支付结果无法确认，再次支付前请核对账单'])
 })
 

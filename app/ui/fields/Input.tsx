@@ -27,8 +27,8 @@ export interface InputProps extends NativeProps {
   onSubmit?: () => void
 }
 
-/** An amount that was dictated or copied: its digits alone say something else, as 68 for "6万8千". */
-const isInWords = (text: string) => /\d[十百千万亿e]/i.test(text)
+/** It stays as it is, and is no number: the digits alone say something else, as 68 for "6万8千" and 6.8 for "6.8w". */
+const isInWords = (text: string) => /\d[十百千万亿ewk]/i.test(text)
 
 /**
  * What every field is made of, without looks. Forms take `buildTextField` and its kin; where a page draws its own frame, it puts
@@ -48,8 +48,8 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
 
   const take = (field: HTMLInputElement) => {
     const typed = plain?.(field.value) ?? field.value
-    const taken = allowed && keyboardType === 'number' && isInWords(typed) ? value : typed
-    const text = allowed ? [...taken].filter((character) => allowed.test(character)).join('') : taken
+    const isKept = !allowed || (keyboardType === 'number' && isInWords(typed))
+    const text = isKept ? typed : [...typed].filter((character) => allowed.test(character)).join('')
     if (text !== field.value) {
       const behindCursor = field.value.length - field.selectionEnd!
       field.value = text

@@ -131,15 +131,15 @@ test('a word that is still being composed is neither filtered nor searched for l
   await expect.element(field).toHaveValue('')
 })
 
-test('an amount in words is not taken for its digits', async () => {
+test.each(['6.8万', '6.8 万', '6万8千', '6.8w'])('an amount in words is not taken for its digits: %s', async (dictated) => {
   const { held, field } = drawField(money)
   await field.click()
-  await enter('500')
-  await enter('6万8千')
-  await compose('6.8万')
-  await enter('6.8万')
-  await expect.element(field).toHaveValue('500')
-  expect(held.text).toBe('500')
+  for (const part of dictated.split(' ')) {
+    await compose(part)
+    await enter(part)
+  }
+  await expect.element(field).toHaveValue(dictated.replace(' ', ''))
+  expect(held.text).toBe(dictated.replace(' ', ''))
 })
 
 test('a digit that is taken back while it is underlined stays away', async () => {

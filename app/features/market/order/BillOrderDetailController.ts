@@ -20,11 +20,9 @@ import { mayOffer } from './mayOffer'
 
 /** An order as it is for whoever looks at it. Is opened with its id. */
 export class BillOrderDetailController extends BaseController<OrderId> {
-  /** Whose order stands here, or is about to: a push can bring another one. */
-  private id: OrderId | string = this.args
   readonly answer = this.withPage(
     new SingleAnswer({
-      ask: (_, manner: Manner) => readOrder(this, this.id, manner),
+      ask: (_, manner: Manner) => readOrder(this, this.args, manner),
       take: ({ isSelf }) => isSelf && this.reasons.readAhead(),
     }),
     { followsChanges: true },
@@ -34,21 +32,13 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   private readonly reason = observable({ chosen: null as string | null, other: '' })
 
   override onInit() {
-    this.untilClosed(LawMarketOrderPush.on(({ orderId }) => void this.show(orderId)))
+    this.untilClosed(LawMarketOrderPush.on(({ orderId }) => orderId === String(this.args) && void this.refresh()))
   }
 
-  /** What is asked, sent and opened belongs to the one that stood here at the tap. */
   get order() {
     return this.answer.value
   }
 
-  /** Where it can't be read, the one that stands here stays the one that is meant. */
-  private async show(id: OrderId | string) {
-    this.id = id
-    if (!(await this.refresh())) this.id = this.order?.id ?? this.args
-  }
-
-  /** What stands here, also where a push has brought it: no other order comes under the finger. */
   refresh = () => this.answer.read(inBackground)
 
   get actions(): OrderAction[] {
@@ -88,15 +78,13 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     if (await changeOrder(this, id, { path, params: null, asks, isDone: ({ hasRecruited }) => !hasRecruited })) await this.refresh()
   }
 
-  private async revoke({ id, orderRecruitedList: applicants, lawMarketBizKindName, caseDetails }: OrderDetailBillEntity) {
+  private async revoke({ id, orderRecruitedList: applicants }: OrderDetailBillEntity) {
     if (!awaitedPayments.isFree('market', String(id))) return
     const reasons = await this.reasons.get()
     if (!reasons) return
     const { reason } = this
     await showChoices('请选择协作类型', {
-      note: applicants?.length
-        ? `应征律师：${applicants.map(({ nickname }) => nickname).join('、')}`
-        : `订单：${lawMarketBizKindName ?? ''} ${caseDetails?.replace(/^(.{50}).+$/su, '$1…') ?? ''}`,
+      note: applicants?.length ? `应征律师：${applicants.map(({ nickname }) => nickname).join('、')}` : undefined,
       choices: reasons,
       name: ({ tagKey }) => tagKey,
       isChosen: ({ tagKey }) => tagKey === reason.chosen,

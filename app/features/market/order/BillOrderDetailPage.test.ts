@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { LateChange } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
@@ -36,17 +35,17 @@ test('whoever may not take orders hears so, and goes no further', async () => {
   expect(openRoutes()).toEqual([route])
 })
 
-test('a dialog acts on the order that it was opened for, whatever a push has put behind it', async () => {
+test('an order stays in its place when a push tells of another one', async () => {
   const hired = { isSelf: true, orderStatus: 1, lawNickname: '陈律师', paidAmount: 500.5 }
   await openApp(route, { args: 8, before: () => answerInstead(order(hired)) })
+  await expect.element(button('确认完成')).toBeVisible()
+  LawMarketOrderPush.fire({ orderId: '9' })
+  answerInstead({ path: '/appapi/lawMarketOrder/completedOrder', body: envelope(null) })
   await button('确认完成').click()
   await expect.element(page.getByRole('dialog')).toHaveTextContent('应征者：陈律师 金额：500.5元')
-  answerInstead(order({ id: 9, isSelf: true, orderStatus: 3 }))
-  LawMarketOrderPush.fire({ orderId: '9' })
-  await expect.element(page.getByText('撤单审核中')).toBeInTheDocument()
-  answerInstead({ path: '/appapi/lawMarketOrder/completedOrder', body: envelope(null) })
   await button('确定').click()
   await expect.poll(openRoutes).toEqual([])
+  expect(queriesTo(detailPath)).toEqual([{ id: '8' }, { id: '8' }])
   expect(sentTo('/appapi/lawMarketOrder/completedOrder')).toEqual([{ id: 8 }])
 })
 
@@ -66,27 +65,6 @@ test('an order is brought up to date by a push, and a late answer from before do
   LawMarketOrderPush.fire({ orderId: '8' })
   const steps = page.getByRole('list', { name: '订单进度' }).getByRole('listitem')
   await expect.poll(() => steps.elements().map((step) => step.hasAttribute('data-done'))).toEqual([true, true, true, true])
-})
-
-test('an order that a push has brought stays once it was changed, so that the next tap is about it too', async () => {
-  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true })) })
-  await expect.element(button('撤单')).toBeVisible()
-  answerInstead(order({ id: 9, isSelf: true, orderStatus: 3 }))
-  LawMarketOrderPush.fire({ orderId: '9' })
-  answerInstead({ path: '/appapi/lawMarketOrder/removeCancel', body: envelope(null) })
-  await button('取消撤销').click()
-  await button('确定').click()
-  await expect.poll(() => queriesTo(detailPath).map(({ id }) => id)).toEqual(['8', '9', '9'])
-})
-
-test('where the order of a push can’t be read, the one that stands here stays', async () => {
-  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true, orderStatus: 3 })) })
-  await expect.element(button('取消撤销')).toBeVisible()
-  refuseOnce(detailPath, '服务繁忙')
-  LawMarketOrderPush.fire({ orderId: '9' })
-  await expect.poll(toldTexts).toEqual(['服务繁忙'])
-  LateChange.fire()
-  await expect.poll(() => queriesTo(detailPath).map(({ id }) => id)).toEqual(['8', '9', '8'])
 })
 
 test('revokes with one of the reasons or with words of the user’s own, also when the answer gets lost', async () => {

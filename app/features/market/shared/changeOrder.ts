@@ -4,7 +4,7 @@ import { OrderDetailBillEntity } from '../../../records/marketOrders'
 export type OrderId = OrderDetailBillEntity['id']
 type Options = Parameters<BaseController['getRequest']>[2]
 
-export const readOrder = (controller: BaseController<any>, id: OrderId | string, options: Options = {}) =>
+export const readOrder = (controller: BaseController<any>, id: OrderId, options: Options = {}) =>
   controller.getRequest(OrderDetailBillEntity, '/appapi/lawMarketOrder/detail', { params: { id }, ...options })
 
 interface Change extends Pick<ChangeOptions, 'asks'> {

@@ -86,9 +86,12 @@ export class DeliveryOrderController extends BaseController {
     const { superiors, gifts } = this.found
     const found = { superiors: superiors.answer ?? [], gifts: gifts.answer ?? [], fee: this.upgradeFee }
     const params = kind === 'opening' ? openingParams(this.bill, found) : upgradeParams(this.bill, found)
-    const isTaken = await this.submit(paths[kind], { params })
-    if (!isTaken) void this.found.upgradeFee.read() // it may count otherwise by now
-    return isTaken
+    const onFail = (why: string, code: number) => {
+      refuse(why)
+      // Packages and fees may be others by now. Where no answer has come, the same bill goes out again.
+      if (code > 0) for (const offered of [this.found.goods[kind], this.found.upgradeFee]) void offered.read()
+    }
+    return this.submit(paths[kind], { params, onFail })
   }
 
   /** What goes out is what stands there, with what the back end has to say to it and every file. */

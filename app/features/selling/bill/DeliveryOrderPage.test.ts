@@ -127,14 +127,22 @@ test('an upgrade goes out with every file, and the fee of the amount that stands
   await button('确认开通').click()
   await expect.element(form.getByText('不支持升级该套餐，如需升级请联系业管')).toBeVisible()
 
-  const feeBefore = { path: '/appapi/goodsVip/calculateMoney', body: envelope({ billLadingMoney: 1 }), times: 1 } // it falls with each day
-  const answer = answerLater(feeBefore)
+  const otherFee = { path: '/appapi/goodsVip/calculateMoney', body: envelope({ billLadingMoney: 1 }) } // it falls with each day
+  const answer = answerLater({ ...otherFee, times: 1 })
   await field('请输入金额').fill('4000')
   await button('确认开通').click()
   answer()
   await expect.poll(toldTexts).toContain('提单费有变化，请核对后重新提交')
+  await expect.element(field('提单费')).not.toHaveValue('1.0')
+  answerInstead(otherFee)
+  answerInstead({ path: upgradePath, isLost: true, times: 1 })
   await button('确认开通').click()
-  await expect.poll(() => sentTo(upgradePath)).toMatchObject([{ practicalMoney: '4000' }, { practicalMoney: '4000' }])
+  await expect.poll(() => sentTo(upgradePath)).toHaveLength(2)
+  await allCame()
+  await button('确认开通').click()
+  await expect.poll(() => sentTo(upgradePath)).toHaveLength(3)
+  const [, lost, again] = sentTo(upgradePath)
+  expect(again).toEqual(lost)
   await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
 })
 
@@ -166,9 +174,18 @@ test('a package is one of the line that stands there, and one that is no longer 
   await field('请输入手机号').fill(member.mobile)
   await expect.element(field('请选择主体')).toHaveValue(member.name)
   await button('确认开通').click()
+  await wait(1000) // for all other answers
   await answerNone()
   await expect.poll(toldTexts).toContain('请选择vip套餐')
   expect(sentTo(openPath)).toEqual([])
+
+  await field('请输入手机号').fill('1')
+  await field('请输入手机号').fill(member.mobile)
+  await choose(opened, '请选择购买的VIP年限')
+  refuseOnce(openPath, '套餐已下架')
+  answerInstead({ path: goodsPath, body: envelope([]) })
+  await button('确认开通').click()
+  await expect.element(field('请选择购买的VIP年限')).toHaveValue('')
 })
 
 test('what comes late for an earlier number is dropped, and a line without packages does not stay', async () => {

@@ -7,7 +7,7 @@ import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import { type Kind, mobileLength } from './Bill'
+import type { Kind } from './Bill'
 import { CustomerCard } from './CustomerCard'
 import { DeliveryOrderController } from './DeliveryOrderController'
 import styles from './DeliveryOrderPage.module.css'
@@ -42,10 +42,10 @@ export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
 const BillForm = observer(function BillForm({ kind }: { kind: Kind }) {
   const controller = useController(DeliveryOrderController)
   const part: PartProps = { controller, kind }
-  const { mobile, customer } = controller.bill
-  const isOther = customer !== '' && mobile !== customer && mobile.length === mobileLength
+  const { customer } = controller.bill
+  const { question: mobile, isOutdated } = controller.found.accounts
   /** Until it is known whose another number is, what stands below it is still that of the customer before, and may go with them. */
-  const isOfFormer = isOther && controller.found.accounts.isOutdated
+  const isOfFormer = customer !== '' && mobile !== null && mobile !== customer && isOutdated
   return (
     <div key={controller.billNumber} className={styles.form}>
       <RowCards>

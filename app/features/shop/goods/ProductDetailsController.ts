@@ -75,12 +75,11 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     const { count, sku } = this.specification
     const params = { idGoods: this.args.goodsId, count, idSku: sku?.id ?? null, isCartEdit: false }
     const about = inCart(params.idGoods, params.idSku)
-    const { succeeded, isLost, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params, about })
-    if (isLost) RefreshCart.fire('refresh')
+    const { succeeded, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params, about })
+    RefreshCart.fire('refresh') // a refusal, too, is news of the goods
     if (!succeeded) return false
     this.addCount++
     showTextToast(msg || '已加入购物车')
-    RefreshCart.fire('refresh')
     return true
   }
 

@@ -112,3 +112,20 @@ test('a voice comes of a sound, which waits while points are bought, and is show
   expect(sentTo(path)).toMatchObject([sent, sent])
   expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex'])
 })
+
+test('who has gone on elsewhere does not come back to the choice of a service whose voice was sent', async () => {
+  const path = '/appapi/voice/add'
+  await openApp('/digitalHumanIndex')
+  vi.spyOn(permissions, 'request').mockResolvedValue('granted')
+  vi.spyOn(pickers, 'documents').mockResolvedValue([await onPhone('录音.MP3', sound, 'file')])
+  void pushNamed('/selectService', { args: '3' })
+  await button('一键克隆').first().click()
+  await page.getByLabelText('音色名称').fill('我的新声音')
+  await button('从文件中选择 >').click()
+  const answer = answerLater({ path, times: 1 })
+  await button('每次50点克隆音色').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await openPage('/notepad', 'g2001')
+  await answer()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/notepad'])
+})
