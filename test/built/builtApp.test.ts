@@ -85,22 +85,23 @@ test('the back key leads back without a touch in the page before', async () => {
   await context.close()
 })
 
-test('the back key works on after a web page that has taken all the steps that the browser keeps', async () => {
+test('the back key works on after a web page that has taken all the steps that the browser keeps, and after the next one', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
   const app = await appIn(page)
-  await app.open('/webView', { url: `${address}/article/582`, thirdLink: true })
-  const web = page.frameLocator('iframe')
-  await web.locator('body').tap()
-  await web.locator('body').evaluate(() => {
-    for (let step = 0; step < 60; step++) history.pushState(step, '')
-  })
-  await page.getByRole('button', { name: '返回' }).last().tap()
-  await expect.poll(app.openRoutes).toEqual(['/'])
-  await app.open('/searchCustomers')
-  await page.getByRole('main').last().tap()
-  await page.goBack()
-  await expect.poll(app.openRoutes).toEqual(['/'])
+  for (const steps of [60, 3]) {
+    await app.open('/searchCustomers')
+    await app.open('/webView', { url: `${address}/article/582`, thirdLink: true })
+    const web = page.frameLocator('iframe').locator('body')
+    await web.tap()
+    await web.evaluate((_, count) => {
+      for (let step = 0; step < count; step++) history.pushState(step, '')
+    }, steps)
+    await page.getByRole('button', { name: '返回' }).last().tap()
+    await page.waitForTimeout(500)
+    await page.goBack()
+    await expect.poll(app.openRoutes).toEqual(['/'])
+  }
   await context.close()
 })
 

@@ -1,5 +1,8 @@
 import { app } from '../app'
 
+/** Browsers keep no more. From then on the length doesn't tell whether there are new ones. */
+const mostSteps = 50
+
 /** A frame's pages lie in the browser's one history, above the entry on which the app stood when the frame came. */
 export class FrameSteps {
   private readonly entry = navigation.currentEntry?.key
@@ -38,17 +41,21 @@ export class FrameSteps {
 
   /** The steps of a closed frame would each be a press of the back key that does nothing: the app's entry is laid anew, over them. */
   forget() {
-    // A long visit has pushed all below out of the history: the next tap guards the back key as at the start.
-    if (navigation.currentEntry?.index === 0) history.replaceState(null, '')
-    const hasSteps = this.count > 0 || history.length > this.lengthAtStart
-    if (!hasSteps || !this.isOnTop) return
+    const { key, index } = navigation.currentEntry!
+    const hasSteps = this.count > 0 || history.length > this.lengthAtStart || history.length >= mostSteps
+    if (!hasSteps || key !== this.entry) return
+    if (index === 0) {
+      // A long visit has pushed all below out of the history: the back key is guarded as at the start.
+      history.replaceState(null, '')
+      return app.holdBackKey()
+    }
     const entry = history.state
     const stopWaiting = app.onBack(() => {
       stopWaiting()
       history.pushState(entry, '')
       return true
     })
-    const below = navigation.entries()[navigation.currentEntry!.index - 1]!
+    const below = navigation.entries()[index - 1]!
     navigation.traverseTo(below.key).finished?.catch(() => {}) // ended by the new entry
   }
 }
