@@ -53,12 +53,12 @@ export const DownOpenShareTools = {
 async function carryOut(url: string, options: DownloadOptions) {
   if (url.startsWith('/sdcard/')) return showFileBar({ title: '已经下载', path: url })
   const [signal, opener] = [presentLogin(), navigator.topPage]
-  const isLeft = () => navigator.topPage !== opener
   const address = url && (await reachableAddress(url))
   if (!address) return showTextToast('文件链接有误！')
   navigator.note = null
   if (!(await (await fileScreens()).askForStorage())) return
-  await (options.isBigFile ? fetchBigFile : fetchFile)(address, options, signal, isLeft)
+  const file = await (options.isBigFile ? fetchBigFile : fetchFile)(address, options, signal)
+  if (file) await present(file, { ...options, isLeft: navigator.topPage !== opener })
 }
 
 async function reachableAddress(url: string): Promise<string> {
@@ -66,9 +66,7 @@ async function reachableAddress(url: string): Promise<string> {
   return isPrivateFile(address) ? waitFor(CommonRequest.getChatPrivateDownloadUrl(address)) : address
 }
 
-type Fetching = [url: string, options: DownloadOptions, signal: AbortSignal, isLeft: () => boolean]
-
-async function fetchFile(...[url, { fileName, needHeader, operationType = 'down' }, signal, isLeft]: Fetching) {
+async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
   const ending = endingOf(url) || 'zip'
   const isKept = operationType !== 'open' || archives.includes(ending)
   const name = `${datedName(fileName)}.${ending === 'mov' ? 'MOV' : ending}`
@@ -76,13 +74,10 @@ async function fetchFile(...[url, { fileName, needHeader, operationType = 'down'
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
   const isHere = await waitFor(transfer({ url, dir, name, headers, toPublic: isKept, signal }), '')
-  if (!isKept && isLeft()) return // nobody waits for it any more
-  const isOnlyKept = isLeft() || (operationType === 'open' && (isKept || ending === 'mov'))
-  const file = { path: `${dir}/${name}`, name: fullName(fileName, name), url }
-  if (isHere) await present(file, isOnlyKept ? 'down' : operationType)
+  return isHere && { path: `${dir}/${name}`, name: fullName(fileName, name), url }
 }
 
-async function fetchBigFile(...[url, { fileName, msgID, operationType = 'down' }, signal, isLeft]: Fetching) {
+async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
   const ownName = fileName ? safeName(fileName) : `${datedName(fileName)}.${endingOf(url) || 'zip'}`
   const path = await BigFiles.placeFor(url, downloadFolder, ownName)
   const name = path.split('/').at(-1)!
@@ -98,8 +93,8 @@ async function fetchBigFile(...[url, { fileName, msgID, operationType = 'down' }
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
   const coming = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => bigFileDownloads.delete(path))
   const isHere = await whileLoggedIn(coming)
-  if (!isHere) return BigFiles.forget(path)
-  await present({ path, name, url }, operationType === 'share' && !isLeft() ? 'share' : 'down')
+  if (isHere) return { path, name, url }
+  BigFiles.forget(path)
 }
 
 /** Completes when the transfer has ended, and tells whether the file is here. */
@@ -117,8 +112,17 @@ async function transfer(task: BackgroundDownload, onProgress?: (percent: number)
   return status === statusComplete
 }
 
-async function present(file: { path: string; name: string; url: string }, operationType: OperationType) {
-  if (operationType === 'open') return openFile(file)
-  if (operationType === 'share') return WechatTools.wechatShareFile(file.path, { title: file.name })
+interface Fetched {
+  path: string
+  name: string
+  url: string
+}
+
+/** Whoever has left the page only hears of what stays on the phone. */
+async function present(file: Fetched, { operationType, isLeft }: DownloadOptions & { isLeft: boolean }) {
+  const isKept = file.path.startsWith(downloadFolder)
+  if (isLeft && !isKept) return
+  if (!isLeft && operationType === 'share') return WechatTools.wechatShareFile(file.path, { title: file.name })
+  if (!isLeft && operationType === 'open' && !isKept && endingOf(file.path) !== 'mov') return openFile(file)
   showFileBar({ title: '下载成功', path: file.path, onOpen: () => void openFile(file) })
 }
