@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { BasePage } from '../../core/pages/BasePage'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
@@ -26,9 +26,6 @@ interface KitChatPageProps {
   barColor?: string
 }
 
-/** So soon after "取消", a tap on the arrow that takes its place is the second one of a double tap. */
-const doubleTapMs = 400
-
 /** A chat with its title bar, which tells when the other side is typing, and leads back step by step. */
 export const KitChatPage = observer(function KitChatPage({ model, host, title, ...frame }: KitChatPageProps) {
   const route = useRoute()
@@ -39,14 +36,6 @@ export const KitChatPage = observer(function KitChatPage({ model, host, title, .
   const { group, currentChatUserInfo: peer, conversation } = model
   const name = group?.groupInfo?.groupName || peer?.friendRemark || peer?.nickName || conversation.showName
   const isChoosing = model.multiSelectMode && !isWide
-  const endedAt = useRef(Number.NEGATIVE_INFINITY)
-  const leave = () => {
-    const now = performance.now()
-    if (isChoosing) {
-      model.updateMultiSelectStatus(false)
-      endedAt.current = now
-    } else if (now - endedAt.current > doubleTapMs) navigator.close(route)
-  }
   return (
     <BasePage
       title={isTyping ? '对方正在输入中...' : (title ?? (name || 'Chat'))}
@@ -54,7 +43,7 @@ export const KitChatPage = observer(function KitChatPage({ model, host, title, .
       background="var(--surface)"
       fillsWindow={isWide}
       back={isChoosing ? <span className={styles.cancel}>取消</span> : undefined}
-      onBack={leave}
+      onBack={isChoosing ? () => model.updateMultiSelectStatus(false) : () => navigator.close(route)}
     >
       <KitChat model={model} host={host} />
     </BasePage>

@@ -22,38 +22,38 @@ function hideKeyboard(tapped: EventTarget) {
   }
 }
 
-const quickMs = 400
-/** Who isn't sure that the first one took taps again. What can't be undone, marked as `data-dangerous`, is not for that tap either. */
-const unsureMs = 1000
-const samePlace = 24
-/** Nobody answers a question so soon that has come up by itself: the finger was on its way to what stood there before. */
+const doubleTapMs = 400
+/** Whoever isn't sure that the first tap has counted takes longer for the second. */
+const unsureMs = 700
+/** A finger that comes down so soon was on its way before there was anything to see. */
 const blindMs = 300
+const samePlace = 24
 
-let tapped: { route?: Route; button?: Element | null; time: number; answeredAt: number; x: number; y: number } = {
-  time: 0,
-  answeredAt: 0,
-  x: 0,
-  y: 0,
-}
+let tapped: { route?: Route; button?: Element | null; time: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
 
-/** The second tap of a double one is not for what the first has brought under the finger, and none is for what was not seen yet. */
+const isArrow = (button?: Element | null) => button?.ariaLabel === '返回'
+
+/**
+ * The second tap of a double one is not for what the first has brought under the finger. What can't be undone, marked as
+ * `data-dangerous`, waits longer for it, and takes no tap of somebody who can't have seen it yet.
+ */
 function dropStrayTap(event: MouseEvent) {
   const { detail, timeStamp: time, clientX: x, clientY: y, nativeEvent } = event
   const target = event.target as Element
+  const button = target.closest('button')
+  const isDangerous = target.closest('[data-dangerous]') !== null
   const route = navigator.routes.at(-1)
-  const isUnchanged = route === tapped.route && tapped.button?.isConnected !== false
+  const hasChanged = route !== tapped.route || tapped.button?.isConnected === false
+  const goesBackTwice = isArrow(tapped.button) && isArrow(button)
   // A browser counts the clicks of a mouse, but not the taps of a finger.
   const isByFinger = (nativeEvent as PointerEvent).pointerType === 'touch'
-  const isUnsure = target.closest('[data-dangerous]') !== null && time - tapped.answeredAt < unsureMs
-  const isAtOnce = (isUnsure || time - tapped.time < quickMs) && Math.hypot(x - tapped.x, y - tapped.y) < samePlace
-  const isSecond = detail > 1 || (isByFinger && isAtOnce)
-  const isBlind = isByFinger && route?.name === null && Math.abs(time - route.shownAt) < blindMs && route.shownAt - tapped.time > quickMs
-  if (!isBlind && (!isSecond || isUnchanged)) {
-    tapped = { route, button: target.closest('button'), time, answeredAt: performance.now(), x, y }
-    return
-  }
-  event.preventDefault()
-  event.stopPropagation()
+  const isSoon = time - tapped.time < (isDangerous ? unsureMs : doubleTapMs)
+  const isSecond = detail > 1 || (isByFinger && isSoon && Math.hypot(x - tapped.x, y - tapped.y) < samePlace)
+  const isBlind = isByFinger && isDangerous && time - route!.shownAt < blindMs
+  if ((isSecond && hasChanged && !goesBackTwice) || isBlind) {
+    event.preventDefault()
+    event.stopPropagation()
+  } else tapped = { route, button, time, x, y }
 }
 
 /** A long press on a picture opens no menu of the browser's. */

@@ -64,6 +64,7 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
         <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
           {showBack && (
             <button
+              key={back ? 'own' : 'arrow'} // the second one of a double tap is not for what takes its place
               type="button"
               className={styles.back}
               aria-label={back ? undefined : '返回'}

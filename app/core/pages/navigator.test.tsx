@@ -3,7 +3,6 @@ import { page } from 'vitest/browser'
 import { openApp, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { online } from '../../platform/app'
-import { wait } from '../../platform/wait'
 import { BaseController } from '../BaseController'
 import { BasePage } from './BasePage'
 import { navigator, type PageName, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
@@ -86,29 +85,39 @@ test('the second tap of a double one is not for what the first has opened', asyn
   expect(onTap).toHaveBeenCalledOnce()
 })
 
-test('a finger on its way gives no answer to a question that has just come up by itself, but goes on at once behind the back key', async () => {
+test('two quick taps on the arrow lead back twice', async () => {
   await openApp('/searchCustomers')
-  await wait(400) // since the last tap
+  for (const title of ['下面', '上面']) navigator.show(<BasePage title={title}>{null}</BasePage>, { name: title })
+  await expect.element(page.getByRole('heading', { name: '上面' })).toBeVisible()
+  await button('返回').last().dblClick()
+  await expect.poll(() => navigator.openRouteNames).toEqual(['/searchCustomers'])
+})
+
+test('a finger on its way gives no answer to a dangerous question that has just come up by itself; any other one takes it at once', async () => {
+  await openApp('/searchCustomers')
   const onTap = vi.fn()
   navigator.show(
-    <button type="button" onClick={onTap}>
-      替换
-    </button>,
+    <>
+      <button type="button" onClick={() => onTap('继续')}>
+        继续
+      </button>
+      <button type="button" data-dangerous onClick={() => onTap('替换')}>
+        替换
+      </button>
+    </>,
   )
   await expect.element(button('替换')).toBeInTheDocument()
-  const tapAfter = (ms: number) => {
-    const tap = new PointerEvent('click', { bubbles: true, pointerType: 'touch' })
-    Object.defineProperty(tap, 'timeStamp', { value: performance.now() + ms })
-    button('替换').element().dispatchEvent(tap)
+  const { shownAt } = navigator.routes.at(-1)!
+  const tap = (name: string, afterMs: number) => {
+    const click = new PointerEvent('click', { bubbles: true, pointerType: 'touch' })
+    Object.defineProperty(click, 'timeStamp', { value: shownAt + afterMs })
+    button(name).element().dispatchEvent(click)
   }
-  tapAfter(0)
+  tap('替换', 250)
   expect(onTap).not.toHaveBeenCalled()
-  tapAfter(1000)
-  expect(onTap).toHaveBeenCalledOnce()
-  navigator.show(null)
-  navigator.back()
-  tapAfter(2000)
-  expect(onTap).toHaveBeenCalledTimes(2)
+  tap('继续', 50)
+  tap('替换', 1000)
+  expect(onTap.mock.calls).toEqual([['继续'], ['替换']])
 })
 
 test('a page that does not come can be left or tried again, and is never left for nothing', async () => {

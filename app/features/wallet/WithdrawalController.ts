@@ -43,7 +43,8 @@ export class WithdrawalController extends BaseController {
     if (!info) return refuse('提现信息获取失败，请稍后重试')
     const fault = faultInAmount(withdrawAmount, info)
     if (fault) return refuse(fault)
-    const asks = () => showSelectDialogNew(questionAbout(withdrawType, withdrawAmount, info), { title: '提现申请提示' })
+    const question = questionAbout(withdrawType, withdrawAmount, info)
+    const asks = () => showSelectDialogNew(question, { title: '提现申请提示', isDangerous: true })
     const params = { withdrawType, withdrawAmount }
     const hasHappened = () => this.isTaken(withdrawAmount, info)
     if (await this.hold(this.submit('/appapi/userWithdraw/add', { asks, params, hasHappened }))) this.leave()

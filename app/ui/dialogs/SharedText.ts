@@ -35,16 +35,18 @@ export class SharedText<Owner extends object> {
       showSelectDialogNew(`现在的内容：\n${orNothing(present)}\n\n您的内容：\n${orNothing(written)}`, {
         title: '内容已被他人修改',
         sureText: '替换',
+        isDangerous: true,
       })
     return { asks: () => this.isKnown([before, written], asks), hasHappened: async () => (await this.present()) === written }
   }
 
   /** For what it belongs to, which the user has `seen` like this. */
   deleting(seen: Owner, ...[question, options]: Parameters<typeof showSelectDialogNew>): Checks {
-    const asks = (present: string) => showSelectDialogNew(`${question}\n\n内容已被他人修改：\n${orNothing(present)}`, options)
+    const ask = (text: string) => showSelectDialogNew(text, { ...options, isDangerous: true })
+    const asks = (present: string) => ask(`${question}\n\n内容已被他人修改：\n${orNothing(present)}`)
     return {
       // An earlier try may have deleted it, and its answer be lost: the back end knows.
-      asks: async () => (await showSelectDialogNew(question, options)) && this.isKnown([this.textOf(seen), null], asks),
+      asks: async () => (await ask(question)) && this.isKnown([this.textOf(seen), null], asks),
       hasHappened: async () => (await this.present()) === null,
     }
   }

@@ -11,14 +11,14 @@ interface DialogOptions extends OverlayOptions {
 /** Lays a white card over the screen. It closes by its own `close`, whatever else is open, and `closed` tells with what. */
 export function showDialog<T = void>(
   content: (close: (result?: T) => void) => ReactNode,
-  { closing = 'guarded', label, isBare }: DialogOptions = {},
+  { closing = 'guarded', isBare, ...overlay }: DialogOptions = {},
 ) {
   const shown = navigator.show<T>(
     <Overlay
       className={styles.ground}
       card={{ className: isBare ? styles.bare : styles.card }}
+      {...overlay}
       closing={closing}
-      label={label}
       onLeave={() => shown.close()}
       content={() => content(shown.close)}
     />,

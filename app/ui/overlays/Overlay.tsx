@@ -15,10 +15,12 @@ export interface OverlayOptions {
   closing?: Closing
   /** What it is called by those who can't see it. */
   label?: string
+  /** It asks about what can't be undone, and takes no answer before it can have been read. */
+  isDangerous?: boolean
 }
 
-interface OverlayProps extends Required<Pick<OverlayOptions, 'closing'>> {
-  label?: string
+interface OverlayProps extends OverlayOptions {
+  closing: Closing
   /** How the ground places the card. */
   className?: string
   /** The card slides in from an edge, and stays opaque while the ground fades. */
@@ -29,12 +31,15 @@ interface OverlayProps extends Required<Pick<OverlayOptions, 'closing'>> {
   content: () => ReactNode
 }
 
+/** In pixels. A mouse that is let go further away has selected a text. */
+const mostWayOfTap = 8
+
 /** A card over the dimmed screen, and the rules by which a user leaves it. */
-export const Overlay = observer(function Overlay({ closing, label, className = '', slides, card, onLeave, content }: OverlayProps) {
+export const Overlay = observer(function Overlay(props: OverlayProps) {
+  const { closing, label, isDangerous, className = '', slides, card, onLeave, content } = props
   const route = useRoute()
   const cardRef = useRef<HTMLDivElement>(null)
-  /** A mouse that selects a text in the card may be let go beside it. */
-  const isFromCard = useRef(false)
+  const pressedAt = useRef<{ clientX: number; clientY: number } | null>(null)
   useLayoutEffect(() => {
     if (closing === 'locked' || closing === 'anywhere') route.onBack = () => {}
     if (!cardRef.current!.contains(document.activeElement)) cardRef.current!.focus({ preventScroll: true })
@@ -48,16 +53,20 @@ export const Overlay = observer(function Overlay({ closing, label, className = '
     <div
       className={slides ? `${className} ${styles.slides}` : className}
       data-slides={slides}
+      data-dangerous={isDangerous || undefined}
       data-leaving={navigator.leaving.includes(route) || undefined}
       onKeyDown={({ key, nativeEvent }) => {
         const canLeave = closing === 'free' || closing === 'guarded'
         if (key === 'Escape' && canLeave && !isForInputMethod(nativeEvent)) (route.onBack ?? onLeave)()
       }}
-      onPointerDown={({ target, currentTarget }) => {
-        isFromCard.current = target !== currentTarget
+      onPointerDown={(event) => {
+        pressedAt.current = event
       }}
-      onClick={({ target, currentTarget }) => {
-        const isBeside = target === currentTarget && !isFromCard.current
+      onClick={({ target, currentTarget, clientX, clientY }) => {
+        const from = pressedAt.current
+        pressedAt.current = null
+        if (from && Math.hypot(clientX - from.clientX, clientY - from.clientY) > mostWayOfTap) return
+        const isBeside = target === currentTarget
         const isControl = (target as Element).closest('button, a, input, textarea')
         if ((closing === 'free' && isBeside) || (closing === 'anywhere' && !isControl)) onLeave()
       }}

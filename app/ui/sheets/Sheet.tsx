@@ -17,10 +17,11 @@ interface SheetProps extends SheetOptions {
 }
 
 /** A white sheet over the lower part of the screen. A finger pushes it down again, where it may be left freely. */
-export function Sheet({ title, height, closing = 'free', label = title, onLeave, content }: SheetProps) {
+export function Sheet({ title, height, closing = 'free', label = title, onLeave, content, ...overlay }: SheetProps) {
   const swipe = useSwipeAway('down', onLeave)
   return (
     <Overlay
+      {...overlay}
       className={styles.ground}
       slides
       card={{ className: styles.sheet, style: { height }, ...(closing === 'free' ? swipe : {}) }}

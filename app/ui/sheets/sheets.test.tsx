@@ -85,7 +85,7 @@ test.each([
     what: 'asks to clear it answers nothing',
     y: 715,
     open: () => showActionSheet({ clear: '清空' }, { label: '说明', isDangerous: true }),
-    strayMs: [150, 900],
+    strayMs: [150, 550],
   },
 ])('a double tap on what $what', async ({ y, open, strayMs }) => {
   await openApp('/searchCustomers')
@@ -110,15 +110,18 @@ test.each([
   await expect.element(sheet).not.toBeInTheDocument()
 })
 
-test('a mouse that has selected a text may be let go beside the card', async () => {
+test('a mouse that selects a text leaves the card open, be it let go in it or beside it', async () => {
   await openApp('/searchCustomers')
-  const answer = showActionSheet({ camera: '拍照' })
-  await expect.element(page.getByRole('dialog')).toBeVisible()
-  finger('pointerdown', '拍照', 600)
-  const beside = page.getByRole('dialog').element().parentElement!
-  beside.click()
-  await expect.element(page.getByRole('dialog')).toBeVisible()
-  beside.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
-  beside.click()
-  expect(await answer).toBeUndefined()
+  const { closed } = showSheet(() => <p>内容</p>, { closing: 'anywhere' })
+  await expect.element(page.getByText('内容')).toBeVisible()
+  const text = page.getByText('内容').element()
+  const mouse = (type: string, clientX: number, on: Element = text) => on.dispatchEvent(new PointerEvent(type, { clientX, bubbles: true }))
+  for (const end of [text, page.getByRole('dialog').element().parentElement!]) {
+    mouse('pointerdown', 100)
+    mouse('click', 200, end)
+  }
+  expect(navigator.routes).toHaveLength(2)
+  mouse('pointerdown', 200)
+  mouse('click', 200)
+  await closed
 })

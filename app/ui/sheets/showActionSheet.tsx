@@ -22,7 +22,7 @@ export function showActionSheet<Choice extends string>(
       <div className={styles.rows}>
         {title && <p className={styles.title}>{title}</p>}
         {(Object.keys(choices) as Choice[]).map((choice) => (
-          <button key={choice} type="button" className={styles.row} data-dangerous={isDangerous} onClick={() => close(choice)}>
+          <button key={choice} type="button" className={styles.row} onClick={() => close(choice)}>
             {choices[choice]}
           </button>
         ))}
@@ -31,6 +31,6 @@ export function showActionSheet<Choice extends string>(
         </button>
       </div>
     ),
-    { label },
+    { label, isDangerous },
   ).closed
 }

@@ -3,7 +3,6 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useRoute } from '../../../core/pages/NavigatorView'
 import { navigator } from '../../../core/pages/navigator'
 import type { Conversation } from '../../../platform/chat'
-import { TapButton } from '../../../ui/buttons/TapButton'
 import styles from './ForwardMessageScreen.module.css'
 import { RecentForwardList } from './RecentForwardList'
 
@@ -30,10 +29,14 @@ export function ForwardMessageScreen() {
       back={<span className={styles.cancel}>取消</span>}
       onBack={cancel}
       right={
-        // A promise, so that the second one of a double tap on "多选" is not for "完成".
-        <TapButton className={styles.right} onTap={multiChoice ? () => forward(chosen) : async () => setMultiChoice(true)}>
+        <button
+          key={String(multiChoice)} // the second one of a double tap on "多选" is not for "完成"
+          type="button"
+          className={styles.right}
+          onClick={() => (multiChoice ? forward(chosen) : setMultiChoice(true))}
+        >
           {multiChoice ? '完成' : '多选'}
-        </TapButton>
+        </button>
       }
     >
       <RecentForwardList multiChoice={multiChoice} chosen={chosen} onChanged={multiChoice ? setChosen : forward} />

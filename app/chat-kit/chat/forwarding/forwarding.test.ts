@@ -64,6 +64,12 @@ test('of several conversations one refuses: the others have got all in order, an
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
 })
 
+test('a double tap on "取消" ends choosing messages, and leaves the chat open', async () => {
+  await openTicked(['第一份'])
+  await button('取消').dblClick()
+  await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
+})
+
 test('a double tap on "多选" begins choosing conversations, and does not end it', async () => {
   await openTicked(['第一份', '第二份'])
   await button('逐条转发').click()

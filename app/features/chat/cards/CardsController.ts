@@ -35,7 +35,7 @@ export class CardsController extends BaseController {
   }
 
   withdrawPay = async (orderSn: string) => {
-    const asks = () => showSelectDialogNew('是否撤销该支付申请', { title: '提示' })
+    const asks = () => showSelectDialogNew('是否撤销该支付申请', { title: '提示', isDangerous: true })
     const params = { consultId: null, answerId: null, seatId: null, orderSn }
     await this.submit('/appapi/legal/consult/withdrawPay', { asks, params })
   }

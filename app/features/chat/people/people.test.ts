@@ -109,6 +109,11 @@ test('an invitation names those it failed for, and a broken department costs onl
 
   await person('王伟').click()
   await person('王芳').click()
+  await button('已选人员').click()
+  await button('删除').nth(1).dblClick() // takes off one, not the next one too
+  navigator.back()
+  await expect.element(person('王伟')).not.toBeChecked()
+  await person('王伟').click()
   await sure.click()
   await expectToast('邀请失败 王芳')
   await expect.element(person('王伟')).toBeDisabled()

@@ -42,4 +42,5 @@ const asksToLeave = () =>
     title: '退出编辑',
     titleColor: 'var(--red)',
     contentTextAlign: 'center',
+    isDangerous: true,
   })

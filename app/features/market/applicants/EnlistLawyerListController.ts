@@ -30,7 +30,7 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
     }
     const asks = async (): Promise<boolean> => {
       const asked = question()
-      return (await showSelectDialogNew(asked)) && (asked === question() || asks()) // somebody may have applied meanwhile
+      return (await showSelectDialogNew(asked, { isDangerous: true })) && (asked === question() || asks()) // somebody may have applied meanwhile
     }
     const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
     const hasHappened = async () => {

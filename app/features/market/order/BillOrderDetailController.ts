@@ -84,6 +84,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     if (!reasons) return
     const { reason } = this
     await showChoices('请选择协作类型', {
+      isDangerous: true,
       note: applicants?.length ? `应征律师：${applicants.map(({ nickname }) => nickname).join('、')}` : undefined,
       choices: reasons,
       name: ({ tagKey }) => tagKey,

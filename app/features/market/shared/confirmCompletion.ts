@@ -24,7 +24,7 @@ export const confirmCompletion = (controller: BaseController<any>, id: OrderId):
       const isStillHere = watchPlace()
       const { result: order } = await readOrder(controller, id)
       if (!order || !isStillHere()) return false
-      return showSelectDialogNew(questionAbout(order), { title: '确认完成', titleColor: 'var(--red)' })
+      return showSelectDialogNew(questionAbout(order), { title: '确认完成', titleColor: 'var(--red)', isDangerous: true })
     },
     isDone: ({ orderStatus }) => orderStatus === statuses.done,
   })

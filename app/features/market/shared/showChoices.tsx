@@ -4,10 +4,11 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import type { TextValue } from '../../../ui/fields/bind'
 import { buildRowTextField } from '../../../ui/forms/buildRowTextField'
 import { ClosableHeader } from '../../../ui/overlays/ClosableHeader'
+import type { OverlayOptions } from '../../../ui/overlays/Overlay'
 import { showSheet } from '../../../ui/sheets/showSheet'
 import styles from './showChoices.module.css'
 
-interface ChoicesOptions<Choice> {
+interface ChoicesOptions<Choice> extends Pick<OverlayOptions, 'isDangerous'> {
   /** Above the choices. */
   note?: string
   choices: readonly Choice[]
@@ -29,7 +30,7 @@ export async function showChoices<Choice>(title: string, options: ChoicesOptions
         <Choices {...options} onDecided={() => close(true)} />
       </>
     ),
-    { label: title },
+    { label: title, isDangerous: options.isDangerous },
   )
   return (await closed) === true
 }

@@ -10,5 +10,5 @@ export async function showConfirmSureDialog2(content: ReactNode): Promise<boolea
       {content}
     </DialogBody>
   )
-  return (await showChoice(body, { round: true, closing: 'locked', label: title })) === true
+  return (await showChoice(body, { round: true, closing: 'locked', label: title, isDangerous: true })) === true
 }

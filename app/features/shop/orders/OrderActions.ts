@@ -42,7 +42,7 @@ export class OrderActions {
     const orderSn = order.orderSn!
     const hasHappened = async () => (await findOrder(this.controller, orderSn, ({ orderStatus }) => orderStatus === aim)) !== null
     const path = `/appapi/mallUser/order/${action}/${encodeURIComponent(orderSn)}`
-    await this.controller.submit(path, { asks: () => showSelectDialogNew(question), hasHappened })
+    await this.controller.submit(path, { asks: () => showSelectDialogNew(question, { isDangerous: true }), hasHappened })
     // Also where it was refused: the order may stand elsewhere by now.
     await this.onChanged(order)
   }

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { VList } from 'virtua'
 import CloseIcon from '~icons/ph/x'
-import { TapButton } from '../../../../ui/buttons/TapButton'
 import { showDrawer } from '../../../../ui/sheets/showDrawer'
 import type { SelectPersonController } from './SelectPersonController'
 import styles from './showChosenPeople.module.css'
@@ -31,12 +30,11 @@ const ChosenPeople = observer(function ChosenPeople({ controller }: { controller
   return (
     <VList data={[...members, ...choice.people]} itemSize={48} className={styles.people}>
       {(person) => (
-        <div className={styles.person}>
+        <div key={person.userID} className={styles.person}>
           <span>{person.nickName}</span>
-          {/* Gives a promise, so that the second one of a double tap is left out: the next person stands there by then. */}
-          <TapButton disabled={isMember(person.userID)} onTap={async () => choice.toggle(person)}>
+          <button type="button" disabled={isMember(person.userID)} onClick={() => choice.toggle(person)}>
             删除
-          </TapButton>
+          </button>
         </div>
       )}
     </VList>

@@ -42,7 +42,7 @@ export async function rename(controller: BaseController, work: Work) {
 
 export async function remove(controller: BaseController, { kind, id, shelf }: Work) {
   const { deleteQuestion, deletePath } = kinds[kind]
-  const asks = () => showSelectDialogNew(deleteQuestion)
+  const asks = () => showSelectDialogNew(deleteQuestion, { isDangerous: true })
   const hasHappened = async () => !(await shelf.list.refreshRow(id))
   if (await controller.submit(deletePath + encodeURIComponent(String(id)), { asks, hasHappened })) await shelf.list.refreshRow(id)
 }
