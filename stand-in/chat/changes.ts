@@ -1,7 +1,6 @@
 import {
   ChatCode,
   ChatRefusal,
-  ElemType,
   groupConversationID,
   type Message,
   type MessageCalls,
@@ -11,7 +10,7 @@ import {
 import { readOrdered, writeOrdered } from '../../app/records/orderedJson'
 import { takeData } from './contents'
 import { findConversation } from './conversations'
-import { conversationIn, setUnread, tellConversations } from './posting'
+import { conversationIn, isCounted, setUnread, tellConversations } from './posting'
 import { mergeReactions } from './reactions'
 import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
 import { translate } from './translate'
@@ -37,8 +36,7 @@ function revoke(state: ChatState, message: StoredMessage, by: string) {
     if (isByStaff) account.session?.tell('messages', 'modified', messageOf(state, account, message))
     account.session?.tell('messages', 'revoked', message.msgID)
     const conversation = conversationIn(state, account, message.thread)
-    const wasCounted = message.sender !== account.user.userID && message.content.elemType !== ElemType.groupTips
-    if (wasCounted && conversation.unread && message.seq > conversation.readSeq)
+    if (isCounted(account, message) && conversation.unread && message.seq > conversation.readSeq)
       setUnread(state, account, [conversation], conversation.unread - 1)
   })
 }

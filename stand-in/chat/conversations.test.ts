@@ -109,12 +109,12 @@ test('unread messages are counted, read and receipted', async () => {
   await okay(other.chat.setGroupReceiveOpt(internal, RecvOpt.silent))
   expect(await okay(other.chat.getTotalUnreadCount()), 'a muted group').toBe(0)
 
+  const seen = await okay(one.say('还有一件事', { receiver: lawyer }))
   other.line.cut()
-  const marking = other.chat.markC2CRead(sales)
-  await okay(one.say('还有一件事', { receiver: lawyer }))
+  await okay(other.chat.markC2CRead(sales, Number(seen.seq)))
+  await okay(one.say('急', { receiver: lawyer }))
   other.line.restore()
-  await marking
-  expect(await okay(other.chat.getTotalUnreadCount()), 'what came after that look').toBe(1)
+  await expect.poll(() => service.as(lawyer).getConversation(`c2c_${sales}`).unreadCount).toBe(1)
 })
 
 test('a message is there only for those who are in its conversation', async () => {
@@ -356,9 +356,7 @@ test.each(['the line is lost', 'the app has been opened again without one'])(
     if (how !== 'the line is lost') {
       one = await start(service)
       one.line.cut()
-      const held = new Promise((resolve) => one.chat.onSession({ accountChanged: resolve }))
       void one.chat.login(sales, service.signatureFor(sales))
-      await held
     }
     await one.chat.unInit(28291)
     one.line.restore()

@@ -7,9 +7,9 @@ import {
   type Receipt,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
-import { setUnread, tellConversations, totalUnread } from './posting'
+import { isCounted, setUnread, tellConversations, totalUnread } from './posting'
 import type { Account, ChatState, StoredConversation } from './state'
-import { conversationOf, orderKeyOf } from './views'
+import { conversationOf, isVisible, orderKeyOf } from './views'
 
 const [singlePrefix, groupPrefix] = [singleConversationID(''), groupConversationID('')]
 
@@ -34,15 +34,19 @@ function tellRead(state: ChatState, me: Account, { thread, readSeq }: StoredConv
   }
 }
 
-function markRead(state: ChatState, me: Account, conversations: StoredConversation[]) {
+function markRead(state: ChatState, me: Account, conversations: StoredConversation[], upTo = Number.POSITIVE_INFINITY) {
   const news = conversations.filter(({ unread, mentions }) => unread || mentions.length)
+  let unread = 0
   for (const conversation of conversations) {
-    const before = conversation.readSeq
-    conversation.readSeq = conversation.thread.messages.length
-    conversation.mentions = []
-    if (conversation.thread.pair) tellRead(state, me, conversation, before)
+    const { readSeq: before, thread, mentions } = conversation
+    const readSeq = Math.max(before, Math.min(upTo, thread.messages.length))
+    conversation.readSeq = readSeq
+    conversation.mentions = mentions.filter(({ seq }) => Number(seq) > readSeq)
+    const rest = thread.messages.slice(readSeq).filter((message) => !message.isRevoked && isVisible(me, conversation, message))
+    unread += rest.filter((message) => isCounted(me, message)).length
+    if (thread.pair) tellRead(state, me, conversation, before)
   }
-  if (news.length) setUnread(state, me, news, 0)
+  if (news.length) setUnread(state, me, news, unread)
 }
 
 export function conversationCalls(state: ChatState, me: Account): ConversationCalls {
@@ -76,10 +80,10 @@ export function conversationCalls(state: ChatState, me: Account): ConversationCa
       Object.assign(conversation, { isHidden: true, isPinned: false, draftText: '', draftAt: 0 })
       markRead(state, me, [conversation])
     },
-    markC2CRead: (userID) => markRead(state, me, [find(singleConversationID(userID))]),
-    markGroupRead(groupID) {
+    markC2CRead: (userID, upTo) => markRead(state, me, [find(singleConversationID(userID))], upTo),
+    markGroupRead(groupID, upTo) {
       const conversation = find(groupConversationID(groupID))
-      markRead(state, me, [conversation])
+      markRead(state, me, [conversation], upTo)
       if (!state.groups.has(groupID)) throw new ChatRefusal(ChatCode.groupGone, '群组已解散')
     },
     markAllRead: () => markRead(state, me, [...me.conversations.values()]),

@@ -43,6 +43,10 @@ export function store(state: ChatState, post: Post): StoredMessage {
   return message
 }
 
+/** Whether a message is unread for somebody until they have seen it. */
+export const isCounted = ({ user }: Account, { sender, content }: StoredMessage) =>
+  sender !== user.userID && content.elemType !== ElemType.groupTips
+
 /** What a user has muted is not counted. */
 export const totalUnread = ({ conversations }: Account) =>
   [...conversations.values()].reduce((sum, { unread, recvOpt }) => sum + (recvOpt === RecvOpt.notify ? unread : 0), 0)

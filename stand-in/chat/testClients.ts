@@ -14,7 +14,7 @@ export async function startService(): Promise<ChatService> {
 }
 
 /** A line to the service that a test can break. */
-class Line {
+export class Line {
   isDown = false
   /** Frames leave the app, but nothing comes back any more. */
   isDeaf = false

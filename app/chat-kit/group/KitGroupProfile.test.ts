@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { Line } from '../../../stand-in/chat/testClients'
 import { toldTexts } from '../../../test/app'
-import { breakable } from '../../../test/breakable'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { pop } from '../../core/pages/navigator'
@@ -16,9 +16,9 @@ const shown = (name: string) => page.getByText(name, { exact: true }).last()
 /** The page of a group that the user owns, whose other members are called 甲1, 甲2 and so on. */
 async function openGroup(count: number) {
   let stored!: ReturnType<Awaited<ReturnType<typeof openChatPage>>['world']['chat']['createGroup']>
-  let line!: ReturnType<typeof breakable>
+  let line!: Line
   const { world, self } = await openChatPage('/plainGroup', ({ chat }, own) => {
-    line = breakable(chat.connect)
+    line = new Line(chat)
     setChatTransport(line.transport)
     const others = Array.from({ length: count }, (_, index) => `m${index + 1}`)
     for (const [index, userID] of others.entries()) chat.addUser({ userID, nickName: `甲${index + 1}`, faceUrl: '', customInfo: {} })

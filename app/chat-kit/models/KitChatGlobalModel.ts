@@ -141,11 +141,11 @@ class KitChatGlobalModel {
     if (this.messages.has(message.msgID)) this.messages.set(message.msgID, message)
   }
 
-  /** One receipt tells that all before it has been read: the end of the chat, up to what is marked already. */
+  /** One receipt tells that its message has been read, and all before it, up to what is marked already. */
   private markRead = (receipts: Receipt[]) => {
-    for (const { userID } of receipts) {
+    for (const { msgID, userID } of receipts) {
       const ids = this.histories.get(singleConversationID(userID ?? ''))?.knownIDs ?? []
-      for (const id of ids.toReversed()) {
+      for (const id of ids.slice(0, ids.indexOf(msgID) + 1).toReversed()) {
         const { isSelf, isPeerRead, status } = this.messages.get(id)!
         if (isSelf && isPeerRead) break
         if (isSelf && status === MessageStatus.sent) this.edit(id, { isPeerRead: true })

@@ -172,7 +172,7 @@ export class KitChatSeparateViewModel {
 
   /** What has happened without a line was not reported. */
   private lookAgain = () => {
-    void this.history.renew().then(this.readMarks.markSeen)
+    void this.history.renew()
     if (this.repliedMessage) quotedMessages.fetch(this.repliedMessage.msgID)
   }
 
@@ -194,8 +194,8 @@ export class KitChatSeparateViewModel {
 
   private async loadHistory() {
     if (this.focusMessage) await this.jumps.toMessage(this.focusMessage)
+    this.readMarks.hasArrived = true
     await this.history.open()
-    this.readMarks.markSeen()
   }
 
   private async loadGroup(group: KitGroup) {

@@ -1,14 +1,12 @@
 import { observable, reaction } from 'mobx'
 import { debounce } from '../../core/helpers/debounce'
-import { navigator, type Route } from '../../core/pages/navigator'
-import { app } from '../../platform/app'
-import { ChatCode, chat, conversationIDOf, type Message } from '../../platform/chat'
-import { succeeded } from '../core/answers'
+import { isSeen } from '../../core/pages/isSeen'
+import type { Route } from '../../core/pages/navigator'
+import { chat, conversationIDOf, type Message } from '../../platform/chat'
 import { isSaid } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { KitGroup } from './KitGroup'
-import { markLater } from './lateReadMarks'
 
 const pauseMs = 1000
 
@@ -20,10 +18,10 @@ export class ReadMarks {
   @observable accessor position: HistoryMessagePosition = 'bottom'
   /** What has come while the user was reading further up. */
   @observable accessor newMessageCount = 0
-  /** Where the chat is open. */
-  private page: Route | null = null
-  /** The user has seen something that is not marked yet. */
-  private isMarkDue = false
+  /** The chat stands where it was to open. */
+  @observable accessor hasArrived = false
+  /** The number of the last message that was seen, until it is marked. */
+  private seen = 0
 
   constructor(
     private readonly history: History,
@@ -32,79 +30,57 @@ export class ReadMarks {
 
   /** Follows the chat on its page until the answer is called. */
   follow = (page: Route): (() => void) => {
-    const look = (isSeen: boolean) => (isSeen ? this.markSeen() : this.markNow())
-    const endings = [
-      reaction(() => navigator.routes.at(-1) === page, look), // a picture covers the chat as a page does
-      reaction(
-        () => this.isAtNewest,
-        (isSeen) => isSeen || this.markNow(),
-      ),
-      chat.onMessages({ new: this.take }),
-      app.onLifecycle((state) => look(state === 'resumed')),
-    ]
-    this.page = page
     const { readers } = this.history
     const reader = () => this.position !== 'bottom'
     readers.push(reader)
+    const endings = [
+      reaction(() => this.hasArrived && isSeen(page) && this.isAtNewest && this.newestSeq, this.see),
+      chat.onMessages({ new: this.count }),
+    ]
     return () => {
       for (const end of endings) end()
       readers.splice(readers.indexOf(reader), 1)
-      this.page = null
-      this.markNow()
+      void this.markMessageAsRead()
     }
-  }
-
-  /** The user looks at the chat, wherever it stands. */
-  markSeen = () => {
-    if (this.isAtNewest) this.markSoon()
   }
 
   /** The list stands at the newest message. */
   showLatestUnread = () => {
-    if (this.position === 'bottom' && this.newMessageCount === 0) return
     this.position = 'bottom'
     this.newMessageCount = 0
-    this.markSoon()
   }
 
-  markMessageAsRead = async () => {
-    const { conversationID, userID, groupID } = this.history.peer
-    const seen = this.newestSeq
-    const answer = await (groupID ? chat.markGroupRead(groupID) : chat.markC2CRead(userID))
-    if (succeeded(answer)) return
-    this.group?.noteRefusal(answer.code)
-    const isOutOfReach = answer.code === ChatCode.timeout || answer.code === ChatCode.disconnected
-    if (isOutOfReach) markLater(conversationID, { seen, mark: this.markMessageAsRead })
-  }
-
-  /** What has not reached the service has no number. */
+  /** The number of the last message that others have written. */
   private get newestSeq() {
-    const newest = this.history.ids.findLast((id) => chatGlobalModel.messages.get(id)?.seq)
-    return Number(chatGlobalModel.messages.get(newest ?? '')?.seq)
+    const { messages } = chatGlobalModel
+    const newest = this.history.ids.findLast((id) => messages.get(id)?.isSelf === false)
+    return Number(messages.get(newest ?? '')?.seq)
   }
 
   private get isAtNewest() {
     return this.position === 'bottom' && !this.history.hasNewer
   }
 
-  private take = (message: Message) => {
-    if (conversationIDOf(message) !== this.history.peer.conversationID || !isSaid(message)) return
-    if (this.isAtNewest) this.markSoon()
-    else this.newMessageCount++
-  }
-
-  /** What arrives quickly is marked at once together; nothing is while nobody looks. */
-  private markSoon() {
-    if (navigator.routes.at(-1) !== this.page || document.hidden) return
-    this.isMarkDue = true
+  /** What arrives quickly is marked at once together, and what was seen last when the user looks away. */
+  private see = (seq: number | false) => {
+    if (!seq) return void this.markMessageAsRead()
+    this.seen = seq
     this.markAfterPause()
   }
 
-  /** Who looks away, or leaves the chat, has seen what came until then. */
-  private readonly markNow = () => {
-    if (this.isMarkDue) void this.markMessageAsRead()
-    this.isMarkDue = false
+  /** What has come since is not marked, however late the service hears of this. */
+  private markMessageAsRead = async () => {
+    const { seen, group } = this
+    if (!seen) return
+    this.seen = 0
+    const { userID, groupID } = this.history.peer
+    const { code } = await (groupID ? chat.markGroupRead(groupID, seen) : chat.markC2CRead(userID, seen))
+    group?.noteRefusal(code)
   }
 
-  private readonly markAfterPause = debounce(this.markNow, pauseMs)
+  private readonly markAfterPause = debounce(this.markMessageAsRead, pauseMs)
+
+  private count = (message: Message) => {
+    if (conversationIDOf(message) === this.history.peer.conversationID && isSaid(message) && !this.isAtNewest) this.newMessageCount++
+  }
 }

@@ -9,7 +9,7 @@ import {
   singleConversationID,
 } from '../../platform/chat'
 import { pushTextOf } from '../../platform/chatPush'
-import { succeeded } from '../core/answers'
+import { dataOf } from '../core/answers'
 import { typingMark } from './customData'
 import type { Peer } from './History'
 import type { KitChatConfig } from './KitChatConfig'
@@ -42,22 +42,15 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
   }
 }
 
-/** Without a line a message waits, and goes out by itself once there is one; false for what was refused. */
-export type Delivery = 'sent' | 'waits' | false
+/** Of a message that is `sending` though its answer has come: without a line it waits, and goes out by itself once there is one. */
 export const waitsText = '网络恢复后自动发送'
 
-const deliveryIn = (answer: ChatAnswer<Message>): Delivery =>
-  succeeded(answer) && (answer.data?.status === MessageStatus.sending ? 'waits' : 'sent')
+const statusAfter = async (sending: Promise<ChatAnswer<Message>>) => (await dataOf(sending))?.status ?? MessageStatus.failed
 
-/** The message shows in its chat at once. */
-export async function send(
-  created: Created,
-  conversation: Conversation,
-  config: KitChatConfig,
-  cloudCustomData?: string,
-): Promise<Delivery> {
+/** The message shows in its chat at once. Answers what has become of it. */
+export function send(created: Created, conversation: Conversation, config: KitChatConfig, cloudCustomData?: string) {
   const peer = peerOf(conversation)
-  const answer = await chat.sendMessage({
+  const sending = chat.sendMessage({
     id: created.id,
     receiver: peer.userID,
     groupID: peer.groupID,
@@ -67,8 +60,8 @@ export async function send(
     offlinePushInfo: pushInfo(created.messageInfo, conversation, config),
     cloudCustomData: cloudCustomData ?? customDataFor(peer, config),
   })
-  return deliveryIn(answer)
+  return statusAfter(sending)
 }
 
 /** The same message goes out once more; the service can't take it twice. */
-export const sendAgain = async ({ msgID }: Pick<Message, 'msgID'>) => deliveryIn(await chat.sendAgain(msgID))
+export const sendAgain = ({ msgID }: Pick<Message, 'msgID'>) => statusAfter(chat.sendAgain(msgID))

@@ -1,10 +1,7 @@
-import { observable, when } from 'mobx'
-import { app } from '../../platform/app'
+import { when } from 'mobx'
 import { wait } from '../../platform/wait'
+import { isInFront } from './isSeen'
 import { navigator, type Route } from './navigator'
-
-const isInFront = observable.box(!document.hidden)
-app.onLifecycle((state) => isInFront.set(state === 'resumed'))
 
 /**
  * Asks again and again until the answer is true or the page has closed. It rests while the page is covered or the app in the
@@ -14,7 +11,7 @@ export async function whileSeen(page: Route, everyMs: number, ask: () => Promise
   const isClosed = () => !navigator.routes.includes(page)
   for (;;) {
     await wait(everyMs)
-    await when(() => isClosed() || (isInFront.get() && navigator.topPage === page))
+    await when(() => isClosed() || (isInFront() && navigator.topPage === page))
     if (isClosed() || (await ask())) return
   }
 }

@@ -50,6 +50,12 @@ export function changingOperations({ connection, account, fileCopies, events, te
     return answer ?? success(undefined)
   }
 
+  /** Kept here until the service has it. */
+  async function carryUp(change: Change): Promise<ChatAnswer> {
+    const holder = account()
+    return holder ? carryOut(holder, change) : notLoggedIn()
+  }
+
   async function revokeMessage(msgID: string): Promise<ChatAnswer> {
     const holder = account()
     const unsent = holder?.unsent.get(msgID)
@@ -106,14 +112,13 @@ export function changingOperations({ connection, account, fileCopies, events, te
         if (leavingBy(change) && !isDone(answer)) events.fire('refused', answer.desc)
       }),
 
-    /** Kept here until the service has it. */
     async setConversationDraft(conversationID: string, text: string): Promise<ChatAnswer> {
-      const holder = account()
-      if (!holder) return notLoggedIn()
-      const answer = carryOut(holder, { call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
+      const answer = carryUp({ call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
       tell(conversationID)
       return answer
     },
+    markC2CRead: (...values: [userID: string, upTo?: number]) => carryUp({ call: 'markC2CRead', values }),
+    markGroupRead: (...values: [groupID: string, upTo?: number]) => carryUp({ call: 'markGroupRead', values }),
 
     async deleteConversation(conversationID: string): Promise<ChatAnswer> {
       const holder = account()

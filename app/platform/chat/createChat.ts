@@ -1,7 +1,7 @@
 import { SignalGroup } from '../signal'
 import { callingService } from './callingService'
 import { changingOperations } from './changing'
-import { Connection, type Patience } from './line/Connection'
+import { Connection } from './line/Connection'
 import { Uploads } from './line/Uploads'
 import type { Disk } from './phone/disk'
 import { FileCopies } from './phone/FileCopies'
@@ -110,9 +110,9 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
 
   /** An operation that the service alone carries out. */
   const ask =
-    <Name extends keyof ServiceCalls>(name: Name, patience?: Patience) =>
+    <Name extends keyof ServiceCalls>(name: Name) =>
     (...values: Parameters<ServiceCalls[Name]>) =>
-      connection.call(name, values, patience)
+      connection.call(name, values)
 
   function hold(userID: string): Promise<void> {
     if (heldID === userID) return opening
@@ -207,9 +207,8 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     pinConversation: ask('pinConversation'),
     setConversationDraft: changing.setConversationDraft,
     deleteConversation: changing.deleteConversation,
-    // Not after a break: by then more may have come, which nobody has seen.
-    markC2CRead: ask('markC2CRead', { endsWithLink: true }),
-    markGroupRead: ask('markGroupRead', { endsWithLink: true }),
+    markC2CRead: changing.markC2CRead,
+    markGroupRead: changing.markGroupRead,
     markAllRead: ask('markAllRead'),
     onConversations: events.conversations.on,
 

@@ -6,7 +6,7 @@ import { dataOf } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { getAbstractMessage } from '../../models/messageTexts'
-import { type Delivery, send, sendAgain, waitsText } from '../../models/sending'
+import { send, sendAgain, waitsText } from '../../models/sending'
 
 /** One message on its way to one conversation. */
 interface Parcel {
@@ -14,7 +14,7 @@ interface Parcel {
   make: () => Promise<ChatAnswer<Created>>
   /** Once it is made, it goes out under this id, however often that takes: it can't arrive twice. */
   msgID?: string
-  delivery?: Delivery
+  status: MessageStatus
 }
 
 /** Sends the messages to each of the conversations. Those that did not get all of them are named, and can be tried again. */
@@ -30,12 +30,13 @@ export async function forwardMessages(model: KitChatSeparateViewModel, messages:
             chat.createForward(msgID),
       )
 
-  const parcels = to.flatMap((conversation) => makings.map((make): Parcel => ({ to: conversation, make })))
+  const { failed, sending } = MessageStatus
+  const parcels = to.flatMap((conversation) => makings.map((make): Parcel => ({ to: conversation, make, status: failed })))
   let open = parcels
   while (open.length) {
     open = await deliver(open, model)
     if (userID !== account.userID) return
-    if (!open.length) return showTextToast(parcels.some(({ delivery }) => delivery === 'waits') ? waitsText : '已转发')
+    if (!open.length) return showTextToast(parcels.some(({ status }) => status === sending) ? waitsText : '已转发')
     const names = new Set(open.map((parcel) => parcel.to.showName))
     const question = `以下会话没有收到全部消息：${[...names].join('、')}`
     if (!(await showSelectDialogNew(question, { title: '转发失败', sureText: '重新发送' }))) return
@@ -54,16 +55,18 @@ async function deliver(parcels: Parcel[], { config }: KitChatSeparateViewModel):
   const made = await Promise.all(parcels.map(({ msgID, make }) => (msgID ? null : dataOf(make()))))
   const deliveries = parcels.map(async (parcel, index) => {
     const created = made[index]
-    const delivering = parcel.msgID ? tryAgain(parcel.msgID) : created && send(created, parcel.to, config)
-    parcel.msgID ??= created?.id
-    parcel.delivery = (await delivering) ?? false
+    if (parcel.msgID) parcel.status = await tryAgain(parcel.msgID)
+    else if (created) {
+      parcel.msgID = created.id
+      parcel.status = await send(created, parcel.to, config)
+    }
   })
   await Promise.all(deliveries)
-  return parcels.filter(({ delivery }) => !delivery)
+  return parcels.filter(({ status }) => status === MessageStatus.failed)
 }
 
 /** What is no longer marked as failed has arrived after all, or the user has dealt with it in its chat. */
-async function tryAgain(msgID: string): Promise<Delivery> {
+async function tryAgain(msgID: string): Promise<MessageStatus> {
   const [message] = (await dataOf(chat.findMessages([msgID]))) ?? []
-  return message?.status === MessageStatus.failed ? sendAgain(message) : 'sent'
+  return message?.status === MessageStatus.failed ? sendAgain(message) : (message?.status ?? MessageStatus.sent)
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { Line } from '../../../../stand-in/chat/testClients'
 import type { World } from '../../../../stand-in/World'
 import { toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
@@ -7,13 +8,17 @@ import { openChatPage } from '../../../../test/chat'
 import { compose } from '../../../../test/compose'
 import { longPress } from '../../../../test/longPress'
 import { navigator } from '../../../core/pages/navigator'
-import { chat, ElemType } from '../../../platform/chat'
+import { chat, ElemType, setChatTransport } from '../../../platform/chat'
 import { conversations } from '../../models/KitConversationViewModel'
+import { waitsText } from '../../models/sending'
 
 const [reader, blocker] = ['c5001', 'c5002']
 
 async function openTicked(texts: string[], crowd = 0) {
+  let line!: Line
   const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
+    line = new Line(chat)
+    setChatTransport(line.transport)
     for (const userID of [reader, blocker]) chat.postText({ from: userID, userID: own }, '在吗')
     for (let index = 0; index < crowd; index++) {
       chat.addUser({ userID: `crowd${index}`, nickName: `路人${index}`, faceUrl: '', customInfo: {} })
@@ -33,7 +38,7 @@ async function openTicked(texts: string[], crowd = 0) {
   await expect.element(ticked).toBeVisible()
   for (const text of texts.slice(1)) await page.getByText(text).click({ force: true })
   await expect.element(ticked).toHaveLength(texts.length)
-  return { world, self }
+  return { world, self, line }
 }
 
 const nameOf = (world: World, userID: string) => world.people.customers.find(({ imUserId }) => imUserId === userID)!.name
@@ -68,6 +73,17 @@ test('a double tap on "取消" ends choosing messages, and leaves the chat open'
   await openTicked(['第一份'])
   await button('取消').dblClick()
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
+})
+
+test('what is forwarded without a line is not said to have gone, and goes once there is one', async () => {
+  const { world, self, line } = await openTicked(['第一份'])
+  line.cut()
+  await button('逐条转发').click()
+  await button(nameOf(world, reader)).click()
+  await expect.poll(toldTexts).toEqual([waitsText])
+  line.restore()
+  chat.wake(false)
+  await expect.poll(() => messagesFor(world, reader, self).at(-1)?.textElem?.text).toBe('第一份')
 })
 
 test('a double tap on "多选" begins choosing conversations, and does not end it', async () => {

@@ -4,9 +4,11 @@ import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { lifecycle } from '../../../platform/app'
-import { AtType, ChatCode, chat, ElemType, groupConversationID, messageWith, singleConversationID } from '../../../platform/chat'
+import { AtType, chat, ElemType, groupConversationID, messageWith, singleConversationID } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { type Picked, pickers } from '../../../platform/pickers'
+import { showDocument } from '../../../platform/reader/DocumentScreen'
+import { closeScreens } from '../../../platform/screens/closeScreens'
 import { wait } from '../../../platform/wait'
 import { typingStatus } from '../../models/customData'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
@@ -160,32 +162,6 @@ test('after a long break the chat goes on where it now stands, without a hole, a
   await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
 })
 
-test('what was read without a line is marked once there is one, unless more has come by then', async () => {
-  const outOfReach = { code: ChatCode.timeout, desc: '', data: null }
-  const mark = vi.spyOn(chat, 'markC2CRead').mockResolvedValueOnce(outOfReach).mockResolvedValueOnce(outOfReach)
-  onTestFinished(() => mark.mockRestore())
-  const { world, self } = await openLongChat(30)
-  const unread = () => world.chat.as(self).getConversation(conversationID).unreadCount
-  const readAndLeave = async (text: string) => {
-    const times = mark.mock.calls.length
-    world.chat.postText({ from: customer, userID: self }, text)
-    await expect.element(page.getByRole('log').getByText(text)).toBeInViewport()
-    pop()
-    await expect.poll(() => mark.mock.calls.length).toBe(times + 1)
-  }
-  await readAndLeave('在吗？')
-  world.chat.postText({ from: customer, userID: self }, '还在吗？')
-  chat.events.session.fire('connected')
-  await wait(200)
-  expect(unread()).toBeGreaterThan(0)
-
-  void pushNamed('/plainChat', { args: { userID: customer } })
-  await readAndLeave('好的')
-  expect(unread()).toBeGreaterThan(0)
-  chat.events.session.fire('connected')
-  await expect.poll(unread).toBe(0)
-})
-
 test('what comes while another page covers the chat, or further down than one reads, stays unread until one is there', async () => {
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
@@ -196,17 +172,22 @@ test('what comes while another page covers the chat, or further down than one re
   const untilMarked = () => wait(1100)
   await expect.poll(unread).toBe(0)
   const before = history().ids.length
-  for (const cover of [() => void pushNamed('/plainConversations'), () => navigator.show(null)]) {
-    cover()
+  const covers: [cover: () => unknown, leave: () => void][] = [
+    [() => pushNamed('/plainConversations'), pop],
+    [() => navigator.show(null), pop],
+    [() => showDocument('合同.txt'), closeScreens],
+  ]
+  for (const [cover, leave] of covers) {
+    void cover()
     write()
     await untilMarked()
     expect(unread()).toBe(1)
-    pop()
+    leave()
     await expect.poll(unread).toBe(0)
   }
 
   write()
-  await expect.poll(() => history().ids.length).toBe(before + 3)
+  await expect.poll(() => history().ids.length).toBe(before + 4)
   await settled()
   log().scrollBy({ top: -900 })
   await wait(100)
@@ -230,20 +211,29 @@ test('what comes while another page covers the chat, or further down than one re
 
 test.each([5, 100])('of %i messages, the newest is read once it is in sight, also where the chat opens at a found one', async (count) => {
   const userID = 'c5020'
+  let args = {}
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID }, count)
     chat.postText({ from: userID, userID: self }, '在吗？')
     const { messageList } = chat.as(self).getHistoryMessageList({ userID, count: count + 1, direction: 'older', source: 'cloud' })
-    return { userID, focusMessage: messageList.at(-1) }
+    args = { userID, focusMessage: messageList.at(-1) }
+    return args
   })
   const unread = () => world.chat.as(self).getConversation(singleConversationID(userID)).unreadCount
-  await expect.element(page.getByText('第1条消息', { exact: true })).toBeInViewport()
-  if (count === 100) {
-    await wait(1100)
-    expect(unread()).toBe(1)
-    await button('回到最新位置').click()
+  const goOn = async () => {
+    await expect.element(page.getByText('第1条消息', { exact: true })).toBeInViewport()
+    if (count === 100) {
+      await wait(1100)
+      expect(unread()).toBe(1)
+      await button('回到最新位置').click()
+    }
+    await expect.poll(unread).toBe(0)
   }
-  await expect.poll(unread).toBe(0)
+  await goOn()
+  navigator.close(navigator.topPage!)
+  world.chat.postText({ from: userID, userID: self }, '还在吗？')
+  void pushNamed('/plainChat', { args }) // the phone knows the newest ones by now
+  await goOn()
 })
 
 test.each([

@@ -1,8 +1,8 @@
 import { untracked } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
+import { isSeen } from '../../../core/pages/isSeen'
 import { useRoute } from '../../../core/pages/NavigatorView'
-import { navigator } from '../../../core/pages/navigator'
 import { getTimeForMessage } from '../../core/timeTexts'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { type Chat, useChat } from '../ChatContext'
@@ -30,7 +30,7 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   const previous = chatGlobalModel.messages.get(previousID ?? '')
   const row = useRef<HTMLDivElement>(null)
   useSight(row, message !== undefined && jumps.leadsTo(message.seq), () => jumps.noteSeen(message!.seq))
-  const isReceiptDue = message !== undefined && groupReceipts.isAwaited(message) && navigator.routes.at(-1) === route
+  const isReceiptDue = message !== undefined && groupReceipts.isAwaited(message) && isSeen(route)
   useSight(row, isReceiptDue, () => groupReceipts.see(message!))
   if (!message) return null
   const seenBefore = previous && takesRoom(previous, chat.host) ? previous : lastSeenBefore(msgID, chat)

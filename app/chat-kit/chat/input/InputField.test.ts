@@ -19,11 +19,12 @@ import {
   messageWith,
   Role,
   singleConversationID,
+  success,
 } from '../../../platform/chat'
 import { store } from '../../../platform/store'
 import { util } from '../../../platform/util'
 import { wait } from '../../../platform/wait'
-import { replyOf, typingMark } from '../../models/customData'
+import { quoteOf, replyOf, typingMark } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
@@ -399,8 +400,19 @@ test('a sender whose name in the group is blank is mentioned by their own', () =
 test('a text that was taken back names the same people when it is written again', () => {
   const input = new KitInputTextFieldController()
   const members = [member('m1', Role.owner, '王 芳'), member('m2', Role.member, '李强'), member('m3', Role.member, '李强生')]
-  const message = messageWith({ textElem: { text: '请@王 芳 和@李强生 看wang@li.cn\n谢谢' } })
+  const message = messageWith({ textElem: { text: '请@王 芳 和@李强生 \n看wang@li.cn' } })
   void writeAgain({ input, group: { members, self: null } } as unknown as KitChatSeparateViewModel, message)
-  expect(input.text).toBe('请@王 芳 和@李强生 看wang@li.cn\n谢谢')
+  expect(input.text).toBe('请@王 芳 和@李强生 \n看wang@li.cn')
   expect(input.mentionedIDs).toEqual(['m1', 'm3'])
+})
+
+test('the quote of a text that is written again is not for the next one', async () => {
+  const question = messageWith({ msgID: 'q', seq: '1', textElem: { text: '谁去开庭' } })
+  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(success([question]))
+  const model = { input: new KitInputTextFieldController(), group: null, repliedMessage: null }
+  const answer = messageWith({ textElem: { text: '我去' }, cloudCustomData: JSON.stringify({ messageReply: quoteOf(question) }) })
+  const writing = writeAgain(model as unknown as KitChatSeparateViewModel, answer)
+  model.input.setText('开完了')
+  await writing
+  expect(model.repliedMessage).toBeNull()
 })

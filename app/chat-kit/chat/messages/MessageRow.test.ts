@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { app } from '../../../platform/app'
-import { chat } from '../../../platform/chat'
+import { chat, singleConversationID } from '../../../platform/chat'
 
 test('a long press opens a menu that is seen whole, and the history stays where it is', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
@@ -136,17 +136,21 @@ test('after a short break, what was taken back and answered meanwhile shows so',
   expect(page.getByText('发错人了').query()).toBeNull()
 })
 
-test('who reads one chat has read no other', async () => {
+test('who reads one chat has read no other, nor what has come since', async () => {
   const receipts = vi.fn()
   onTestFinished(chat.onMessages({ c2cReceipts: receipts }))
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
-    for (const userID of ['c5001', 'c5003']) chat.postText({ from: self, userID }, '合同寄出了')
+    for (const userID of ['c5001', 'c5003']) for (const text of ['合同寄出了', '请查收']) chat.postText({ from: self, userID }, text)
     return { userID: 'c5003' }
   })
-  await expect.element(page.getByText('未读')).toBeVisible()
+  const unread = page.getByText('未读')
+  await expect.element(unread).toHaveLength(2)
   world.chat.as('c5001').markC2CRead(self)
-  await expect.poll(() => receipts).toHaveBeenCalled()
-  await expect.element(page.getByText('未读')).toBeVisible()
-  world.chat.as('c5003').markC2CRead(self)
-  await expect.element(page.getByText('未读')).not.toBeInTheDocument()
+  await expect.poll(() => receipts).toHaveBeenCalledOnce()
+  await expect.element(unread).toHaveLength(2)
+  const customer = world.chat.as('c5003')
+  customer.markC2CRead(self, Number(customer.getConversation(singleConversationID(self)).lastMessage!.seq) - 1)
+  await expect.element(unread).toHaveLength(1)
+  customer.markC2CRead(self)
+  await expect.element(unread).toHaveLength(0)
 })

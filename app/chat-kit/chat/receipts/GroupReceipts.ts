@@ -1,5 +1,4 @@
 import { debounce } from '../../../core/helpers/debounce'
-import { app } from '../../../platform/app'
 import { chat, type Message } from '../../../platform/chat'
 import { account } from '../../core/account'
 import { dataOf, succeeded } from '../../core/answers'
@@ -20,7 +19,7 @@ class GroupReceipts {
       this.asked.clear()
       this.told.clear()
     })
-    app.onLifecycle((state) => state === 'resumed' && this.goOnSoon())
+    chat.onSession({ connected: this.goOnSoon })
   }
 
   /** Whether its sender wants to know when it has been read. */
@@ -47,7 +46,7 @@ class GroupReceipts {
     this.asked.clear()
     if (asked.length)
       for (const receipt of (await dataOf(chat.getReadReceipts(asked))) ?? []) chatGlobalModel.receipts.set(receipt.msgID, receipt)
-    if (document.hidden || !seen.length || !succeeded(await chat.sendReadReceipts(seen))) return
+    if (!seen.length || !succeeded(await chat.sendReadReceipts(seen))) return
     for (const msgID of seen) {
       this.seen.delete(msgID)
       this.told.add(msgID)

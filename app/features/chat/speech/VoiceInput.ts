@@ -14,16 +14,18 @@ export class VoiceInput {
   @observable accessor text = ''
   /** The microphone is held. */
   @observable accessor isRecording = false
-  /** More words may come. */
+  /** More words may come, also after the microphone was let go. */
   @observable private accessor isHearing = false
   private startedAt = 0
   /** What is being heard belongs to the text until the user changes that by hand. */
   private recording: object | null = null
 
-  constructor(private readonly chat: AppChatController<any>) {}
+  constructor(private readonly chat: AppChatController<any>) {
+    chat.untilClosed(() => this.leave())
+  }
 
   get canSend() {
-    return !this.isRecording && !this.isHearing && this.text !== ''
+    return !this.isHearing && this.text !== ''
   }
 
   /** Adds what is said from now on. */
@@ -67,14 +69,13 @@ export class VoiceInput {
     const { text } = this
     const { sendReplyMessage, input } = this.chat.model
     this.clear()
-    if (!(await sendReplyMessage(text))) input.giveBack(text)
+    if (!(await sendReplyMessage(text))) input.insert(text)
   }
 
-  /** The sheet has closed: what was neither sent nor cleared goes on in the chat's own field. */
+  /** The sheet has closed, or the chat with it: what was neither sent nor cleared joins what stands in the chat's own field. */
   leave = () => {
-    const { text } = this
+    if (this.text) this.chat.model.input.insert(this.text)
     this.clear()
-    if (text) this.chat.model.input.giveBack(text)
   }
 
   private uploadAsrRecordTime(duration: number) {

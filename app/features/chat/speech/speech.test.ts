@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { replyOf } from '../../../chat-kit/models/customData'
-import { pop } from '../../../core/pages/navigator'
+import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { type Conversation, chat, groupConversationID, singleConversationID } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
 import { wait } from '../../../platform/wait'
@@ -78,6 +78,14 @@ test('speech adds to what stands there, goes into the chat once, and begins anew
   await say('还有一件事')
   pop() // or a tap beside, to put the keyboard away
   await expect.element(written).toHaveTextContent('还有一件事')
+
+  await written.fill('')
+  await button('更多').click()
+  await openVoiceInput()
+  await say('晚点再说')
+  navigator.closeWithQuestions(navigator.topPage!) // as where a notification is tapped
+  void pushNamed('/chat', { args: { selectedConversation: groupChat('g3001') } })
+  await expect.element(written).toHaveTextContent('晚点再说')
 })
 
 test('what is said goes out whole, though the last words come after the finger has gone', async () => {

@@ -26,7 +26,7 @@ export const unheard: ConnectionHandlers = {
   event: nothing,
 }
 
-export interface Patience {
+interface Patience {
   /** How long the call may wait, a short break of the connection included. */
   patienceMs?: number
   /** The call gives up as soon as no service is found. */

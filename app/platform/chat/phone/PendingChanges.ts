@@ -5,6 +5,7 @@ import type { Leaving } from '../protocol/message'
 /** What the user has changed, and this phone brings to the service by itself. */
 export type Change =
   | { call: 'setConversationDraft'; values: [conversationID: string, text: string]; at: number }
+  | { call: 'markC2CRead' | 'markGroupRead'; values: [id: string, upTo?: number] }
   | { call: 'setLocalCustomData'; values: [msgID: string, text: string] }
   | { call: 'setLocalCustomInt'; values: [msgID: string, value: number] }
   | { call: 'revokeMessage'; values: [msgID: string] }

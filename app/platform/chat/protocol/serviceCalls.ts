@@ -36,8 +36,9 @@ export interface ConversationCalls {
   /** An empty text clears the draft. */
   setConversationDraft(conversationID: string, text: string): void
   deleteConversation(conversationID: string): void
-  markC2CRead(userID: string): void
-  markGroupRead(groupID: string): void
+  /** What has come after the message with that number stays unread. Without a number, all is read. */
+  markC2CRead(userID: string, upTo?: number): void
+  markGroupRead(groupID: string, upTo?: number): void
   markAllRead(): void
 }
 

@@ -1,6 +1,6 @@
 import { dataOf } from '../../../../chat-kit/core/answers'
 import { defaultConfig } from '../../../../chat-kit/models/KitChatConfig'
-import { type Delivery, send, sendAgain } from '../../../../chat-kit/models/sending'
+import { send, sendAgain } from '../../../../chat-kit/models/sending'
 import { type Conversation, type Created, chat, MessageStatus } from '../../../../platform/chat'
 import { customData } from '../../shared/customData'
 import { pushExtension } from '../../shared/pushExtension'
@@ -14,11 +14,12 @@ export class ReadyMessage {
 
   constructor(readonly created: Created) {}
 
-  async sendTo(conversation: Conversation): Promise<Delivery> {
+  /** Answers what has become of it. */
+  async sendTo(conversation: Conversation): Promise<MessageStatus> {
     const { conversationID } = conversation
     const msgID = this.sent.get(conversationID)
     const [message] = (msgID && (await dataOf(chat.findMessages([msgID])))) || []
-    if (message) return message.status === MessageStatus.failed ? sendAgain(message) : 'sent'
+    if (message) return message.status === MessageStatus.failed ? sendAgain(message) : message.status
 
     const copy = this.sent.size ? await dataOf(chat.createForward(this.created.id)) : null
     const created = copy ?? this.created

@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
 import { getAbstractMessage } from '../../../../chat-kit/models/messageTexts'
-import { type Delivery, waitsText } from '../../../../chat-kit/models/sending'
+import { waitsText } from '../../../../chat-kit/models/sending'
 import { BaseController } from '../../../../core/BaseController'
 import { showTextToast } from '../../../../core/pages/toast'
 import { waitFor } from '../../../../core/pages/waitFor'
-import type { Conversation, Created } from '../../../../platform/chat'
+import { type Conversation, type Created, MessageStatus } from '../../../../platform/chat'
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupConversation } from '../../shared/groupConversation'
 import { groupList } from './groupList'
@@ -23,9 +23,9 @@ export class SelectChatController extends BaseController<Created | Created[] | u
   choose = async (group: AllGroupChatRecords) => {
     const conversation = groupConversation(group)
     if (!conversation || !(await showSendQuestion(this.content, conversation.showName))) return
-    const deliveries = await this.hold(waitFor(this.sendTo(conversation)))
-    const isSent = deliveries.length > 0 && deliveries.every(Boolean)
-    showTextToast(!isSent ? '发送失败' : deliveries.includes('waits') ? waitsText : '发送成功')
+    const statuses = await this.hold(waitFor(this.sendTo(conversation)))
+    const isSent = statuses.length > 0 && !statuses.includes(MessageStatus.failed)
+    showTextToast(!isSent ? '发送失败' : statuses.includes(MessageStatus.sending) ? waitsText : '发送成功')
     if (isSent) this.complete()
   }
 
@@ -34,9 +34,9 @@ export class SelectChatController extends BaseController<Created | Created[] | u
   }
 
   /** In their order. One that fails holds up none. */
-  private async sendTo(conversation: Conversation): Promise<Delivery[]> {
-    const deliveries: Delivery[] = []
-    for (const message of this.messages) deliveries.push(await message.sendTo(conversation))
-    return deliveries
+  private async sendTo(conversation: Conversation): Promise<MessageStatus[]> {
+    const statuses: MessageStatus[] = []
+    for (const message of this.messages) statuses.push(await message.sendTo(conversation))
+    return statuses
   }
 }

@@ -80,6 +80,11 @@ test('nothing that was shared is sent by taps that were meant for a game', async
   }
   await tapOn(page.getByRole('button', { name }), 0)
   const send = button('发送')
+  const beBusy = () => {
+    const until = performance.now() + 800
+    while (performance.now() < until);
+  }
+  window.addEventListener('pointerup', beBusy, { once: true }) // between a tap and its click
   for (let taps = 0; taps < 6; taps++) await tapOn(send, 370)
   await expect.poll(toldTexts).toContain('点击太快，请稍后再点“发送”')
   expect(world.chat.search(self, '一份文件')).toEqual([])

@@ -6,15 +6,17 @@ import { showDialog } from '../../../../ui/dialogs/showDialog'
 /** So long after the tap before, one is an answer, and not the next of many. */
 const restMs = 700
 
-/** When the last two taps began, be they with a finger or a key, and when the end of the last one was heard of: late on a busy phone. */
-const taps = { before: 0, last: 0, ended: 0 }
+/** When the last two taps began, be they with a finger or a key, and when the last one ended and clicked. A busy phone hears of it late. */
+const taps = { before: 0, last: 0, ended: 0, clicked: 0 }
 const begin = ({ timeStamp }: Event) => Object.assign(taps, { before: taps.last, last: timeStamp })
-const end = () => Object.assign(taps, { ended: performance.now() })
+const end = ({ timeStamp }: Event) => Object.assign(taps, { ended: timeStamp })
+const click = ({ timeStamp }: Event) => Object.assign(taps, { clicked: timeStamp })
 for (const kind of ['pointerdown', 'keydown']) window.addEventListener(kind, begin, true)
 for (const kind of ['pointerup', 'keyup']) window.addEventListener(kind, end, true)
+window.addEventListener('click', click, true)
 
-/** A screen reader taps without either: only what went before it counts. */
-const isAnswer = () => taps.last - taps.before >= restMs || performance.now() - taps.ended >= restMs
+/** A screen reader clicks without either: only what went before it counts. */
+const isAnswer = () => taps.last - taps.before >= restMs || taps.clicked - taps.ended >= restMs
 
 /**
  * Asks whether something goes to a chat. A web site can share a file into the app too, and have the question come up under a

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { Line } from '../../../stand-in/chat/testClients'
+import { button } from '../../../test/button'
+import { openChatPage } from '../../../test/chat'
+import { navigator } from '../../core/pages/navigator'
+import { chat, setChatTransport, singleConversationID } from '../../platform/chat'
+
+test('what was seen without a line is read once there is one, and what has come by then is not', async () => {
+  const userID = 'c5003'
+  let line!: Line
+  const { world, self } = await openChatPage('/plainChat', ({ chat }) => {
+    line = new Line(chat)
+    setChatTransport(line.transport)
+    return { userID }
+  })
+  const conversation = () => world.chat.as(self).getConversation(singleConversationID(userID))
+  const write = (text: string) => world.chat.postText({ from: userID, userID: self }, text)
+  await expect.poll(() => conversation().unreadCount).toBe(0)
+  const cover = navigator.show(null)
+  write('在吗？')
+  await expect.element(page.getByRole('log').getByText('在吗？')).toBeInTheDocument()
+  line.cut()
+  cover.close()
+  await userEvent.type(page.getByRole('textbox', { name: '消息' }), '在的')
+  await button('发送').click()
+  await expect.element(page.getByText('在的')).toBeInViewport()
+  navigator.close(navigator.topPage!)
+  write('能来一趟吗？')
+  expect(conversation().unreadCount).toBe(2)
+
+  line.restore()
+  chat.wake(false)
+  await expect.poll(() => conversation().lastMessage?.textElem?.text).toBe('在的')
+  await expect.poll(() => conversation().unreadCount).toBe(1)
+})
