@@ -3,16 +3,23 @@ import { startBackEnd } from '../test/app'
 import { isSigningOut } from './core/account/accountStore'
 import { StorageManager } from './core/account/StorageManager'
 import { navigator } from './core/pages/navigator'
+import { chat } from './platform/chat'
+import { files } from './platform/files'
 import { store } from './platform/store'
 import { ImPush } from './services/chat/ImPush'
 import { start } from './start'
 
-test('an app that ended while its user was signing out starts signed out, and their chats no longer show here', async () => {
+const photo = '/temp/借条.jpg'
+
+test('an app that ended while its user was signing out starts signed out, and nothing of them stays or shows here', async () => {
   await startBackEnd()
   await StorageManager.updateUser({ imUserSig: 'known' })
   const leave = vi.spyOn(ImPush, 'leaveChat')
+  await files.write(photo, '甲方')
+  vi.spyOn(chat, 'unsentNeeds').mockResolvedValue((path) => path === photo)
   isSigningOut.set(true)
   await start(() => {})
   expect([navigator.openRouteNames, store.names()]).toEqual([['/login'], []])
   await expect.poll(() => leave).toHaveBeenCalledOnce()
+  await expect.poll(() => files.exists(photo)).toBe(false)
 })

@@ -1,8 +1,8 @@
-import { isSigningOut } from './core/account/accountStore'
+import { accountStore, isSigningOut } from './core/account/accountStore'
 import { endAccount } from './core/account/leaveAccount'
 import { StorageManager } from './core/account/StorageManager'
 import { carryThroughReload } from './core/account/throughReload'
-import { AgreePrivacy } from './core/events'
+import { AccountEnd, AgreePrivacy } from './core/events'
 import { fetchPage } from './core/pages/LatePage'
 import { navigator, pushNamed } from './core/pages/navigator'
 import { showTextToast } from './core/pages/toast'
@@ -15,6 +15,7 @@ import { app } from './platform/app'
 import { storageFailed } from './platform/database'
 import { keepAppOnPhone } from './platform/serviceWorker/keepAppOnPhone'
 import { newerBuild } from './platform/serviceWorker/newerBuild'
+import { store } from './platform/store'
 import type { UserLoginEntity } from './records/user'
 import { routes } from './routes'
 
@@ -53,6 +54,13 @@ async function startChatSession(leaving: UserLoginEntity | null) {
   })
 }
 
+/** What lies on the phone belongs to one account. The app may have ended before that of a former one was gone. */
+async function keepToAccount(leaving: UserLoginEntity | null) {
+  const clearingFiles = guarded(async () => (await import('./services/files/clearFiles')).clearFiles())
+  await Promise.all([clearingFiles, guarded(() => startChatSession(leaving))])
+  if (store.isRead() && !accountStore.get('owner')) AccountEnd.fire()
+}
+
 /** Said once: the app works on, but what is typed now may not outlive it. */
 function followStorage() {
   const stopListening = storageFailed.on(() => {
@@ -84,9 +92,9 @@ export async function start(draw: () => void) {
   app.onBack(() => navigator.back())
   followStorage()
   await isReady
+  await guarded(carryThroughReload)
   const leaving = isSigningOut.get() ? StorageManager.userLoginEntity : null
   if (isSigningOut.get()) endAccount()
-  await guarded(carryThroughReload)
   await guarded(newerBuild.begin)
   await guarded(() => domains.loadShippedList())
   await guarded(comeBackToPlaces)
@@ -105,8 +113,7 @@ export async function start(draw: () => void) {
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)
   if (hasAgreed) void afterAgreement()
-  void guarded(async () => (await import('./services/files/clearFiles')).clearFiles())
-  void guarded(() => startChatSession(leaving))
+  void keepToAccount(leaving)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()
 }

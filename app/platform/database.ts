@@ -1,9 +1,6 @@
 import { Signal } from './signal'
 import { wait, watchStandstill } from './wait'
 
-/** The browser can leave this unanswered for good. The app then goes on without what was kept. */
-const patienceMs = 5000
-
 /** What should outlive the app does not: the phone's storage is full, refused or out of order. */
 export const storageFailed = new Signal()
 
@@ -57,8 +54,11 @@ function openNow(name: string, stores: string[]): Promise<IDBDatabase> {
   return settled(opening)
 }
 
-/** `onCut`: the browser has closed the database. It can be opened anew. */
-export async function openDatabase(name: string, stores: string[], onCut: () => void): Promise<IDBDatabase> {
+/**
+ * `onCut`: the browser has closed the database. It can be opened anew. The browser can also leave this unanswered for good: the app
+ * then goes on without what was kept.
+ */
+export async function openDatabase(name: string, stores: string[], onCut: () => void, patienceMs = 5000): Promise<IDBDatabase> {
   const { promise: impatience, reject } = Promise.withResolvers<never>()
   const { stop } = watchStandstill(patienceMs, () => reject(new Error(`The database ${name} does not open`)))
   const database = await Promise.race([uncut(() => openNow(name, stores)), impatience]).finally(stop)

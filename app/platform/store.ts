@@ -16,13 +16,17 @@ let changed = false
 /** What has changed since it was last written; null for what is gone. */
 const unwritten = new Map<string, StoredValue | null>()
 
+/** A weak phone can be slow to say who is logged in. */
+const patienceMs = 20_000
+
 /** What the browser drops with the database is written anew. */
-const database = keptOpen((onCut) =>
-  openDatabase('quillory', ['store'], () => {
+const database = keptOpen((onCut) => {
+  const saveAnew = () => {
     onCut()
     if (isOpen) void save()
-  }),
-)
+  }
+  return openDatabase('quillory', ['store'], saveAnew, patienceMs)
+})
 void database() // the phone takes a moment to answer
 
 /** Writes follow each other; what changes during one goes with the next. One that fails, on a full phone say, is made up for by the next. */
@@ -59,6 +63,7 @@ async function read() {
   const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
   key = known
   values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}
+  for (const [name, value] of unwritten) change(name, value)
   isRead = true
 }
 
@@ -93,8 +98,8 @@ export const store = {
     change(name, null)
     return save()
   },
-  /** Of a window that has given way it is nobody's business any more. */
-  unwritten: () => (isGivenAway ? [] : [...unwritten]),
+  /** Of a window that has given way it is nobody's business any more, nor of one that does not know what is stored. */
+  unwritten: () => (isRead && !isGivenAway ? [...unwritten] : []),
   /** Ends the writing here, and gives what a newer window can't have read yet. */
   handOver() {
     const changes = store.unwritten()

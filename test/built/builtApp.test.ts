@@ -19,6 +19,9 @@ beforeAll(async () => {
   const { server } = module.start(port, { quiet: true })
   stop = () => server.close()
   browser = await chromium.launch({ executablePath: findChromium() })
+  // A notice could come up over any page.
+  const body = JSON.stringify({ path: '/appapi/notice/getNewNotice', status: 404 })
+  await fetch(`${address}/publicApi/standIn/answerInstead`, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body })
 })
 afterAll(async () => {
   await browser?.close()
@@ -105,13 +108,14 @@ test('the back key works on after a web page that has taken all the steps that t
   await context.close()
 })
 
+async function textIn(page: Page) {
+  await (await appIn(page)).open('/report', 7)
+  return page.getByRole('textbox').first()
+}
+
 test('what was typed a moment ago outlives a reload, and goes along to another window', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
-  const textIn = async (window: Page) => {
-    await (await appIn(window)).open('/report', 7)
-    return window.getByRole('textbox').first()
-  }
   await (await textIn(page)).fill('对方冒充律师')
   await page.reload()
   const again = await textIn(page)
@@ -122,6 +126,24 @@ test('what was typed a moment ago outlives a reload, and goes along to another w
   await again.fill('对方冒充律师，并索要定金')
   await newer.goto(address)
   expect(await (await textIn(newer)).inputValue()).toBe('对方冒充律师，并索要定金')
+  await context.close()
+})
+
+test('who has to log in, since the phone did not say who was logged in, finds what they had typed', async () => {
+  const context = await browser.newContext(phone)
+  const before = await logIn(context, '13800000001')
+  await (await textIn(before)).fill('对方冒充律师')
+  await before.waitForTimeout(500)
+  await before.close()
+  await context.addInitScript(() => {
+    const { open } = IDBFactory.prototype
+    IDBFactory.prototype.open = () => {
+      IDBFactory.prototype.open = open
+      throw new DOMException('', 'UnknownError')
+    }
+  })
+  const page = await logIn(context, '13800000001')
+  expect(await (await textIn(page)).inputValue()).toBe('对方冒充律师')
   await context.close()
 })
 

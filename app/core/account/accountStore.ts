@@ -29,8 +29,8 @@ export function forgetAccount() {
 
 /** What waits for an account whose login was lost is not for the next one. */
 export function keepFor(userId: unknown) {
-  const owner = String(userId)
-  if (accountStore.get('owner') === owner) return
-  forgetAccount()
+  const [owner, before] = [String(userId), accountStore.get('owner')]
+  if (before === owner) return
+  if (before || store.isRead()) forgetAccount() // what can't be read may be their own
   void accountStore.set('owner', owner)
 }

@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, openApp, sentTo } from '../../../test/app'
+import { answerLater, openApp, sentTo, startBackEnd } from '../../../test/app'
 import { button } from '../../../test/button'
 import { store } from '../../platform/store'
 import { UserLoginEntity } from '../../records/user'
+import { AccountEnd } from '../events'
 import { navigator, pop, pushNamed } from '../pages/navigator'
 import { endAccount, leaveAccount } from './leaveAccount'
 import { StorageManager } from './StorageManager'
@@ -47,6 +48,17 @@ test('who only loses the login finds what they have written', async () => {
   await logIn(userId!)
   await openReport()
   await expect.element(field).toHaveValue('冒充客服')
+})
+
+test('a login ends no account of which the phone has not said whose it was, but the next one does', async () => {
+  await startBackEnd({ user: null })
+  const ended = vi.fn()
+  onTestFinished(AccountEnd.on(ended))
+  vi.spyOn(store, 'isRead').mockReturnValue(false)
+  await logIn('one')
+  expect(ended).not.toHaveBeenCalled()
+  await logIn('another')
+  expect(ended).toHaveBeenCalledOnce()
 })
 
 test('a form that is left while it is sent, and sent again, arrives once', async () => {

@@ -4,6 +4,8 @@ import { pushOffAllNamed } from '../../core/pages/navigator'
 import { CommonRequest } from '../../core/requests/CommonRequest'
 import { domains } from '../../core/requests/domains'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
+import { report } from '../../core/running/errorReports'
+import { store } from '../../platform/store'
 import { wait } from '../../platform/wait'
 import { any } from '../../records/mapping'
 import type { UserLoginEntity } from '../../records/user'
@@ -12,6 +14,7 @@ const longestWaitMs = 2000
 
 /** Opens the app for a user who has just logged in. */
 export async function goHome(user: UserLoginEntity) {
+  if (!store.isRead()) await store.open().catch(report) // what they have written here must be known first
   await StorageManager.setUserDetails(user)
   await whileLoggedIn(domains.refresh())
   if (StorageManager.isLoggedIn) {

@@ -1,5 +1,4 @@
 import { compareShallow, observable, reaction } from 'mobx'
-import { accountStore } from '../../core/account/accountStore'
 import { leaveAccount } from '../../core/account/leaveAccount'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AccountEnd, ImLoginAccount } from '../../core/events'
@@ -10,7 +9,6 @@ import { report } from '../../core/running/errorReports'
 import { app } from '../../platform/app'
 import { type ChatAnswer, ChatCode, chat, failure, isReached, success } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
-import { store } from '../../platform/store'
 import type { UserLoginEntity } from '../../records/user'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
@@ -74,12 +72,10 @@ class ChatSession {
       ImPush.followLifecycle(state === 'resumed')
       if (state === 'resumed') void this.countUnread()
     })
-    const forget = () => {
+    AccountEnd.on(() => {
       this.turn = this.turn.then(chat.forgetAccounts).then(chatPush.forgetTaps).catch(report)
       void this.initIm() // what is forgotten may be of somebody before
-    }
-    AccountEnd.on(forget)
-    if (store.isRead() && !accountStore.get('owner')) forget() // the app may have ended before it was done
+    })
     reaction(
       () => {
         const { imUserId, imUserSig } = StorageManager.userLoginEntity ?? {}

@@ -5,6 +5,7 @@ import { emptyDisk } from '../../../test/emptyDisk'
 import { accountStore } from '../../core/account/accountStore'
 import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
 import { chat } from '../../platform/chat'
+import { phoneStore } from '../../platform/chat/phone/PhoneStore'
 import { files } from '../../platform/files'
 import { store } from '../../platform/store'
 import { BigFiles } from './BigFiles'
@@ -28,10 +29,12 @@ test('what was only looked at goes with time or a lost login, and all with the e
     return [seen, kept, attached, unsent].filter((_, index) => isThere[index])
   }
 
-  const isRead = vi.spyOn(store, 'isRead').mockReturnValue(false) // the phone has not said what is stored
-  await clearOld(Date.now() + 1000)
+  const unread = [vi.spyOn(store, 'isRead').mockReturnValue(false), vi.spyOn(phoneStore, 'open').mockRejectedValue(new Error())]
+  for (const silence of unread) {
+    await expect(clearOld(Date.now() + 1000)).rejects.toThrow()
+    silence.mockRestore()
+  }
   expect(await left()).toEqual([seen, kept, attached, unsent])
-  isRead.mockRestore()
   await clearOld(Date.now() + 1000)
   expect(await left()).toEqual([kept, attached, unsent])
   await files.write(seen, '甲方')

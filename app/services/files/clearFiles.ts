@@ -10,17 +10,18 @@ import { BigFiles } from './BigFiles'
 
 const settledMs = 10_000
 
-/** What the user has written waits for them, with every file that it needs. */
+/** What the user has written waits for them, with every file that it needs. Rejects where that can't be read: nothing may go then. */
 async function neededFiles(): Promise<IsNeeded> {
-  if (!store.isRead()) return () => true // what needs them shows at the next start
+  if (!store.isRead()) throw new Error('What the user has written is not known')
   const isUnsent = await chat.unsentNeeds()
   return (path) => isUnsent(path) || isMentioned(path)
 }
 
 /** What was only looked at or downloaded. */
 async function clearSeen() {
+  const isNeeded = await neededFiles()
   await BigFiles.forgetAll()
-  await clearDisk(await neededFiles())
+  await clearDisk(isNeeded)
 }
 
 /** Temporary files that nothing has needed for long. */

@@ -25,7 +25,8 @@ async function open(onCut: () => void) {
  * phone, they last as long as the run.
  */
 class PhoneStore {
-  private readonly open = keptOpen(open)
+  /** Rejects where the phone does not let it be read. */
+  readonly open = keptOpen(open)
   private changes = new Map<string, Change>()
   private writing: Promise<void> | undefined
 

@@ -19,8 +19,9 @@ export async function countUnsent(): Promise<number> {
   return counts.reduce((sum, count) => sum + count, 0)
 }
 
-/** Tells of a file whether one of their messages that are not sent yet is made from it. */
+/** Tells of a file whether one of their messages that are not sent yet is made from it. Rejects where they can't be read. */
 export async function unsentNeeds(): Promise<(path: string) => boolean> {
+  await phoneStore.open()
   const unsent = await Promise.all((await notebooks()).map((notebook) => notebook.readAll<UnsentMessage>('unsent')))
   const text = JSON.stringify(unsent)
   return (path) => text.includes(JSON.stringify(path))
