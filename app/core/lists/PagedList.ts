@@ -25,16 +25,20 @@ const mostTries = 3
 /** A swipe to a list takes no longer. */
 const swipeMs = 2000
 
-const idOf = (row: unknown) => (row as { id?: unknown }).id ?? row
-
-/** Each row once: where it came first, and as it came last. */
-const distinct = <T>(rows: T[]) => [...new Map(rows.map((row) => [idOf(row), row])).values()]
+const idOf = (row: unknown) => (row as { id?: unknown } | undefined)?.id ?? row
 
 const failedOf = (answers: BaseResponse<any>[]) => answers.find(({ succeeded }) => !succeeded)
 
+/** Pages that are read side by side may tell of different moments, so that a row stands on none of them, and another one on two. */
+function areTorn(answers: BaseResponse<any>[], rows: unknown[]): boolean {
+  const [total, ...others] = new Set(answers.map(({ result }) => totalIn(result)))
+  return others.length > 0 || (total === null && answers.length > 1 && new Set(rows.map(idOf)).size < rows.length)
+}
+
 /**
- * A list that is read page by page. A further page is asked for by itself only while nothing may have moved since the others
- * came. Else it comes with all before it, as they stood at one moment, so that no row can fall between two.
+ * A list that is read page by page. Once a row has left it, those behind have moved up, one of them on to the last page that is
+ * shown: so the next page comes with that one, or with all of them where more has changed. A row that new ones have moved on to
+ * the next page stands here twice: who draws the rows knows which are the same.
  */
 export class PagedList<T, Answer = T[]> {
   @observableShallow accessor rows: T[] = []
@@ -49,10 +53,12 @@ export class PagedList<T, Answer = T[]> {
   @observable accessor total: number | null = null
   /** So many pages are shown. */
   private pages = 0
+  /** So many of them come again with the next one. */
+  private overlap = 0
   private run = 0
-  /** How often something may have changed, and which of that the shown rows may not know of. */
+  /** How often what is shown has changed, or may have. What was asked for before is asked for again. */
   private changes = 0
-  private readonly doubts = new Set<number>()
+  /** All that is shown is being read once more, for whoever wants it. */
   private again: Promise<unknown> | null = null
   private reloading: PromiseWithResolvers<void> | null = null
   private drawnNearAt = Number.NEGATIVE_INFINITY
@@ -86,6 +92,7 @@ export class PagedList<T, Answer = T[]> {
   /** Answers false when it failed. One that is overtaken by the next ends with that. */
   reload = async (): Promise<boolean> => {
     this.run++
+    this.pages = 0
     this.again = null
     this.reloading ??= Promise.withResolvers()
     void this.load('reloading').then(() => this.status === 'reloading' || this.endReloading())
@@ -112,13 +119,9 @@ export class PagedList<T, Answer = T[]> {
   /** Reads all that is shown once more, and exchanges the rows at once, so that the user's place stays. */
   refreshInPlace = async () => {
     if (!this.isLoaded || this.status === 'reloading' || this.status === 'reloadFailed') return this.reload()
-    this.doubt()
-    await this.readAgain()
-  }
-
-  /** Whoever wants it while it goes on waits for the same: it begins anew by itself after a change. */
-  private async readAgain() {
-    this.again ??= this.catchUp(() => this.pages)
+    this.changes++
+    this.overlap = Infinity
+    this.again ??= this.catchUp(false)
     await this.again
     this.again = null
   }
@@ -129,58 +132,56 @@ export class PagedList<T, Answer = T[]> {
    */
   refreshRow = async (id: unknown): Promise<T | undefined> => {
     const isIt = (row: T) => idOf(row) === id
-    const before = this.rows.find(isIt)
+    const place = this.rows.findIndex(isIt)
+    const before = this.rows[place]
     if (!before) return
-    const own = Math.floor(this.rows.indexOf(before) / this.pageSize) + 1
-    const change = this.doubt()
-    const elsewhere = distinct([1, own - 1, own + 1]).filter((page) => page > 0 && page !== own)
-    for (const pages of [[own], elsewhere]) {
-      const found = await this.lookUp(pages)
-      if (!found) return before
-      const now = found.find(isIt)
-      if (now) this.doubts.delete(change)
-      if (!this.doubts.has(change)) return now ?? this.rows.find(isIt) // or all has been read again meanwhile
+    const { run } = this
+    this.changes++
+    const own = Math.floor(place / this.pageSize) + 1
+    let answers = await this.ask([own])
+    const find = () => answers.flatMap(({ result }) => this.rowsOf(result)).find(isIt)
+    if (!failedOf(answers) && !find()) {
+      const next = this.isMoreAfter(answers[0]!.result, own) ? own + 1 : own
+      const elsewhere = new Set([1, own - 1, next].filter((page) => page > 0 && page !== own))
+      answers = await this.ask([...elsewhere])
     }
+    if (run !== this.run) return before
+    if (failedOf(answers)) {
+      this.overlap = Infinity
+      return before
+    }
+    const now = find()
+    if (now) {
+      this.rows = this.rows.map((row) => (isIt(row) ? now : row))
+      return now
+    }
+    if (!this.rows.some(isIt)) return
     this.rows = this.rows.filter((row) => !isIt(row))
     this.total &&= this.total - 1
-    // Else the next page comes with all before it, or these are all that there are.
-    if (!this.hasMore && this.rows.length !== this.total) await this.readAgain()
+    // Where no total tells, the last page may have come after it had left, and lack the one that had moved up.
+    this.overlap = this.total === null ? Infinity : Math.max(this.overlap, 1)
+    if (!this.hasMore && this.total === null) await this.refreshInPlace()
   }
 
   /** Puts what is new at the top there, and leaves the rest as it is. Answers what is new, as far as that can be said. */
   refreshTop = async (): Promise<T[]> => {
-    const found = (await this.lookUp([1])) ?? []
+    const { run, changes } = this
+    const [answer] = await this.ask([1])
+    if (run !== this.run || !answer!.succeeded) return []
+    if (changes !== this.changes) return this.refreshTop()
+    const found = this.rowsOf(answer!.result)
     const known = new Set(this.rows.map(idOf))
     const lastKnown = found.findLastIndex((row) => known.has(idOf(row))) // those behind have moved up
     const fresh = found.slice(0, lastKnown < 0 ? undefined : lastKnown).filter((row) => !known.has(idOf(row)))
-    this.rows = [...fresh, ...this.rows]
+    const present = new Map(found.map((row) => [idOf(row), row]))
+    this.rows = [...fresh, ...this.rows.map((row) => present.get(idOf(row)) ?? row)]
     return this.isLoaded ? fresh : []
-  }
-
-  /** Reads some pages again, and gives the rows that are shown their present state. Null when it failed. */
-  private async lookUp(wanted: number[]): Promise<T[] | null> {
-    const { run, changes } = this
-    const pages = wanted.filter((page) => page <= this.pages || this.hasMore)
-    const answers = await this.ask(pages)
-    if (run !== this.run || failedOf(answers)) return null
-    if (changes !== this.changes) return this.lookUp(wanted)
-    const last = answers[pages.indexOf(this.pages)]?.result
-    if (last) this.hasMore ||= this.isMoreAfter(last, this.pages)
-    const found = answers.flatMap(({ result }) => this.rowsOf(result))
-    this.rows = distinct([...this.rows, ...found]).slice(0, this.rows.length)
-    return found
-  }
-
-  private doubt() {
-    this.doubts.add(++this.changes)
-    return this.changes
   }
 
   /** Empties the list, say for another tab; an answer still on its way is dropped. */
   clear() {
     this.run++
     this.endReloading()
-    this.doubts.clear()
     this.rows = []
     this.hasMore = false
     this.isLoaded = false
@@ -191,54 +192,57 @@ export class PagedList<T, Answer = T[]> {
   private async load(status: 'reloading' | 'loadingMore'): Promise<void> {
     this.status = status
     const { run } = this
-    const isMore = status === 'loadingMore'
-    const answer = await this.catchUp(() => (isMore ? this.pages + 1 : 1), isMore)
+    const answer = await this.catchUp(true)
     if (!answer || run !== this.run) return
     this.failure = answer.msg
     this.isLoaded ||= answer.succeeded
-    this.status = answer.succeeded ? 'idle' : isMore ? 'loadMoreFailed' : 'reloadFailed'
-  }
-
-  /** Reads this page, and all before it while they are in doubt. Answers how it ended, unless others were asked for since. */
-  private async catchUp(last: () => number, isAgain = true): Promise<BaseResponse<Answer> | undefined> {
-    const { run, changes } = this
-    const all = Array.from({ length: last() }, (_, index) => index + 1)
-    const pages = this.doubts.size > 0 ? all : all.slice(-1)
-    const answers = await this.ask(pages, isAgain)
-    if (run !== this.run) return
-    const answer = failedOf(answers) ?? answers.at(-1)!
-    if (!answer.succeeded) return answer
-    const isNext = pages[0]! > 1
-    const total = totalIn(answer.result)
-    // Fewer than before: rows have left by somebody else, and those behind have moved up unseen.
-    if (isNext && total !== null && total < (this.total ?? 0)) this.doubt()
-    if (changes !== this.changes) return this.catchUp(last, isAgain)
-    const rows = answers.flatMap(({ result }) => this.rowsOf(result))
-    this.rows = distinct(isNext ? [...this.rows, ...rows] : rows) // new ones on top have moved some on
-    this.pages = pages.at(-1)!
-    this.hasMore = this.isMoreAfter(answer.result, this.pages)
-    this.total = total
-    this.doubts.clear()
-    this.changes++ // what is on its way belongs to other rows
-    return answer
+    this.status = answer.succeeded ? 'idle' : status === 'loadingMore' ? 'loadMoreFailed' : 'reloadFailed'
   }
 
   /**
-   * Pages as they stood at one moment: where they contradict each other, or one of them fails alone, they are read once more. It
-   * ends as soon as something has changed.
+   * Reads what is shown once more, or the next page. What does not fit together is read again with all before it. Answers how it
+   * ended, unless others were asked for since.
    */
-  private async ask(pages: number[], isAgain = true, tries = 1): Promise<BaseResponse<Answer>[]> {
-    const { changes } = this
+  private async catchUp(isMore: boolean, overlap = isMore ? this.overlap : Infinity, tries = 1): Promise<BaseResponse<Answer> | undefined> {
+    const { run, changes } = this
+    const last = this.pages + Number(isMore)
+    const first = Math.max(1, last - overlap)
+    const pages = Array.from({ length: last - first + 1 }, (_, index) => first + index)
+    const answers = await this.ask(pages, this.status !== 'reloading')
+    if (run !== this.run) return
+    if (changes !== this.changes || overlap < this.overlap) return this.catchUp(isMore)
+    const answer = failedOf(answers) ?? answers.at(-1)!
+    if (!answer.succeeded) return answer
+    const rows = answers.flatMap(({ result }) => this.rowsOf(result))
+    const total = totalIn(answer.result)
+    const start = this.placeOf(first, rows, total)
+    if ((start === null || areTorn(answers, rows)) && tries < mostTries) return this.catchUp(isMore, Infinity, tries + 1)
+    this.rows = [...this.rows.slice(0, start ?? 0), ...rows]
+    this.pages = last
+    this.overlap = 0
+    this.changes++
+    this.total = total
+    this.hasMore = this.isMoreAfter(answer.result, last)
+    return answer
+  }
+
+  /** Where rows that begin with this page go on from those that are shown. Null where one may be missing in between. */
+  private placeOf(page: number, [row]: T[], total: number | null): number | null {
+    if (page === 1) return 0
+    if (page > this.pages) return total !== null && total < (this.total ?? 0) ? null : this.rows.length
+    const place = (page - 1) * this.pageSize
+    return place < this.rows.length && total === this.total && idOf(row) === idOf(this.rows[place]) ? place : null
+  }
+
+  /** Ends early where one fails, or none counts any more. */
+  private async ask(pages: number[], isAgain = true): Promise<BaseResponse<Answer>[]> {
+    const { run, changes } = this
     const answers: BaseResponse<Answer>[] = []
-    while (answers.length < pages.length && !failedOf(answers) && changes === this.changes) {
+    while (answers.length < pages.length && !failedOf(answers) && run === this.run && changes === this.changes) {
       const next = pages.slice(answers.length, answers.length + pagesAtOnce)
       answers.push(...(await Promise.all(next.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, isAgain)))))
     }
-    const totals = new Set(answers.map(({ result }) => totalIn(result)))
-    const rows = answers.flatMap(({ result }) => this.rowsOf(result))
-    const isWhole = !failedOf(answers) && totals.size === 1 && distinct(rows).length === rows.length
-    const canHelp = answers.length > 1 && answers.some(({ succeeded }) => succeeded) && changes === this.changes
-    return isWhole || !canHelp || tries === mostTries ? answers : this.ask(pages, isAgain, tries + 1)
+    return answers
   }
 
   /** An answer without data found nothing. */
@@ -249,7 +253,7 @@ export class PagedList<T, Answer = T[]> {
 
   private isMoreAfter(answer: Answer | null, page: number): boolean {
     if (answer === null) return false
-    const onPage = Math.max(rowsIn(answer).length, this.rowsOf(answer).length)
+    const onPage = rowsIn(answer).length || this.rowsOf(answer).length
     const loaded = (page - 1) * this.pageSize + onPage
     return this.reading.hasMore?.(answer, loaded) ?? isMoreAfter(answer, { onPage, loaded, pageSize: this.pageSize })
   }

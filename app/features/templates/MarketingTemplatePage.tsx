@@ -10,6 +10,7 @@ import { TitleTextButton } from '../../ui/buttons/TitleTextButton'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { RefreshableList } from '../../ui/lists/RefreshableList'
 import { UntilRead } from '../../ui/lists/UntilRead'
+import { withoutRepeats } from '../../ui/lists/withoutRepeats'
 import { TabPages } from '../../ui/tabs/TabPages'
 import { MarketingTemplateController } from './MarketingTemplateController'
 import styles from './MarketingTemplatePage.module.css'
@@ -44,7 +45,7 @@ const Templates = observer(function Templates({ list }: { list: PagedList<Market
   return (
     <RefreshableList list={list}>
       <div className={styles.templates}>
-        {list.rows.map((template) => (
+        {withoutRepeats(list.rows, ({ id }) => id ?? '').map((template) => (
           <button
             key={template.id}
             type="button"

@@ -17,6 +17,7 @@ import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { PullRefreshWidget, useScroller } from '../../../ui/lists/PullRefreshWidget'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Waiting } from '../../../ui/lists/Waiting'
+import { withoutRepeats } from '../../../ui/lists/withoutRepeats'
 import { FileAction, FileRow } from '../files/FileRow'
 import { LibraryDownloads } from './LibraryDownloads'
 import { ListItem } from './ListItem'
@@ -70,7 +71,10 @@ const Lines = observer(function Lines() {
     ...(cutOff.length ? [heading(`未完成(${cutOff.length})`, retryAll)] : []),
     ...cutOff.map((file) => ({ key: `cut off ${file.catalogue}`, draw: () => <CutOffRow file={file} /> })),
     heading(`已下载(${records.total ?? 0})`, { action: '清空全部', onTap: clearAll }),
-    ...records.rows.map((record) => ({ key: `record ${record.id}`, draw: () => <RecordRow record={record} /> })),
+    ...withoutRepeats(records.rows, ({ id }) => id ?? '').map((record) => ({
+      key: `record ${record.id}`,
+      draw: () => <RecordRow record={record} />,
+    })),
   ]
   return (
     scroller && (

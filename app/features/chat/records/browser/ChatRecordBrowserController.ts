@@ -2,6 +2,7 @@ import { BaseController, inBackground } from '../../../../core/BaseController'
 import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
 import type { Conversation } from '../../../../platform/chat'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
+import { withoutRepeats } from '../../../../ui/lists/withoutRepeats'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
 import { sourceOf } from '../recordContent'
 
@@ -38,7 +39,8 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
 
   /** In the order in which the months came. What comes later joins its own. */
   get months(): PictureMonth[] {
-    const months = Map.groupBy(this.records.rows, ({ year, month, yearMonth }) => (this.isGroup ? `${year}-${month}` : (yearMonth ?? '')))
+    const records = withoutRepeats(this.records.rows, ({ id }) => id ?? '')
+    const months = Map.groupBy(records, ({ year, month, yearMonth }) => (this.isGroup ? `${year}-${month}` : (yearMonth ?? '')))
     return [...months].map(([name, records]) => ({ name, records }))
   }
 
