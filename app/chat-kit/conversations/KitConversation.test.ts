@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { sending } from '../../../stand-in/chat/testClients'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
@@ -41,6 +41,16 @@ test('a row tells what was begun, taken back and left unread, and who was mentio
   service.as('m3').deliver({ ...sending('asking', { groupID: 'g9' }), content, mentions: [self] })
   await expect.element(row('安静的群')).toHaveTextContent(/\[有人@我\] 请看$/)
   await expect.element(row('安静的群').getByRole('img', { name: '有新消息' })).toBeVisible()
+})
+
+test('who has only a keyboard stays at a row that is pinned, and goes on at the next one once it is deleted', async () => {
+  await openList(3)
+  ;(row('甲2').element() as HTMLElement).focus()
+  await userEvent.keyboard('{Tab}{Enter}')
+  await expect.element(button('取消置顶')).toHaveFocus()
+  await userEvent.keyboard('{Tab}{Enter}')
+  await expect.element(row('甲2')).not.toBeInTheDocument()
+  await expect.element(row('甲1')).toHaveFocus()
 })
 
 test('what is pinned stays on top, what is deleted goes with its draft, and neither happens when the service refuses', async () => {

@@ -1,9 +1,10 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
+import { tellPlace } from './focus'
 import { isHeld } from './hold'
 import { useRoute } from './NavigatorView'
 import { navigator } from './navigator'
@@ -12,6 +13,8 @@ import { useAfterPicture } from './useAfterPicture'
 interface BasePageProps {
   /** Without one there is no title bar. */
   title?: ReactNode
+  /** What the page is called by those who can't see it, where its title doesn't say so. */
+  label?: string
   /** At the right of the title bar. */
   right?: ReactNode
   /** In place of the back arrow. */
@@ -41,22 +44,12 @@ function useStatusBar(color: string) {
   useEffect(() => autorun(() => navigator.topPage === route && app.setStatusBar({ color })), [route, color])
 }
 
-/** A page that opens is told by its title, unless something on it has taken the focus. */
-function useFocusOnTitle(isDrawn: boolean) {
-  const title = useRef<HTMLHeadingElement>(null)
-  useEffect(() => {
-    const isElsewhere = document.activeElement === document.body || document.activeElement?.closest('[inert]')
-    if (isDrawn && isElsewhere) title.current?.focus({ preventScroll: true })
-  }, [isDrawn])
-  return title
-}
-
 /** The frame of a page: its title bar, and the room below it. It answers the tap at once; what it holds is drawn right after it. */
 export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
   const isFramed = useAfterPicture(true, navigator.routes[0] === route) // the app itself begins with a whole page
-  const heading = useFocusOnTitle(isFramed)
+  useEffect(() => void (isFramed && tellPlace()), [isFramed])
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>
@@ -73,14 +66,14 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
               {back ?? <BackIcon />}
             </button>
           )}
-          <h1 ref={heading} tabIndex={-1} className={styles.title}>
+          <h1 aria-label={props.label} tabIndex={-1} className={styles.title}>
             {title}
           </h1>
           {right && <div className={styles.right}>{right}</div>}
         </header>
       )}
       {top}
-      <main className={styles.content} inert={isHeld(route)}>
+      <main className={styles.content} inert={isHeld(route)} tabIndex={title === undefined ? -1 : undefined} aria-label={props.label}>
         {isFramed && children}
       </main>
       {bottom && <footer className={styles.bottom}>{bottom}</footer>}

@@ -172,6 +172,8 @@ test('a page is told by its title as it opens, unless a field of it waits for te
   await expect.element(page.getByRole('heading', { name: '筛选' })).toHaveFocus()
   navigator.back()
   await expect.element(button('筛选')).toHaveFocus()
+  navigator.show(<BasePage label="经销商分布">地图</BasePage>)
+  await expect.element(page.getByRole('main', { name: '经销商分布' })).toHaveFocus()
 })
 
 test('a long title ends before the edge of the screen, where nothing stands beside it', async () => {

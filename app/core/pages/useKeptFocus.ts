@@ -1,5 +1,6 @@
 import { useLayoutEffect } from 'react'
 import { typing } from '../../platform/app'
+import { tellPlace } from './focus'
 import type { Route } from './navigator'
 
 const focusedOn = new WeakMap<Route, Element | null>()
@@ -10,6 +11,7 @@ export function useKeptFocus(top: Route | undefined) {
     if (!top) return
     const focused = focusedOn.get(top)
     if (focused instanceof HTMLElement && !focused.matches(typing)) focused.focus({ preventScroll: true })
+    if (focused) tellPlace()
     return () => void focusedOn.set(top, document.activeElement)
   }, [top])
 }

@@ -21,7 +21,7 @@ function agree() {
 /** Stands before everything else on a new phone. Either choice opens the login form, and it never comes back. */
 export function FirstLaunchCard() {
   return (
-    <LoginGround>
+    <LoginGround label={title}>
       <div className={styles.dimmed}>
         <section className={styles.card} aria-label={title}>
           <DialogBody title={title}>

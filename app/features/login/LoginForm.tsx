@@ -29,7 +29,7 @@ export const LoginForm = observer(function LoginForm({ controller, phoneLabel, p
   const [isPhoneFocused, setIsPhoneFocused] = useState(false)
   const { phone, isAgree } = controller
   return (
-    <LoginGround>
+    <LoginGround label="登录">
       <div className={styles.page}>
         <header className={styles.header}>
           <img className={styles.logo} src="/icons/icon.svg" alt="" />

@@ -3,9 +3,9 @@ import { BasePage } from '../../core/pages/BasePage'
 import styles from './LoginGround.module.css'
 
 /** What the login pages stand on: light from above, and a pair of scales in it. */
-export function LoginGround({ children }: { children: ReactNode }) {
+export function LoginGround({ label, children }: { label: string; children: ReactNode }) {
   return (
-    <BasePage>
+    <BasePage label={label}>
       <div className={styles.ground}>
         <svg className={styles.scales} viewBox="0 0 220 220" fill="none" aria-hidden="true">
           <defs>

@@ -14,6 +14,7 @@ export const WithdrawalAccountView = observer(function WithdrawalAccountView() {
   const { tab, selectTab, info, isBound, save } = controller
   return (
     <BasePage
+      label="提现账户"
       title={<TabBar tabs={['支付宝', '微信']} index={tab} onChange={selectTab} />}
       barBackground="#ffffff"
       barColor="var(--text)"

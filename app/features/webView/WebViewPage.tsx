@@ -23,6 +23,7 @@ export const WebViewPage = observer(function WebViewPage() {
   return (
     <BasePage
       title={title}
+      label={title || args.title || '网页'}
       right={<PageButton {...args} />}
       onBack={stepsBack ? () => void stepBack() : controller.leave}
       background="#f6f6f6"

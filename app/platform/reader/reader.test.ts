@@ -61,6 +61,8 @@ test('sends a big file in slices, and a slice again that breaks off or stands st
 })
 
 test('shows text in the encoding that it has, hands other kinds on, and tells its menu', async () => {
+  const opener = document.body.appendChild(document.createElement('button'))
+  opener.focus()
   const folder = await files.tempDir()
   await files.write(`${folder}/旧.txt`, new Uint8Array([0xba, 0xcf, 0xcd, 0xac]))
   await files.write(`${folder}/合同.docx`, 'PK')
@@ -73,6 +75,7 @@ test('shows text in the encoding that it has, hands other kinds on, and tells it
   await button('下载').click()
   expect(choices).toEqual([1, 2])
   await button('返回').click()
+  expect(document.activeElement).toBe(opener)
 
   const open = vi.spyOn(handOver, 'open').mockResolvedValue()
   await reader.open(`${folder}/合同.docx`, '买卖合同.docx')

@@ -32,6 +32,7 @@ export function showScreen<T>(
     const close = (answer: T) => {
       forgetBack()
       forgetClosing()
+      dialog.close() // gives the focus back
       root.unmount()
       dialog.remove()
       resolve(answer)

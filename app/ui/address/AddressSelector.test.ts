@@ -10,8 +10,12 @@ const path = '/publicApi/selectData/areaTree'
 test('a province, then one of its cities', async () => {
   await openApp('/searchCustomers')
   const region = showAddressSelector()
-  await page.getByText('浙江省').click()
-  await page.getByRole('tab', { name: '浙江省' }).click()
+  const cities = page.getByRole('tab', { name: '请选择' })
+  for (const province of ['浙江省', '安徽省']) {
+    await page.getByText(province).click()
+    await expect.element(cities).toHaveFocus()
+    await page.getByRole('tab', { name: province }).click()
+  }
   await page.getByText('江苏省').dblClick()
   await page.getByText('苏州市').click()
   expect(regionText((await region)!)).toBe('江苏省  苏州市')

@@ -48,11 +48,21 @@ interface ChoiceProps extends Pick<AddressSelectorProps, 'onSelected'> {
   onRetry: () => Promise<unknown>
 }
 
+/** The area that was tapped has gone, and the focus with it. */
+const focusIt = (tab: HTMLElement | null) => tab?.focus()
+
 function Choice({ provinces, onRetry, onSelected }: ChoiceProps) {
   const [province, setProvince] = useState<CityTreeEntity | null>(null)
   const [isAtCities, setIsAtCities] = useState(false)
   const tab = (text: string, atCities: boolean) => (
-    <button type="button" role="tab" className={styles.tab} aria-selected={isAtCities === atCities} onClick={() => setIsAtCities(atCities)}>
+    <button
+      type="button"
+      role="tab"
+      className={styles.tab}
+      aria-selected={isAtCities === atCities}
+      ref={isAtCities === atCities ? focusIt : undefined}
+      onClick={() => setIsAtCities(atCities)}
+    >
       {text}
     </button>
   )

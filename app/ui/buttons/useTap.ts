@@ -1,4 +1,5 @@
 import { type MouseEvent, useRef, useState } from 'react'
+import { keepFocus } from '../../core/pages/focus'
 
 /** So soon after a tap, the next one is the second of a double tap. */
 const doubleTapMs = 400
@@ -20,6 +21,7 @@ export function useTap(onTap?: () => unknown) {
     if (isRunning.current || (event && isSecondTap(event, begunAt.current))) return
     const outcome = onTap?.()
     if (!(outcome instanceof Promise)) return
+    const giveFocusBack = event && keepFocus(event.currentTarget)
     begunAt.current = event?.timeStamp ?? -doubleTapMs
     isRunning.current = true
     setIsBusy(true)
@@ -28,6 +30,7 @@ export function useTap(onTap?: () => unknown) {
     } finally {
       isRunning.current = false
       setIsBusy(false)
+      giveFocusBack?.()
     }
   }
   return { tap, isBusy }

@@ -51,7 +51,7 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || close()}
       onClickCapture={(event) => {
         const isOnRow = (event.target as Element).closest(`.${styles.content}`)
-        if (!isOnRow || !isOpen()) return
+        if (!isOnRow || !isOpen() || event.detail === 0) return // a key's click is meant for what has the focus
         event.stopPropagation()
         close()
       }}
@@ -59,12 +59,13 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
     >
       <div className={styles.content}>{children}</div>
       <div className={styles.actions} data-many={actions.length > 2 || undefined} style={{ flexBasis: width }}>
-        {actions.map(({ label, icon, background, onAction }) => (
+        {actions.map(({ label, icon, background, onAction }, index) => (
           <TapButton
-            key={label}
+            // biome-ignore lint/suspicious/noArrayIndexKey: a label changes with what it does, its button stays
+            key={index}
             style={{ background }}
             onTap={() => {
-              close()
+              if (!row.current!.querySelector(':focus-visible')) close()
               return onAction()
             }}
           >

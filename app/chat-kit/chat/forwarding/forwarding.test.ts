@@ -35,7 +35,7 @@ async function openTicked(texts: string[], crowd = 0) {
   longPress(page.getByText(texts[0]!).element())
   await page.getByRole('menuitem', { name: '多选' }).click()
   const ticked = page.getByRole('checkbox', { name: '选择消息', checked: true })
-  await expect.element(ticked).toBeVisible()
+  await expect.element(ticked).toHaveAccessibleName(new RegExp(`^选择消息 .+：.*${texts[0]}$`))
   for (const text of texts.slice(1)) await page.getByText(text).click({ force: true })
   await expect.element(ticked).toHaveLength(texts.length)
   return { world, self, line }
@@ -148,6 +148,7 @@ test('the back key ends choosing conversations first, then choosing messages', a
   navigator.back()
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
   expect(page.getByRole('checkbox').query()).toBeNull()
+  await expect.element(page.getByRole('heading')).toHaveFocus()
 })
 
 test('who writes a text anew while messages are chosen has done with choosing', async () => {

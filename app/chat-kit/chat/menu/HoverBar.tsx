@@ -3,6 +3,7 @@ import ReplyIcon from '~icons/ph/chat-centered-dots'
 import MoreIcon from '~icons/ph/dots-three-bold'
 import ForwardIcon from '~icons/ph/paper-plane-tilt'
 import ReactIcon from '~icons/ph/smiley'
+import { useFocusPassedOn } from '../../../core/pages/focus'
 import type { Message } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
@@ -19,6 +20,7 @@ interface HoverBarProps {
 /** What can be done with the message over which the mouse stands in the wide form, or in which the keyboard has come. */
 export function HoverBar({ message, onOpenMenu }: HoverBarProps) {
   const { model } = useChat()
+  const bar = useFocusPassedOn()
   const openMenu =
     (content: 'reactions' | 'actions') =>
     ({ currentTarget }: MouseEvent) =>
@@ -30,9 +32,18 @@ export function HoverBar({ message, onOpenMenu }: HoverBarProps) {
     { name: '更多', Icon: MoreIcon, onClick: openMenu('actions') },
   ]
   return (
-    <div className={styles.bar} role="toolbar" aria-label="消息操作">
-      {items.map(({ name, Icon, onClick }) => (
-        <button key={name} type="button" aria-label={name} onClick={onClick}>
+    <div
+      ref={bar}
+      className={styles.bar}
+      role="toolbar"
+      aria-label="消息操作"
+      onKeyDown={({ key, target }) => {
+        const next = key === 'ArrowRight' ? 'nextElementSibling' : key === 'ArrowLeft' ? 'previousElementSibling' : null
+        if (next) ((target as Element)[next] as HTMLElement | null)?.focus()
+      }}
+    >
+      {items.map(({ name, Icon, onClick }, index) => (
+        <button key={name} tabIndex={index ? -1 : 0} type="button" aria-label={name} onClick={onClick}>
           <Icon />
         </button>
       ))}

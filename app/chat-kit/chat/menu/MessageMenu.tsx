@@ -28,6 +28,7 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
     const menu = ground.current!
     const opener = document.activeElement as HTMLElement
     menu.showPopover()
+    if (opener.matches('[role=toolbar] :focus-visible')) menu.querySelector('button')!.focus()
     const leave = ({ key }: KeyboardEvent) => key === 'Escape' && onClose()
     const leaveOut = (event: MouseEvent) => !isPressed.current && event.detail > 0 && event.stopPropagation()
     window.addEventListener('keydown', leave)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
 import { getDisplayName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
@@ -42,6 +42,10 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
     window.addEventListener('pointerdown', leave)
     return () => window.removeEventListener('pointerdown', leave)
   }, [isHovered])
+  useLayoutEffect(() => {
+    // The bar has gone, and the focus with it.
+    if (isSelecting && hasKeyboard && document.activeElement === document.body) row.current!.querySelector('input')!.focus()
+  }, [isSelecting, hasKeyboard])
   const failure = status === MessageStatus.failed && failureText(chatGlobalModel.failures.get(msgID))
   const isUnheard = elemType === ElemType.sound && !isSelf && localCustomInt !== 1
   return (
@@ -55,7 +59,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
       onKeyUp={({ key }) => key === 'Tab' && setHasKeyboard(true)} // a focus that comes back to a message after a page is no keyboard's
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboard(false)}
     >
-      {isSelecting && <SelectionBox msgID={msgID} />}
+      {isSelecting && <SelectionBox message={message} />}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the box beside it does the same */}
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: the box beside it does the same */}
       <div

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import FailedIcon from '~icons/ph/warning-circle-fill'
 import { type Message, MessageStatus } from '../../../platform/chat'
+import { TapButton } from '../../../ui/buttons/TapButton'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { Spinner } from '../../../ui/images/Spinner'
 import { useChat } from '../ChatContext'
@@ -16,9 +17,9 @@ export const DeliveryMarks = observer(function DeliveryMarks({ message }: { mess
       if (await showSelectDialogNew('您确定要重发这条消息么？')) await model.reSendFailMessage(msgID)
     }
     return (
-      <button type="button" className={styles.failed} aria-label="重发" onClick={sendAgain}>
+      <TapButton className={styles.failed} aria-label="重发" onTap={sendAgain}>
         <FailedIcon />
-      </button>
+      </TapButton>
     )
   }
   const hasProgress = Boolean(imageElem || videoElem || fileElem)

@@ -31,6 +31,7 @@ export const CoursePage = observer(function CoursePage() {
   return (
     <BasePage
       title={title}
+      label="课程"
       barBackground="#ffffff"
       barColor="var(--text)"
       right={<TitleButton label="搜索" icon={<SearchIcon />} onTap={() => void pushNamed('/courseSearch')} />}

@@ -75,6 +75,7 @@ test('keeps what was typed for the same customer, also when the app has been end
   void pushNamed('/createIntent')
   await expect.element(page.getByRole('dialog')).toHaveTextContent('钱小满')
   await button('继续填写').click()
+  await expect.element(page.getByRole('heading', { name: '建意向' })).toHaveFocus()
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('钱小满')
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })

@@ -10,7 +10,7 @@ import { WordOrderSearchController } from './WordOrderSearchController'
 export function WordOrderSearchPage() {
   const { wordOrders, openWordOrder } = useController(WordOrderSearchController)
   return (
-    <BasePage barBackground="#ffffff" top={<SearchHead />}>
+    <BasePage label="工单" barBackground="#ffffff" top={<SearchHead />}>
       <RefreshableList
         list={wordOrders}
         rowKey={({ id }) => id ?? ''}

@@ -13,6 +13,7 @@ export const ApplyForListPage = observer(function ApplyForListPage() {
   const { half, orders, openOrder } = controller
   return (
     <BasePage
+      label="我的订单"
       title={<TabBar tabs={halves} index={half} onChange={controller.selectHalf} />}
       barBackground="#ffffff"
       barColor="var(--text)"

@@ -30,7 +30,7 @@ export const BillMinePage = observer(function BillMinePage() {
   const user = StorageManager.userLoginEntity
   const { balance, leave, refresh, openWallet, authenticate } = useController(BillMineController)
   return (
-    <BasePage barBackground="#dbe8ff">
+    <BasePage label="我的" barBackground="#dbe8ff">
       <PullRefreshWidget onRefresh={refresh}>
         <div className={styles.page}>
           <BackButton className={styles.back} onTap={leave} />

@@ -17,7 +17,7 @@ export function DealerMapPage() {
     return () => void holdUpright()
   }, [])
   return (
-    <BasePage background="white">
+    <BasePage label="经销商分布" background="white">
       <div className={styles.scroller}>
         <div className={styles.chart} style={{ height: `${fifths * 20}%`, width: `${fifths * 20}%` }}>
           <DynamicBgImage page="/echarts/agentH" />

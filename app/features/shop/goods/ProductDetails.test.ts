@@ -9,6 +9,17 @@ const addPath = '/appapi/mallUser/cart/add'
 const goodsId = 121
 const open = () => openApp('/productDetail', { args: { goodsId } })
 
+test('the name of goods is said as soon as it has come', async () => {
+  await openApp(null)
+  const answer = answerLater({ path: `/appapi/mallGoods/${goodsId}` })
+  await openPage('/productDetail', { goodsId })
+  const title = page.getByRole('heading', { level: 1 }).getByText('详情')
+  await expect.element(title).toHaveAttribute('aria-live', 'polite')
+  const said = title.element()
+  await answer()
+  await expect.poll(() => said.textContent).toBe('品牌定制商务笔记本')
+})
+
 test('what is chosen is what goes into the cart, once, and stays chosen', async () => {
   await open()
   await button('加入购物车').click()

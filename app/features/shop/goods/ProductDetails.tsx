@@ -27,20 +27,21 @@ export const ProductDetails = observer(function ProductDetails() {
   const toTop = () => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })
   const follow = ({ currentTarget }: UIEvent) => setIsFarDown(currentTarget.scrollTop > farDown)
 
+  const title = <span aria-live="polite">{goods ? goods.name : '详情'}</span>
   if (!goods)
     return (
-      <BasePage title="详情">
+      <BasePage title={title}>
         <UntilRead answer={answer} />
       </BasePage>
     )
   if (!goods.isOnSale)
     return (
-      <BasePage title={goods.name}>
+      <BasePage title={title}>
         <OffShelf />
       </BasePage>
     )
   return (
-    <BasePage title={goods.name} bottom={<DetailBottom controller={controller} />}>
+    <BasePage title={title} bottom={<DetailBottom controller={controller} />}>
       <div ref={scroller} className={styles.content} onScroll={follow}>
         <DetailsTopArea goods={goods} pictures={controller.pictures} />
         <CouponStrip controller={controller} />

@@ -41,6 +41,7 @@ test('goods under "records" show too, without a list price that is no higher and
         .map(({ textContent }) => textContent),
     )
     .toEqual([...goods, ...goods])
+  await expect.element(button('合同法 ￥50.00').last()).toBeInTheDocument()
   leavePagesEmpty('/productDetail')
   await button(/公司法/)
     .first()

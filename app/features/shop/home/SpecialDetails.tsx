@@ -13,7 +13,7 @@ export const SpecialDetails = observer(function SpecialDetails() {
   const { topic: answer, hasGoodsPlace, showGoods } = useController(SpecialDetailsController)
   const topic = answer.value
   return (
-    <BasePage title={topic?.title || 'Quillory专题'}>
+    <BasePage title={<span aria-live="polite">{topic?.title || 'Quillory专题'}</span>}>
       {topic ? (
         <>
           {topic.content && (

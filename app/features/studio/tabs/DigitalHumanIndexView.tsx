@@ -24,7 +24,7 @@ export const DigitalHumanIndexView = observer(function DigitalHumanIndexView() {
     controller.selectedTab = tab
   }
   return (
-    <BasePage background={grounds[controller.selectedTab]}>
+    <BasePage label="数字人" background={grounds[controller.selectedTab]}>
       <BottomTabs tabs={tabs} index={controller.selectedTab} onChange={select} />
     </BasePage>
   )

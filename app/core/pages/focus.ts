@@ -1,0 +1,41 @@
+import { useLayoutEffect, useRef } from 'react'
+
+/** What a screen reader tells of what is in sight: a page's title, the content of a page without one, a dialog. */
+const told = 'h1[tabindex], main[tabindex], [role=dialog]'
+
+const isInReach = (element: Element | null) => element !== null && !element.matches('body, [inert], [inert] *, :disabled')
+
+/** Tells where the user is now, unless something in sight has the focus. */
+export function tellPlace() {
+  if (isInReach(document.activeElement)) return
+  const places = [...document.querySelectorAll<HTMLElement>(told)]
+  places.findLast(isInReach)?.focus({ preventScroll: true })
+}
+
+/**
+ * What a button does can make it stand still for a while, or take it away. Called afterwards, the answer gives the focus back to
+ * it, or else to what follows it, unless the user has gone on by then.
+ */
+export function keepFocus(button: Element): () => void {
+  if (document.activeElement !== button) return () => {}
+  const isFurtherOn = (other: Element) => button.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING
+  const onwards = [button as HTMLElement, ...[...document.querySelectorAll('button')].filter(isFurtherOn)]
+  const giveBack = () => {
+    if (!isInReach(document.activeElement)) onwards.find((next) => next.isConnected && isInReach(next))?.focus({ preventScroll: true })
+    tellPlace()
+  }
+  return () => void requestAnimationFrame(giveBack)
+}
+
+/** For a bar that can go while one of its buttons has the focus: what follows the bar takes it then. */
+export function useFocusPassedOn() {
+  const bar = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => {
+    const element = bar.current!
+    return () => {
+      const { activeElement } = document
+      if (element.contains(activeElement)) keepFocus(activeElement!)()
+    }
+  }, [])
+  return bar
+}
