@@ -37,14 +37,14 @@ test('history is read from both ends, and around a number', async () => {
   service.fill({ from: sales, userID: lawyer }, 25)
   const read = async (query: Partial<HistoryQuery>) => {
     const page = await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 10, direction: 'older', source: 'cloud', ...query }))
-    return { numbers: page.messageList.map(({ seq }) => Number(seq)), last: page.messageList.at(-1)?.msgID, isFinished: page.isFinished }
+    return { numbers: page.messageList.map(({ seq }) => Number(seq)), isFinished: page.isFinished }
   }
   const range = (from: number, to: number) =>
     Array.from({ length: Math.abs(to - from) + 1 }, (_, index) => from + (to > from ? index : -index))
 
   const first = await read({})
-  const second = await read({ lastMsgID: first.last })
-  const third = await read({ lastMsgID: second.last })
+  const second = await read({ lastMsgSeq: 15 })
+  const third = await read({ lastMsgSeq: 5 })
   expect([first, second, third]).toMatchObject([
     { numbers: range(25, 16), isFinished: false },
     { numbers: range(15, 6), isFinished: false },
@@ -52,10 +52,7 @@ test('history is read from both ends, and around a number', async () => {
   ])
   const around = await read({ lastMsgSeq: 12, count: 5 })
   expect(around).toMatchObject({ numbers: range(12, 8), isFinished: false })
-  const [newest] = (
-    await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 1, direction: 'older', source: 'cloud', lastMsgSeq: 12 }))
-  ).messageList
-  expect(await read({ direction: 'newer', lastMsgID: newest!.msgID })).toMatchObject({ numbers: range(13, 22), isFinished: false })
+  expect(await read({ direction: 'newer', lastMsgSeq: 13 })).toMatchObject({ numbers: range(13, 22), isFinished: false })
   expect(await read({ direction: 'newer', lastMsgSeq: 16 })).toMatchObject({ numbers: range(16, 25), isFinished: true })
 
   await okay(one.chat.clearC2CHistory(lawyer))

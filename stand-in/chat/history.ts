@@ -1,6 +1,4 @@
 import {
-  ChatCode,
-  ChatRefusal,
   groupConversationID,
   type HistoryQuery,
   holdsOneOf,
@@ -24,14 +22,10 @@ function walk(me: Account, conversation: StoredConversation, from: number, step:
   return { found, isFinished: true }
 }
 
-function startOf(state: ChatState, { thread, clearedSeq }: StoredConversation, query: HistoryQuery): number {
-  const { direction, lastMsgID, lastMsgSeq = -1 } = query
-  const isOlder = direction === 'older'
-  const last = lastMsgID ? state.message(lastMsgID) : null
-  if (last && last.thread !== thread) throw new ChatRefusal(ChatCode.wrongValues, '消息不在该会话中')
-  if (last) return last.seq + (isOlder ? -1 : 1)
-  if (lastMsgSeq >= 0) return isOlder ? Math.min(lastMsgSeq, thread.messages.length) : Math.max(lastMsgSeq, clearedSeq + 1)
-  return isOlder ? thread.messages.length : clearedSeq + 1
+function startOf({ thread, clearedSeq }: StoredConversation, { direction, lastMsgSeq = -1 }: HistoryQuery): number {
+  const { length } = thread.messages
+  if (direction === 'newer') return Math.max(lastMsgSeq, clearedSeq + 1)
+  return lastMsgSeq >= 0 ? Math.min(lastMsgSeq, length) : length
 }
 
 /** The messages of a conversation that hold one of the words, newest first. */
@@ -50,7 +44,7 @@ export function historyCalls(state: ChatState, me: Account): Calls {
       const conversationID = query.groupID ? groupConversationID(query.groupID) : singleConversationID(query.userID ?? '')
       const conversation = findConversation(state, me, conversationID)
       const step = query.direction === 'older' ? -1 : 1
-      const { found, isFinished } = walk(me, conversation, startOf(state, conversation, query), step, query.count)
+      const { found, isFinished } = walk(me, conversation, startOf(conversation, query), step, query.count)
       return { messageList: found.map(view), isFinished }
     },
     findMessages: (msgIDs) => msgIDs.filter((msgID) => maySee(state, me, msgID)).map((msgID) => view(state.message(msgID))),

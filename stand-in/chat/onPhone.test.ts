@@ -32,7 +32,7 @@ test('the list, a chat and its search open without a line', async () => {
   service.fill({ from: sales, userID: lawyer }, 150)
   const list = await okay(one.chat.getConversationList('0', 20))
   const cloud = await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
-  await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud', lastMsgID: cloud.messageList.at(-1)!.msgID }))
+  await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud', lastMsgSeq: Number(cloud.messageList.at(-1)!.seq) - 1 }))
   service.postText({ from: lawyer, userID: sales }, '材料收到了')
   service.postText({ from: lawyer, userID: sales }, '说错了')
   await expect.poll(() => one.received).toHaveLength(2)

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { behindAll, ChatCode, chat, type HistoryQuery, type Message, MessageStatus, messageWith } from '../../platform/chat'
 import { History } from './History'
 
-const { sending, failed, sent } = MessageStatus
+const { sending, failed, sent, revoked } = MessageStatus
 afterEach(() => void vi.restoreAllMocks())
 
 /** The service has messages with these numbers. Its answers wait until they are let go, each in the state of then. */
@@ -20,7 +20,7 @@ function openWith(...seqs: number[]) {
   const messages = new Map<string, Message>()
   const history = new History({ conversationID: 'c2c_c5003', userID: 'c5003', groupID: '' }, messages)
   const put = (msgID: string, fields: Partial<Message> = {}) => history.put(messageWith({ msgID, seq: msgID, ...fields }))
-  return { history, put, service, held }
+  return { history, put, service, held, messages }
 }
 
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
@@ -43,6 +43,17 @@ test('the order is that of the service; what is on its way stands at the end, an
   expect(history.ids).toEqual(['1', '2', 'text', '4', 'picture', 'last', 'refused'])
 })
 
+test('what was asked for before a conversation was emptied does not come back', async () => {
+  const { history, service, held } = openWith(...range(1, 40))
+  await history.refresh()
+  service.isHeld = true
+  const older = history.loadOlder()
+  history.clear()
+  held[0]!()
+  await older
+  expect(history).toMatchObject({ ids: [], isLoaded: true, hasOlder: false, hasNewer: false })
+})
+
 test.each([
   { isBeingRead: false, shown: range(101, 120) },
   { isBeingRead: true, shown: range(1, 40) },
@@ -54,7 +65,8 @@ test.each([
   const asked: Promise<unknown>[] = [history.loadOlder()]
   service.seqs = range(1, 120)
   asked.push(history.refresh())
-  expect(put('120')).toBe(false)
+  put('120')
+  expect(history.isCaughtUp).toBe(false)
   for (const letGo of held.reverse()) letGo()
   await Promise.all(asked)
   expect(numbers(history)).toEqual(given.shown)
@@ -98,4 +110,91 @@ test('the way back from the past leads to the newest also where that was deleted
   await history.showNewest()
   put('own', { status: sending, seq: '', after: behindAll })
   expect(history.ids.slice(-2)).toEqual(['199', 'own'])
+})
+
+test('where the service has left numbers out, what comes and what is written shows at once, and each gap is asked about once', async () => {
+  const { history, put, service } = openWith(1, 2, 3)
+  await history.refresh()
+  put('own', { status: sending, seq: '', after: behindAll })
+  service.seqs = [1, 2, 3, 5, 8]
+  put('5')
+  put('own', { seq: '8' })
+  expect(history.ids).toEqual(['1', '2', '3', '5', 'own'])
+  expect(history.isCaughtUp).toBe(false)
+  history.catchUp()
+  await expect.poll(() => history.isCaughtUp).toBe(true)
+  put('9')
+  expect(history.isCaughtUp).toBe(true)
+  expect(history.hasNewer).toBe(false)
+})
+
+test('an older answer brings back nothing that was deleted or taken back since', async () => {
+  const { history, put, service, held, messages } = openWith(1, 2, 3, 4)
+  await history.refresh()
+  service.isHeld = true
+  const refreshing = history.refresh()
+  put('2', { status: revoked })
+  history.remove(['3'])
+  held[0]!()
+  await refreshing
+  expect(history.ids).toEqual(['1', '2', '4'])
+  expect(messages.get('2')?.status).toBe(revoked)
+})
+
+test('what has gone unheard goes from all that is shown once the chat is read again', async () => {
+  const { history, service } = openWith(...range(1, 50))
+  await history.refresh()
+  await history.loadOlder()
+  service.seqs = service.seqs.filter((seq) => seq !== 15 && seq !== 45)
+  await history.renew()
+  await expect.poll(() => numbers(history).filter((seq) => !service.seqs.includes(seq))).toEqual([])
+  expect(history.ids.length).toBeGreaterThan(37)
+})
+
+test('in whatever order answers come, the chat ends with what the service has', async () => {
+  for (let round = 1; round <= 100; round++) {
+    let state = round
+    const random = (below: number) => {
+      state = (state * 48271) % 2147483647
+      return state % below
+    }
+    const { history, put, service, held } = openWith(...range(1, 10 + random(90)))
+    service.isHeld = true
+    let last = service.seqs.length
+    const asked: Promise<unknown>[] = [history.refresh()]
+    const jump = async (seq: number) => {
+      const found = await history.loadAround(seq)
+      if (found) history.show(Number(found.seq))
+    }
+    const acts = [
+      () => {
+        for (let more = 1 + random(8); more > 0; more--) {
+          service.seqs = [...service.seqs, ++last]
+          if (random(8)) put(`${last}`) // else it is not told
+        }
+      },
+      () => {
+        const gone = service.seqs[random(service.seqs.length)]!
+        service.seqs = service.seqs.filter((seq) => seq !== gone)
+        history.remove([`${gone}`])
+      },
+      () => asked.push(history.loadOlder()),
+      () => asked.push(history.loadNewer()),
+      () => asked.push(history.refresh()),
+      () => asked.push(jump(1 + random(last))),
+      () => held.splice(random(held.length), 1)[0]?.(),
+      () => held.pop()?.(),
+    ]
+    for (let step = 0; step < 60; step++) {
+      acts[random(acts.length)]!()
+      await Promise.resolve()
+    }
+    service.isHeld = false
+    for (const letGo of held) letGo()
+    await Promise.all(asked)
+    await history.refresh()
+    await history.showNewest()
+    while (history.hasOlder) await history.loadOlder()
+    expect(numbers(history), `round ${round}`).toEqual(service.seqs)
+  }
 })

@@ -5,8 +5,10 @@ import { dataOf } from '../core/answers'
 
 /** How many messages a page of the history has. */
 export const pageSize = 20
-/** A longer page is asked for by nobody. */
-const longestPage = 500
+/** So far back the first unread message is looked for. */
+const mostSearched = 500
+/** A longer page would hold up a slow line until it breaks. */
+const mostAtOnce = 60
 
 export interface Peer {
   conversationID: string
@@ -22,7 +24,7 @@ const isCounted = ({ isSelf, elemType, status }: Message) => !isSelf && elemType
 
 /**
  * One conversation as it is shown: of what is known of it, the one stretch around the place where the user is. Answers only add to
- * what is known; the user alone goes elsewhere.
+ * what is known; the user alone goes elsewhere. In the present, what comes shows at once, though others before it may still be missing.
  */
 export class History {
   /** The messages of the stretch, oldest first. */
@@ -36,7 +38,7 @@ export class History {
   @observable accessor loading: 'older' | 'newer' | null = null
   /** The last page that was asked for did not come; it is asked for again when the user looks for it. */
   @observable accessor hasFailed = false
-  /** One for each page that shows the chat. The last one says whether the user reads further up: what comes behind a hole then waits there. */
+  /** One for each page that shows the chat. The last one says whether the user reads further up. */
   readonly readers: (() => boolean)[] = []
   private thread: Thread
   private shown = { from: 0, to: 0 }
@@ -48,8 +50,9 @@ export class History {
     this.thread = new Thread(messages)
   }
 
-  get isBeingRead() {
-    return this.readers.at(-1)?.() ?? false
+  /** None is missing before the newest message. */
+  get isCaughtUp() {
+    return this.thread.end === this.thread.newest
   }
 
   /** All that is known, also what is not shown now. */
@@ -59,30 +62,35 @@ export class History {
 
   /** The newest page: what the phone knows at once, then what the service says. */
   open = async () => {
-    if (!this.ids.length) await this.showKnown()
-    await this.refresh()
+    if (this.ids.length) return void (await this.refresh())
+    await this.showKnown()
+    await this.renew()
   }
 
   /** What this phone knows of the newest page. */
   showKnown = () => this.ask({ source: 'local' })
   /** The newest page, as the service has it now. */
   refresh = () => this.ask({})
-  /** More has come than was told. */
-  catchUp = paced(() => void this.refresh(), 200)
+  /** Asks for what is missing before the newest message: nothing, where the service has left a number out. */
+  catchUp = paced(() => {
+    const missing = this.thread.newest - this.thread.end
+    if (missing) void this.ask({ count: Math.min(missing, mostAtOnce) })
+  }, 1000)
 
-  /**
-   * After a break the newest page is read first, then the end of what is shown, for some of it may have gone; and all else when it is
-   * wanted. A long page would hold up a slow line until it breaks again.
-   */
+  /** What is known may have changed unheard. The newest page is read again, then what else is shown; all else when it is wanted. */
   renew = async () => {
-    const { thread, shown } = this
-    thread.stretches = thread.stretches.filter((stretch) => stretch === shown)
     const page = await this.refresh()
-    if (page && this.ids.length) void this.ask({ lastMsgSeq: this.shown.to, count: Math.min(this.ids.length, 3 * pageSize) })
+    if (!page) return
+    const { thread, shown } = this
+    thread.stretches = thread.stretches.filter((stretch) => stretch === shown || stretch === thread.at(present))
+    const readFrom = Number(page.findLast(({ seq }) => seq)?.seq ?? 0)
+    const lastMsgSeq = Math.min(readFrom - 1, shown.to)
+    const { length } = thread.between(shown.from, lastMsgSeq)
+    if (length) void this.ask({ lastMsgSeq, count: Math.min(length, mostAtOnce) })
   }
 
   loadOlder = (count = pageSize) => this.loadPage('older', this.hasOlder, { lastMsgSeq: this.shown.from - 1, count })
-  loadNewer = (count = pageSize) => this.loadPage('newer', this.hasNewer, { lastMsgSeq: this.shown.to + 1, count })
+  loadNewer = (count = pageSize) => this.loadPage('newer', this.shown.to < this.thread.newest, { lastMsgSeq: this.shown.to + 1, count })
 
   /** The number of a message of this conversation. What has not reached the service has none, and stands behind another one. */
   placeOf = async (msgID: string): Promise<number | undefined> => {
@@ -105,44 +113,39 @@ export class History {
    * reaches, the first one is where it would be if all had been counted.
    */
   loadUnread = async (count: number, newest: number): Promise<Message | undefined> => {
-    const page = await this.ask({ lastMsgSeq: newest, count: Math.min(2 * count, longestPage) })
+    const page = await this.ask({ lastMsgSeq: newest, count: Math.min(2 * count, mostSearched) })
     return this.loadAround(Number(page?.filter(isCounted)[count - 1]?.seq ?? newest - count + 1))
   }
 
-  /** Goes to the stretch around a number. Who reads in the past stays there, and so does who reads further up. */
-  show = (seq = this.hasNewer || this.isBeingRead ? this.shown.to : present) => {
+  /** Goes to the stretch around a number. */
+  show = (seq: number) => {
     const { thread } = this
     this.shown = thread.at(seq) ?? thread.at(present) ?? { from: 0, to: 0 }
     const { from, to } = this.shown
     runInAction(() => {
       this.hasOlder = from > 1
-      this.hasNewer = to < thread.newest
-      this.ids = thread.between(from, this.hasNewer ? to + 0.5 : present)
+      this.hasNewer = seq !== present && to < thread.newest
+      this.ids = thread.between(from, this.hasNewer ? to : present)
       this.isLoaded = thread.stretches.length > 0 || this.ids.length > 0
     })
   }
 
   /** Leaves the past for the newest messages. Answers whether the user is there. */
   showNewest = async (isWanted = () => true): Promise<boolean> => {
-    const isKnown = this.thread.end === this.thread.newest || (await this.refresh()) !== null
+    const isKnown = this.isCaughtUp || (await this.refresh()) !== null
     if (!isKnown || !isWanted()) return false
     this.show(present)
     return true
   }
 
-  /** Takes in a message that has come or changed. Where others before it have not been told, it comes with its page. */
-  put(message: Message): boolean {
-    const seq = Number(message.seq)
-    const before = this.thread.at(seq)
-    const isNext = !before || seq <= before.to + 1
-    if (isNext) this.change(() => this.thread.take([message], seq ? { from: seq, to: seq } : undefined))
-    else this.remove([message.msgID]) // it is on its way no longer
-    return isNext
+  /** Takes in a message that has come or changed. */
+  put(message: Message) {
+    this.change(() => this.thread.add(message))
   }
 
   /** They have been deleted. */
   remove(msgIDs: string[]) {
-    this.change(() => this.thread.remove(msgIDs))
+    this.change(() => this.thread.delete(msgIDs))
     if (this.ids.length) return
     void this.loadOlder() // nobody can scroll there
     void this.loadNewer()
@@ -150,9 +153,10 @@ export class History {
 
   /** The conversation has been emptied. */
   clear() {
-    this.change(() => {
-      this.thread.remove(this.knownIDs)
-      this.thread.take([], { from: 0, to: this.thread.newest })
+    const { newest } = this.thread
+    runInAction(() => {
+      this.forget() // with what is still on its way
+      this.change(() => this.thread.take([], { from: 0, to: newest }))
     })
   }
 
@@ -165,17 +169,13 @@ export class History {
     this.show(present)
   }
 
-  /** Keeps the newest page for the next time that the chat opens. */
-  trim() {
-    this.thread.trim(pageSize)
-    this.show(present)
-    if (this.hasNewer) this.forget()
-  }
-
+  /** Who reads in the past stays there. So does who reads further up, where the newest messages are no longer those below. */
   private change(change: () => void) {
     runInAction(() => {
       change()
-      this.show()
+      const { thread, shown, hasNewer } = this
+      const isLeftBehind = this.readers.at(-1)?.() && thread.at(shown.to) !== thread.at(present)
+      this.show(hasNewer || isLeftBehind ? shown.to : present)
     })
   }
 

@@ -67,7 +67,7 @@ class KitChatGlobalModel {
       const other = this.openPage(chat.conversationID)
       // Another page of the same chat has been wherever this one went.
       if (other) other.showLatest()
-      else this.histories.get(chat.conversationID)?.trim()
+      else this.histories.get(chat.conversationID)?.forget()
     }
   }
 
@@ -88,14 +88,18 @@ class KitChatGlobalModel {
     for (const show of this.told.splice(0)) show()
   }, burstMs)
 
-  /** Only a chat that is open, or was, follows its messages here; the phone keeps those of the others. */
+  /** Only a chat that is open follows its messages here; the phone keeps those of the others. */
+  private openHistoryOf(message: Message): History | undefined {
+    const conversationID = conversationIDOf(message)
+    return this.openPage(conversationID) && this.histories.get(conversationID)
+  }
+
   private take(message: Message) {
-    const history = this.histories.get(conversationIDOf(message))
-    const isOpen = !!this.openPage(conversationIDOf(message))
-    if (!history || !(isOpen || history.isLoaded)) return
-    if (!history.put(message)) return isOpen ? history.catchUp() : history.forget()
+    const history = this.openHistoryOf(message)
+    if (!history) return
+    history.put(message)
     this.showSenderAsIn(message, history)
-    if (!isOpen) history.trim()
+    if (!history.isCaughtUp) history.catchUp()
   }
 
   private revoke(msgID: string) {
@@ -106,7 +110,7 @@ class KitChatGlobalModel {
 
   /** The account's own message stands in its chat from the moment at which it is written. */
   private follow = (message: Message, code: number) => {
-    const history = this.histories.get(conversationIDOf(message))
+    const history = this.openHistoryOf(message)
     if (message.seq) this.hear(() => this.take(message))
     else if (history?.isLoaded) history.put(message)
     else void history?.showKnown()
@@ -120,13 +124,13 @@ class KitChatGlobalModel {
   }
 
   /** A message tells what its sender is called by now: so do those that came before it. */
-  private showSenderAsIn({ sender, nickName, nameCard, friendRemark, faceUrl }: Message, { peer, knownIDs }: History) {
+  private showSenderAsIn({ sender, nickName, nameCard, friendRemark, faceUrl }: Message, history: History) {
     const looks = { nickName, nameCard, friendRemark, faceUrl }
-    const key = `${peer.conversationID} ${sender}`
+    const key = `${history.peer.conversationID} ${sender}`
     const known = this.lastLooks.get(key)
     this.lastLooks.set(key, looks)
     if (known && !isChanged(known, looks)) return
-    for (const id of knownIDs) {
+    for (const id of history.knownIDs) {
       const earlier = this.messages.get(id)
       if (earlier?.sender === sender) this.showAs(earlier, looks)
     }

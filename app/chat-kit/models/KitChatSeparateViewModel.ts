@@ -73,12 +73,12 @@ export class KitChatSeparateViewModel {
   open = (page: Route) => {
     if (this.endings.length) return
     this.endings = [
-      chatGlobalModel.openChat(this),
       keepDraft(this),
       this.readMarks.follow(page),
       chat.onMessages({ missed: this.lookAgain }),
       autorun(this.followQuoted),
       this.jumps.setOut,
+      chatGlobalModel.openChat(this), // ends last, for it forgets the messages
     ]
     void this.loadHistory()
     void (this.group ? this.loadGroup(this.group) : this.loadPeer())

@@ -1,6 +1,5 @@
 import { wait } from '../wait'
 import type { Connection } from './line/Connection'
-import { isNewest } from './phone/ConversationCopies'
 import type { LocalAccount } from './phone/LocalAccount'
 import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached, success } from './protocol/answer'
 import { type Conversation, newConversation } from './protocol/conversation'
@@ -67,13 +66,12 @@ export function readingOperations(connection: Connection, account: () => LocalAc
     const holder = account()
     if (!holder) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
-    if (query.source === 'cloud' && isNewest(query)) holder.copies.isPageOwed = true
-    const known = ({ copies }: LocalAccount) => copies.history(conversationID, query)
-    const take = ({ copies }: LocalAccount, page: HistoryPage) => copies.takePage(conversationID, page, query)
-    const page =
-      query.source === 'local'
-        ? ((await known(holder)) ?? { messageList: [], isFinished: false })
-        : dataOrThrow(await ask('getHistoryMessageList', [query], { known, take }))
+    const known = () => holder.copies.history(conversationID, query)
+    const fromService = async () => {
+      const takeIn = holder.copies.expectPage(conversationID, query)
+      return dataOrThrow(await ask('getHistoryMessageList', [query], { known, take: (_, page) => takeIn(page) }))
+    }
+    const page = query.source === 'cloud' ? await fromService() : ((await known()) ?? { messageList: [], isFinished: false })
     return { ...page, messageList: holder.unsent.weave(page.messageList.map(fill), query) }
   }
 
@@ -91,8 +89,9 @@ export function readingOperations(connection: Connection, account: () => LocalAc
       if (!lastMessage || (await holder.copies.messages(conversationID)).some(({ msgID }) => msgID === lastMessage.msgID)) continue
       const whose = { userID: userID ?? undefined, groupID: groupID ?? undefined }
       const query: HistoryQuery = { ...whose, count: prefetched.messages, direction: 'older', source: 'cloud' }
+      const takeIn = holder.copies.expectPage(conversationID, query)
       const { data } = await connection.call('getHistoryMessageList', [query])
-      if (data) holder.copies.takePage(conversationID, data, query)
+      if (data) takeIn(data)
     }
   }
 

@@ -320,7 +320,8 @@ test('whoever writes while the unread messages are still looked for stays with w
   await wait(300)
   await expect.element(page.getByText('第100条消息', { exact: true })).toBeInViewport()
   await expect.element(page.getByText('我来处理')).toBeInViewport()
-  await expect.element(button('50条未读消息')).toBeVisible()
+  await button('50条未读消息').click()
+  await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
 })
 
 test('the way up to the unread messages is offered no longer to whoever has flown past them', async () => {

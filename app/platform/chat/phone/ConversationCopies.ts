@@ -9,7 +9,7 @@ import { ThreadCopy, type ThreadRecord } from './ThreadCopy'
 const kept = 200
 const pauseMs = 1000
 
-export const isNewest = ({ lastMsgID, lastMsgSeq = -1 }: HistoryQuery) => !lastMsgID && lastMsgSeq < 0
+const isNewest = ({ lastMsgSeq = -1 }: HistoryQuery) => lastMsgSeq < 0
 
 /** An account's last conversations and their newest messages, as this phone knows them. What changes often is written once a second. */
 export class ConversationCopies {
@@ -69,13 +69,18 @@ export class ConversationCopies {
   takeMessage(message: Message) {
     if (!message.seq) return
     this.count(message)
-    void this.changeThread(conversationIDOf(message), (thread) => thread.add(structuredClone(message)))
+    void this.changeThread(conversationIDOf(message), (thread) => thread.keep(structuredClone(message)))
   }
 
-  takePage(conversationID: string, page: HistoryPage, query: HistoryQuery) {
-    if (isNewest(query)) this.isPageOwed = false
-    for (const message of page.messageList) this.count(message)
-    void this.changeThread(conversationID, (thread) => thread.addPage(structuredClone(page), query))
+  /** The service is asked for a page. Answers what takes it in: by then more may have come. */
+  expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
+    const newest = this.newestIn(conversationID)
+    if (isNewest(query)) this.isPageOwed = true
+    return (page) => {
+      if (isNewest(query)) this.isPageOwed = false
+      for (const message of page.messageList) this.count(message)
+      void this.changeThread(conversationID, (thread) => thread.keepPage(structuredClone(page), query, newest))
+    }
   }
 
   async history(conversationID: string, query: HistoryQuery): Promise<HistoryPage | null> {
@@ -104,7 +109,7 @@ export class ConversationCopies {
   }
 
   async removeMessages(msgIDs: string[]) {
-    for (const msgID of msgIDs) await this.changeThreadOf(msgID, (thread) => thread.remove([msgID]))
+    for (const msgID of msgIDs) await this.changeThreadOf(msgID, (thread) => thread.delete([msgID]))
   }
 
   clear(conversationID: string) {

@@ -10,8 +10,9 @@ const older = (from?: number, count = 100): HistoryQuery => ({
   direction: 'older',
   source: 'local',
   count,
-  lastMsgID: from ? `m${from}` : undefined,
+  lastMsgSeq: from ? from - 1 : undefined,
 })
+const newer = (from: number): HistoryQuery => ({ ...older(), direction: 'newer', lastMsgSeq: from })
 
 /** What the copy tells of the newest messages, as far as it knows that none is missing. */
 function known(thread: ThreadCopy, query = older()) {
@@ -22,14 +23,14 @@ function known(thread: ThreadCopy, query = older()) {
 test('a copy tells an unbroken stretch, and mends its gaps', () => {
   const thread = new ThreadCopy()
   const take = (from: number, to: number, query: HistoryQuery, isFinished = false) =>
-    thread.addPage({ messageList: range(from, to).map(message), isFinished }, query)
+    thread.keepPage({ messageList: range(from, to).map(message), isFinished }, query, thread.newest)
 
   take(30, 21, older())
-  thread.add(message(33)) // 31 and 32 were missed
+  thread.keep(message(33)) // 31 and 32 were missed
   expect(known(thread)).toEqual([[33], false])
-  expect(known(thread, { ...older(30), direction: 'newer' })).toBeNull()
-  thread.add(message(32))
-  thread.add(message(31))
+  expect(known(thread, newer(31))).toBeNull()
+  thread.keep(message(32))
+  thread.keep(message(31))
   expect(known(thread)).toEqual([range(33, 21), false])
   expect(known(thread, older(21))).toBeNull()
 
@@ -38,10 +39,11 @@ test('a copy tells an unbroken stretch, and mends its gaps', () => {
   expect(known(thread)).toEqual([[...range(33, 21), ...range(18, 1)], true])
   thread.remove(['m18'])
   expect(known(thread, older(21, 1))).toEqual([[17], false])
-  expect(known(thread, { ...older(17), direction: 'newer' })).toEqual([range(21, 33), true])
+  expect(known(thread, newer(18))).toEqual([range(21, 33), true])
 
-  thread.addPage({ messageList: [25, 23, 22].map(message), isFinished: false }, older()) // the newest have gone, and 24
-  expect(known(thread)).toEqual([[25, 23, 22, 21, ...range(17, 1)], true])
-  for (const seq of range(26, 200)) thread.add(message(seq))
+  thread.keep(message(34)) // while the newest page was on its way: the others after 25 have gone, and 24
+  thread.keepPage({ messageList: [25, 23, 22].map(message), isFinished: false }, older(), 33)
+  expect(known(thread)).toEqual([[34, 25, 23, 22, 21, ...range(17, 1)], true])
+  for (const seq of range(26, 200)) thread.keep(message(seq))
   expect(known(thread, older(undefined, 500))).toEqual([range(200, 101), false])
 })

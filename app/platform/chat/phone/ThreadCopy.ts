@@ -1,6 +1,6 @@
 import type { Message } from '../protocol/message'
 import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
-import { type Stretch, Thread } from './Thread'
+import { beginOf, type Stretch, Thread } from './Thread'
 
 const kept = 100
 
@@ -27,25 +27,34 @@ export class ThreadCopy extends Thread {
     return { list, stretches, newest }
   }
 
-  add(message: Message) {
+  /** Where others may be missing before it, a stretch begins with it: the newest message is told in any case. */
+  keep(message: Message) {
     const seq = Number(message.seq)
     this.take([message], { from: seq, to: seq })
-    this.trim(kept)
+    this.trim()
   }
 
-  addPage(page: HistoryPage, query: HistoryQuery) {
-    this.takePage(page, query)
-    this.trim(kept)
+  keepPage(page: HistoryPage, query: HistoryQuery, newest: number) {
+    this.takePage(page, query, newest)
+    this.trim()
   }
 
   /** What can be told of a page without the service; nothing when the page begins where nothing is known. */
   page(query: HistoryQuery): HistoryPage | null {
-    const begin = this.beginOf(query) ?? -1
+    const begin = beginOf(query, this.newest)
     const stretch = this.at(begin)
     if (!stretch || begin > stretch.to) return null
     const isOlder = query.direction === 'older'
     const msgIDs = isOlder ? this.between(stretch.from, begin).toReversed() : this.between(begin, stretch.to)
     const isAll = msgIDs.length <= query.count && (isOlder ? stretch.from <= 1 : stretch.to >= this.newest)
     return { messageList: msgIDs.slice(0, query.count).map((msgID) => this.messages.get(msgID)!), isFinished: isAll }
+  }
+
+  private trim() {
+    const gone = this.between().slice(0, -kept)
+    if (!gone.length) return
+    const first = Number(this.messages.get(gone.at(-1)!)!.seq) + 1
+    this.remove(gone)
+    this.stretches = this.stretches.flatMap(({ from, to }) => (to < first ? [] : { from: Math.max(from, first), to }))
   }
 }

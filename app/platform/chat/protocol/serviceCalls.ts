@@ -116,8 +116,6 @@ export interface HistoryQuery {
   count: number
   direction: 'older' | 'newer'
   source: 'cloud' | 'local'
-  /** The page begins behind this message. */
-  lastMsgID?: string
   /** The page begins with the message of this number; -1 for none. */
   lastMsgSeq?: number
 }
