@@ -9,6 +9,7 @@ interface PointsChange {
 }
 
 interface ServiceRecord {
+  id: number
   service: Service
   recordNo: string
   /** Points, or uses of the membership. */
@@ -55,10 +56,11 @@ export class StudioAccount {
   private change(service: Service, inPoints: boolean, sign: 1 | -1, changeRemark: string, createTime = timeText()) {
     if (inPoints && service.price) this.addPoints(sign * service.price, changeRemark, createTime)
     if (!inPoints) this.uses[service.type] += sign
-    const recordNo = createTime.replace(/\D/g, '') + String(this.serviceRecords.length + 1).padStart(4, '0')
+    const id = this.serviceRecords.length + 1
     this.serviceRecords.unshift({
+      id,
       service,
-      recordNo,
+      recordNo: createTime.replace(/\D/g, '') + String(id).padStart(4, '0'),
       inPoints,
       changeValue: sign * (inPoints ? service.price : 1),
       changeRemark,

@@ -63,6 +63,12 @@ test('the last row of a full page is still there after a new one has moved it on
   expect(await list.refreshRow(3)).toBeDefined()
 })
 
+test('a row is still there after another one has left, and it has moved up by a page', async () => {
+  const { list, backEnd } = await open()
+  backEnd.stored = backEnd.stored.slice(1)
+  expect(await list.refreshRow(7)).toBeDefined()
+})
+
 test('what is new on top is found there, though another row has left the only page', async () => {
   let stored = customers(1, 2, 3, 4)
   const list = new PagedList<Customer>(
@@ -90,6 +96,20 @@ test('a row that has left does not come back with a late answer about another on
   resolve()
   await first
   expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 8])
+})
+
+test('a late answer about a row does not bring back how it stood before', async () => {
+  const { list, backEnd } = await open()
+  await list.loadMore()
+  const { promise, resolve } = Promise.withResolvers<void>()
+  backEnd.isReady = promise
+  const first = list.refreshRow(10)
+  backEnd.isReady = Promise.resolve()
+  backEnd.stored = backEnd.stored.map((customer) => (customer.id === 10 ? { ...customer, name: '改名' } : customer))
+  await list.refreshRow(10)
+  resolve()
+  await first
+  expect(list.rows.find(({ id }) => id === 10)?.name).toBe('改名')
 })
 
 test.each([false, true])(
@@ -182,18 +202,18 @@ test('whoever waits for a reload goes on, also where all is read once more as so
   expect(await reloading).toBe(true)
 })
 
-test.each(['somebody else takes one', 'one is taken just as the line fails'])(
-  'nobody is missing on the next page when %s',
-  async (what) => {
-    const { list, backEnd } = await open(true)
-    backEnd.stored = backEnd.stored.filter(({ id }) => id !== 5)
-    backEnd.failing = 2
-    if (what.includes('fails')) await list.refreshRow(5)
-    backEnd.failing = 0
-    await list.loadMore()
-    expect(list.rows).toEqual(backEnd.stored)
-  },
-)
+test.each([
+  ['somebody else takes one', false],
+  ['one is taken just as the line fails', true],
+])('nobody is missing on the next page when %s', async (_what, fails) => {
+  const { list, backEnd } = await open(!fails)
+  backEnd.stored = backEnd.stored.filter(({ id }) => id !== 5)
+  backEnd.failing = 2
+  if (fails) await list.refreshRow(5)
+  backEnd.failing = 0
+  await list.loadMore()
+  expect(list.rows).toEqual(backEnd.stored)
+})
 
 test('who takes a customer and goes on gets the next page with the last one, and no others', async () => {
   const { list, backEnd } = await open(true)

@@ -150,12 +150,12 @@ export class PagedList<T, Answer = T[]> {
       this.overlap = Infinity
       return before
     }
+    if (this.rows.find(isIt) !== before) return this.refreshRow(id) // another answer has come first, and may be the newer one
     const now = find()
     if (now) {
       this.rows = this.rows.map((row) => (isIt(row) ? now : row))
       return now
     }
-    if (!this.rows.some(isIt)) return
     this.rows = this.rows.filter((row) => !isIt(row))
     this.total &&= this.total - 1
     // Where no total tells, the last page may have come after it had left, and lack the one that had moved up.

@@ -2,18 +2,20 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { draw } from '../../../test/draw'
 import { swipe } from '../../../test/touch'
+import { wait } from '../../platform/wait'
 import { PullRefreshWidget } from './PullRefreshWidget'
 import { SwipeRow } from './SwipeRow'
 
 /** Rows 50 high, of which each can be deleted. */
 async function open(count: number) {
   const remove = { label: '删除', onAction: async () => {} }
+  const tapped: number[] = []
   draw(
     <PullRefreshWidget>
       {Array.from({ length: count }, (_, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: none moves
         <SwipeRow key={index} actions={[remove]}>
-          <button type="button" style={{ width: '100%', height: 50 }}>
+          <button type="button" style={{ width: '100%', height: 50 }} onClick={() => tapped.push(index)}>
             客户{index}
           </button>
         </SwipeRow>
@@ -22,7 +24,7 @@ async function open(count: number) {
   )
   await expect.poll(() => document.querySelectorAll('[class*=row]')).toHaveLength(count)
   const rows = [...document.querySelectorAll('[class*=row]')]
-  return { rows, areOpen: () => rows.flatMap(({ scrollLeft }, index) => (scrollLeft > 1 ? index : [])) }
+  return { rows, tapped, areOpen: () => rows.flatMap(({ scrollLeft }, index) => (scrollLeft > 1 ? index : [])) }
 }
 
 test('a row can be slid as soon as its list is stopped', async () => {
@@ -38,10 +40,16 @@ test('a row can be slid as soon as its list is stopped', async () => {
   await expect.poll(areOpen).toHaveLength(1)
 })
 
-test('the keyboard opens a row only for what lies in it', async () => {
-  const { areOpen } = await open(2)
+test('the keyboard opens a row only for its actions, and is heard while that closes', async () => {
+  const { areOpen, tapped } = await open(2)
   await userEvent.keyboard('{Tab}{Tab}')
   await expect.poll(areOpen).toEqual([0])
-  await userEvent.keyboard('{Tab}')
+  await userEvent.keyboard('{Enter}')
+  await wait(300) // a row that closes has done so
+  expect(areOpen()).toEqual([0])
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}')
+  expect(tapped).toEqual([0])
+  await expect.poll(areOpen).toEqual([])
+  await userEvent.keyboard('{Tab}{Tab}')
   await expect.poll(areOpen).toEqual([])
 })

@@ -48,7 +48,8 @@ export class DigitalHumanMineController extends BaseController {
   /** Videos are made while the user looks on; the others stay where they are. */
   private async followVideos() {
     const { list } = this.shelves.video
-    if (this.shown === 'video') await (list.isLoaded ? list.refreshTop() : list.reload())
+    if (this.shown !== 'video' || list.status === 'reloading') return
+    await (list.isLoaded ? list.refreshTop() : list.reload())
   }
 
   private readAccount = () => Promise.all([this.account.read(), this.equity.read()])

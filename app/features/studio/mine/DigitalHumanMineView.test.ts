@@ -48,6 +48,19 @@ test('shows how far each video is, and follows it without moving the reader', as
   expect(place()).toBe(before)
 })
 
+test('videos that are long in coming are not asked for anew meanwhile', async () => {
+  await openApp('/digitalHumanIndex')
+  const answer = answerLater({ path, body: videos({ name: '甲' }) })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] })
+  await button('个人中心').click()
+  await expect.poll(() => sentTo(path)).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  await answer()
+  await expect.element(work('甲')).toBeVisible()
+  expect(sentTo(path)).toHaveLength(1)
+})
+
 test('what was just sent to be made is listed, whatever was chosen before', async () => {
   await openMine()
   const chip = button('高清形象')

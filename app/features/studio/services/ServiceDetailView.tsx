@@ -53,7 +53,7 @@ export const ServiceDetailView = observer(function ServiceDetailView() {
         page={(tab) => (
           <RefreshableList
             list={records.lists[tab]!}
-            rowKey={({ recordNo }) => recordNo ?? ''}
+            rowKey={({ id }) => id ?? ''}
             row={(record) => <RecordCard record={record} />}
             end={<NoDataLine />}
           />
