@@ -31,6 +31,9 @@ function keep(requests: Map<string, Sent>) {
 const plainly = (part: unknown) =>
   part instanceof FormData ? [...part].map(([name, value]) => [name, typeof value === 'string' ? value : [value.name, value.size]]) : part
 
+/** They are the same, or one is a part of the other. */
+const overlap = (one: string, other: string) => `${one} `.startsWith(`${other} `) || `${other} `.startsWith(`${one} `)
+
 /**
  * The ids under which goes out what must not happen twice. When its answer gets lost and the user sends the same again, the id
  * is the same too: a back end that has done it already only answers. On and then off again are two requests, told apart by
@@ -41,7 +44,7 @@ export const requestIds = {
     const hash = util.sha1Hex(writeJson(request.map(plainly)))
     const sent = unanswered()
     const earlier = sent.get(hash)
-    if (about) for (const [key, other] of sent) if (`${other.about} `.startsWith(`${about} `)) sent.delete(key)
+    for (const [key, other] of sent) if (about && other.about && overlap(about, other.about)) sent.delete(key)
     const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
     keep(sent.set(hash, { id, time: Date.now(), meaning, about }))
     return id

@@ -42,10 +42,9 @@ export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
 const BillForm = observer(function BillForm({ kind }: { kind: Kind }) {
   const controller = useController(DeliveryOrderController)
   const part: PartProps = { controller, kind }
-  const { customer } = controller.bill
-  const { question: mobile, isOutdated } = controller.found.accounts
-  /** Until it is known whose another number is, what stands below it is still that of the customer before, and may go with them. */
-  const isOfFormer = customer !== '' && mobile !== null && mobile !== customer && isOutdated
+  const { customer, mobile } = controller.bill
+  /** Until another number's customer is known, what stands below it is still that of the one before, and goes with them. */
+  const isOfFormer = customer !== '' && mobile !== customer
   return (
     <div key={controller.billNumber} className={styles.form}>
       <RowCards>

@@ -50,8 +50,8 @@ export class OrderActions {
   /** Puts the same goods into the cart, and shows them there. */
   private async buyAgain({ id }: OrderModel) {
     if (id === null) return refuse('订单id为空')
-    if (!(await this.controller.submit(`/appapi/mallUser/cart/addByOrderId/${id}`))) return
-    RefreshCart.fire('refresh')
-    if (this.controller.isOnTop) MallRoutes.restart(shopTabs.cart)
+    const isDone = await this.controller.submit(`/appapi/mallUser/cart/addByOrderId/${id}`, { about: 'cart' })
+    RefreshCart.fire('refresh') // they may be there also where the answer got lost
+    if (isDone && this.controller.isOnTop) MallRoutes.restart(shopTabs.cart)
   }
 }

@@ -89,3 +89,21 @@ test('the same goods again go into the cart', async () => {
   await expect.poll(() => navigator.openRouteNames).toEqual(['/shopIndex'])
   await expect.element(button('购物车')).toHaveAttribute('aria-current', 'page')
 })
+
+test('goods that were deleted since the answer to ordering them again got lost can be ordered again', async () => {
+  await openApp('/shopIndex', { args: { tab: 3 } })
+  const goods = page.getByRole('checkbox', { name: '选择刑法一本通' })
+  const orderAgain = async () => {
+    await openPage('/orderList', { tab: 4 })
+    await button('再来一单').first().click()
+  }
+  answerInstead({ path: '/appapi/mallUser/cart/addByOrderId/40152', isLost: true, times: 1 })
+  await orderAgain()
+  await expect.poll(toldTexts).toHaveLength(1)
+  pop()
+  await expect.element(goods).toBeInTheDocument()
+  await button('删除').nth(1).click()
+  await expect.element(goods).not.toBeInTheDocument()
+  await orderAgain()
+  await expect.element(goods).toBeInTheDocument()
+})

@@ -39,6 +39,7 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
   await expect.poll(toldTexts).toContain('请选择外访经理')
   await page.getByPlaceholder('请选择').click()
   await button('确认').click()
+  answerInstead({ path: '/appapi/outboundApply/updateStatus', isLost: true, times: 1 })
   await button('确定').click()
   const id = expect.any(Number)
   await expect.poll(() => sentTo('/appapi/outboundApply/updateStatus')).toEqual([{ id, status: 2, outboundSuid: 1002, followPer: '' }])
