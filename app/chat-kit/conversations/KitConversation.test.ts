@@ -45,12 +45,16 @@ test('a row tells what was begun, taken back and left unread, and who was mentio
 
 test('who has only a keyboard stays at a row that is pinned, and goes on at the next one once it is deleted', async () => {
   await openList(3)
-  ;(row('甲2').element() as HTMLElement).focus()
+  const pinned = button('取消置顶')
+  ;(row('甲1').element() as HTMLElement).focus()
   await userEvent.keyboard('{Tab}{Enter}')
-  await expect.element(button('取消置顶')).toHaveFocus()
+  await expect.element(pinned).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(pinned).not.toBeInTheDocument()
+  await expect.element(page.elementLocator(document.activeElement!)).toBeInViewport({ ratio: 0.99 })
   await userEvent.keyboard('{Tab}{Enter}')
-  await expect.element(row('甲2')).not.toBeInTheDocument()
-  await expect.element(row('甲1')).toHaveFocus()
+  await expect.element(row('甲1')).not.toBeInTheDocument()
+  await expect.element(row('甲0')).toHaveFocus()
 })
 
 test('what is pinned stays on top, what is deleted goes with its draft, and neither happens when the service refuses', async () => {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { openApp, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { online } from '../../platform/app'
@@ -170,8 +170,10 @@ test('a page is told by its title as it opens, unless a field of it waits for te
   await expect.element(page.getByRole('heading', { name: '客户报表' })).toHaveFocus()
   await button('筛选').click()
   await expect.element(page.getByRole('heading', { name: '筛选' })).toHaveFocus()
+  await userEvent.keyboard('5')
   navigator.back()
   await expect.element(button('筛选')).toHaveFocus()
+  expect(button('筛选').element().matches(':focus-visible')).toBe(false)
   navigator.show(<BasePage label="经销商分布">地图</BasePage>)
   await expect.element(page.getByRole('main', { name: '经销商分布' })).toHaveFocus()
 })

@@ -12,6 +12,8 @@ interface CustomButtonProps {
   leftWidget?: ReactNode
   rightWidget?: ReactNode
   disabled?: boolean
+  /** In place of `disabled`, where it is so for a while only: the button keeps the focus. Leave out `onTap` then. */
+  'aria-disabled'?: boolean
   /** Sizes, spacing and colours of its own. */
   style?: CSSProperties
   className?: string

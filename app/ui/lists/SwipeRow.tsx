@@ -65,7 +65,7 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
             key={index}
             style={{ background }}
             onTap={() => {
-              if (!row.current!.querySelector(':focus-visible')) close()
+              close()
               return onAction()
             }}
           >

@@ -8,5 +8,5 @@ interface PayButtonProps {
 }
 
 export const PayButton = ({ text, isAwaited, onTap }: PayButtonProps) => (
-  <CustomButton text={isAwaited ? '支付结果确认中' : text} disabled={isAwaited} onTap={onTap} />
+  <CustomButton text={isAwaited ? '支付结果确认中' : text} aria-disabled={isAwaited} onTap={isAwaited ? undefined : onTap} />
 )

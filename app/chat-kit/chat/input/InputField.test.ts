@@ -274,6 +274,16 @@ test('the keyboard and the panels take turns, and the newest message stays right
   await settled(whole - 300)
 })
 
+test('a text that was begun takes no focus as it comes back, and leaves the stickers open', async () => {
+  await openSingle()
+  await field().fill('写到一半')
+  await button('语音').click()
+  await button('表情').click()
+  await expect.element(field()).toHaveTextContent('写到一半')
+  await expect.element(button('键盘')).toBeVisible()
+  await expect.element(field()).not.toHaveFocus()
+})
+
 test('who may not speak reads why, and writes again at the moment that it ends', async () => {
   const { as, self, world } = await openGroup((own) => ['m1', own, 'm2'])
   await expect.element(field()).toBeVisible()

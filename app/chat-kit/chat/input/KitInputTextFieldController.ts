@@ -53,7 +53,9 @@ export class KitInputTextFieldController {
 
   /** Shows the text in an element, until the answer is called. */
   attach(element: HTMLElement): () => void {
+    this.editor.setEditable(false) // else a field with a text takes the focus as it appears
     this.editor.setRootElement(element)
+    this.editor.setEditable(true)
     const endings = [registerPlainText(this.editor), registerHistory(this.editor, createEmptyHistoryState(), 300)]
     if (this.isAwaited) this.focus()
     return () => {

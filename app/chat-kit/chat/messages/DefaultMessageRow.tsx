@@ -59,7 +59,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
       onKeyUp={({ key }) => key === 'Tab' && setHasKeyboard(true)} // a focus that comes back to a message after a page is no keyboard's
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboard(false)}
     >
-      {isSelecting && <SelectionBox message={message} />}
+      {isSelecting && <SelectionBox message={message} content={content} />}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the box beside it does the same */}
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: the box beside it does the same */}
       <div

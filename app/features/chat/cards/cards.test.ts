@@ -111,6 +111,14 @@ test('only the back end says that an order is paid, and is asked once for each',
   await expect.poll(() => page.getByText('已支付', { exact: true }).elements()).toHaveLength(3)
 })
 
+test('who can’t see a card hears what it holds before they choose it', async () => {
+  await openWith({ businessID: 'Mall_GoodsElem', goodsId: 1, goodsName: '金属钢笔', goodsPrice: 100 })
+  await expect.element(page.getByText('以上')).toBeVisible()
+  longPress(page.getByText('以上').element())
+  await page.getByRole('menuitem', { name: '多选' }).click()
+  await expect.element(page.getByRole('checkbox', { name: /^选择消息 何晓敏：.*金属钢笔/ })).toBeVisible()
+})
+
 test('an id from a card stays an id', async () => {
   await openWith(
     { businessID: 'Mall_CouponElem', couponId: '../../user/delete', couponName: '坏券' },

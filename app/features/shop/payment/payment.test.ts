@@ -188,6 +188,7 @@ test('who has gone on elsewhere is left there when the payment comes', async () 
 
 test('an order whose payment is not decided yet offers no second one', async () => {
   const orderNo = await payUndecided()
+  await expect.element(button('支付结果确认中')).toHaveFocus()
   pop()
   await expect.element(button('支付结果确认中')).toBeDisabled()
   await button('更多').first().click()
