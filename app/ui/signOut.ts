@@ -27,7 +27,7 @@ async function unsentText(): Promise<string> {
 export async function signOut(controller: BaseController<any>, { text = '确定退出登录？', ...options }: Question = {}) {
   const isSignedOut = await controller.submit('/appapi/logout', {
     async asks() {
-      const isSure = await showSelectDialogNew((await unsentText()) + text, { title: '操作提示', ...options })
+      const isSure = await showSelectDialogNew((await unsentText()) + text, { title: '操作提示', isDangerous: true, ...options })
       if (isSure) chat.pause()
       isSigningOut.set(isSure)
       return isSure

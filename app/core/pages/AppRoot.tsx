@@ -1,6 +1,6 @@
 import { configure } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import type { MouseEvent } from 'react'
+import { type MouseEvent, useEffect } from 'react'
 import styles from './AppRoot.module.css'
 import { loading } from './loading'
 import { NavigatorView } from './NavigatorView'
@@ -37,8 +37,8 @@ const isArrow = (button?: Element | null) => button?.ariaLabel === '返回'
  * The second tap of a double one is not for what the first has brought under the finger. What can't be undone, marked as
  * `data-dangerous`, waits longer for it, and takes no tap of somebody who can't have seen it yet.
  */
-function dropStrayTap(event: MouseEvent) {
-  const { detail, timeStamp: time, clientX: x, clientY: y, nativeEvent } = event
+function dropStrayTap(event: PointerEvent) {
+  const { detail, timeStamp: time, clientX: x, clientY: y } = event
   const target = event.target as Element
   const button = target.closest('button')
   const isDangerous = target.closest('[data-dangerous]') !== null
@@ -46,7 +46,7 @@ function dropStrayTap(event: MouseEvent) {
   const hasChanged = route !== tapped.route || tapped.button?.isConnected === false
   const goesBackTwice = isArrow(tapped.button) && isArrow(button)
   // A browser counts the clicks of a mouse, but not the taps of a finger.
-  const isByFinger = (nativeEvent as PointerEvent).pointerType === 'touch'
+  const isByFinger = event.pointerType === 'touch'
   const isSoon = time - tapped.time < (isDangerous ? unsureMs : doubleTapMs)
   const isSecond = detail > 1 || (isByFinger && isSoon && Math.hypot(x - tapped.x, y - tapped.y) < samePlace)
   const isBlind = isByFinger && isDangerous && time - route!.shownAt < blindMs
@@ -64,14 +64,14 @@ function dropPictureMenu(event: MouseEvent) {
 
 /** The open pages, and what lies over all of them. */
 export function AppRoot() {
+  useEffect(() => {
+    // Also in the phone's own screens, which lie outside of this element.
+    window.addEventListener('click', dropStrayTap, { capture: true })
+    return () => window.removeEventListener('click', dropStrayTap, { capture: true })
+  }, [])
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps taps from going astray
-    <div
-      className={styles.root}
-      onPointerUp={({ target }) => hideKeyboard(target)}
-      onClickCapture={dropStrayTap}
-      onContextMenu={dropPictureMenu}
-    >
+    // biome-ignore lint/a11y/noStaticElementInteractions: it is no control itself
+    <div className={styles.root} onPointerUp={({ target }) => hideKeyboard(target)} onContextMenu={dropPictureMenu}>
       <NavigatorView />
       <LoadingIndicator />
       <ToastView />

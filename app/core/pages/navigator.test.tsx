@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { openApp, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { online } from '../../platform/app'
+import { showScreen } from '../../platform/screens/screen'
 import { BaseController } from '../BaseController'
 import { BasePage } from './BasePage'
 import { navigator, type PageName, pop, pushNamed, pushOffAllNamed, pushOffNamed, removeRouteUntil } from './navigator'
@@ -69,7 +70,7 @@ test('a page that is not built yet opens nothing and closes nothing, and says so
   expect(toldTexts().at(-1)).toBe('暂未开放')
 })
 
-test('the second tap of a double one is not for what the first has opened', async () => {
+test('the second tap of a double one is not for what the first has opened or laid open', async () => {
   await openApp('/searchCustomers')
   const onTap = vi.fn()
   const fullScreen = (name: string, onClick: () => unknown) => (
@@ -82,6 +83,10 @@ test('the second tap of a double one is not for what the first has opened', asyn
   await expect.element(button('上面')).toBeVisible()
   expect(onTap).not.toHaveBeenCalled()
   await button('上面').click()
+  expect(onTap).toHaveBeenCalledOnce()
+  void showScreen('相机', null, (close) => fullScreen('确认', () => close(null)))
+  await button('确认').dblClick()
+  await expect.element(button('确认')).not.toBeInTheDocument()
   expect(onTap).toHaveBeenCalledOnce()
 })
 

@@ -17,7 +17,7 @@ export class PromotionLeadsController extends BaseController {
   }
 
   followUp = async ({ id }: PromotionLeadsRows) => {
-    const asks = () => showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进' })
+    const asks = () => showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进', isDangerous: true })
     const [open] = this.leads.lists
     const hasHappened = async () => !(await open!.refreshRow(id))
     if (await this.submit('/appapi/promotionClue/follow', { asks, params: { id }, hasHappened })) await this.leads.refreshInPlace()

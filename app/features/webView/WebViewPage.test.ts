@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { allCame, answerInstead, exampleFile, leavePagesEmpty, openApp, sentTo } from '../../../test/app'
 import { button } from '../../../test/button'
@@ -6,7 +6,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData } from '../../core/events'
 import { navigator, pop, pushNamed } from '../../core/pages/navigator'
 import { domains } from '../../core/requests/domains'
-import { online } from '../../platform/app'
+import { app, online } from '../../platform/app'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
 import { links } from '../../platform/links'
@@ -19,6 +19,8 @@ const ownPage = new URL('./testPage.html', import.meta.url).href
 const strangePage = ownPage.replace(location.host, `127.0.0.1:${location.port}`)
 const web = page.frameLocator(page.getByTitle('网页'))
 const frame = () => document.querySelector('iframe')!
+
+beforeAll(app.holdBackKey)
 
 /** What a script of the page does, once it has the channels. */
 async function ask(channel: string, message: unknown) {
@@ -117,6 +119,9 @@ test("a stranger's page never fills the screen, nor does one that a link of the 
   expect(page.getByRole('heading').elements()).toEqual([])
   frame().contentWindow!.location.href = strangePage
   await expect.element(page.getByRole('heading', { name: '外部网页' })).toBeVisible()
+  await button('返回').last().click()
+  await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
+  await expect.element(page.getByRole('heading')).not.toBeInTheDocument()
 })
 
 test('a page opens documents and begins a visit; what is no message does nothing', async () => {
@@ -139,7 +144,6 @@ test('a page opens documents and begins a visit; what is no message does nothing
 })
 
 test('goes back page by page, then closes; lists are told when the page itself asked', async () => {
-  window.dispatchEvent(new PointerEvent('pointerup')) // guards the back key
   await open({ url: ownPage })
   const refresh = vi.fn()
   const stopListening = JsBackRefreshData.on(refresh)

@@ -19,7 +19,7 @@ export const WebViewPage = observer(function WebViewPage() {
   const controller = useController(QLYWebViewController)
   const { title, view, page, stepBack, args, isStrange } = controller
   const drawsHead = !args.thirdLink && !isStrange
-  const stepsBack = controller.isAiSite || controller.isPayment
+  const stepsBack = controller.isAiSite || controller.isPayment || isStrange
   return (
     <BasePage
       title={title}

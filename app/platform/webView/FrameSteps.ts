@@ -3,8 +3,13 @@ import { app } from '../app'
 /** Browsers keep no more. From then on the length doesn't tell whether there are new ones. */
 const mostSteps = 50
 
+/** No page waits longer for the steps of another one to go. */
+const longestStepMs = 1000
+
 /** A frame's pages lie in the browser's one history, above the entry on which the app stood when the frame came. */
 export class FrameSteps {
+  /** Ends once the steps of the last frame have gone. An entry that is laid before that goes with them. */
+  static forgotten?: Promise<void>
   private readonly entry = navigation.currentEntry?.key
   private readonly lengthAtStart = history.length
   private count = -1
@@ -50,12 +55,16 @@ export class FrameSteps {
       return app.holdBackKey()
     }
     const entry = history.state
-    const stopWaiting = app.onBack(() => {
-      stopWaiting()
-      history.pushState(entry, '')
-      return true
-    })
     const below = navigation.entries()[index - 1]!
-    navigation.traverseTo(below.key).finished?.catch(() => {}) // ended by the new entry
+    FrameSteps.forgotten = new Promise<void>((resolve) => {
+      const stopWaiting = app.onBack(() => {
+        stopWaiting()
+        history.pushState(entry, '')
+        resolve()
+        return true
+      })
+      navigation.traverseTo(below.key).finished?.catch(() => resolve()) // ended by the new entry
+      setTimeout(resolve, longestStepMs)
+    })
   }
 }

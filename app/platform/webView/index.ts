@@ -1,7 +1,11 @@
+import { FrameSteps } from './FrameSteps'
 import { WebView, type WebViewOptions } from './WebView'
 
 export type { WebView }
 
 export const webView = {
-  create: async (options: WebViewOptions) => new WebView(options),
+  async create(options: WebViewOptions) {
+    await FrameSteps.forgotten
+    return new WebView(options)
+  },
 }

@@ -2,7 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { app } from '../app'
 import { connectPage } from './connectPage'
-import { webView } from './index'
+import { FrameSteps } from './FrameSteps'
+import { type WebView, webView } from './index'
 
 const ownPage = `http://127.0.0.1:${location.port}/app/platform/webView/testPage.html`
 const strangePage = new URL('/app/platform/webView/testPage.html', location.href).href
@@ -12,6 +13,7 @@ let close = () => {}
 afterEach(() => {
   close()
   close = () => {}
+  return FrameSteps.forgotten
 })
 
 async function open(url: string) {
@@ -43,6 +45,9 @@ test("the platform's own page knows the token, uses the channels and gets its an
   await view.call('show', answer)
   await expect.poll(() => heard).toHaveBeenCalledTimes(3)
   expect(heard).toHaveBeenLastCalledWith(answer, origin)
+
+  void view.load(strangePage)
+  await expect.poll(() => view.isOwnPage).toBe(false)
 })
 
 test('any other page gets neither token nor channels', async () => {
@@ -56,23 +61,24 @@ test('any other page gets neither token nor channels', async () => {
   expect(heard).not.toHaveBeenCalled()
 })
 
+async function goOn(view: WebView) {
+  await content.getByRole('link', { name: '下一页' }).click()
+  await expect.poll(() => view.currentUrl()).toBe(`${ownPage}?second`)
+}
+
 test('goes back as far as its pages go, and leaves no steps behind for the back key', async () => {
   const onBack = vi.fn(() => true)
   const forget = app.onBack(onBack)
   history.pushState('guard', '')
   const { view } = await open(ownPage)
-  const goOn = async () => {
-    await content.getByRole('link', { name: '下一页' }).click()
-    await expect.poll(() => view.currentUrl()).toBe(`${ownPage}?second`)
-  }
   expect(await view.canGoBack()).toBe(false)
-  await goOn()
+  await goOn(view)
   await expect.poll(() => view.canGoBack()).toBe(true)
   await view.goBack()
   await expect.poll(() => view.currentUrl()).toBe(ownPage)
   expect(await view.canGoBack()).toBe(false)
 
-  await goOn()
+  await goOn(view)
   const { key } = navigation.currentEntry!
   view.dispose()
   await expect.poll(() => history.state === 'guard' && navigation.currentEntry!.key !== key).toBe(true)
@@ -80,6 +86,16 @@ test('goes back as far as its pages go, and leaves no steps behind for the back 
   history.back()
   await expect.poll(() => onBack).toHaveBeenCalledOnce()
   forget()
+})
+
+test('goes back also where it has taken the place of another one', async () => {
+  history.pushState('guard', '')
+  for (const _ of ['first', 'next']) {
+    close()
+    const { view } = await open(ownPage)
+    await goOn(view)
+    await expect.poll(() => view.canGoBack()).toBe(true)
+  }
 })
 
 test('a page obeys the app alone, whoever else frames it', () => {

@@ -15,7 +15,7 @@ interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'ti
   sureText: string
   /** What the confirming button says while there is nothing to confirm yet. */
   waitingText?: () => string | undefined
-  /** The dialog suggests to cancel. */
+  /** The dialog suggests to cancel, and takes no stray tap. */
   isDangerous?: boolean
   /** On light grey in place of a line. */
   isBoxed?: boolean
@@ -46,7 +46,7 @@ export async function showInputDialog(text: TextValue, options: InputDialogOptio
         </>
       )
     },
-    { closing, label: title ?? field.hintText },
+    { closing, label: title ?? field.hintText, isDangerous },
   )
   return (await closed) === true
 }

@@ -9,4 +9,5 @@ export const goesOnWithChange = () =>
     label: title,
     cancelText: '不用了',
     sureText: '继续修改',
+    isDangerous: true,
   })

@@ -47,7 +47,7 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   }
 
   sign = async (visit: ExternalTaskNewRecords) => {
-    const asks = () => showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示' })
+    const asks = () => showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示', isDangerous: true })
     const params = { id: visit.id, status: signed }
     const hasHappened = () => hasMovedOn(this, visit, signed)
     if (await this.submit('/appapi/outboundApply/updateFinish', { asks, params, hasHappened })) await this.visits.shown.refreshRow(visit.id)
