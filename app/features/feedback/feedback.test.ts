@@ -67,6 +67,7 @@ test('a report takes eight screenshots at most, and sends them in their order', 
   await pick('6.jpg', '7.jpg', '8.jpg')
   await button('添加截图').click()
   await expect.poll(() => button('删除').elements()).toHaveLength(8)
+  expect(pickers.imageGrid).toHaveBeenLastCalledWith({ max: 2 })
   await expect.element(button('添加截图')).not.toBeInTheDocument()
   for (let time = 0; time < 6; time++) await button('删除').first().click()
   await expect.element(button('添加截图')).toBeVisible()

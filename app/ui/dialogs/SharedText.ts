@@ -2,10 +2,11 @@ import type { ChangeOptions } from '../../core/BaseController'
 import { watchPlace } from '../../core/pages/navigator'
 import { refuse } from '../../core/pages/toast'
 import { waitFor } from '../../core/pages/waitFor'
+import { util } from '../../platform/util'
 import { showSelectDialogNew } from './showSelectDialogNew'
 
 /** What goes along with a change: `submit(path, { params, ...note.replacing(before, written) })`. */
-type Checks = Required<Pick<ChangeOptions, 'asks' | 'hasHappened'>>
+type Checks = ChangeOptions & Required<Pick<ChangeOptions, 'asks'>>
 
 const orNothing = (text: string) => text || '（空）'
 
@@ -37,7 +38,11 @@ export class SharedText<Owner extends object> {
         sureText: '替换',
         isDangerous: true,
       })
-    return { asks: () => this.isKnown([before, written], asks), hasHappened: async () => (await this.present()) === written }
+    return {
+      asks: () => this.isKnown([before, written], asks),
+      hasHappened: async () => (await this.present()) === written,
+      meaning: util.uuidV4(), // the same words may have been saved and replaced again since
+    }
   }
 
   /** For what it belongs to, which the user has `seen` like this. */

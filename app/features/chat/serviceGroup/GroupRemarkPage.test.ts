@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pop, pushNamed } from '../../../core/pages/navigator'
+import { membersPath } from './membersPath'
 
 test('a remark is saved, and handed back; a colleague’s is not replaced unseen', async () => {
   const { people } = await openApp('/searchCustomers')
@@ -18,7 +19,12 @@ test('a remark is saved, and handed back; a colleague’s is not replaced unseen
   pop()
   const closed = open('下周续约')
   await expect.element(field).toHaveValue(' 重点客户')
-  answerInstead({ path: '/appapi/chatRemark/saveRemark', isLost: true, times: 1 })
+  answerInstead({ path: '/appapi/chatRemark/saveRemark', isLost: true, times: 2 })
+  const path = membersPath(group.groupId)
+  answerInstead({ path, status: 500, times: 2 })
+  answerInstead({ path, body: envelope([{ remark: '旧备注' }]), times: 1 }) // comes first
+  await sure.click()
+  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   for (const [theirs, shown, answer] of [
     ['下周续约', /下周续约.*重点客户/, '取消'],
     ['', /（空）.*重点客户/, '替换'],

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { answersTo } from '../../../../test/answersTo'
 import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { LateChange } from '../../../core/events'
@@ -265,8 +266,10 @@ test('a colleague’s remark is neither replaced nor deleted unseen', async () =
     expect(sentTo(`${path}/saveRemark`)).toEqual([])
     await asked.getByRole('button', { name: answer }).click()
   }
-  await expect.poll(() => sentTo(`${path}/saveRemark`)).toEqual([{ id: 1, remark: '庭前核对' }])
+  await expect.element(field).not.toBeInTheDocument()
+  expect(sentTo(`${path}/saveRemark`)).toEqual([{ id: 1, remark: '庭前核对' }])
 
+  await answersTo(`${path}/getEvidenceList`) // what the list shows by itself was seen
   stands('原件又寄回来了')
   await button('删除证据').click()
   await button('确定').click()

@@ -70,7 +70,7 @@ export class ResourceLibProgressController extends BaseController {
     const params = { ids: isAll ? [] : ids }
     if (!(await this.submit('/appapi/downloadRecord/remove/', { method: 'delete', params, hasHappened }))) return
     for (const { id } of deleted) this.chosen.delete(id!)
-    await this.records.reload()
     if (answer.alsoFiles) for (const { catalog } of deleted) await files.delete(placeInLibrary(catalog)).catch(() => {}) // it may be gone
+    await this.records.reload()
   }
 }

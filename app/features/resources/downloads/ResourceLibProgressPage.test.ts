@@ -70,7 +70,11 @@ test('with all records all of their files go, also those further down', async ()
   await openPage('/resourceLibProgress')
   await button('清空全部').click()
   await page.getByText('同时删除本地文件').click()
+  const answer = answerLater({ path: removePath })
   await button('确定').click()
+  await expect.poll(() => sentTo(removePath)).toHaveLength(1)
+  answerLater({ path: '/appapi/downloadRecord/list' }) // the app may be closed before the list has come
+  void answer()
   await expect.poll(() => files.list(`${folder}/测试`).catch(() => [])).toEqual([])
 })
 
