@@ -41,6 +41,7 @@ export function changeAddressForm(controller: BaseController<any>, address: Addr
   const { id, idUser, isDelete, name, tel, addressDetail, isDefault } = address
   const form = new Form(controller, `shippingEditAddress ${id}`, fields(), {
     pack,
+    about: `address ${id}`,
     hasHappened: (sent) => isStored(controller, sent),
     goesOn: goesOnWithChange,
     start: {
