@@ -231,6 +231,8 @@ test('a message that was refused stays where it was, and is sent again as the sa
   expect(await shownBy(one, agent)).toEqual([])
 
   service.refusedWords.clear()
+  const [{ message, ...unsent }] = (await phoneStore.read<any>(sales, `unsent/${id}`, `unsent/${id}`)) as [any]
+  phoneStore.set(sales, `unsent/${id}`, { ...unsent, message: { ...message, after: undefined }, after: message.after }) // by an older build
   const again = await restart(one)
   expect(await shownBy(again)).toEqual(['刷单返利 看看', '下一条'])
   again.line.restore()

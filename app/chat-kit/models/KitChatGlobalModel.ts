@@ -46,7 +46,7 @@ class KitChatGlobalModel {
         }),
       deleted: (msgIDs) => this.hear(() => this.remove(msgIDs)),
       refused: refuse,
-      c2cReceipts: this.markRead,
+      c2cReceipts: (receipts) => this.hear(() => this.markRead(receipts)),
       groupReceipts: (receipts) => {
         for (const receipt of receipts) this.receipts.set(receipt.msgID, receipt)
       },
@@ -146,9 +146,11 @@ class KitChatGlobalModel {
   }
 
   /** One receipt tells that its message has been read, and all before it, up to what is marked already. */
-  private markRead = (receipts: Receipt[]) => {
+  private markRead(receipts: Receipt[]) {
     for (const { msgID, userID } of receipts) {
-      const ids = this.histories.get(singleConversationID(userID ?? ''))?.knownIDs ?? []
+      const history = this.histories.get(singleConversationID(userID ?? ''))
+      const ids = history?.knownIDs ?? []
+      if (history?.isLoaded && !ids.includes(msgID)) void history.refresh() // the user has deleted it: only the service knows what came before
       for (const id of ids.slice(0, ids.indexOf(msgID) + 1).toReversed()) {
         const { isSelf, isPeerRead, status } = this.messages.get(id)!
         if (isSelf && isPeerRead) break

@@ -160,4 +160,17 @@ test('who reads one chat has read no other, nor what has come since', async () =
   await expect.element(unread).toHaveLength(1)
   customer.markC2CRead(self)
   await expect.element(unread).toHaveLength(0)
+
+  // After a stall of the line all of it comes at once.
+  const write = (text: string) => world.chat.postText({ from: self, userID: 'c5003' }, text)
+  for (const text of ['收到了吗', '请回复']) write(text)
+  customer.markC2CRead(self)
+  await expect.element(page.getByText('请回复')).toBeVisible()
+  await expect.element(unread).toHaveLength(0)
+
+  write('还有一份')
+  await chat.deleteMessages([write('写错了').msgID])
+  await expect.element(unread).toHaveLength(1)
+  customer.markC2CRead(self)
+  await expect.element(unread).toHaveLength(0)
 })

@@ -1,11 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openChatPage } from '../../../../test/chat'
 import { pop, pushNamed } from '../../../core/pages/navigator'
-import { createChat } from '../../../platform/chat'
+import { ChatCode, chat, createChat, failure } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 
-test('a message to a group that comes while another page covers the chat is not told to be read', async () => {
+test('a message to a group that comes while another page covers the chat is told to be read once it has been, and there is a line', async () => {
   const { world } = await openChatPage('/plainChat', ({ chat }, self) => {
     chat.createGroup({ groupID: 'g9', groupName: '咨询群', faceUrl: '', memberIDs: ['c5001', self, 'c5003', 'u1002'] })
     chat.postText({ from: 'c5001', groupID: 'g9' }, '第一条')
@@ -21,7 +21,12 @@ test('a message to a group that comes while another page covers the chat is not 
   await wait(1500)
   const readers = async () => (await other.getReadReceipts([data!.id])).data![0]!.readCount
   expect(await readers()).toBe(0)
+  const telling = vi.spyOn(chat, 'sendReadReceipts').mockResolvedValueOnce(failure(ChatCode.timeout, ''))
   pop()
+  await expect.poll(() => telling).toHaveBeenCalledOnce()
+  telling.mockRestore()
+  expect(await readers()).toBe(0)
+  chat.events.session.fire('connected')
   await expect.poll(readers).toBe(1)
   await other.logout()
 })

@@ -15,7 +15,7 @@ export class VoiceInput {
   /** The microphone is held. */
   @observable accessor isRecording = false
   /** More words may come, also after the microphone was let go. */
-  @observable private accessor isHearing = false
+  @observable accessor isHearing = false
   private startedAt = 0
   /** What is being heard belongs to the text until the user changes that by hand. */
   private recording: object | null = null

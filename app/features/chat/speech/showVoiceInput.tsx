@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type PointerEvent, useEffect, useLayoutEffect, useRef } from 'react'
 import MicrophoneIcon from '~icons/ph/microphone-fill'
@@ -13,7 +14,7 @@ const bars = [1, 2, 3, 4, 5, 6, 7, 8, 9]
 export async function showVoiceInput(voiceInput: VoiceInput) {
   const isHere = watchPlace()
   if (!(await askPermission('microphone')) || !isHere()) return
-  voiceInput.clear()
+  voiceInput.leave() // the last time may still wait for its last words
   const shown = navigator.show(
     <Overlay
       className={styles.ground}
@@ -25,7 +26,7 @@ export async function showVoiceInput(voiceInput: VoiceInput) {
       content={() => <Dictation voiceInput={voiceInput} onSend={() => shown.close()} />}
     />,
   )
-  void shown.closed.then(voiceInput.leave)
+  void shown.closed.then(() => when(() => !voiceInput.isHearing)).then(voiceInput.leave)
 }
 
 const Dictation = observer(function Dictation({ voiceInput, onSend }: { voiceInput: VoiceInput; onSend: () => void }) {

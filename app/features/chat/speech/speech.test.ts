@@ -77,7 +77,10 @@ test('speech adds to what stands there, goes into the chat once, and begins anew
   await expect.element(field).toHaveValue('')
   await say('还有一件事')
   pop() // or a tap beside, to put the keyboard away
-  await expect.element(written).toHaveTextContent('还有一件事')
+  await expect.element(field).not.toBeInTheDocument()
+  hear('还有一件事要谈')
+  end()
+  await expect.element(written).toHaveTextContent('还有一件事要谈')
 
   await written.fill('')
   await button('更多').click()

@@ -29,11 +29,11 @@ export class Unsent {
 
   /** `keep` writes one down, or removes it where there is none. */
   constructor(
-    known: UnsentMessage[],
+    known: (UnsentMessage & { after?: number })[],
     private readonly keep: (msgID: string, unsent?: UnsentMessage) => void,
   ) {
-    for (const unsent of known.sort((one, other) => one.order - other.order)) {
-      unsent.message.after ??= behindAll // the build before kept that elsewhere
+    for (const { after = behindAll, ...unsent } of known.sort((one, other) => one.order - other.order)) {
+      unsent.message.after ??= Math.min(after, behindAll) // the build before kept it beside the message
       this.put({ ...unsent, isTried: true })
     }
   }

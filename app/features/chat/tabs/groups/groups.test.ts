@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest'
 import { type Locator, page, userEvent } from 'vitest/browser'
+import { Line } from '../../../../../stand-in/chat/testClients'
+import type { World } from '../../../../../stand-in/World'
 import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { openChatPage } from '../../../../../test/chat'
 import { tap } from '../../../../../test/touch'
+import { waitsText } from '../../../../chat-kit/models/sending'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
-import { chat } from '../../../../platform/chat'
+import { chat, setChatTransport } from '../../../../platform/chat'
 import { wait } from '../../../../platform/wait'
 
 const search = async (text: string) => {
@@ -66,8 +69,13 @@ test('shared messages go to the chosen group once, when the user agrees, and to 
   expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}, {}] }])
 })
 
-test('nothing that was shared is sent by taps that were meant for a game', async () => {
-  const { world, self } = await openChatPage('/searchCustomers', () => {}, '何晓敏')
+test('nothing that was shared is sent by taps that were meant for a game, nor said to be without a line', async () => {
+  let line!: Line
+  const prepare = ({ chat }: World) => {
+    line = new Line(chat)
+    setChatTransport(line.transport)
+  }
+  const { world, self } = await openChatPage('/searchCustomers', prepare, '何晓敏')
   const { groupId, name } = world.people.groups.find(({ kind }) => kind === 'service')!
   const { data } = await chat.createText('一份文件')
   void pushNamed('/selectChat', { args: data })
@@ -88,6 +96,10 @@ test('nothing that was shared is sent by taps that were meant for a game', async
   for (let taps = 0; taps < 6; taps++) await tapOn(send, 370)
   await expect.poll(toldTexts).toContain('点击太快，请稍后再点“发送”')
   expect(world.chat.search(self, '一份文件')).toEqual([])
+  line.cut()
   await tapOn(send, 750)
+  await expect.poll(toldTexts).toContain(waitsText)
+  line.restore()
+  chat.wake(false)
   await expect.poll(() => world.chat.search(self, '一份文件')).toMatchObject([{ conversationID: `group_${groupId}` }])
 })
