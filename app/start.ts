@@ -54,8 +54,8 @@ async function startChatSession(leaving: UserLoginEntity | null) {
   })
 }
 
-/** What lies on the phone belongs to one account. The app may have ended before that of a former one was gone. */
-async function keepToAccount(leaving: UserLoginEntity | null) {
+/** What an account leaves on the phone goes when it ends. Where the app had closed before that, it goes now. */
+async function followAccount(leaving: UserLoginEntity | null) {
   const clearingFiles = guarded(async () => (await import('./services/files/clearFiles')).clearFiles())
   await Promise.all([clearingFiles, guarded(() => startChatSession(leaving))])
   if (store.isRead() && !accountStore.get('owner')) AccountEnd.fire()
@@ -113,7 +113,7 @@ export async function start(draw: () => void) {
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)
   if (hasAgreed) void afterAgreement()
-  void keepToAccount(leaving)
+  void followAccount(leaving)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()
 }

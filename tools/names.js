@@ -1,4 +1,4 @@
-// Refuses names that the compiler can't see and nothing answers to: classes of a stylesheet, and the properties that styles share.
+// Finds misspelled names that the compiler can't see: classes that are not in their stylesheet, and CSS properties that nothing sets.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path/posix'
 

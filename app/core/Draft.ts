@@ -32,7 +32,7 @@ export class Draft<Form extends object> {
     private readonly controller: BaseController<any>,
     name: string,
     private readonly empty: Form,
-    /** Asks whether the user goes on with an earlier form, or gives it up; undefined leaves that open. Without it, they go on. */
+    /** Asks whether the user goes on with an earlier form: false gives it up, undefined keeps it. Without the question, they go on. */
     goesOn?: (earlier: Form) => Promise<boolean | undefined>,
     /** Nothing of it stays on the phone. */
     private readonly isSecret = false,

@@ -59,7 +59,7 @@ export const chatPush = {
         async received({ msgID, conversationID, title }) {
           told.set(conversationID, msgID)
           void chatPush.setBadge(++unread)
-          // Its own text and `ext` are the sender's to write: they could say what nobody has, and lead into another chat.
+          // The sender writes the push's own text and `ext`, which could make up a message, or lead into another chat.
           const [message] = (await chat.findMessages([msgID])).data ?? []
           if (!message || told.get(conversationID) !== msgID) return
           const payload = JSON.stringify({ conversationID, showName: title })

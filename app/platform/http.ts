@@ -101,8 +101,8 @@ export const http = {
   },
 
   /**
-   * Whether the host of a page answers, or else the page: either may lead on to a host that the app must not ask. Of a page at the
-   * app's own address it is seen, too, when a server in between has found nobody behind it.
+   * Whether the host of a page answers, or else the page: either may lead on to a host that the app must not ask. At the app's own
+   * address the status shows, too, where a proxy answers for a server that is down.
    */
   async isThere(url: string): Promise<boolean> {
     const request = { method: 'HEAD', mode: 'no-cors', signal: AbortSignal.timeout(15_000) } as const

@@ -4,10 +4,9 @@ import { makeSealingKey, seal, unseal } from './sealing'
 export type StoredValue = string | boolean | number
 
 let values: Record<string, StoredValue> = {}
-/** Only who has opened the store writes: a window that has given way to another one knows nothing of what is stored. */
-let isOpen = false
-let isGivenAway = false
+/** Only who knows what is stored writes: a window that has given way to another one does not. */
 let isRead = false
+let isGivenAway = false
 let key: CryptoKey | undefined
 let writing: Promise<void> | undefined
 /** Nothing is written before it is known what is stored. */
@@ -23,7 +22,7 @@ const patienceMs = 20_000
 const database = keptOpen((onCut) => {
   const saveAnew = () => {
     onCut()
-    if (isOpen) void save()
+    if (isRead) void save()
   }
   return openDatabase('quillory', ['store'], saveAnew, patienceMs)
 })
@@ -40,7 +39,7 @@ async function write() {
       const itsKey = key // the store may be opened anew meanwhile, and hold another one
       const sealed = await seal({ ...values }, itsKey)
       if (isGivenAway) return
-      if (!isOpen) throw new Error('The store is not open')
+      if (!isRead) throw new Error('The store is not open')
       await uncut(async () => {
         const transaction = (await database()).transaction('store', 'readwrite')
         const store = transaction.objectStore('store')
@@ -59,7 +58,6 @@ async function write() {
 
 async function read() {
   const kept = (await database()).transaction('store').objectStore('store')
-  isOpen = true
   const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
   key = known
   values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}
@@ -86,7 +84,7 @@ export const store = {
     reading = uncut(read)
     await reading
   },
-  /** What was kept is known. Without it nothing can be said to be no longer needed. */
+  /** What was kept is known. Until then nothing may be deleted as no longer needed. */
   isRead: () => isRead,
   names: () => Object.keys(values),
   get: (name: string): StoredValue | null => values[name] ?? null,
@@ -98,7 +96,7 @@ export const store = {
     change(name, null)
     return save()
   },
-  /** Of a window that has given way it is nobody's business any more, nor of one that does not know what is stored. */
+  /** Nothing, in a window that has given way to a newer one, or that could not read what is stored. */
   unwritten: () => (isRead && !isGivenAway ? [...unwritten] : []),
   /** Ends the writing here, and gives what a newer window can't have read yet. */
   handOver() {

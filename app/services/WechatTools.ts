@@ -64,11 +64,11 @@ function fileTitle(title: string, address: string): string {
   return title.includes('.') ? title : title + ending
 }
 
-/** Whoever has left the page by the time a file comes no longer shares it; the next user least of all. */
+/** A file can be long in coming. It is shared only if the same user is still on the same page. */
 async function share(what: WechatShare) {
-  const [login, page] = [presentLogin(), navigator.topPage]
+  const [signal, page] = [presentLogin(), navigator.topPage]
   await WechatTools.initWechatSdk()
-  await wechat.share({ ...what, isWanted: () => !login.aborted && navigator.topPage === page })
+  await wechat.share({ ...what, isWanted: () => !signal.aborted && navigator.topPage === page })
 }
 
 /** Each operation tells the user of a phone without WeChat, and goes on. */

@@ -134,7 +134,7 @@ export class KitChatSeparateViewModel {
 
   reSendFailMessage = (msgID: string) => {
     void this.showLatest()
-    return sendAgain({ msgID })
+    return sendAgain(msgID)
   }
 
   // Changing what was written

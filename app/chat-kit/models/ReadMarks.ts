@@ -61,7 +61,7 @@ export class ReadMarks {
     return this.position === 'bottom' && !this.history.hasNewer
   }
 
-  /** What arrives quickly is marked at once together, and what was seen last when the user looks away. */
+  /** Messages in a row are marked together after a pause, or as soon as the user looks away. */
   private see = (seq: number | false) => {
     if (!seq) return void this.markMessageAsRead()
     this.seen = seq

@@ -42,7 +42,7 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
   }
 }
 
-/** Of a message that is `sending` though its answer has come: without a line it waits, and goes out by itself once there is one. */
+/** Told of a message that is still `sending` after its answer: it waits for a line, and then goes out by itself. */
 export const waitsText = '网络恢复后自动发送'
 
 const statusAfter = async (sending: Promise<ChatAnswer<Message>>) => (await dataOf(sending))?.status ?? MessageStatus.failed
@@ -63,5 +63,8 @@ export function send(created: Created, conversation: Conversation, config: KitCh
   return statusAfter(sending)
 }
 
-/** The same message goes out once more; the service can't take it twice. */
-export const sendAgain = ({ msgID }: Pick<Message, 'msgID'>) => statusAfter(chat.sendAgain(msgID))
+/** Sends a message once more if it has failed; the service can't take it twice. Answers what has become of it, if it is still there. */
+export async function sendAgain(msgID: string): Promise<MessageStatus | undefined> {
+  const [message] = (await dataOf(chat.findMessages([msgID]))) ?? []
+  return message?.status === MessageStatus.failed ? statusAfter(chat.sendAgain(msgID)) : message?.status
+}

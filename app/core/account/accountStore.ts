@@ -11,10 +11,10 @@ export const accountStore = {
   remove: (name: string) => store.remove(prefix + name),
 }
 
-/** From the user's yes to signing out on, however the login ends, also with the app: by then they have signed out. */
+/** The user has agreed to sign out. If the login is lost or the app ends before that is done, they have signed out all the same. */
 export const isSigningOut = {
   get: () => accountStore.get('isSigningOut') === true,
-  set: (isIt: boolean) => void (isIt ? accountStore.set('isSigningOut', true) : accountStore.remove('isSigningOut')),
+  set: (isIt: boolean) => void accountStore.set('isSigningOut', isIt),
 }
 
 /** Whether something that is kept for the account speaks of this: a form of its files, say. */

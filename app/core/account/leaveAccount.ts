@@ -4,11 +4,11 @@ import { forgetPlaces } from '../running/places'
 import { forgetAccount, isSigningOut } from './accountStore'
 import { StorageManager } from './StorageManager'
 
-/** The login is lost. What the user has written stays for them, until they or somebody else logs in; not for who was signing out. */
+/** The login is lost. What the user has written waits for them until somebody else logs in, unless they were signing out. */
 export function leaveAccount() {
   closeScreens()
   pushOffAllNamed('/login')
-  void forgetPlaces() // with the files that were open there
+  void forgetPlaces() // else the files that were open there would count as still needed
   StorageManager.clearUserDetails()
   if (isSigningOut.get()) forgetAccount()
 }

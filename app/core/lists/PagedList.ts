@@ -16,10 +16,10 @@ interface Reading<T, Answer> {
   isReadLater?: boolean
 }
 
-/** So many pages are read side by side, that what else the user asks for need not wait behind those of a long list. */
+/** So many pages are read at once. With more, whatever else the user asks for would wait behind them. */
 const pagesAtOnce = 4
 
-/** What others keep changing meanwhile is read so often at most. */
+/** A list that others keep changing is read so often at most, and then taken as it is. */
 const mostTries = 3
 
 /** A swipe to a list takes no longer. */
@@ -29,16 +29,16 @@ const idOf = (row: unknown) => (row as { id?: unknown } | undefined)?.id ?? row
 
 const failedOf = (answers: BaseResponse<any>[]) => answers.find(({ succeeded }) => !succeeded)
 
-/** Pages that are read side by side may tell of different moments, so that a row stands on none of them, and another one on two. */
+/** Whether the list has changed while its pages were read: a row may then be on none of them, and another one on two. */
 function areTorn(answers: BaseResponse<any>[], rows: unknown[]): boolean {
   const [total, ...others] = new Set(answers.map(({ result }) => totalIn(result)))
   return others.length > 0 || (total === null && answers.length > 1 && new Set(rows.map(idOf)).size < rows.length)
 }
 
 /**
- * A list that is read page by page. Once a row has left it, those behind have moved up, one of them on to the last page that is
- * shown: so the next page comes with that one, or with all of them where more has changed. A row that new ones have moved on to
- * the next page stands here twice: who draws the rows knows which are the same.
+ * A list that is read page by page. When a row has left it, the others move up, and what would have begun the next page now ends
+ * the last one that is shown. So that one is read again with the next page, or all of them where more may have changed. New rows on
+ * top move others on to the next page, so that they come twice: `withoutRepeats` leaves them out as they are drawn.
  */
 export class PagedList<T, Answer = T[]> {
   @observableShallow accessor rows: T[] = []
@@ -53,12 +53,12 @@ export class PagedList<T, Answer = T[]> {
   @observable accessor total: number | null = null
   /** So many pages are shown. */
   private pages = 0
-  /** So many of them come again with the next one. */
+  /** So many of them are read again with the next one. */
   private overlap = 0
   private run = 0
-  /** How often what is shown has changed, or may have. What was asked for before is asked for again. */
+  /** How often what is shown has changed, or may have. An answer that was asked for before the last time is out of date. */
   private changes = 0
-  /** All that is shown is being read once more, for whoever wants it. */
+  /** All that is shown is being read once more. Whoever else wants that waits for it too. */
   private again: Promise<unknown> | null = null
   private reloading: PromiseWithResolvers<void> | null = null
   private drawnNearAt = Number.NEGATIVE_INFINITY
@@ -200,8 +200,8 @@ export class PagedList<T, Answer = T[]> {
   }
 
   /**
-   * Reads what is shown once more, or the next page. What does not fit together is read again with all before it. Answers how it
-   * ended, unless others were asked for since.
+   * Reads the next page, or what is shown once more. Where the pages don't fit together, all are read again. Answers how it ended,
+   * or undefined where a reload has overtaken it.
    */
   private async catchUp(isMore: boolean, overlap = isMore ? this.overlap : Infinity, tries = 1): Promise<BaseResponse<Answer> | undefined> {
     const { run, changes } = this
@@ -226,7 +226,7 @@ export class PagedList<T, Answer = T[]> {
     return answer
   }
 
-  /** Where rows that begin with this page go on from those that are shown. Null where one may be missing in between. */
+  /** How many of the rows that are shown stay before those that begin with this page. Null where one may be missing in between. */
   private placeOf(page: number, [row]: T[], total: number | null): number | null {
     if (page === 1) return 0
     if (page > this.pages) return total !== null && total < (this.total ?? 0) ? null : this.rows.length

@@ -25,7 +25,7 @@ function hideKeyboard(tapped: EventTarget) {
 const doubleTapMs = 400
 /** Whoever isn't sure that the first tap has counted takes longer for the second. */
 const unsureMs = 700
-/** A finger that comes down so soon was on its way before there was anything to see. */
+/** So soon after a question has come up, nobody can have read it. */
 const blindMs = 300
 const samePlace = 24
 
@@ -34,8 +34,8 @@ let tapped: { route?: Route; button?: Element | null; time: number; x: number; y
 const isArrow = (button?: Element | null) => button?.ariaLabel === '返回'
 
 /**
- * The second tap of a double one is not for what the first has brought under the finger. What can't be undone, marked as
- * `data-dangerous`, waits longer for it, and takes no tap of somebody who can't have seen it yet.
+ * Drops the second tap of a double tap where the first one has changed what lies under the finger. Around what can't be undone,
+ * marked as `data-dangerous`, a tap counts as the second one for longer, and none counts that comes too soon to be meant.
  */
 function dropStrayTap(event: PointerEvent) {
   const { detail, timeStamp: time, clientX: x, clientY: y } = event

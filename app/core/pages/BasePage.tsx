@@ -57,7 +57,7 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
         <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
           {showBack && (
             <button
-              key={back ? 'own' : 'arrow'} // the second one of a double tap is not for what takes its place
+              key={back ? 'own' : 'arrow'} // as another button it takes no second tap of a double tap
               type="button"
               className={styles.back}
               aria-label={back ? undefined : '返回'}

@@ -1,11 +1,11 @@
 import { useLayoutEffect, useRef } from 'react'
 
-/** What a screen reader tells of what is in sight: a page's title, the content of a page without one, a dialog. */
+/** What says where the user is, once it has the focus: a page's title, the content of a page without one, a dialog. */
 const told = 'h1[tabindex], main[tabindex], [role=dialog]'
 
 const isInReach = (element: Element | null) => element !== null && !element.matches('body, [inert], [inert] *, :disabled')
 
-/** Tells where the user is now, unless something in sight has the focus. */
+/** Has a screen reader say where the user is now, unless something in sight has the focus. */
 export function tellPlace() {
   if (isInReach(document.activeElement)) return
   const places = [...document.querySelectorAll<HTMLElement>(told)]
@@ -13,8 +13,8 @@ export function tellPlace() {
 }
 
 /**
- * What a button does can make it stand still for a while, or take it away. Called afterwards, the answer gives the focus back to
- * it, or else to what follows it, unless the user has gone on by then.
+ * A button loses the focus when its tap disables or removes it. The answer gives the focus back afterwards: to the button, or to
+ * the next one that is there, unless something else has it by then.
  */
 export function keepFocus(button: Element): () => void {
   if (document.activeElement !== button) return () => {}

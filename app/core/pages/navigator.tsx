@@ -26,7 +26,7 @@ export interface Route {
 /** Each page by its name, loaded when it is first opened. */
 export type RouteTable = Record<string, LoadPage>
 
-/** Their names, as `routes.ts` adds them. */
+/** The names of all pages, which `routes.ts` declares. */
 // biome-ignore lint/suspicious/noEmptyInterface: it is filled there
 export interface Pages {}
 export type PageName = keyof Pages

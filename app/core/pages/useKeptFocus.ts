@@ -12,7 +12,7 @@ export function useKeptFocus(top: Route | undefined) {
     waysBack.get(top)?.()
     return () => {
       const focused = document.activeElement
-      // Else whoever has typed something meanwhile finds an outline around it, also by finger.
+      // By itself the browser outlines it after any typing, also for who had tapped it with a finger.
       const look = { preventScroll: true, focusVisible: focused?.matches(':focus-visible') }
       waysBack.set(top, () => {
         if (focused instanceof HTMLElement && !focused.matches(typing)) focused.focus(look)

@@ -11,7 +11,7 @@ export async function whileSeen(page: Route, everyMs: number, ask: () => Promise
   const isClosed = () => !navigator.routes.includes(page)
   for (;;) {
     await wait(everyMs)
-    await when(() => isClosed() || (isInFront() && navigator.topPage === page))
+    await when(() => isClosed() || (isInFront.get() && navigator.topPage === page))
     if (isClosed() || (await ask())) return
   }
 }

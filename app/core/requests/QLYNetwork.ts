@@ -27,7 +27,7 @@ export interface RequestOptions {
   once?: boolean
   /** What it is for, where the same request can do and undo: "on" or "off". */
   meaning?: string
-  /** What it sets, where other requests set that too: once one has, the same again is meant anew. */
+  /** What it changes, where other requests change that too: after one of those, the same request is sent as a new one. */
   about?: string
   /** Finds out whether what was to be changed is, where the answer got lost. */
   hasHappened?: () => Promise<boolean>

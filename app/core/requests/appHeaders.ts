@@ -4,7 +4,7 @@ import { StorageManager } from '../account/StorageManager'
 export const pushIds = { registrationId: '', getuiClientId: '' }
 
 /** A header takes Latin letters alone, and some phones have a Chinese name. */
-const plainly = (value: string) => value.replace(/[^\x20-\x7e]+/g, (part) => encodeURIComponent(part))
+const inLatin = (value: string) => value.replace(/[^\x20-\x7e]+/g, (part) => encodeURIComponent(part))
 
 /** What names the app, the phone and the user to the back end, and to nobody else. */
 export function appHeaders(): Record<string, string> {
@@ -26,5 +26,5 @@ export function appHeaders(): Record<string, string> {
     appName: 'sale.app',
     appCode: 'sale.app',
   }
-  return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value ? [[name, plainly(value)]] : [])))
+  return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value ? [[name, inLatin(value)]] : [])))
 }

@@ -10,7 +10,7 @@ interface Sent {
   time: number
   /** What the request was for, where the same one can do and undo. */
   meaning?: string
-  /** What it sets: "cart" is all that lies in the cart, "cart 5" one thing in it. */
+  /** What it changes: "cart" stands for the whole cart, "cart 5" for one thing in it. */
   about?: string
 }
 

@@ -5,7 +5,7 @@ import { type StoredValue, store } from '../../platform/store'
 /** A window says that it has opened. The one before answers with what the user had just typed there. */
 const windows = new BroadcastChannel('windows')
 
-/** The window before answers at once. One that the phone had put to sleep answers when it wakes: then all that it knows is out of date. */
+/** The window before answers at once, unless the phone has put it to sleep. What it says when it wakes is out of date. */
 const answersWithinMs = 5000
 
 /** This window has given way to another one. */

@@ -29,7 +29,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
   /** Where there is nothing to show, the line is missing, or the host. */
   @observable accessor page: 'coming' | 'shown' | 'missing' = 'coming'
-  /** The platform's own pages have a title bar of their own. What stands in the place of one could pass for the app without ours. */
+  /** Somebody else's page where one of the platform's should be. Without our title bar it could pass for the app. */
   @observable accessor isStrange = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isOwn(this.args.url)
 
   get isAiSite() {
@@ -62,15 +62,16 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     this.view?.dispose()
     this.page = navigator.onLine ? 'coming' : 'missing'
     let pages = 0
-    let tellsItself = this.isStrange
+    /** Not every page of the platform's says that it is one. Only after one that does, silence means somebody else's. */
+    let canTell = this.isStrange
     const view = await webView.create({
       channels: new PageChannels(this).handlers,
       trusts: domains.trustedFromNow(),
       onPageFinished: async () => {
         const number = ++pages
         this.page = navigator.onLine ? 'shown' : 'missing'
-        tellsItself ||= view.isOwnPage
-        this.isStrange = tellsItself && !view.isOwnPage && !this.args.thirdLink
+        canTell ||= view.isOwnPage
+        this.isStrange = canTell && !view.isOwnPage && !this.args.thirdLink
         const isMissing = this.page === 'shown' && !(await this.hasCome(view))
         if (isMissing && number === pages && view === this.view) this.page = 'missing' // else another page has come since
       },

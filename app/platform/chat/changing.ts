@@ -42,7 +42,10 @@ export function changingOperations({ connection, account, fileCopies, events, te
     }
   }
 
-  async function carryOut(holder: LocalAccount, change: Change): Promise<ChatAnswer> {
+  /** Keeps a change on this phone until the service has it. */
+  async function carryOut(change: Change): Promise<ChatAnswer> {
+    const holder = account()
+    if (!holder) return notLoggedIn()
     const left = leavingBy(change)
     if (left) events.fire('leaving', left.msgIDs, left.how)
     const answer = await holder.changes.make(change)
@@ -50,17 +53,10 @@ export function changingOperations({ connection, account, fileCopies, events, te
     return answer ?? success(undefined)
   }
 
-  /** Kept here until the service has it. */
-  async function carryUp(change: Change): Promise<ChatAnswer> {
-    const holder = account()
-    return holder ? carryOut(holder, change) : notLoggedIn()
-  }
-
   async function revokeMessage(msgID: string): Promise<ChatAnswer> {
     const holder = account()
     const unsent = holder?.unsent.get(msgID)
-    if (!holder) return notLoggedIn()
-    if (!unsent) return carryOut(holder, { call: 'revokeMessage', values: [msgID] })
+    if (!holder || !unsent) return carryOut({ call: 'revokeMessage', values: [msgID] })
     drop(holder, unsent.message)
     events.fire('revoked', msgID)
     return success(undefined)
@@ -79,7 +75,7 @@ export function changingOperations({ connection, account, fileCopies, events, te
     const sent = msgIDs.filter(
       (msgID) => unsent.every((message) => message.msgID !== msgID) && holder.changes.leavingOf(msgID) !== 'delete',
     )
-    return sent.length ? carryOut(holder, { call: 'deleteMessages', values: [sent] }) : success(undefined)
+    return sent.length ? carryOut({ call: 'deleteMessages', values: [sent] }) : success(undefined)
   }
 
   async function clear(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatAnswer> {
@@ -101,7 +97,7 @@ export function changingOperations({ connection, account, fileCopies, events, te
       return success(undefined)
     }
     void holder.copies.changeMessage(msgID, (message) => Object.assign(message, values))
-    return carryOut(holder, change)
+    return carryOut(change)
   }
 
   return {
@@ -113,12 +109,12 @@ export function changingOperations({ connection, account, fileCopies, events, te
       }),
 
     async setConversationDraft(conversationID: string, text: string): Promise<ChatAnswer> {
-      const answer = carryUp({ call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
+      const answer = carryOut({ call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
       tell(conversationID)
       return answer
     },
-    markC2CRead: (...values: [userID: string, upTo?: number]) => carryUp({ call: 'markC2CRead', values }),
-    markGroupRead: (...values: [groupID: string, upTo?: number]) => carryUp({ call: 'markGroupRead', values }),
+    markC2CRead: (...values: [userID: string, upTo?: number]) => carryOut({ call: 'markC2CRead', values }),
+    markGroupRead: (...values: [groupID: string, upTo?: number]) => carryOut({ call: 'markGroupRead', values }),
 
     async deleteConversation(conversationID: string): Promise<ChatAnswer> {
       const holder = account()

@@ -2,7 +2,7 @@ import { Signal } from '../signal'
 import { type BigFile, upload } from './upload'
 
 /** 1 to share the document at this path, 2 to download it. */
-export const menuTaps = new Signal<{ choice: 1 | 2; path: string }>()
+const menuTaps = new Signal<{ choice: 1 | 2; path: string }>()
 
 let lastUpload: Promise<unknown> = Promise.resolve()
 

@@ -1,5 +1,5 @@
 import { app } from '../app'
-import { screensClosing } from './closeScreens'
+import { openScreens } from './closeScreens'
 import styles from './sheet.module.css'
 
 /**
@@ -18,15 +18,16 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
   form.append(heading, ...content)
   dialog.append(form)
 
+  const close = () => dialog.close('')
+  openScreens.add(close)
   const closed = new Promise<string>((resolve) => {
     const forgetBack = app.onBack(() => {
-      dialog.close('')
+      close()
       return true
     })
-    const forgetClosing = screensClosing.on(() => dialog.close(''))
     dialog.addEventListener('close', () => {
       forgetBack()
-      forgetClosing()
+      openScreens.delete(close)
       dialog.remove()
       resolve(dialog.returnValue)
     })
@@ -34,7 +35,7 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
   document.body.append(dialog)
   dialog.showModal()
   setTimeout(() => dialog.setAttribute('closedby', 'any')) // not by the very touch that has opened it
-  return { closed, close: () => dialog.close('') }
+  return { closed, close }
 }
 
 export function sheetButton(label: string, value: string): HTMLButtonElement {

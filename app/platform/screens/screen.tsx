@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
 import BackIcon from '~icons/ph/caret-left'
 import { app } from '../app'
-import { screensClosing } from './closeScreens'
+import { openScreens } from './closeScreens'
 import styles from './screen.module.css'
 
 interface Look {
@@ -31,18 +31,19 @@ export function showScreen<T>(
   return new Promise((resolve) => {
     const close = (answer: T) => {
       forgetBack()
-      forgetClosing()
+      openScreens.delete(cancel)
       dialog.close() // gives the focus back
       root.unmount()
       dialog.remove()
       resolve(answer)
     }
+    const cancel = () => close(cancelled)
     const leave = () => {
-      if (mayLeave?.() ?? true) close(cancelled)
+      if (mayLeave?.() ?? true) cancel()
       return true
     }
     const forgetBack = app.onBack(leave)
-    const forgetClosing = screensClosing.on(() => close(cancelled))
+    openScreens.add(cancel)
     dialog.addEventListener('cancel', (event) => {
       event.preventDefault()
       leave()

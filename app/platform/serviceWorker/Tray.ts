@@ -50,7 +50,7 @@ export class Tray {
     for (const notification of shown) if (notification.data?.owner === this.owner) notification.close()
   }
 
-  /** Those that nobody has heard of yet. */
+  /** Drops the taps that nobody has asked for yet. */
   forgetTaps = () => take(this.owner)
 
   /** Hands over the taps, first those that have started the app. The handler takes the place of an earlier one. */

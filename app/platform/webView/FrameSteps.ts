@@ -8,7 +8,7 @@ const longestStepMs = 1000
 
 /** A frame's pages lie in the browser's one history, above the entry on which the app stood when the frame came. */
 export class FrameSteps {
-  /** Ends once the steps of the last frame have gone. An entry that is laid before that goes with them. */
+  /** Resolves once the steps of the last frame are out of the history. An entry that is added before that would go with them. */
   static forgotten?: Promise<void>
   private readonly entry = navigation.currentEntry?.key
   private readonly lengthAtStart = history.length

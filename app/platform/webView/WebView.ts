@@ -80,7 +80,7 @@ export class WebView {
   private finish = async () => {
     if (!this.element.src) return // the empty frame
     this.steps.loaded()
-    if (!this.page?.isLoading) await wait(100) // a short page is there before its own word
+    if (!this.page?.isLoading) await wait(100) // a short page is loaded before its message has come
     if (!this.element.isConnected) return
     if (this.page?.isLoading) this.page.isLoading = false
     else this.page = null

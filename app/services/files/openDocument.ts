@@ -1,7 +1,7 @@
 import { reader } from '../../platform/reader'
 import { fullName } from './fileNames'
 
-/** What the reader's menu shares and downloads, by the path of the document: one can lie over another. */
+/** The open documents, by path, for the reader's menu to share and download. One can lie over another. */
 export const openedDocuments = new Map<string, { url: string; name: string }>()
 
 export async function openDocument(path: string, name: string, url: string) {

@@ -13,14 +13,14 @@ interface AwaitedPayment {
   number: string | null
   /** What the payment app has said of it; null while that is silent. */
   saidPaid: boolean | null
-  /** How often the back end has known of no payment since then. A time would hang on the phone's clock, or end with the app. */
+  /** How often the back end has said no since then. A time would not do: the phone's clock can be wrong, and the app can end. */
   denials: number
 }
 
 const storeName = 'payments'
 const askAgainMs = 3000
 const aWhileMs = 15_000
-/** Ten minutes' worth, also where the app was closed in between. */
+/** So many take ten minutes. */
 const mostDenials = 200
 
 function readKept(): AwaitedPayment[] {
@@ -109,7 +109,7 @@ class AwaitedPayments {
     this.askLater()
   }
 
-  /** Whether "not paid" does not mean "not yet" any more, also where the back end has refused to tell. */
+  /** Whether "not paid" no longer means "not yet". `isTold`: the back end has not refused to tell. */
   private isOver({ saidPaid, denials }: AwaitedPayment, isTold: boolean, askedAt: number): boolean {
     const isLongBack = askedAt >= this.backSince + aWhileMs // who has just come back may have paid this moment
     if (saidPaid === false) return isTold || isLongBack

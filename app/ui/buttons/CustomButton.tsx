@@ -12,7 +12,7 @@ interface CustomButtonProps {
   leftWidget?: ReactNode
   rightWidget?: ReactNode
   disabled?: boolean
-  /** In place of `disabled`, where it is so for a while only: the button keeps the focus. Leave out `onTap` then. */
+  /** In place of `disabled` for a while, so that the button keeps the focus. `onTap` is left out meanwhile. */
   'aria-disabled'?: boolean
   /** Sizes, spacing and colours of its own. */
   style?: CSSProperties

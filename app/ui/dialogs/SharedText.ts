@@ -11,8 +11,8 @@ type Checks = ChangeOptions & Required<Pick<ChangeOptions, 'asks'>>
 const orNothing = (text: string) => text || '（空）'
 
 /**
- * A text that several people write. It is read again before anybody saves or deletes it: what somebody else has written since is
- * shown, and goes only if the user says so. Where the answer to that gets lost, it is read once more.
+ * A text that several people write. It is read again before it is saved or deleted: what somebody else has written meanwhile is
+ * shown to the user, and replaced only if they agree.
  */
 export class SharedText<Owner extends object> {
   constructor(
@@ -22,7 +22,7 @@ export class SharedText<Owner extends object> {
     private readonly goneText = '该内容已被删除',
   ) {}
 
-  /** For who begins to write, unless they have gone on meanwhile. Where there is nothing, the user is told why. */
+  /** For who begins to write. Undefined where they have gone elsewhere meanwhile, or where it can't be had, which they are told. */
   async open(): Promise<Owner | undefined> {
     const isHere = watchPlace()
     const now = await waitFor(this.read())
@@ -39,19 +39,19 @@ export class SharedText<Owner extends object> {
         isDangerous: true,
       })
     return {
-      asks: () => this.isKnown([before, written], asks),
+      asks: () => this.mayGo([before, written], asks),
       hasHappened: async () => (await this.present()) === written,
       meaning: util.uuidV4(), // the same words may have been saved and replaced again since
     }
   }
 
-  /** For what it belongs to, which the user has `seen` like this. */
-  deleting(seen: Owner, ...[question, options]: Parameters<typeof showSelectDialogNew>): Checks {
+  /** For what the text belongs to. `seen` is how the user sees it as they tap. */
+  deleting(seen: Owner, question: string, options: Parameters<typeof showSelectDialogNew>[1]): Checks {
     const ask = (text: string) => showSelectDialogNew(text, { ...options, isDangerous: true })
     const asks = (present: string) => ask(`${question}\n\n内容已被他人修改：\n${orNothing(present)}`)
     return {
-      // An earlier try may have deleted it, and its answer be lost: the back end knows.
-      asks: async () => (await ask(question)) && this.isKnown([this.textOf(seen), null], asks),
+      // Null, as an earlier try may have deleted it, and its answer got lost: the back end knows.
+      asks: async () => (await ask(question)) && this.mayGo([this.textOf(seen), null], asks),
       hasHappened: async () => (await this.present()) === null,
     }
   }
@@ -63,11 +63,11 @@ export class SharedText<Owner extends object> {
 
   private tellMissing = (missing: null | undefined) => refuse(missing === null ? this.goneText : '内容读取失败，请稍后重试')
 
-  /** Others may write on while a question stands. */
-  private async isKnown(known: (string | null)[], asks: (present: string) => Promise<boolean>): Promise<boolean> {
+  /** Whether the user knows the present text, or is shown it and agrees. Asks again where others have written on meanwhile. */
+  private async mayGo(known: (string | null)[], asks: (present: string) => Promise<boolean>): Promise<boolean> {
     const present = await waitFor(this.present())
     if (present !== undefined && known.includes(present)) return true
     if (present == null) return this.tellMissing(present)
-    return (await asks(present)) && this.isKnown([...known, present], asks)
+    return (await asks(present)) && this.mayGo([...known, present], asks)
   }
 }

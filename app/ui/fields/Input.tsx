@@ -27,7 +27,7 @@ export interface InputProps extends NativeProps {
   onSubmit?: () => void
 }
 
-/** It stays as it is, and is no number: the digits alone say something else, as 68 for "6万8千" and 6.8 for "6.8w". */
+/** Such as "6万8千" or "6.8w". It stays as it was typed, since its digits alone would be another amount. */
 const isInWords = (text: string) => /\d[十百千万亿ewk]/i.test(text)
 
 /**

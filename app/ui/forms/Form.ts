@@ -11,7 +11,7 @@ import { emptyValues, FilledRows } from './FilledRows'
 interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'about'> {
   /** Finds out whether what was sent is there, where the answer got lost. */
   hasHappened?: (sent: any) => Promise<boolean>
-  /** Asks whether the user goes on with a form that was left, or gives it up; undefined leaves that open. Without it, they go on. */
+  /** Asks whether the user goes on with a form that was left: false gives it up, undefined keeps it. Without the question, they go on. */
   goesOn?: (earlier: Values) => Promise<boolean | undefined>
   start?: Partial<Values>
   /** Nothing of it stays on the phone. */

@@ -30,7 +30,7 @@ export function ForwardMessageScreen() {
       onBack={cancel}
       right={
         <button
-          key={String(multiChoice)} // the second one of a double tap on "多选" is not for "完成"
+          key={String(multiChoice)} // "完成" is another button than "多选", and takes no second tap of a double tap
           type="button"
           className={styles.right}
           onClick={() => (multiChoice ? forward(chosen) : setMultiChoice(true))}

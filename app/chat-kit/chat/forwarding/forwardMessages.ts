@@ -55,18 +55,14 @@ async function deliver(parcels: Parcel[], { config }: KitChatSeparateViewModel):
   const made = await Promise.all(parcels.map(({ msgID, make }) => (msgID ? null : dataOf(make()))))
   const deliveries = parcels.map(async (parcel, index) => {
     const created = made[index]
-    if (parcel.msgID) parcel.status = await tryAgain(parcel.msgID)
-    else if (created) {
+    if (parcel.msgID) {
+      const status = await sendAgain(parcel.msgID)
+      parcel.status = status ?? MessageStatus.sent // the user has deleted it in its chat
+    } else if (created) {
       parcel.msgID = created.id
       parcel.status = await send(created, parcel.to, config)
     }
   })
   await Promise.all(deliveries)
   return parcels.filter(({ status }) => status === MessageStatus.failed)
-}
-
-/** What is no longer marked as failed has arrived after all, or the user has dealt with it in its chat. */
-async function tryAgain(msgID: string): Promise<MessageStatus> {
-  const [message] = (await dataOf(chat.findMessages([msgID]))) ?? []
-  return message?.status === MessageStatus.failed ? sendAgain(message) : (message?.status ?? MessageStatus.sent)
 }

@@ -56,7 +56,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
       data-selecting={isSelecting || undefined}
       onMouseEnter={() => isWide && setIsHovered(true)}
       onMouseLeave={() => isWide && setIsHovered(false)}
-      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboard(true)} // a focus that comes back to a message after a page is no keyboard's
+      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboard(true)} // a focus also comes back without a keyboard, when a page closes
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboard(false)}
     >
       {isSelecting && <SelectionBox message={message} content={content} />}

@@ -6,7 +6,7 @@ import { any } from '../../../records/mapping'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 import type { AppChatController } from '../shared/AppChatController'
 
-/** The last words follow the finger by a moment, and never by more than this. */
+/** The last words come a moment after the finger has gone. They are waited for no longer than this. */
 const lastWordsMs = 1500
 
 /** What the user dictates into one chat. */
@@ -72,7 +72,7 @@ export class VoiceInput {
     if (!(await sendReplyMessage(text))) input.insert(text)
   }
 
-  /** The sheet has closed, or the chat with it: what was neither sent nor cleared joins what stands in the chat's own field. */
+  /** The sheet has closed, or the chat: what was neither sent nor cleared goes into the chat's own field. */
   leave = () => {
     if (this.text) this.chat.model.input.insert(this.text)
     this.clear()

@@ -14,7 +14,7 @@ const bars = [1, 2, 3, 4, 5, 6, 7, 8, 9]
 export async function showVoiceInput(voiceInput: VoiceInput) {
   const isHere = watchPlace()
   if (!(await askPermission('microphone')) || !isHere()) return
-  voiceInput.leave() // the last time may still wait for its last words
+  voiceInput.leave() // a sheet that was just closed may still wait for its last words
   const shown = navigator.show(
     <Overlay
       className={styles.ground}

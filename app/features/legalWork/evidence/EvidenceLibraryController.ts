@@ -67,7 +67,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const now = category && (await this.sharedCategory(category).open())
     if (category && !now) return false
     const chosenId = debtor?.id ?? null
-    // It goes along with all that is added: left alone, it is the one that the category has by now.
+    // It is sent with whatever is added. If the user has chosen no other debtor, it is the one that the category has by now.
     const bondDebtorId = now && chosenId === category?.bondDebtorId ? now.bondDebtorId : chosenId
     const picked = this.uploads.all
     const evidences = picked

@@ -21,7 +21,7 @@ export const orderTells = (controller: BaseController<any>, id: OrderId | undefi
   return result !== null && isDone(result)
 }
 
-/** What a request changes: the same once more is meant anew as soon as something else was done to this order. */
+/** What a request is `about` that changes this order. */
 export const ofOrder = (id: OrderId | undefined) => `order ${id}`
 
 /** Changes an order, and answers whether that is done. */

@@ -70,7 +70,7 @@ export class SystemSetController extends BaseController {
   deleteAccount = async () => {
     if (!(await showDeleteAccountDialog(bind<SystemSetController>(this, 'mobile')))) return
     const params = { mobile: this.mobile }
-    this.login.addEventListener('abort', forgetAccount) // somebody else may hear first that it is gone
+    this.login.addEventListener('abort', forgetAccount) // another request may hear first that it is gone
     const { succeeded, msg } = await this.change(any, '/appapi/appUser/trueDelete', { params })
     this.login.removeEventListener('abort', forgetAccount)
     if (!succeeded) return

@@ -43,7 +43,7 @@ const BillForm = observer(function BillForm({ kind }: { kind: Kind }) {
   const controller = useController(DeliveryOrderController)
   const part: PartProps = { controller, kind }
   const { customer, mobile } = controller.bill
-  /** Until another number's customer is known, what stands below it is still that of the one before, and goes with them. */
+  /** The number has changed. Until its customer is known, what stands below belongs to the one before, and is cleared with them. */
   const isOfFormer = customer !== '' && mobile !== customer
   return (
     <div key={controller.billNumber} className={styles.form}>

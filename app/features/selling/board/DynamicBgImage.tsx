@@ -33,8 +33,11 @@ function Chart({ url, setMissing }: { url: string; setMissing: (isMissing: boole
   useLayoutEffect(() => {
     let view: WebView | undefined
     let isLeft = false
-    const look = async () => view!.isOwnPage || (await http.isThere(url)) || isLeft || setMissing(true)
-    void webView.create({ trusts: domains.trustedFromNow(), onPageFinished: () => void look() }).then((made) => {
+    const onPageFinished = async () => {
+      const isThere = view!.isOwnPage || (await http.isThere(url))
+      if (!isThere && !isLeft) setMissing(true)
+    }
+    void webView.create({ trusts: domains.trustedFromNow(), onPageFinished }).then((made) => {
       if (isLeft) return made.dispose()
       view = made
       made.element.title = '经销商分布'

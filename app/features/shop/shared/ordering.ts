@@ -29,5 +29,5 @@ export async function confirmOrder(controller: BaseController<any>, ordered: Ord
   return price !== null
 }
 
-/** What a request sets in the cart: the same once more is meant anew as soon as something else was done to these goods there. */
+/** What a request is `about` that changes these goods in the cart. */
 export const inCart = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku']) => `cart ${idGoods} ${idSku}`

@@ -72,7 +72,7 @@ export class ConversationCopies {
     void this.changeThread(conversationIDOf(message), (thread) => thread.keep(structuredClone(message)))
   }
 
-  /** The service is asked for a page. Answers what takes it in: by then more may have come. */
+  /** To be called as the service is asked for a page. The answer takes in the page, and keeps what has come since. */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
     const newest = this.newestIn(conversationID)
     if (isNewest(query)) this.isPageOwed = true
@@ -93,7 +93,7 @@ export class ConversationCopies {
 
   async find(msgIDs: string[]): Promise<Message[]> {
     const threads = await Promise.all(this.threads.values())
-    return structuredClone(msgIDs.flatMap((msgID) => threads.find(({ messages }) => messages.has(msgID))?.messages.get(msgID) ?? []))
+    return structuredClone(msgIDs.flatMap((msgID) => threads.flatMap(({ messages }) => messages.get(msgID) ?? [])))
   }
 
   changeMessage = (msgID: string, change: (message: Message) => void) =>

@@ -1,7 +1,7 @@
 import { dataOf } from '../../../../chat-kit/core/answers'
 import { defaultConfig } from '../../../../chat-kit/models/KitChatConfig'
 import { send, sendAgain } from '../../../../chat-kit/models/sending'
-import { type Conversation, type Created, chat, MessageStatus } from '../../../../platform/chat'
+import { type Conversation, type Created, chat, type MessageStatus } from '../../../../platform/chat'
 import { customData } from '../../shared/customData'
 import { pushExtension } from '../../shared/pushExtension'
 
@@ -18,8 +18,8 @@ export class ReadyMessage {
   async sendTo(conversation: Conversation): Promise<MessageStatus> {
     const { conversationID } = conversation
     const msgID = this.sent.get(conversationID)
-    const [message] = (msgID && (await dataOf(chat.findMessages([msgID])))) || []
-    if (message) return message.status === MessageStatus.failed ? sendAgain(message) : message.status
+    const status = msgID && (await sendAgain(msgID))
+    if (status) return status
 
     const copy = this.sent.size ? await dataOf(chat.createForward(this.created.id)) : null
     const created = copy ?? this.created

@@ -6,7 +6,7 @@ import { showDialog } from '../../../../ui/dialogs/showDialog'
 /** So long after the tap before, one is an answer, and not the next of many. */
 const restMs = 700
 
-/** When the last two taps began, be they with a finger or a key, and when the last one ended and clicked. A busy phone hears of it late. */
+/** When the last two taps began, by finger or key, and when the last one ended and clicked, as the events say: they can be heard late. */
 const taps = { before: 0, last: 0, ended: 0, clicked: 0 }
 const begin = ({ timeStamp }: Event) => Object.assign(taps, { before: taps.last, last: timeStamp })
 const end = ({ timeStamp }: Event) => Object.assign(taps, { ended: timeStamp })
@@ -15,7 +15,7 @@ for (const kind of ['pointerdown', 'keydown']) window.addEventListener(kind, beg
 for (const kind of ['pointerup', 'keyup']) window.addEventListener(kind, end, true)
 window.addEventListener('click', click, true)
 
-/** A screen reader clicks without either: only what went before it counts. */
+/** A screen reader only clicks: that is an answer long after the last touch or key. */
 const isAnswer = () => taps.last - taps.before >= restMs || taps.clicked - taps.ended >= restMs
 
 /**

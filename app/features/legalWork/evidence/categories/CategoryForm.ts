@@ -9,7 +9,7 @@ export class CategoryForm {
   @observable accessor name: string
   @observable accessor debtor: Debtor | null
   @observable accessor type: CategoryType | null
-  /** Came along with this name, in the place of another one. */
+  /** The debtor who was filled in for this name, and the one before. */
   brought: { name: string; type: CategoryType; debtor: Debtor | null; insteadOf: Debtor | null } | null = null
 
   constructor(

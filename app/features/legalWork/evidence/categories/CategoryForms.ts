@@ -46,7 +46,7 @@ export class CategoryForms {
     this.chosenType = null
   }
 
-  /** The name of a category that is there already brings its debtor along, who goes again with that name. */
+  /** The name of a category that exists fills in its debtor. With another name the one before comes back. */
   getEvidenceDetail = async (form: CategoryForm) => {
     const { brought } = form
     if (brought && brought.name === form.name && brought.type === form.type) return

@@ -70,7 +70,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     })
   }
 
-  /** Is looked up where it stands at the tap, whatever page the board is turned to. */
+  /** It is looked up on the page that was shown at the tap, whichever is shown by then. */
   private sharedRow(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
     const params = this.report.askedBy!
     const read = async () => {

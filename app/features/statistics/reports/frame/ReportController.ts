@@ -78,7 +78,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
     return this.ask({ order, desc: choice.order === order ? !choice.desc : this.beginsWithLargest })
   }
 
-  /** The pages are those of the report that is shown: another one that is on its way begins with its own first. */
+  /** Does nothing while another report is on its way: the page numbers are those of the one that is shown. */
   turnTo = (pageNum: number) => {
     const { choice, shown } = this.report
     if (choice.filter === shown?.filter) void this.ask({ pageNum })
