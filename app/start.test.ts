@@ -73,3 +73,13 @@ test('on a phone that keeps nothing the app starts all the same, and says so onc
   expect(toldTexts()).toEqual(['手机存储已满或不可用，未提交的内容可能无法保留'])
   vi.restoreAllMocks()
 })
+
+test('on a phone that does not say what it keeps, nothing is taken for nobody’s', async () => {
+  await startBackEnd({ user: null })
+  const isRead = vi.spyOn(store, 'isRead').mockReturnValue(false)
+  await files.write('/sdcard/download/合同.pdf', '甲方')
+  await start(() => {})
+  await expect.poll(() => isRead.mock.calls.length).toBeGreaterThan(1)
+  await wait(100)
+  expect(await files.exists('/sdcard/download/合同.pdf')).toBe(true)
+})

@@ -93,9 +93,9 @@ export async function start(draw: () => void) {
   followStorage()
   await isReady
   await guarded(carryThroughReload)
+  await guarded(newerBuild.begin)
   const leaving = isSigningOut.get() ? StorageManager.userLoginEntity : null
   if (isSigningOut.get()) endAccount()
-  await guarded(newerBuild.begin)
   await guarded(() => domains.loadShippedList())
   await guarded(comeBackToPlaces)
   if (navigator.routes.length === 0) await openFirstPage()

@@ -109,7 +109,10 @@ export const chatPush = {
     await globalThis.Notification?.requestPermission()
   },
 
-  clearNotifications: () => tray.clear(),
+  clearNotifications() {
+    told.clear() // also of those that are still to show
+    return tray.clear()
+  },
   forgetTaps: tray.forgetTaps,
 
   /** The number on the app's icon; Android shows a dot of its own. */

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { openDatabase } from './database'
+import { wait, watchStandstill } from './wait'
 
 test('a phone that falls asleep at the start has not refused the database', async () => {
   vi.useFakeTimers()
@@ -11,4 +12,13 @@ test('a phone that falls asleep at the start has not refused the database', asyn
   vi.advanceTimersByTime(5000) // overdue, it runs before the answer is heard
   request.onsuccess!(new Event('success'))
   expect(await opening).toBe(request.result)
+})
+
+test('a phone that wakes just after the time was up hears first what has come', async () => {
+  const end = vi.fn()
+  const { stop } = watchStandstill(600, end)
+  for (const wakesAt = Date.now() + 700; Date.now() < wakesAt; );
+  setTimeout(stop, 50)
+  await wait(600)
+  expect(end).not.toHaveBeenCalled()
 })

@@ -1,5 +1,4 @@
 import { observable } from 'mobx'
-import { lifecycle } from './app'
 
 /** Later moments than a timer can wait for. */
 const longestWaitMs = 2 ** 31 - 1
@@ -14,15 +13,6 @@ class ServerClock {
   /** Moments that were waited for, and have come. */
   @observable private accessor pastMoments = 0
   private readonly awaited = new Set<number>()
-
-  constructor() {
-    // Timers stand still while the phone sleeps.
-    lifecycle.on((state) => {
-      if (state !== 'resumed') return
-      this.awaited.clear()
-      this.pastMoments++
-    })
-  }
 
   /** In milliseconds, as `Date.now()` has it. */
   get now(): number {
@@ -39,6 +29,12 @@ class ServerClock {
     if (this.aheadMs >= least && this.aheadMs <= most) return
     this.awaited.clear() // whoever waits asks again now, and waits for the right moment
     this.aheadMs = least
+  }
+
+  /** The phone is awake again. Timers stood still while it slept. */
+  wake() {
+    this.awaited.clear()
+    this.pastMoments++
   }
 
   /** Whether a moment, in seconds, is still to come. Whoever shows it is drawn anew when it comes. */

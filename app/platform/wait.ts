@@ -1,5 +1,8 @@
 export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms))
 
+/** Left in any case to hear what has come while the phone slept. */
+const lastMs = 500
+
 /**
  * Ends what has stood still for so long. When a phone wakes up, its overdue timers run before anything that has come meanwhile is
  * heard: then the time begins anew.
@@ -7,9 +10,13 @@ export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(re
 export function watchStandstill(ms: number, end: () => void) {
   let timer = 0
   const moved = () => {
-    const dueAt = Date.now() + ms
+    const lookAt = Date.now() + ms - lastMs
+    const look = () => {
+      if (Date.now() > lookAt + 1000) moved()
+      else timer = window.setTimeout(end, lastMs)
+    }
     clearTimeout(timer)
-    timer = window.setTimeout(() => (Date.now() > dueAt + 1000 ? moved() : end()), ms)
+    timer = window.setTimeout(look, ms - lastMs)
   }
   moved()
   return { moved, stop: () => clearTimeout(timer) }

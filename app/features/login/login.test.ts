@@ -69,6 +69,19 @@ test('logs in once phone, password and agreement are there', async () => {
   expect(StorageManager.userLoginEntity?.nickname).toBe('陈雨晴')
 })
 
+test('what the phone keeps for a user is known before they are logged in', async () => {
+  await openForm()
+  vi.spyOn(store, 'isRead').mockReturnValueOnce(false)
+  const wasLoggedIn: boolean[] = []
+  vi.spyOn(store, 'open').mockImplementationOnce(async () => void wasLoggedIn.push(StorageManager.isLoggedIn))
+  await phone.fill('13800000001')
+  await password.fill('quillory123')
+  await agree()
+  await tap('登录')
+  await expectHome()
+  expect(wasLoggedIn).toEqual([false])
+})
+
 test.each([
   ['a wrong password', undefined, '账号或密码错误，请重新输入'],
   ['a server error', { status: 500 }, '服务器异常，请稍后重试'],

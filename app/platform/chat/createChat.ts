@@ -1,3 +1,4 @@
+import { serverClock } from '../serverClock'
 import { SignalGroup } from '../signal'
 import { callingService } from './callingService'
 import { changingOperations } from './changing'
@@ -298,6 +299,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     events,
     /** Makes sure of the connection; after a change of network, by a new one. */
     wake(isNewNetwork: boolean) {
+      serverClock.wake()
       for (const line of [connection, uploads, farewell]) line?.wake(isNewNetwork)
     },
   }

@@ -83,6 +83,11 @@ test('what a chat was told of says and leads where it does, whatever its sender 
   await expect.poll(titles).toEqual(['三'])
   tap('三')
   await expect.poll(() => onTap.mock.lastCall).toEqual([{ ext: '{"conversationID":"group_3","showName":"三"}' }])
+
+  push('四', 'c2c_4')
+  await chatPush.clearNotifications()
+  push('五', 'c2c_5')
+  await expect.poll(titles).toEqual(['五'])
 })
 
 /** A page in the worker's reach, from which the phone's request can be sent. */

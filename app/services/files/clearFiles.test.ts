@@ -29,8 +29,12 @@ test('what was only looked at goes with time or a lost login, and all with the e
     return [seen, kept, attached, unsent].filter((_, index) => isThere[index])
   }
 
-  const unread = [vi.spyOn(store, 'isRead').mockReturnValue(false), vi.spyOn(phoneStore, 'open').mockRejectedValue(new Error())]
-  for (const silence of unread) {
+  const silences = [
+    () => vi.spyOn(store, 'isRead').mockReturnValue(false),
+    () => vi.spyOn(phoneStore, 'open').mockRejectedValue(new Error()),
+  ]
+  for (const fallSilent of silences) {
+    const silence = fallSilent()
     await expect(clearOld(Date.now() + 1000)).rejects.toThrow()
     silence.mockRestore()
   }

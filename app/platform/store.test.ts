@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest'
+import type { store } from './store'
+
+/** The store of another run of the app on this phone. */
+const storeOf = async (run: string): Promise<typeof store> => (await import(/* @vite-ignore */ `./store?${run}`)).store
+
+test('what changes before the phone has said what it keeps is added to that', async () => {
+  const earlier = await storeOf('earlier')
+  await earlier.open()
+  await earlier.set('draft', '写好的')
+  await earlier.set('isFirstLaunch', true)
+
+  vi.spyOn(window, 'reportError').mockReturnValue() // nothing can be written yet
+  const later = await storeOf('later')
+  void later.set('isFirstLaunch', false)
+  expect(later.unwritten(), 'for a newer window').toEqual([])
+  await later.open()
+  expect([later.get('draft'), later.get('isFirstLaunch')]).toEqual(['写好的', false])
+})
