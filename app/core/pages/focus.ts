@@ -20,9 +20,8 @@ export function keepFocus(button: Element): () => void {
   if (document.activeElement !== button) return () => {}
   const isFurtherOn = (other: Element) => button.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING
   const onwards = [button as HTMLElement, ...[...document.querySelectorAll('button')].filter(isFurtherOn)]
-  const look = { preventScroll: true, focusVisible: button.matches(':focus-visible') }
   const giveBack = () => {
-    if (!isInReach(document.activeElement)) onwards.find((next) => next.isConnected && isInReach(next))?.focus(look)
+    if (!isInReach(document.activeElement)) onwards.find((next) => next.isConnected && isInReach(next))?.focus({ preventScroll: true })
     tellPlace()
   }
   return () => void requestAnimationFrame(giveBack)

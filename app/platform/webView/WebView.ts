@@ -80,10 +80,11 @@ export class WebView {
   private finish = async () => {
     if (!this.element.src) return // the empty frame
     this.steps.loaded()
-    if (!this.page?.isLoading) await wait(100) // a short page is loaded before its message has come
+    const { page } = this
+    if (!page?.isLoading) await wait(100) // a short page is loaded before its message has come
     if (!this.element.isConnected) return
     if (this.page?.isLoading) this.page.isLoading = false
-    else this.page = null
+    else if (this.page === page) this.page = null // else the next one has come meanwhile
     this.options.onPageFinished?.()
   }
 

@@ -61,6 +61,19 @@ test('any other page gets neither token nor channels', async () => {
   expect(heard).not.toHaveBeenCalled()
 })
 
+test('the own page is known also where another one has led there at once', async () => {
+  const { view } = await open(strangePage)
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  for (const url of [strangePage, ownPage]) {
+    void view.load(url)
+    await new Promise((resolve) => view.element.addEventListener('load', resolve, { once: true }))
+  }
+  await expect.poll(() => view.isOwnPage).toBe(true)
+  await vi.runAllTimersAsync()
+  vi.useRealTimers()
+  expect(view.isOwnPage).toBe(true)
+})
+
 async function goOn(view: WebView) {
   await content.getByRole('link', { name: '下一页' }).click()
   await expect.poll(() => view.currentUrl()).toBe(`${ownPage}?second`)

@@ -85,7 +85,11 @@ test('speech adds to what stands there, goes into the chat once, and begins anew
   await written.fill('')
   await button('更多').click()
   await openVoiceInput()
-  await say('晚点再说')
+  await say('晚点')
+  pop()
+  await expect.element(field).not.toBeInTheDocument()
+  await openVoiceInput()
+  await say('再说')
   navigator.closeWithQuestions(navigator.topPage!) // as where a notification is tapped
   void pushNamed('/chat', { args: { selectedConversation: groupChat('g3001') } })
   await expect.element(written).toHaveTextContent('晚点再说')

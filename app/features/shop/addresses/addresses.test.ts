@@ -59,6 +59,25 @@ test('an address is written, refused in words, corrected, and deleted again', as
   expect(toldTexts()).not.toContain('服务器异常，请稍后重试')
 })
 
+test('a name that was changed back since the answer got lost can be changed once more', async () => {
+  await openApp('/shippingAddress')
+  const name = page.getByPlaceholder('收货人姓名')
+  const save = async (text: string) => {
+    await name.fill(text)
+    await button('保存').click()
+  }
+  await button('编辑').first().click()
+  answerInstead({ path: savePath, isLost: true, times: 1 })
+  answerInstead({ path: '/appapi/mallUser/address/queryByUser', status: 500, times: 2 })
+  await save('李经理')
+  await expect.poll(toldTexts).toHaveLength(1)
+  await save('李女士')
+  await expect.element(name).not.toBeInTheDocument()
+  await button('编辑').first().click()
+  await save('李经理')
+  await expect.element(page.getByText('李经理')).toBeVisible()
+})
+
 test('a change that was left is asked about until the user gives it up', async () => {
   await openApp('/shippingAddress')
   const name = page.getByPlaceholder('收货人姓名')
