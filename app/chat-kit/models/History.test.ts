@@ -100,6 +100,13 @@ test('the past and the present are both there, and what comes and goes does so i
   expect(numbers(history)).toEqual(range(181, 201).filter((seq) => seq !== 190))
 })
 
+test('what was refused before anything else was said is looked for at the first message', async () => {
+  const { history } = openWith(1, 2)
+  const refused = messageWith({ msgID: 'refused', userID: 'c5003', status: failed, after: 0 })
+  vi.spyOn(chat, 'findMessages').mockResolvedValue({ code: ChatCode.success, desc: '', data: [refused] })
+  expect(await history.placeOf('refused')).toBe(1)
+})
+
 test('the way back from the past leads to the newest also where that was deleted, and a break came after', async () => {
   const { history, put, service } = openWith(...range(1, 200))
   await history.refresh()
@@ -128,6 +135,16 @@ test('where the service has left numbers out, what comes and what is written sho
   expect(history.hasNewer).toBe(false)
 })
 
+test('what comes while a gap is being filled takes nothing away from what is shown', async () => {
+  const { history, put, service } = openWith(...range(1, 30))
+  await history.refresh()
+  service.seqs = range(1, 35)
+  put('32') // by now the service has three more
+  history.catchUp()
+  await expect.poll(() => history.isCaughtUp).toBe(true)
+  expect(numbers(history)).toEqual(range(11, 35))
+})
+
 test('an older answer brings back nothing that was deleted or taken back since', async () => {
   const { history, put, service, held, messages } = openWith(1, 2, 3, 4)
   await history.refresh()
@@ -149,6 +166,25 @@ test('what has gone unheard goes from all that is shown once the chat is read ag
   await history.renew()
   await expect.poll(() => numbers(history).filter((seq) => !service.seqs.includes(seq))).toEqual([])
   expect(history.ids.length).toBeGreaterThan(37)
+})
+
+test('what has gone unheard further up, where the user has been, is not there either when the user comes back', async () => {
+  const { history, service } = openWith(...range(1, 200))
+  await history.refresh()
+  await history.loadAround(100)
+  service.seqs = service.seqs.filter((seq) => seq !== 90)
+  await history.renew()
+  while (history.hasOlder) await history.loadOlder()
+  expect(numbers(history)).toEqual(service.seqs)
+})
+
+test('whoever reads further up while another phone empties the chat sees what has come since', async () => {
+  const { history, service } = openWith(...range(1, 40))
+  await history.refresh()
+  history.readers.push(() => true)
+  service.seqs = range(41, 100)
+  await history.renew()
+  await expect.poll(() => numbers(history)).toEqual(range(81, 100))
 })
 
 test('in whatever order answers come, the chat ends with what the service has', async () => {

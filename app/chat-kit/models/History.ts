@@ -71,10 +71,13 @@ export class History {
   showKnown = () => this.ask({ source: 'local' })
   /** The newest page, as the service has it now. */
   refresh = () => this.ask({})
-  /** Asks for what is missing before the newest message: nothing, where the service has left a number out. */
+  /**
+   * Asks for what is missing before the newest message: nothing, where the service has left a number out. The page is longer than that,
+   * so that it still reaches what is shown when others have come meanwhile.
+   */
   catchUp = paced(() => {
     const missing = this.thread.newest - this.thread.end
-    if (missing) void this.ask({ count: Math.min(missing, mostAtOnce) })
+    if (missing) void this.ask({ count: Math.min(missing + pageSize, mostAtOnce) })
   }, 1000)
 
   /** What is known may have changed unheard. The newest page is read again, then what else is shown; all else when it is wanted. */
@@ -82,7 +85,7 @@ export class History {
     const page = await this.refresh()
     if (!page) return
     const { thread, shown } = this
-    thread.stretches = thread.stretches.filter((stretch) => stretch === shown || stretch === thread.at(present))
+    for (const stretch of thread.stretches) if (stretch !== shown && stretch !== thread.at(present)) thread.forget(stretch)
     const readFrom = Number(page.findLast(({ seq }) => seq)?.seq ?? 0)
     const lastMsgSeq = Math.min(readFrom - 1, shown.to)
     const { length } = thread.between(shown.from, lastMsgSeq)
@@ -95,7 +98,7 @@ export class History {
   /** The number of a message of this conversation. What has not reached the service has none, and stands behind another one. */
   placeOf = async (msgID: string): Promise<number | undefined> => {
     const found = (await dataOf(chat.findMessages([msgID])))?.find((message) => conversationIDOf(message) === this.peer.conversationID)
-    if (found?.after !== behindAll) return Number(found?.seq) || found?.after
+    if (found?.after !== behindAll) return found && (Number(found.seq) || found.after || 1)
     await this.refresh()
     return this.thread.end
   }
@@ -146,9 +149,7 @@ export class History {
   /** They have been deleted. */
   remove(msgIDs: string[]) {
     this.change(() => this.thread.delete(msgIDs))
-    if (this.ids.length) return
-    void this.loadOlder() // nobody can scroll there
-    void this.loadNewer()
+    if (!this.ids.length) void this.loadOlder() // nobody can scroll there
   }
 
   /** The conversation has been emptied. */
@@ -169,13 +170,13 @@ export class History {
     this.show(present)
   }
 
-  /** Who reads in the past stays there. So does who reads further up, where the newest messages are no longer those below. */
+  /** Who reads in the past stays there while any of it is left. So does who reads further up, where the newest are no longer those below. */
   private change(change: () => void) {
     runInAction(() => {
       change()
-      const { thread, shown, hasNewer } = this
-      const isLeftBehind = this.readers.at(-1)?.() && thread.at(shown.to) !== thread.at(present)
-      this.show(hasNewer || isLeftBehind ? shown.to : present)
+      const { thread, shown } = this
+      const isInPast = this.hasNewer || (this.readers.at(-1)?.() && thread.at(shown.to) !== thread.at(present))
+      this.show(isInPast && thread.between(shown.from, shown.to).length ? shown.to : present)
     })
   }
 

@@ -84,6 +84,11 @@ export class Thread {
     if (gone.size) this.order = this.order.filter((msgID) => !gone.has(msgID))
   }
 
+  forget(stretch: Stretch) {
+    this.remove(this.between(stretch.from, stretch.to))
+    this.stretches = this.stretches.filter((other) => other !== stretch)
+  }
+
   /** The stretch with this number, or the last one before. */
   at = (seq: number) => this.stretches.findLast(({ from }) => from <= seq)
 
