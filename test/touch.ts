@@ -1,4 +1,5 @@
 import { cdp } from 'vitest/browser'
+import { navigator } from '../app/core/pages/navigator'
 
 interface Point {
   x: number
@@ -20,6 +21,13 @@ function onScreen({ x, y }: Point): Point {
 export async function tap(point: Point, at = Date.now()) {
   await touch('touchStart', at / 1000, point)
   await touch('touchEnd', at / 1000)
+}
+
+/** The click of a finger, so long after the page or question on top has come up. Answers whether it counts. */
+export function clickAfter(ms: number, target: Element): boolean {
+  const click = new PointerEvent('click', { bubbles: true, cancelable: true, pointerType: 'touch' })
+  Object.defineProperty(click, 'timeStamp', { value: navigator.routes.at(-1)!.shownAt + ms })
+  return target.dispatchEvent(click)
 }
 
 const nextFrame = () => new Promise(requestAnimationFrame)

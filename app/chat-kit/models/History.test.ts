@@ -60,7 +60,10 @@ test.each([
 ])('answers leave no hole, in whatever order they come, nor does a message that comes without those before it', async (given) => {
   const { history, put, service, held } = openWith(...range(1, 40))
   await history.refresh()
-  history.readers.push(() => given.isBeingRead)
+  history.readers.push(
+    () => !given.isBeingRead, // on a page below
+    () => given.isBeingRead,
+  )
   service.isHeld = true
   const asked: Promise<unknown>[] = [history.loadOlder()]
   service.seqs = range(1, 120)

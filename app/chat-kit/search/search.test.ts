@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { sending } from '../../../stand-in/chat/testClients'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
+import { compose } from '../../../test/compose'
 import { chat } from '../../platform/chat'
 import { wait } from '../../platform/wait'
 
@@ -113,7 +114,9 @@ test('a message that could not be sent is found, and opens in its place', async 
   await chat.sendMessage(sending(data!.id, { receiver }))
   for (let index = 0; index < 50; index++) world.chat.postText({ from: receiver, userID: self }, `后来${index}`)
   await field().fill('返利')
-  await button(/刷单返利/).click()
+  await expect.element(button(/刷单返利/)).toBeVisible()
+  await compose('kan')
+  await button(/刷单返利/).click() // counts, though a word is being spelled
   const log = page.getByRole('log')
   await expect.element(log.getByText('刷单返利')).toBeInViewport()
   await expect.element(log.getByText('第50条消息')).toBeInViewport()

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp, toldTexts } from '../../../test/app'
 import { button } from '../../../test/button'
+import { clickAfter } from '../../../test/touch'
 import { online } from '../../platform/app'
 import { showScreen } from '../../platform/screens/screen'
 import { BaseController } from '../BaseController'
@@ -112,16 +113,10 @@ test('a finger on its way gives no answer to a dangerous question that has just 
     </>,
   )
   await expect.element(button('替换')).toBeInTheDocument()
-  const { shownAt } = navigator.routes.at(-1)!
-  const tap = (name: string, afterMs: number) => {
-    const click = new PointerEvent('click', { bubbles: true, pointerType: 'touch' })
-    Object.defineProperty(click, 'timeStamp', { value: shownAt + afterMs })
-    button(name).element().dispatchEvent(click)
-  }
-  tap('替换', 250)
+  clickAfter(250, button('替换').element())
   expect(onTap).not.toHaveBeenCalled()
-  tap('继续', 50)
-  tap('替换', 1000)
+  clickAfter(50, button('继续').element())
+  clickAfter(1000, button('替换').element())
   expect(onTap.mock.calls).toEqual([['继续'], ['替换']])
 })
 

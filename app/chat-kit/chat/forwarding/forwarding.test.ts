@@ -7,6 +7,7 @@ import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { compose } from '../../../../test/compose'
 import { longPress } from '../../../../test/longPress'
+import { clickAfter } from '../../../../test/touch'
 import { navigator } from '../../../core/pages/navigator'
 import { chat, ElemType, setChatTransport } from '../../../platform/chat'
 import { conversations } from '../../models/KitConversationViewModel'
@@ -79,7 +80,10 @@ test('what is forwarded without a line is not said to have gone, and goes once t
   const { world, self, line } = await openTicked(['第一份'])
   line.cut()
   await button('逐条转发').click()
-  await button(nameOf(world, reader)).click()
+  const receiver = button(nameOf(world, reader))
+  await expect.element(receiver).toBeVisible()
+  expect(clickAfter(250, receiver.element())).toBe(false) // was meant for what stood there before
+  await receiver.click()
   await expect.poll(toldTexts).toEqual([waitsText])
   line.restore()
   chat.wake(false)

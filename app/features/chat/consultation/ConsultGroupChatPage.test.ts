@@ -6,11 +6,13 @@ import type { World } from '../../../../stand-in/World'
 import { requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
+import { clickAfter } from '../../../../test/touch'
 import { navigator } from '../../../core/pages/navigator'
 
 const bar = button(/条入群申请/)
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
-const decide = (name: string, how: '同意' | '拒绝') => row(name).getByRole('button', { name: how }).click()
+const answerTo = (name: string, how: '同意' | '拒绝') => row(name).getByRole('button', { name: how })
+const decide = (name: string, how: '同意' | '拒绝') => answerTo(name, how).click()
 
 /** A group of this kind that the user helps to lead, and to which 王一, 王二 and 王三 want to be let in. */
 const openGroup = (kind: Group['kind'] = 'internal') =>
@@ -39,6 +41,8 @@ test('whoever is first decides about an application, and the others see it', asy
       .members.map(({ userID }) => userID)
   await expect.element(bar).toHaveTextContent('3条入群申请点击处理')
   await bar.click()
+  await expect.element(answerTo('王一', '同意')).toBeVisible()
+  expect(clickAfter(250, answerTo('王一', '同意').element())).toBe(false) // nobody has read the name yet
   await decide('王一', '同意')
   await expect.element(bar).toHaveTextContent('2条')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()

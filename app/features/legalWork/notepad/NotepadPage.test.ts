@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { answersTo } from '../../../../test/answersTo'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { clickAfter } from '../../../../test/touch'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { toasts } from '../../../core/pages/toast'
 
@@ -103,6 +104,7 @@ test('what a colleague writes meanwhile is not replaced unseen, also not by what
   await answer('取消')
   await button('保存').click()
   await expect.element(asked).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
+  expect(clickAfter(250, button('替换').element())).toBe(false) // nobody has read it yet
   stands('周五开庭，带公章')
   await answer('替换')
   await expect.element(asked).toHaveTextContent(/周五开庭，带公章.*周四开庭/)

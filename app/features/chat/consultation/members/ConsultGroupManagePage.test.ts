@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { allCame, answerInstead, answerLater, requests, toldTexts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
+import { clickAfter } from '../../../../../test/touch'
 import { wait } from '../../../../platform/wait'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { memberFacts } from './memberFacts'
@@ -146,6 +147,8 @@ const changes: [string, string, () => Promise<void>][] = [
     `imChatGroup/dissolve/${groupId}`,
     async () => {
       await button('解散群组').click()
+      await expect.element(button('确定')).toBeVisible()
+      expect(clickAfter(250, button('确定').element())).toBe(false) // nobody has read the question yet
       await button('确定').click()
     },
   ],
