@@ -2,12 +2,13 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { openDatabase } from './database'
 import { wait, watchStandstill } from './wait'
 
-test('a phone that falls asleep at the start has not refused the database', async () => {
+test.each([0, 4800])('a phone that falls asleep %i ms after the start has not refused the database', async (awakeMs) => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const request = { result: {} } as IDBOpenDBRequest
   vi.spyOn(indexedDB, 'open').mockReturnValue(request)
   const opening = openDatabase('store', [], () => {})
+  vi.advanceTimersByTime(awakeMs)
   vi.setSystemTime(Date.now() + 60_000)
   vi.advanceTimersByTime(5000) // overdue, it runs before the answer is heard
   request.onsuccess!(new Event('success'))

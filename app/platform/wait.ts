@@ -9,15 +9,12 @@ const lastMs = 500
  */
 export function watchStandstill(ms: number, end: () => void) {
   let timer = 0
-  const moved = () => {
-    const lookAt = Date.now() + ms - lastMs
-    const look = () => {
-      if (Date.now() > lookAt + 1000) moved()
-      else timer = window.setTimeout(end, lastMs)
-    }
+  const after = (restMs: number, next: () => void) => {
+    const dueAt = Date.now() + restMs
     clearTimeout(timer)
-    timer = window.setTimeout(look, ms - lastMs)
+    timer = window.setTimeout(() => (Date.now() > dueAt + 1000 ? moved() : next()), restMs)
   }
+  const moved = () => after(ms - lastMs, () => after(lastMs, end))
   moved()
   return { moved, stop: () => clearTimeout(timer) }
 }

@@ -37,4 +37,5 @@ export function connectPage({ app, channels, functions }: Connection) {
   })
   navigation.addEventListener('currententrychange', tellPlace)
   tellPlace()
+  window.addEventListener('load', () => setTimeout(tellPlace)) // the first word may have passed for that of the page before
 }

@@ -26,7 +26,7 @@ async function open(url: string) {
   void view.setUserAgent('token-1')
   document.body.append(view.element)
   await expect.poll(() => onPageFinished).toHaveBeenCalledOnce()
-  return { view, heard }
+  return { view, heard, onPageFinished }
 }
 
 test("the platform's own page knows the token, uses the channels and gets its answer unchanged", async () => {
@@ -61,16 +61,16 @@ test('any other page gets neither token nor channels', async () => {
   expect(heard).not.toHaveBeenCalled()
 })
 
-test('the own page is known also where another one has led there at once', async () => {
-  const { view } = await open(strangePage)
+test.each(['quick', 'slow'])("a %s page of the platform's is known also where another one has just led there", async (speed) => {
+  const { view, onPageFinished } = await open(strangePage)
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  for (const url of [strangePage, ownPage]) {
-    void view.load(url)
-    await new Promise((resolve) => view.element.addEventListener('load', resolve, { once: true }))
-  }
-  await expect.poll(() => view.isOwnPage).toBe(true)
-  await vi.runAllTimersAsync()
+  void view.load(strangePage)
+  await new Promise((resolve) => view.element.addEventListener('load', resolve, { once: true }))
+  void view.load(`${ownPage}?${speed}`)
+  while (!view.isOwnPage) await new Promise((resolve) => window.addEventListener('message', resolve, { once: true }))
+  vi.runAllTimers()
   vi.useRealTimers()
+  await expect.poll(() => onPageFinished).toHaveBeenCalledTimes(3)
   expect(view.isOwnPage).toBe(true)
 })
 
