@@ -108,6 +108,17 @@ test('a message that is deleted goes at once, however long this phone looks for 
   expect(gone).toHaveBeenCalledWith([msgID])
 })
 
+test('what is written while a conversation is being emptied is sent, and stays', async () => {
+  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  one.line.cut()
+  const emptied = one.chat.clearC2CHistory(lawyer)
+  await one.say('还有一件事', toLawyer)
+  one.line.restore()
+  await okay(emptied)
+  await okay(one.say('好了', toLawyer))
+  expect(await textsWith(sales, other)).toEqual(['还有一件事', '好了'])
+})
+
 test('what the service refuses to take back stays, and the user hears why', async () => {
   const one = await enter(service, sales)
   const { msgID } = service.postText({ from: lawyer, userID: sales }, '别人说的')

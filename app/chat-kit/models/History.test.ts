@@ -1,6 +1,8 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { behindAll, ChatCode, chat, type HistoryQuery, type Message, MessageStatus, messageWith } from '../../platform/chat'
+import { wait } from '../../platform/wait'
 import { History } from './History'
+import { chatGlobalModel } from './KitChatGlobalModel'
 
 const { sending, failed, sent, revoked } = MessageStatus
 afterEach(() => void vi.restoreAllMocks())
@@ -52,6 +54,17 @@ test('what was asked for before a conversation was emptied does not come back', 
   held[0]!()
   await older
   expect(history).toMatchObject({ ids: [], isLoaded: true, hasOlder: false, hasNewer: false })
+})
+
+test('a conversation that was emptied shows what the service has since, and nothing that came just before', async () => {
+  const { peer } = openWith(3).history
+  const history = chatGlobalModel.historyOf(peer)
+  onTestFinished(chatGlobalModel.openChat({ conversationID: peer.conversationID, showLatest() {} }))
+  for (const seq of ['1', '2', '3']) chat.events.messages.fire('new', messageWith({ msgID: seq, seq, userID: peer.userID }))
+  expect(history.ids).toEqual(['1']) // the others show in a moment
+  chatGlobalModel.clear(peer)
+  await wait(150)
+  expect(history.ids).toEqual(['3'])
 })
 
 test.each([
@@ -188,6 +201,16 @@ test('whoever reads further up while another phone empties the chat sees what ha
   service.seqs = range(41, 100)
   await history.renew()
   await expect.poll(() => numbers(history)).toEqual(range(81, 100))
+})
+
+test('whoever reads what came behind a gap goes on there when the chat is read again', async () => {
+  const { history, put, service } = openWith(...range(1, 5))
+  await history.refresh()
+  service.seqs = [...service.seqs, ...range(8, 50)]
+  for (const seq of range(8, 50)) put(`${seq}`)
+  history.readers.push(() => true)
+  await history.renew()
+  expect(numbers(history)).toEqual(service.seqs)
 })
 
 test('in whatever order answers come, the chat ends with what the service has', async () => {

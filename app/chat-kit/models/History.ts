@@ -69,16 +69,13 @@ export class History {
 
   /** What this phone knows of the newest page. */
   showKnown = () => this.ask({ source: 'local' })
-  /** The newest page, as the service has it now. */
-  refresh = () => this.ask({})
   /**
-   * Asks for what is missing before the newest message: nothing, where the service has left a number out. The page is longer than that,
-   * so that it still reaches what is shown when others have come meanwhile.
+   * The newest page, as the service has it now. Where others are missing before the newest message it is longer, so that it still
+   * reaches what is shown.
    */
-  catchUp = paced(() => {
-    const missing = this.thread.newest - this.thread.end
-    if (missing) void this.ask({ count: Math.min(missing + pageSize, mostAtOnce) })
-  }, 1000)
+  refresh = () => this.ask({ count: Math.min(this.thread.newest - this.thread.end + pageSize, mostAtOnce) })
+  /** Asks for what is missing before the newest message: nothing, where the service has left a number out. */
+  catchUp = paced(() => void (this.isCaughtUp || this.refresh()), 1000)
 
   /** What is known may have changed unheard. The newest page is read again, then what else is shown; all else when it is wanted. */
   renew = async () => {

@@ -71,6 +71,14 @@ class KitChatGlobalModel {
     }
   }
 
+  /** The conversation has been emptied, also of what was still to be shown. What has come or was written since the service did so stays. */
+  clear(peer: Peer) {
+    this.showAllTold()
+    const history = this.historyOf(peer)
+    history.clear()
+    if (this.openPage(peer.conversationID)) void history.open()
+  }
+
   /** Changes what is known of a message, where it is loaded. */
   edit(msgID: string, changes: Partial<Message>) {
     const message = this.messages.get(msgID)
@@ -84,9 +92,11 @@ class KitChatGlobalModel {
     this.showTold()
   }
 
-  private readonly showTold = paced(() => {
+  private showAllTold() {
     for (const show of this.told.splice(0)) show()
-  }, burstMs)
+  }
+
+  private readonly showTold = paced(() => this.showAllTold(), burstMs)
 
   /** Only a chat that is open follows its messages here; the phone keeps those of the others. */
   private openHistoryOf(message: Message): History | undefined {

@@ -80,7 +80,7 @@ class KitConversationViewModel {
   clearHistoryMessage = async (conversation: Conversation) => {
     const peer = peerOf(conversation)
     const isCleared = accepted(await (peer.groupID ? chat.clearGroupHistory(peer.groupID) : chat.clearC2CHistory(peer.userID)))
-    if (isCleared) chatGlobalModel.historyOf(peer).clear()
+    if (isCleared) chatGlobalModel.clear(peer)
     return isCleared
   }
 

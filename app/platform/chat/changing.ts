@@ -80,10 +80,11 @@ export function changingOperations({ connection, account, fileCopies, events, te
 
   async function clear(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatAnswer> {
     const holder = account()
+    const unsent = holder?.unsent.listOf(conversationID) ?? [] // what is written from now on stays
     const answer = await connection.call(call, [id])
     if (!holder || !isDone(answer)) return answer
     holder.copies.clear(conversationID)
-    for (const { message } of holder.unsent.listOf(conversationID)) drop(holder, message)
+    for (const { message } of unsent) drop(holder, message)
     return answer
   }
 
