@@ -53,7 +53,8 @@ const lookUpWithinMs = 15_000
  * of a cancelled request and an answer without the common envelope. Nobody hears of a request whose login has ended.
  */
 async function request<T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
-  const { hasHappened, onFail, ossReq, login = presentLogin() } = options
+  const sender = presentLogin()
+  const { hasHappened, onFail, ossReq, login = sender } = options
   if (!isFirstPictureThere.get()) await when(() => isFirstPictureThere.get())
   if (login.aborted) return new BaseResponse<T>()
   const requestId = options.once ? idOf(path, options) : undefined
@@ -90,7 +91,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
     return fail(new BaseResponse<T>({ msg: '数据解析异常' }), '数据解析异常')
   }
   const isLoginLost = Boolean(headers.token) && loginLostCodes.includes(response.code ?? 0)
-  if (isLoginLost) LoginInvalid.fire(response.msg)
+  if (isLoginLost && !sender.aborted) LoginInvalid.fire(response.msg)
   if (response.body !== null || response.succeeded) return response
   return fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
 }

@@ -1,11 +1,12 @@
 import { observable } from 'mobx'
-import { forgetAccount } from '../../../core/account/accountStore'
+import { accountStore, forgetAccount } from '../../../core/account/accountStore'
 import { endAccount } from '../../../core/account/leaveAccount'
 import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, inBackground, quietly } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
-import { showTextToast } from '../../../core/pages/toast'
+import { refuse, showTextToast } from '../../../core/pages/toast'
+import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { any } from '../../../records/mapping'
 import { WechatBindEntity, WechatBindInfoEntity } from '../../../records/user'
 import { WechatTools } from '../../../services/WechatTools'
@@ -69,13 +70,24 @@ export class SystemSetController extends BaseController {
 
   deleteAccount = async () => {
     if (!(await showDeleteAccountDialog(bind<SystemSetController>(this, 'mobile')))) return
-    const params = { mobile: this.mobile }
-    this.login.addEventListener('abort', forgetAccount) // another request may hear first that it is gone
-    const { succeeded, msg } = await this.change(any, '/appapi/appUser/trueDelete', { params })
-    this.login.removeEventListener('abort', forgetAccount)
+    const { login } = this
+    const owner = accountStore.get('owner')
+    // Another request may hear first that the account is gone, and end the login. What was kept for it still goes, once that is certain.
+    const answer = QLYNetwork.request(any, '/appapi/appUser/trueDelete', {
+      method: 'post',
+      params: { mobile: this.mobile },
+      once: true,
+      home: true,
+      login: new AbortController().signal,
+      onFail: (why) => login.aborted || refuse(why),
+    })
+    void this.waitFor(answer)
+    const { succeeded, msg } = await answer
     if (!succeeded) return
-    showTextToast(msg || '操作成功', 4)
-    endAccount()
+    if (!login.aborted) {
+      showTextToast(msg || '操作成功', 4)
+      endAccount()
+    } else if (accountStore.get('owner') === owner) forgetAccount()
   }
 
   private isBoundNow = async (isBound: boolean) => (await this.wechat.read()) && this.isBindWechat === isBound

@@ -8,6 +8,7 @@ import { leaveAccount } from '../../../core/account/leaveAccount'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
+import { wait } from '../../../platform/wait'
 import { wechat, wechatResponses } from '../../../platform/wechat'
 
 const codeLogin = page.getByRole('switch', { name: '允许验证码登录' })
@@ -83,19 +84,25 @@ test('an account is gone only when the back end says so', async () => {
   expect(people.users.map(({ nickname }) => nickname)).not.toContain('林建国')
 })
 
-test('an account that is gone before the back end has said so leaves nothing here', async () => {
+test.each([
+  { given: 'agrees', body: undefined, kept: null },
+  { given: 'refuses', body: envelope(null, 500, '账号下还有未完成的订单'), kept: '未发' },
+])('where the login is lost while an account is being deleted, it goes as the back end $given', async ({ body, kept }) => {
   const { people } = await openApp('/systemSet')
   void accountStore.set('draft', '未发')
   const path = '/appapi/appUser/trueDelete'
-  const answer = answerLater({ path, times: 1 })
+  const answer = answerLater({ path, body, times: 1 })
   await button('注销账号').click()
   await page.getByPlaceholder('请输入当前登录手机号').fill(people.users[2]!.mobile)
   await button('确定注销').click()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   expect(accountStore.get('isSigningOut')).toBeNull() // the phone may end the app, and the back end refuse
   leaveAccount()
-  expect(accountStore.get('draft')).toBeNull()
+  expect(accountStore.get('draft')).toBe('未发')
   await answer()
+  await wait(0) // until it is taken in
+  expect(accountStore.get('draft')).toBe(kept)
+  expect(toldTexts()).toEqual([])
 })
 
 test('reminders in WeChat show as the back end has them, when it says so', async () => {
