@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ChatCode, MessageStatus } from '../../app/platform/chat'
+import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
 import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
@@ -56,6 +56,29 @@ test('the list, a chat and its search open without a line', async () => {
   expect(await okay(offline.chat.searchLocalMessages(search))).toMatchObject({ count: 9, messages: { length: 5 } })
 })
 
+test('what was emptied is gone once the service has said so', async () => {
+  const look = async ({ chat }: Client, source: 'local' | 'cloud') =>
+    (await okay(chat.getHistoryMessageList({ ...newest, source }))).messageList.length
+  const one = await enter(service, sales)
+  service.fill({ from: lawyer, userID: sales }, 5)
+  expect([await look(one, 'cloud'), await look(one, 'local')]).toEqual([5, 5])
+  await okay(one.chat.logout())
+  service.as(sales).clearC2CHistory(lawyer)
+  const again = await enter(service, sales)
+  await okay(again.chat.getConversationList('0', 20))
+  expect([await look(again, 'cloud'), await look(again, 'local')]).toEqual([0, 0])
+
+  const said = await okay(again.say('在吗', { receiver: lawyer }))
+  await okay(again.chat.clearC2CHistory(lawyer))
+  await okay(again.chat.logout())
+  const last = await enter(service, sales)
+  expect(await look(last, 'local')).toBe(0)
+  const reacted = new Promise<Message>((resolve) => last.chat.onMessages({ modified: resolve }))
+  service.as(lawyer).modifyMessage({ ...said, cloudCustomData: '{"messageReaction":{"128077":["u1004"]}}' })
+  await reacted
+  expect(await look(last, 'local')).toBe(0)
+})
+
 test('a draft written without a line is there after a restart, and reaches the service later', async () => {
   const one = await enter(service, sales)
   await okay(one.say('在吗', { receiver: lawyer }))
@@ -101,11 +124,39 @@ test('what can not be told one by one is read again', async () => {
   one.line.restore()
   await expect.poll(() => events.length).toBe(6)
 
+  one.line.isDeaf = true
+  const asked = one.chat.getConversationList('0', 1)
+  one.line.cut()
+  one.line.restore()
+  await expect.poll(() => events.slice(6)).toEqual(['connected', 'for another listener too', 'list'])
+  await okay(asked)
+
   one.line.cut()
   expect(await okay(one.chat.getConversationList('0', 1))).toMatchObject({ nextSeq: '0' }) // it knows of no more
   await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
   one.line.restore()
-  await expect.poll(() => events.slice(6)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
+  await expect.poll(() => events.slice(9)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
+})
+
+test('the first list of chats that a phone reads has the newest message, however often the line breaks', async () => {
+  const one = await enter(service, sales)
+  let texts: unknown[] = []
+  const read = async () => {
+    const { list } = await okay(one.chat.getConversationList('0', 20))
+    texts = textsOf(list.flatMap(({ lastMessage }) => lastMessage ?? []))
+  }
+  one.chat.onConversations({ syncFinished: read })
+  one.line.heldText = '"nextSeq"'
+  void read()
+  one.line.cut()
+  one.line.restore()
+  await expect.poll(() => one.happened).toHaveLength(2)
+  await okay(one.chat.getServerTime()) // the service has answered by now, for nothing
+  one.line.cut()
+  one.line.heldText = ''
+  service.postText({ from: lawyer, userID: sales }, '材料收到了')
+  one.line.restore()
+  await expect.poll(() => texts).toContain('材料收到了')
 })
 
 test('what could not be written is written with the next change, unless it is forgotten before, and keeps out nothing else', async () => {

@@ -94,10 +94,9 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     if (event === 'session.selfInfoUpdated') know(value as User)
     if (event === 'messages.revoked') void copies.revoke(value as string)
     if (event === 'messages.c2cReceipts') copies.markRead(value as Receipt[])
-    if (event === 'messages.new' || event === 'messages.modified') {
-      copies.takeMessage(value as Message)
-      return [seen(value as Message)]
-    }
+    if (event === 'messages.new') copies.takeMessage(value as Message)
+    if (event === 'messages.modified') copies.takeChange(value as Message)
+    if (event === 'messages.new' || event === 'messages.modified') return [seen(value as Message)]
     if (event !== 'conversations.new' && event !== 'conversations.changed') return values
     copies.take(value as Conversation[])
     return [(value as Conversation[]).map(shown)]

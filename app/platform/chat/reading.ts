@@ -17,7 +17,7 @@ interface Help<Name extends keyof ServiceCalls> {
   known(account: LocalAccount): Promise<Answer<Name> | null | undefined>
   /** Keeps what the service has told. */
   take?(account: LocalAccount, data: Answer<Name>): void
-  /** Whether the service may take its time to be found. */
+  /** Whether the service may take its time to be found. If not, a break ends the question too: what comes later may be out of date. */
   isPatient?: boolean
 }
 
@@ -32,7 +32,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
     const holder = account()
     if (!holder) return connection.call(name, values)
     const isAway = connection.isLost || (!isPatient && !connection.isReady)
-    let answer = isAway ? null : await connection.call(name, values, { isBrief: true })
+    let answer = isAway ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !isPatient })
     if (!answer || !isReached(answer)) {
       const instead = await known(holder)
       if (instead) return success(instead)
@@ -99,7 +99,7 @@ export function readingOperations(connection: Connection, account: () => LocalAc
     /** While the account enters, the list is the one that this phone knows; `syncFinished` follows. */
     async getConversationList(nextSeq: string, count: number) {
       const answer = await ask('getConversationList', [nextSeq, count], {
-        known: async ({ copies, shown }) => (copies.isEmpty ? null : copies.page(nextSeq, count, shown)),
+        known: async ({ copies, shown }) => copies.page(nextSeq, count, shown),
         take(holder, page) {
           if (nextSeq !== '0') return holder.copies.take(page.list)
           holder.copies.takeFirst(page)

@@ -18,7 +18,7 @@ export class ConversationCopies {
   private readonly newest = new Map<string, number>()
   private readonly changed = new Map<string, () => unknown>()
   private timer: ReturnType<typeof setTimeout> | undefined
-  /** This phone has told the list in the service's place, which may know more. */
+  /** This phone was asked for the list in the service's place, which may know more. */
   hasStoodIn = false
   /** The service owes the newest messages. After a break, its answer may be older than what has happened since. */
   isPageOwed = false
@@ -30,15 +30,12 @@ export class ConversationCopies {
     for (const conversation of known) this.all.set(conversation.conversationID, conversation)
   }
 
-  get isEmpty() {
-    return this.all.size === 0
-  }
-
   get = (conversationID: string) => this.all.get(conversationID)
 
+  /** Nothing where this phone knows of no conversation. */
   page(nextSeq: string, count: number, shown: (conversation: Conversation) => Conversation) {
     this.hasStoodIn = true
-    return pageOf([...this.all.values()].map(shown), nextSeq, count)
+    return this.all.size ? pageOf([...this.all.values()].map(shown), nextSeq, count) : null
   }
 
   take(conversations: Conversation[]) {
@@ -70,6 +67,13 @@ export class ConversationCopies {
     if (!message.seq) return
     this.count(message)
     void this.changeThread(conversationIDOf(message), (thread) => thread.keep(structuredClone(message)))
+  }
+
+  /** A change of what has been emptied or deleted here does not bring it back. */
+  takeChange(message: Message) {
+    void this.changeThread(conversationIDOf(message), (thread) => {
+      if (thread.messages.has(message.msgID)) thread.keep(structuredClone(message))
+    })
   }
 
   /** To be called as the service is asked for a page. The answer takes in the page, and keeps what has come since. */
@@ -113,8 +117,7 @@ export class ConversationCopies {
   }
 
   clear(conversationID: string) {
-    this.threads.set(conversationID, Promise.resolve(new ThreadCopy()))
-    this.notebook.set(`messages/${conversationID}`)
+    void this.changeThread(conversationID, (thread) => thread.take([], { from: 0, to: thread.newest }))
   }
 
   /** In a single chat one receipt tells how far all has been read. */

@@ -12,10 +12,14 @@ export interface ThreadRecord {
 
 /** The newest messages of a conversation as this phone knows them. */
 export class ThreadCopy extends Thread {
+  /** The newest number that was written down, and so had been heard before anything was asked for. */
+  private readonly written: number
+
   constructor({ list, ...known }: ThreadRecord = { list: [], stretches: [], newest: 0 }) {
     super(new Map())
     this.take(list)
     Object.assign(this, known)
+    this.written = this.newest
   }
 
   get list() {
@@ -35,7 +39,7 @@ export class ThreadCopy extends Thread {
   }
 
   keepPage(page: HistoryPage, query: HistoryQuery, newest: number) {
-    this.takePage(page, query, newest)
+    this.takePage(page, query, Math.max(newest, this.written))
     this.trim()
   }
 
