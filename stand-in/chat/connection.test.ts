@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ChatCode, frameIn, MessageStatus } from '../../app/platform/chat'
+import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
 import { enter, okay, startService, textsWith } from './testClients'
 
@@ -49,6 +50,20 @@ test('a break on either side loses nothing and repeats nothing', async () => {
   await expect.poll(() => other.received).toEqual(numbers(15))
   expect(await textsWith(lawyer, one, 15)).toEqual(numbers(15))
   expect(one.happened).toEqual(['connected', 'connected'])
+})
+
+test('an answer that takes long is given more time by each connection', async () => {
+  const one = await enter(service, sales)
+  one.line.heldText = '"messageList"'
+  const page = one.chat.getHistoryMessageList({ userID: lawyer, count: 20, direction: 'older', source: 'cloud' })
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.setSystemTime(Date.now() + 5_000)
+  await expect.poll(() => one.happened).toHaveLength(2)
+  vi.setSystemTime(Date.now() + 5_000)
+  await wait(1500)
+  one.line.letGo()
+  await okay(page)
+  expect(one.happened).toHaveLength(2)
 })
 
 test('what a given up connection still brings is not carried out, and a welcome that got lost locks nobody out', async () => {

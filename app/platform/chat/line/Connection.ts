@@ -270,12 +270,15 @@ export class Connection {
     this.heardAt = Date.now()
     const tookMs = this.heardAt - this.owedSince
     // An answer that took longer says nothing of the line: the page slept meanwhile.
-    if (this.owedSince && tookMs <= this.silenceMs) this.silenceMs = Math.max(this.leastSilenceMs, 2 * tookMs)
+    const isFair = this.owedSince > 0 && tookMs <= this.silenceMs
     if ('event' in frame) this.take(frame)
     else if ('id' in frame) this.waiting.get(frame.id)?.settle({ code: frame.code, desc: frame.desc, data: frame.data })
     else if ('welcome' in frame) this.begin(frame.welcome)
     else this.end(frame.refused.code, frame.refused.desc)
     this.owedSince = this.waiting.size ? this.heardAt : 0
+    // A quick one, as the welcome is, says nothing of a large one that is still owed.
+    const leastMs = this.owedSince ? this.silenceMs : this.leastSilenceMs
+    if (isFair) this.silenceMs = Math.min(Math.max(leastMs, 2 * tookMs), longestSilenceMs)
   }
 
   private take(frame: EventFrame) {
