@@ -67,6 +67,14 @@ test('a conversation that was emptied shows what the service has since, and noth
   expect(history.ids).toEqual(['3'])
 })
 
+test('a chat does not open with what came after it was last closed', async () => {
+  const { peer } = openWith(1).history
+  const history = chatGlobalModel.historyOf(peer)
+  await history.refresh()
+  onTestFinished(chatGlobalModel.openChat({ conversationID: peer.conversationID, showLatest() {} }))
+  expect(history.ids).toEqual([])
+})
+
 test.each([
   { isBeingRead: false, shown: range(101, 120) },
   { isBeingRead: true, shown: range(1, 40) },

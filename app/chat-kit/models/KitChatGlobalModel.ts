@@ -61,6 +61,8 @@ class KitChatGlobalModel {
 
   /** Answers what closes the chat again. */
   openChat(chat: { conversationID: string; showLatest(): void }): () => void {
+    // What came for a page that had gone by then has not been followed.
+    if (!this.openPage(chat.conversationID)) this.histories.get(chat.conversationID)?.forget()
     this.openChats.push(chat)
     return () => {
       this.openChats.splice(this.openChats.indexOf(chat), 1)
