@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { wait } from '../../platform/wait'
 import { BaseResponse } from '../requests/BaseResponse'
 import { PagedList, type PageQuery } from './PagedList'
@@ -222,6 +222,25 @@ test('who takes a customer and goes on gets the next page with the last one, and
   backEnd.asked = []
   await list.loadMore()
   expect(backEnd.asked).toEqual([3, 4])
+  expect(list.rows).toEqual(backEnd.stored)
+})
+
+test('who comes back to a list and goes on at once has each page read once', async () => {
+  const { list, backEnd } = await open()
+  await Promise.all([list.refreshInPlace(), list.loadMore()])
+  expect(backEnd.asked).toEqual([1, 2, 3, 4])
+  expect(list.rows).toEqual(backEnd.stored)
+})
+
+test('the next page comes soon, though the line has swallowed the question for what is shown', async () => {
+  const { list, backEnd } = await open()
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  backEnd.lineMs = 15_000
+  void list.refreshInPlace()
+  backEnd.lineMs = 0
+  void list.loadMore()
+  await vi.advanceTimersByTimeAsync(3000)
   expect(list.rows).toEqual(backEnd.stored)
 })
 

@@ -1,4 +1,5 @@
 import { observable, observableShallow } from 'mobx'
+import { wait } from '../../platform/wait'
 import type { BaseResponse } from '../requests/BaseResponse'
 import { isMoreAfter, rowsIn, totalIn } from './answers'
 
@@ -24,6 +25,9 @@ const mostTries = 3
 
 /** A swipe to a list takes no longer. */
 const swipeMs = 2000
+
+/** The next page waits no longer for those that are read once more: the line may have swallowed them. */
+const patienceMs = 2000
 
 const idOf = (row: unknown) => (row as { id?: unknown } | undefined)?.id ?? row
 
@@ -192,7 +196,8 @@ export class PagedList<T, Answer = T[]> {
   private async load(status: 'reloading' | 'loadingMore'): Promise<void> {
     this.status = status
     const { run } = this
-    const answer = await this.catchUp(true)
+    if (this.again) await Promise.race([this.again, wait(patienceMs)]) // the next page then comes alone
+    const answer = run === this.run && (await this.catchUp(true))
     if (!answer || run !== this.run) return
     this.failure = answer.msg
     this.isLoaded ||= answer.succeeded
