@@ -34,4 +34,10 @@ test('what was chosen stays chosen when the goods are read again, with its new p
   expect([specification.sku?.price, specification.count]).toEqual([150, 3])
   specification.update(offer('11,21'))
   expect([specification.sku?.code, specification.count]).toEqual(['11,21', 1])
+  specification.count = 3
+  specification.update(offer()) // nothing is left to choose
+  expect([specification.name.trim(), specification.count]).toEqual(['', 1])
+  specification.count = 3
+  specification.update(offer())
+  expect(specification.count).toBe(3)
 })

@@ -19,7 +19,7 @@ export class Specification {
     const first = offer.list.find((sku) => sku.code.split(',').length === offer.tree.length)
     const parts = first?.code.split(',') ?? []
     this.choice = offer.tree.map(({ v }, place) => v.find(({ id }) => String(id) === parts[place])?.id)
-    this.count = 1
+    if (code || this.sku) this.count = 1 // something else is sold now
   }
 
   get isNeeded() {
