@@ -44,7 +44,7 @@ export class WithdrawalAccountController extends BaseController<number | undefin
         fileName: 'wechatFile.png',
       }),
     },
-    { isSecret: true, pack: multipart, hasHappened: (sent) => this.isSaved(sent) },
+    { isSecret: true, pack: multipart, about: 'receiving account', hasHappened: (sent) => this.isSaved(sent) },
   )
 
   selectTab = (tab: number) => {

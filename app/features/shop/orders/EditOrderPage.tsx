@@ -22,6 +22,7 @@ class EditOrderController extends BaseController<OrderModel> {
       addressDetail: recipientStreet(),
     },
     {
+      about: `recipient of ${this.order.orderSn}`,
       goesOn: goesOnWithChange,
       hasHappened: async (sent) =>
         (await findOrder(this, this.order.orderSn!, (order) => recipientOf(order) === recipientOf(sent))) !== null,

@@ -5,6 +5,7 @@ import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { map } from '../../../records/mapping'
+import type { OrderModel } from '../../../records/shop'
 
 const listPath = '/appapi/mallUser/order/getOrders'
 const shown = (tab: string) => page.getByRole('tabpanel', { name: tab })
@@ -21,6 +22,9 @@ test('orders stand by their state, and what they allow is done from there', asyn
   await page.getByRole('tab', { name: '待付款' }).click()
   const unpaid = shown('待付款').getByRole('button', { name: /^订单S/ })
   await expect.poll(() => unpaid.elements()).toHaveLength(2)
+  const orderSn = unpaid.first().element().ariaLabel!.slice('订单'.length)
+  answerInstead({ path: `/appapi/mallUser/order/cancel/${orderSn}`, isLost: true, times: 1 })
+  answerInstead({ path: `/appapi/mallUser/order/${orderSn}`, status: 500, times: 2 })
   await button('更多').first().click()
   await button('取消订单').click()
   await button('确定').click()
@@ -43,7 +47,7 @@ test('an order that turned out to be paid elsewhere is not offered for payment a
   await expect.poll(() => button('继续支付').elements()).toHaveLength(1)
 })
 
-test('an order that is not paid yet can be sent elsewhere', async () => {
+test('an order that is not paid yet can be sent elsewhere, and once more to where it was to go first', async () => {
   await openApp('/orderList', { args: { tab: 1 } })
   await shown('待付款')
     .getByRole('button', { name: /^订单S/ })
@@ -52,15 +56,23 @@ test('an order that is not paid yet can be sent elsewhere', async () => {
   await expect.element(page.getByText('应付款')).toBeVisible()
   const bottoms = ['取消订单', '修改地址', '继续支付'].map((name) => button(name).last().element().getBoundingClientRect().bottom)
   expect(new Set(bottoms).size).toBe(1)
-  await button('修改地址').last().click()
-  await page.getByPlaceholder('收货人姓名').fill('王秘书')
+  const change = button('修改地址').last()
+  const name = page.getByPlaceholder('收货人姓名')
+  await change.click()
+  await name.fill('王秘书')
   await page.getByPlaceholder('请选择省/市/区').click()
   await page.getByText('徐汇区').click()
   await button('确定').click()
   const savePath = '/appapi/mallUser/order/updateOrderAddress'
-  answerInstead({ path: savePath, status: 502, times: 1 })
+  answerInstead({ path: savePath, isLost: true, times: 1 })
+  answerInstead({ path: `/appapi/mallUser/order/${(navigator.topPage!.args as OrderModel).orderSn}`, status: 500, times: 2 })
   await button('保存').click()
   await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await name.fill('李经理')
+  await button('保存').click()
+  await expect.element(page.getByText('李经理')).toBeVisible()
+  await change.click()
+  await name.fill('王秘书')
   answerInstead({ path: savePath, isLost: true, times: 1 })
   await button('保存').click()
   await expect.element(page.getByText('王秘书')).toBeVisible()

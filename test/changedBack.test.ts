@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { navigator } from '../app/core/pages/navigator'
+import { PersonnelReportingController } from '../app/features/selling/staffReport/PersonnelReportingController'
+import { WithdrawalAccountController } from '../app/features/wallet/WithdrawalAccountController'
+import { answerInstead, envelope, openApp, queriesTo } from './app'
+
+const here = () => navigator.topPage!
+
+function saveAccount(alipayAccount: string) {
+  const { form, save } = new WithdrawalAccountController(here())
+  Object.assign(form.values, { alipayName: '苏文清', alipayAccount })
+  return save()
+}
+
+function reportStaff(saleStaffCount: string) {
+  const { form, editReportData } = new PersonnelReportingController(here())
+  Object.assign(form.values, { saleStaffCount, rearStaffCount: '3' })
+  return editReportData()
+}
+
+test.each([
+  ['an account', '/appapi/userWithdraw/saveWithdrawAccount', '/appapi/userWithdraw/getWithdrawInfo', saveAccount],
+  ['a count', '/appapi/app/target/editReportData', '/appapi/app/target/getReportData', reportStaff],
+])('%s that was changed back since its answer got lost is sent anew', async (_what, path, lookUp, save) => {
+  await openApp('/searchCustomers')
+  answerInstead({ path: lookUp, status: 500 })
+  answerInstead({ path, body: envelope(null) })
+  answerInstead({ path, isLost: true, times: 2 })
+  for (const value of ['1', '1', '2', '1']) await save(value)
+  const [lost, again, , back] = queriesTo(path).map(({ requestId }) => requestId)
+  expect(again).toBe(lost)
+  expect(back).not.toBe(lost)
+})
