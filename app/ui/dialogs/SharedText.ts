@@ -65,9 +65,11 @@ export class SharedText<Owner extends object> {
 
   /** Whether the user knows the present text, or is shown it and agrees. Asks again where others have written on meanwhile. */
   private async mayGo(known: (string | null)[], asks: (present: string) => Promise<boolean>): Promise<boolean> {
+    const isHere = watchPlace()
     const present = await waitFor(this.present())
     if (present !== undefined && known.includes(present)) return true
     if (present == null) return this.tellMissing(present)
+    if (!isHere()) return refuse('内容已被他人修改，请重新操作')
     return (await asks(present)) && this.mayGo([...known, present], asks)
   }
 }

@@ -123,6 +123,15 @@ test('what a colleague writes meanwhile is not replaced unseen, also not by what
 
   await button(/^周五开庭/).click()
   await field.fill('周三开庭')
+  const body = envelope({ records: [{ id: 6021, content: '周五开庭，已延期' }] })
+  const late = answerLater({ path: '/appapi/groupNotepad/list', body, times: 1 })
+  await button('保存').click()
+  await button('取消').click()
+  void late()
+  await expect.poll(toldTexts).toContain('内容已被他人修改，请重新操作')
+
+  await button(/^周五开庭/).click()
+  await expect.element(field).toBeInTheDocument()
   answerInstead({ path: '/appapi/groupNotepad/list', body: envelope({ records: [] }) })
   await button('保存').click()
   await expect.poll(toldTexts).toContain('该内容已被删除')
