@@ -67,7 +67,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const now = category && (await this.sharedCategory(category).open())
     if (category && !now) return false
     const chosenId = debtor?.id ?? null
-    // It is sent with whatever is added. If the user has chosen no other debtor, it is the one that the category has by now.
+    // Name and debtor are sent with whatever is added: those that the category has by now, unless the user has chosen another debtor.
     const bondDebtorId = now && chosenId === category?.bondDebtorId ? now.bondDebtorId : chosenId
     const picked = this.uploads.all
     const evidences = picked
@@ -76,7 +76,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const params = {
       chatGroupId: this.args,
       categoryId: category?.key ?? null,
-      categoryName: name,
+      categoryName: now?.value ?? name,
       evidences,
       bondDebtorId,
       categoryType: type?.value ?? null,

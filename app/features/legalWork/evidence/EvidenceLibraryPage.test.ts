@@ -243,6 +243,17 @@ test('what was done counts, though the answers got lost', async () => {
   expect(new Set(toldTexts())).toEqual(new Set(['操作成功']))
 })
 
+test('what was done shows, though neither its answer came nor could it be looked up', async () => {
+  await open('苏文清')
+  await expect.element(category('竞业限制协议')).toBeVisible()
+  await button('新增分类').click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
+  answerInstead({ path: `${path}/addEvidence`, isLost: true })
+  answerInstead({ path: `${path}/optionsList`, status: 404, times: 1 })
+  await button('保存').click()
+  await expect.element(category('补充证据')).toBeVisible()
+})
+
 test('a colleague’s remark is neither replaced nor deleted unseen', async () => {
   await open('苏文清')
   const stands = (remark: string) =>
@@ -289,17 +300,18 @@ test('a debtor whom a colleague has given a category is not taken off by a new n
   expect(sentTo(`${path}/update`)).toEqual([])
 })
 
-test('a debtor whom a colleague has given a category stays when something is added, and what they have put into it is named before it goes', async () => {
+test('a name and a debtor that a colleague has given a category stay when something is added, and what they have put into it is named before it goes', async () => {
   const { sessions } = await open('苏文清')
   const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
   const colleague = (operation: string, body: object) =>
     fetch(`${path}/${operation}`, { method: 'POST', headers, body: JSON.stringify(body) })
   await toggle('竞业限制协议')
   await expect.poll(cards).toHaveLength(5)
-  await colleague('update', { id: 30001, categoryName: '竞业限制协议', bondDebtorId: 6002 })
+  const now = { categoryName: '竞业协议', bondDebtorId: 6002 }
+  await colleague('update', { id: 30001, ...now })
   await button('添加证据').click()
   await button('保存').click()
-  await expect.poll(() => sentTo(`${path}/addEvidence`)).toMatchObject([{ categoryId: 30001, bondDebtorId: 6002 }])
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toMatchObject([{ categoryId: 30001, ...now }])
 
   const evidences = [{ evidenceType: 1, evidenceContent: '对方已承认欠款' }]
   await colleague('addEvidence', { chatGroupId: 'g2001', categoryId: 30001, evidences })
