@@ -27,9 +27,11 @@ const doubleTapMs = 400
 const unsureMs = 700
 /** So soon after a question has come up, nobody can have read it. */
 const blindMs = 300
+/** Whoever taps on without such a pause has not read it either. */
+const pauseMs = 500
 const samePlace = 24
 
-let tapped: { route?: Route; button?: Element | null; time: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
+let tapped: { route?: Route; button?: Element | null; time: number; droppedAt?: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
 
 const isArrow = (button?: Element | null) => button?.ariaLabel === '返回'
 
@@ -47,12 +49,13 @@ function dropStrayTap(event: PointerEvent) {
   const goesBackTwice = isArrow(tapped.button) && isArrow(button)
   // A browser counts the clicks of a mouse, but not the taps of a finger.
   const isByFinger = event.pointerType === 'touch'
-  const isSoon = time - tapped.time < (isDangerous ? unsureMs : doubleTapMs)
+  const isSoon = time - tapped.time < (isDangerous ? unsureMs : doubleTapMs) || time - (tapped.droppedAt ?? 0) < pauseMs
   const isSecond = detail > 1 || (isByFinger && isSoon && Math.hypot(x - tapped.x, y - tapped.y) < samePlace)
   const isBlind = isByFinger && isDangerous && time - route!.shownAt < blindMs
   if ((isSecond && hasChanged && !goesBackTwice) || isBlind) {
     event.preventDefault()
     event.stopPropagation()
+    if (isDangerous) tapped = { time: tapped.time, droppedAt: time, x, y }
   } else tapped = { route, button, time, x, y }
 }
 

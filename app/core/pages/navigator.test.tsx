@@ -113,11 +113,28 @@ test('a finger on its way gives no answer to a dangerous question that has just 
     </>,
   )
   await expect.element(button('替换')).toBeInTheDocument()
-  clickAfter(250, button('替换').element())
-  expect(onTap).not.toHaveBeenCalled()
   clickAfter(50, button('继续').element())
-  clickAfter(1000, button('替换').element())
+  for (const ms of [250, 600, 1200]) clickAfter(ms, button('替换').element())
   expect(onTap.mock.calls).toEqual([['继续'], ['替换']])
+})
+
+test('whoever taps on and on in one place answers the dangerous question that has come up there only after a pause', async () => {
+  await openApp('/searchCustomers')
+  const ask = () =>
+    navigator.show(
+      <button type="button" data-dangerous>
+        替换
+      </button>,
+    )
+  navigator.show(
+    <button type="button" onClick={ask}>
+      保存
+    </button>,
+  )
+  await expect.element(button('保存')).toBeInTheDocument()
+  ;(button('保存').element() as HTMLElement).click()
+  await expect.element(button('替换')).toBeInTheDocument()
+  expect([100, 620, 1100, 1650].map((ms) => clickAfter(ms, button('替换').element()))).toEqual([false, false, false, true])
 })
 
 test('a page that does not come can be left or tried again, and is never left for nothing', async () => {
