@@ -9,6 +9,8 @@ test('what changes before the phone has said what it keeps is added to that', as
   await earlier.open()
   await earlier.set('draft', '写好的')
   await earlier.set('isFirstLaunch', true)
+  void earlier.set('draft', '写好的')
+  expect(earlier.unwritten()).toEqual([])
 
   vi.spyOn(window, 'reportError').mockReturnValue() // nothing can be written yet
   const later = await storeOf('later')

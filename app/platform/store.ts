@@ -88,7 +88,8 @@ export const store = {
   isRead: () => isRead,
   names: () => Object.keys(values),
   get: (name: string): StoredValue | null => values[name] ?? null,
-  set(name: string, value: StoredValue) {
+  async set(name: string, value: StoredValue) {
+    if (values[name] === value && !unwritten.has(name)) return // written already, and no news for a newer window
     change(name, value)
     return save()
   },
