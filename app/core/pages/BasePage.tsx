@@ -49,7 +49,8 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
   const isFramed = useAfterPicture(true, navigator.routes[0] === route) // the app itself begins with a whole page
-  useEffect(() => void (isFramed && tellPlace()), [isFramed])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: where another button takes the arrow's place, the focus goes
+  useEffect(() => void (isFramed && tellPlace()), [isFramed, !back])
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>

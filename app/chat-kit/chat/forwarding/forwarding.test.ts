@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { Line } from '../../../../stand-in/chat/testClients'
 import type { World } from '../../../../stand-in/World'
 import { toldTexts } from '../../../../test/app'
@@ -74,6 +74,13 @@ test('a double tap on "取消" ends choosing messages, and leaves the chat open'
   await openTicked(['第一份'])
   await button('取消').dblClick()
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
+})
+
+test('who has only a keyboard is told the chat again after "取消"', async () => {
+  await openTicked(['第一份'])
+  ;(button('取消').element() as HTMLElement).focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('heading')).toHaveFocus()
 })
 
 test('what is forwarded without a line is not said to have gone, and goes once there is one', async () => {
