@@ -166,9 +166,12 @@ test('what was taken back while the chat was closed is no longer quoted', async 
   vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(known) // this phone answers, as long as there is no line
   void pushNamed('/plainChat', { args: { userID: customer } })
   await expect.element(field()).toHaveTextContent('可以')
-  await expect.element(button('取消回复')).toBeVisible()
+  const drop = button('取消回复')
+  await expect.element(drop).toBeVisible()
+  ;(drop.element() as HTMLElement).focus()
   chat.events.messages.fire('missed')
-  await expect.element(button('取消回复')).not.toBeInTheDocument()
+  await expect.element(drop).not.toBeInTheDocument()
+  await expect.element(button('语音')).toHaveFocus()
 })
 
 test('an answer that is refused, or taken back to be written anew, names and quotes as before', async () => {

@@ -33,7 +33,7 @@ export const InputField = observer(function InputField() {
           评价法务
         </button>
       )}
-      <RepliedMessageBar />
+      {model.repliedMessage && <RepliedMessageBar quoted={model.repliedMessage} />}
       {ban ? <InPlace className={styles.ban}>{ban}</InPlace> : isWide ? <KitTextFieldLayoutWide /> : <KitTextFieldLayoutNarrow />}
     </div>
   )

@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import ClearIcon from '~icons/ph/x-circle-fill'
+import { useFocusPassedOn } from '../../../core/pages/focus'
+import type { Message } from '../../../platform/chat'
 import { getDisplayName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { EmojiText } from '../../emoji/EmojiText'
@@ -8,15 +10,13 @@ import { useChat } from '../ChatContext'
 import styles from './RepliedMessageBar.module.css'
 
 /** The message that is being answered. */
-export const RepliedMessageBar = observer(function RepliedMessageBar() {
+export const RepliedMessageBar = observer(function RepliedMessageBar({ quoted }: { quoted: Message }) {
   const { model } = useChat()
-  const { repliedMessage: quoted } = model
-  if (!quoted) return null
   const drop = () => {
     model.repliedMessage = null
   }
   return (
-    <div className={styles.bar} data-wide={isWide || undefined}>
+    <div ref={useFocusPassedOn()} className={styles.bar} data-wide={isWide || undefined}>
       <p>
         {isWide && '回复 '}
         <b>{getDisplayName(quoted)}</b>: <EmojiText text={getMessageSummary(quoted)} />
