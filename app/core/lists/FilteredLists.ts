@@ -15,6 +15,7 @@ export class FilteredLists<Item, Filter extends object> {
   constructor(
     private readonly controller: BaseController<any>,
     private readonly startingFilter: Filter,
+    /** Called once: what a list takes out of the filter outside its `by` stays as it began. */
     listsBy: (filter: Filter) => PagedList<Item, any>[],
     { tab = 0 } = {},
   ) {
