@@ -1,5 +1,5 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { app } from './app'
 
 afterEach(() => page.viewport(375, 812))
@@ -12,6 +12,20 @@ test('each press of the back key is heard, also without a touch in between', asy
     history.back()
     await expect.poll(() => back).toHaveBeenCalledTimes(press)
   }
+  history.go(-history.state) // as Firefox does, where nobody has touched the page in between
+  await expect.poll(() => back).toHaveBeenCalledTimes(4)
+  expect(navigation.canGoBack).toBe(true)
+})
+
+test('one press closes one page, however often the app came to the screen before anybody touched it', async () => {
+  const back = vi.fn(() => true)
+  onTestFinished(app.onBack(back))
+  for (const _ of ['first', 'again']) {
+    history.replaceState(null, '')
+    app.holdBackKey()
+  }
+  await userEvent.keyboard('{Escape}')
+  expect(back).toHaveBeenCalledOnce()
 })
 
 test('the second of two quick presses does not close the app', async () => {

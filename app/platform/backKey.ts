@@ -2,6 +2,8 @@
 const guardCount = 12
 /** So soon after one press, another was meant for what that one has closed. */
 const doublePressMs = 500
+/** It passes over the entries on which nobody has touched the page: guards hold the key only above one that was touched. */
+const isFirefox = /Firefox/.test(navigator.userAgent)
 
 let handlers: (() => boolean)[] = []
 let address = location.href
@@ -23,6 +25,7 @@ function guard() {
 /** Hears the key also where nobody has touched the page, as after a tap on a notification. */
 function watch() {
   if (!('CloseWatcher' in window)) return
+  watcher?.destroy() // one press would close a page for each
   watcher = new CloseWatcher()
   watcher.onclose = () => isUsed() && watch()
 }
@@ -30,7 +33,7 @@ function watch() {
 /** The app comes to the screen, for the first time or after the key has closed it. */
 function begin() {
   if (document.hidden || guardNow() > 0) return
-  guard()
+  if (!isFirefox || navigator.userActivation.hasBeenActive) guard()
   watch()
 }
 
@@ -60,7 +63,11 @@ window.addEventListener('popstate', () => {
     address = location.href // typed by hand
     return
   }
-  if (!isLeaving && isUsed()) return
+  if (!isLeaving && isUsed()) {
+    // In Firefox one press goes past all guard entries. Chromium gets here step by step, and heeds none made without a touch.
+    if (guardNow() === 0) guard()
+    return
+  }
   isLeaving = guardNow() > 0
   history.go(isLeaving ? -guardNow() : -1)
 })

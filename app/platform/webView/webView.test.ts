@@ -82,7 +82,7 @@ async function goOn(view: WebView) {
 test('goes back as far as its pages go, and leaves no steps behind for the back key', async () => {
   const onBack = vi.fn(() => true)
   const forget = app.onBack(onBack)
-  history.pushState('guard', '')
+  history.pushState(1, '')
   const { view } = await open(ownPage)
   expect(await view.canGoBack()).toBe(false)
   await goOn(view)
@@ -94,7 +94,7 @@ test('goes back as far as its pages go, and leaves no steps behind for the back 
   await goOn(view)
   const { key } = navigation.currentEntry!
   view.dispose()
-  await expect.poll(() => history.state === 'guard' && navigation.currentEntry!.key !== key).toBe(true)
+  await expect.poll(() => history.state === 1 && navigation.currentEntry!.key !== key).toBe(true)
   expect(onBack).not.toHaveBeenCalled()
   history.back()
   await expect.poll(() => onBack).toHaveBeenCalledOnce()
@@ -102,7 +102,7 @@ test('goes back as far as its pages go, and leaves no steps behind for the back 
 })
 
 test('goes back also where it has taken the place of another one', async () => {
-  history.pushState('guard', '')
+  history.pushState(1, '')
   for (const _ of ['first', 'next']) {
     close()
     const { view } = await open(ownPage)
