@@ -209,10 +209,12 @@ test('a camera is off before the other one opens, and in the background', async 
   await expect.element(shutter).toBeVisible()
   turnRound()
   await expect.poll(areOn).toEqual([false, true])
+  await expect.element(shutter).toBeVisible()
 
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   document.dispatchEvent(new Event('visibilitychange'))
   expect(areOn()).toEqual([false, false])
+  shutter.element().dispatchEvent(new PointerEvent('pointercancel', { bubbles: true })) // the finger was still on it
   isHidden.mockReturnValue(false)
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.poll(areOn).toEqual([false, false, true])

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { type PointerEvent, useEffect, useRef, useState } from 'react'
 import { type Recording, record } from '../../recorder/record'
 import styles from './CameraScreen.module.css'
 
@@ -29,10 +29,10 @@ export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: Shut
     after(maxSeconds * 1000, started.stop)
     void started.whole.then(onVideo)
   }
-  const release = () => {
+  const release = ({ type }: PointerEvent) => {
     if (recording.current) return after(recording.current.startedAt + minSeconds * 1000 - Date.now(), recording.current.stop)
     clearTimeout(timer.current)
-    onTap()
+    if (type === 'pointerup') onTap() // else the phone was locked under the finger, say: all would be black
   }
   useEffect(() => () => clearTimeout(timer.current), [])
 
