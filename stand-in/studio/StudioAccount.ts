@@ -44,10 +44,10 @@ export class StudioAccount {
     for (const type of [1, 2, 3, 5] as const) this.uses[type] += uses[type] ?? 0
   }
 
-  /** Takes one use where there is one left, else points. Answers what gives it back, or nothing where neither is enough. */
+  /** Takes one use where there is one left, else points, and neither for what is free. Answers what gives it back, if it was enough. */
   pay(service: Service, remark: string = serviceTypeNames[service.type], createTime?: string) {
     const { type, price } = service
-    const inPoints = this.uses[type] === 0
+    const inPoints = price === 0 || this.uses[type] === 0
     if (inPoints && this.points < price) return undefined
     this.change(service, inPoints, -1, remark, createTime)
     return (reason: string, at?: string) => this.change(service, inPoints, 1, reason, at)

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { StudioAccount } from './StudioAccount'
+
+test('what is free takes none of the uses that are left, and what is not takes those before points', () => {
+  const account = new StudioAccount('')
+  account.addUses({ 5: 1 })
+  account.addPoints(5, '新用户赠送')
+  const write = (price: number) => account.pay({ id: 1, type: 5, name: '文案', description: '', price })
+  const left = [0, 5, 5].map((price) => write(price) && [account.uses[5], account.points])
+  expect(left).toEqual([
+    [1, 5],
+    [0, 5],
+    [0, 0],
+  ])
+  expect(write(5)).toBeUndefined()
+})
