@@ -5,7 +5,7 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { buildIfStale } from '../../tools/build.js'
 import { findChromium } from '../../tools/chromium.js'
-import { appIn, logInAt, phone } from './phone'
+import { appIn, holdNotices, logInAt, phone } from './phone'
 
 const port = 20_000 + (process.pid % 10_000) // a run beside this one has another
 const address = `http://localhost:${port}`
@@ -19,9 +19,7 @@ beforeAll(async () => {
   const { server } = module.start(port, { quiet: true })
   stop = () => server.close()
   browser = await chromium.launch({ executablePath: findChromium() })
-  // A notice could come up over any page.
-  const body = JSON.stringify({ path: '/appapi/notice/getNewNotice', status: 404 })
-  await fetch(`${address}/publicApi/standIn/answerInstead`, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body })
+  await fetch(holdNotices(address))
 })
 afterAll(async () => {
   await browser?.close()

@@ -9,7 +9,7 @@ import { Hono } from 'hono'
 import { type Browser, chromium, type Page } from 'playwright'
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { findChromium } from '../../tools/chromium.js'
-import { appIn, logInAt, phone } from './phone'
+import { appIn, holdNotices, logInAt, phone } from './phone'
 
 /** What is found at each address; at the app's, its own files alone. */
 const paths = {
@@ -81,6 +81,7 @@ beforeAll(async () => {
   const { runnerImport } = await import('vite')
   const { module } = await runnerImport<typeof import('../../stand-in/server')>('./stand-in/server.ts')
   standIn = module.createStandIn(addresses.backEnd, undefined, addresses)
+  await standIn.fetch(holdNotices(addresses.backEnd))
   await build()
   browser = await chromium.launch({ executablePath: findChromium(), args: ['--ignore-certificate-errors'] })
 })

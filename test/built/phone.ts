@@ -14,6 +14,14 @@ export async function logInAt(address: string, context: BrowserContext, mobile: 
   return page
 }
 
+/** Keeps the stand-in at this address from sending a notice, which could come up over any page. */
+export const holdNotices = (address: string) =>
+  new Request(`${address}/publicApi/standIn/answerInstead`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ path: '/appapi/notice/getNewNotice', body: { code: 200 } }),
+  })
+
 /** What a build for development lets others do. */
 export async function appIn(page: Page) {
   const app = await page.waitForFunction(() => (window as any).app)
