@@ -13,7 +13,7 @@ const [first, second] = ['/appapi/first', '/appapi/second']
 test.each([
   ['signs out', endAccount],
   ['loses the login', leaveAccount],
-])('what a page has begun ends when its user %s, and the next one gets nothing of it', async (_how, leave) => {
+])('pending work of a page stops when its user %s, and does not continue for the next one', async (_how, leave) => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   const answer = answerLater({ path: first, body: envelope({ balance: 5 }) })
@@ -36,7 +36,7 @@ test.each([
   expect(toldTexts()).toEqual([])
 })
 
-test('what was done though its answer got lost is another one the next time; what was not done is sent again', async () => {
+test('repeating a change without a response keeps its request id, unless hasHappened has confirmed the change', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   answerInstead({ path: first, status: 504 })
@@ -49,7 +49,7 @@ test('what was done though its answer got lost is another one the next time; wha
 test.each([
   ['done', 200],
   ['refused', 500],
-])('what is shown follows a change that is %s after its page was left, each thing once', async (_how, code) => {
+])('lists and figures refresh once when a change is %s after its page was closed', async (_how, code) => {
   await openApp('/searchCustomers')
   const below = new BaseController(navigator.topPage!)
   const asked = () => ['rows', 'never', 'figures', 'choices'].map((name) => sentTo(`/appapi/${name}`).length)
@@ -74,19 +74,22 @@ test.each([
   await expect.poll(asked).toEqual([2, 0, 2, 1])
 })
 
-test.each(['pagesOf', 'allOf'] as const)('%s reads again by what was searched for, not by what is typed since', async (kindOfList) => {
-  await openApp('/searchCustomers')
-  let typed = '合同'
-  answerInstead({ path: first, body: envelope([]) })
-  const list = new BaseController(navigator.topPage!)[kindOfList](any, first, { by: () => ({ name: typed }) })
-  await list.reload()
-  typed = '合同纠'
-  await list.refreshInPlace()
-  await list.reload()
-  expect(sentTo(first).map(({ name }) => name)).toEqual(['合同', '合同', '合同纠'])
-})
+test.each(['pagesOf', 'allOf'] as const)(
+  '%s refreshes with the filter of the last reload, not with what was typed since',
+  async (kindOfList) => {
+    await openApp('/searchCustomers')
+    let typed = '合同'
+    answerInstead({ path: first, body: envelope([]) })
+    const list = new BaseController(navigator.topPage!)[kindOfList](any, first, { by: () => ({ name: typed }) })
+    await list.reload()
+    typed = '合同纠'
+    await list.refreshInPlace()
+    await list.reload()
+    expect(sentTo(first).map(({ name }) => name)).toEqual(['合同', '合同', '合同纠'])
+  },
+)
 
-test('why there is nothing to show is told as long as the page is open, why nothing was changed also later', async () => {
+test('after its page has closed, a failed read shows no toast, but a failed change does', async () => {
   await openApp('/searchCustomers')
   await openPage('/report')
   const controller = new BaseController(navigator.topPage!)
@@ -98,7 +101,7 @@ test('why there is nothing to show is told as long as the page is open, why noth
   expect(toldTexts()).toEqual([second])
 })
 
-test('a change that asks first goes out after a yes alone', async () => {
+test('a change with a confirmation is sent only after a yes', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   answerInstead({ path: first, body: envelope(null) })
@@ -107,7 +110,7 @@ test('a change that asks first goes out after a yes alone', async () => {
   expect(toldTexts()).toHaveLength(1)
 })
 
-test('a change that is refused, or ends behind another page, lets what is shown be read again', async () => {
+test('LateChange fires when a change is refused, or ends while its page is covered', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   const onChange = vi.fn()

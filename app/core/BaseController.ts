@@ -13,54 +13,54 @@ import { BaseResponse } from './requests/BaseResponse'
 import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
 interface PageRequestOptions extends Pick<RequestOptions, 'params' | 'onFail' | 'onSendProgress' | 'signal'> {
-  /** The loading indicator shows until the answer has come; so it does unless this is false. */
+  /** Whether the loading indicator is shown during the request. Default: true. */
   showLoadAnimation?: boolean
 }
 
-/** How a request goes on before the user's eyes: openly when left out, else `inBackground` or `quietly`. */
+/** How visible a request is to the user: fully by default, otherwise `inBackground` or `quietly`. */
 export type Manner = Pick<PageRequestOptions, 'showLoadAnimation' | 'onFail'>
-/** For a request behind the user's back, whose failure is still told. */
+/** Hides the loading indicator, but still shows failures. */
 export const inBackground = { showLoadAnimation: false }
-/** For a request that the user sees nothing of, also when it fails: what is shown already stays, or a list says so itself. */
+/** Hides the loading indicator and failures, because the old content stays or a list shows the failure itself. */
 export const quietly = { showLoadAnimation: false, onFail: () => {} }
 
 export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 'meaning' | 'about' | 'hasHappened'> {
   /** "post" when left out. */
   method?: RequestOptions['method']
-  /** A question that comes first: `asks: () => showSelectDialogNew('确定取消订单吗？')`. Without a yes nothing is sent. */
+  /** Asks for confirmation first: `asks: () => showSelectDialogNew('确定取消订单吗？')`. Without a yes nothing is sent. */
   asks?: () => Promise<boolean>
 }
 
 interface ListOptions<Answer> {
   /** "post" when left out. */
   method?: 'get' | 'post'
-  /** What else is asked for. What has changed counts from the next first page on. */
+  /** Further request parameters. Changes apply from the next reload on. */
   by?: () => object
-  /** Where they are not the answer itself, nor under its "records", "rows", "list" or "data". */
+  /** Returns the rows. Needed only if the response is no array and has no "records", "rows", "list" or "data". */
   rows?: (answer: Answer) => RowOf<Answer>[] | null
-  /** It is read when somebody asks for it, and not by being shown: a search, or what hangs on a choice. */
+  /** Loads only on `reload()`, not when the list first appears. For searches, or lists that depend on a choice. */
   isReadLater?: boolean
 }
 
 interface AskOptions extends Manner {
   /** "post" when left out. */
   method?: 'get' | 'post'
-  /** It is read when somebody asks for it, and not with the page. */
+  /** Loads only on `read()`, not when the page opens. */
   isReadLater?: boolean
-  /** It tells how things stand, and is read again when a change ends whose page was left. What the user fills in or chooses by is not. */
+  /** Reads the value again on `LateChange`. For figures and states, not for what the user edits or chooses from. */
   followsChanges?: boolean
 }
 
 interface AnswerOptions<Answer, Question> extends AskOptions {
-  /** What is asked; null where there is nothing to ask, and so nothing. */
+  /** The request parameters. With null, nothing is requested and the value is null. */
   by?: () => Question | null
-  /** What else is to be done with each answer. */
+  /** Called with each response that has data. */
   take?: (answer: Answer) => unknown
 }
 
-/** What every page's controller stands on: requests that tell the user how they ended, and what the page shows of their answers. */
+/** Base class of page controllers: sends requests, shows their failures, and loads the values and lists of the page. */
 export class BaseController<Args = unknown> extends PageController<Args> {
-  /** Both read. They are sent once more by themselves when the line fails: what changes something goes by `change` or `submit`. */
+  /** `getRequest` and `readByPost` only read, and are retried automatically. To change something, use `change` or `submit`. */
   getRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions = {}) {
     return this.request(kind, path, { ...options, method: 'get' })
   }
@@ -74,7 +74,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     return this.change(kind, path, { ...options, method: 'delete' })
   }
 
-  /** Has the back end change something. It goes out once, under an id; where its answer is lost, `hasHappened` decides. */
+  /** Changes something on the back end. Sent only once, with a request id. If the response is lost, `hasHappened` checks the outcome. */
   async change<T>(kind: Kind<T>, path: string, { asks, ...options }: ChangeOptions = {}): Promise<BaseResponse<T>> {
     if (asks && !(await asks())) return new BaseResponse<T>()
     const answer = await this.request(kind, path, { ...options, once: true })
@@ -82,10 +82,10 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     return answer
   }
 
-  /** The same, and tells the user when it is done, in the back end's words or these. Answers whether it is. */
+  /** Like `change`, but shows a toast on success: `doneText` or the back end's message. Resolves to whether it succeeded. */
   async submit(path: string, options: ChangeOptions = {}, doneText?: string): Promise<boolean> {
     const { succeeded, code, msg } = await this.change(any, path, options)
-    const isRefused = !succeeded && code !== null // mostly since somebody else was first
+    const isRefused = !succeeded && code !== null // usually because another user was faster
     if (isRefused && !this.isCovered) LateChange.fire()
     if (!succeeded) return false
     toasts.withdrawComplaints()
@@ -93,7 +93,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     return true
   }
 
-  /** One answer. It is read with the page, and once more when the line is back after it has failed. */
+  /** A single value. It is loaded when the page opens, and again after a failure once the phone is back online. */
   answerOf<Answer, Question extends object>(
     kind: Kind<Answer>,
     path: string,
@@ -102,7 +102,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     const ask = this.reading<Answer, Question>(kind, path, options)
     return this.withPage(new SingleAnswer<Answer, Question, Manner>({ by, ask, take }), { isReadLater, followsChanges })
   }
-  /** One answer to what the user chooses. */
+  /** Like `answerOf`, for a value that depends on the user's choice. */
   chosenAnswerOf<Answer, Choice, Question extends object>(
     kind: Kind<Answer>,
     path: string,
@@ -112,26 +112,26 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     return this.withPage(new ChosenAnswer<Answer, Choice, Question, Manner>({ start, complete, by }, ask), { isReadLater, followsChanges })
   }
 
-  /** The same for one that is asked for in a way of its own. */
+  /** Loads a `SingleAnswer` like `answerOf` does. For values that need requests of their own. */
   withPage<Read extends SingleAnswer<any, any, Manner>>(
     answer: Read,
     { isReadLater, followsChanges }: Pick<AskOptions, 'isReadLater' | 'followsChanges'> = {},
   ): Read {
     if (!isReadLater) this.onceOpen(() => void answer.read())
     if (followsChanges) this.untilClosed(LateChange.on(() => answer.wasAsked && void answer.read(quietly)))
-    // What was under way without a line may still be about to fail.
-    const readWhatFailed = async () => (await answer.hasCome()) || (await answer.read(quietly))
-    this.untilClosed(app.onOnline((isOnline) => isOnline && void readWhatFailed()))
+    // A request that was sent offline may not have failed yet.
+    const retryFailed = async () => (await answer.hasCome()) || (await answer.read(quietly))
+    this.untilClosed(app.onOnline((isOnline) => isOnline && void retryFailed()))
     return answer
   }
 
-  /** A list that comes page by page. It is read when it is first shown. */
+  /** A list that is loaded page by page, beginning when it first appears. */
   pagesOf<Answer>(kind: Kind<Answer>, path: string, { size = 10, ...options }: ListOptions<Answer> & { size?: number } = {}) {
     const { by = () => ({}), rows, isReadLater } = options
     const read = byFilter(by, (filter, page) => this.readList(kind, path, { ...filter, ...page }, options))
     return this.listWithPage(new PagedList<RowOf<Answer>, Answer>(size, read, { rows, isReadLater }))
   }
-  /** The same for one that comes at once. */
+  /** Like `pagesOf`, for a list that comes in one response. */
   allOf<Answer>(kind: Kind<Answer>, path: string, options: ListOptions<Answer> = {}) {
     const { by = () => undefined, rows, isReadLater } = options
     const read = byFilter(by, (filter) => this.readList(kind, path, filter, options))
@@ -139,7 +139,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     return this.listWithPage(new PagedList<RowOf<Answer>, Answer>(Number.POSITIVE_INFINITY, read, all))
   }
 
-  /** The same for one that is asked for in a way of its own. */
+  /** Refreshes a list on `LateChange`, until the page closes. `pagesOf` and `allOf` include this. */
   listWithPage<List extends PagedList<any, any>>(list: List): List {
     this.untilClosed(LateChange.on(() => list.wasAsked && list.isShown() && void list.refreshInPlace()))
     return list
@@ -154,8 +154,8 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   }
 
   /**
-   * Never rejects. A failure is a toast, unless `onFail` takes it, or a page that has closed was only to show the answer. Whoever
-   * waits for an answer goes no further once the login of the page has ended.
+   * Never rejects. A failure is shown as a toast, unless `onFail` is given, or the request only read something for a page that
+   * has closed. Never resolves if the page's login has ended.
    */
   private request<T>(
     kind: Kind<T>,
@@ -164,8 +164,8 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   ): Promise<BaseResponse<T>> {
     const { login } = this
     const sent = method === 'get' ? { queryParams: params as Record<string, unknown> } : { params }
-    const tell = (why: string) => void ((options.once || !this.isClosed) && refuse(why))
-    const answer = QLYNetwork.request(kind, path, { ...options, ...sent, method, onFail: onFail ?? tell, login, home: true })
+    const showFailure = (why: string) => void ((options.once || !this.isClosed) && refuse(why))
+    const answer = QLYNetwork.request(kind, path, { ...options, ...sent, method, onFail: onFail ?? showFailure, login, home: true })
     return whileLoggedIn(showLoadAnimation ? this.waitFor(answer) : answer, login)
   }
 }

@@ -6,25 +6,25 @@ import { presentLogin } from './account/presentLogin'
 import type { BaseController, ChangeOptions } from './BaseController'
 
 const pauseMs = 300
-const mostPlaces = 9
+const maxDrafts = 9
 
-/** Forms on their way to the back end, which go on when their page is left. */
-const underWay = new Map<string, { text: string; hasArrived: Promise<boolean> }>()
+/** Forms that are being sent, by storage key. Sending continues when their page closes. */
+const inFlight = new Map<string, { text: string; hasArrived: Promise<boolean> }>()
 
-/** Where a form is kept whose page may be opened for something else before it has arrived: it stays where it is, and may fail yet. */
-function freePlace(place: string): string {
-  const places = Array.from({ length: mostPlaces }, (_, index) => place + ' next'.repeat(index)).filter((one) => !underWay.has(one))
-  return places.find((one) => accountStore.get(one) !== null) ?? places[0] ?? place
+/** Returns a storage key that no form in flight uses. The draft of that form has to stay, because sending it may fail. */
+function freeKey(key: string): string {
+  const keys = Array.from({ length: maxDrafts }, (_, index) => key + ' next'.repeat(index)).filter((one) => !inFlight.has(one))
+  return keys.find((one) => accountStore.get(one) !== null) ?? keys[0] ?? key
 }
 
 /**
- * What a user has filled in on a page and not sent yet. It outlives the page and the app, and comes back under the same
- * name: what belongs to one customer or order has their id in it.
+ * The unsent input of a page. It survives closing the page and the app, and is restored under the same name. So the name has to
+ * contain the id of the customer or order that the input belongs to.
  */
 export class Draft<Form extends object> {
   readonly form: Form
   private readonly key: string
-  /** What is kept is this form, and not an earlier one that the user has not gone back to. */
+  /** Whether the stored draft is this form, and not an earlier one that the user has not restored. */
   private isKept: boolean
   private isSent = false
 
@@ -32,17 +32,17 @@ export class Draft<Form extends object> {
     private readonly controller: BaseController<any>,
     name: string,
     private readonly empty: Form,
-    /** Asks whether the user goes on with an earlier form: false gives it up, undefined keeps it. Without the question, they go on. */
+    /** Asks whether to restore an earlier form: false deletes it, undefined keeps it. Without `goesOn`, it is always restored. */
     goesOn?: (earlier: Form) => Promise<boolean | undefined>,
-    /** Nothing of it stays on the phone. */
+    /** The form is never stored. */
     private readonly isSecret = false,
   ) {
-    this.key = goesOn ? freePlace(`draft ${name}`) : `draft ${name}`
+    this.key = goesOn ? freeKey(`draft ${name}`) : `draft ${name}`
     this.isKept = !goesOn
     const kept = accountStore.get(this.key) as string | null
     const earlier: Form = { ...empty, ...(kept ? (readJson(kept) as Partial<Form>) : {}) }
     this.form = observable(goesOn ? { ...empty } : earlier)
-    if (goesOn && kept) void this.bringBack(earlier, goesOn)
+    if (goesOn && kept) void this.restore(earlier, goesOn)
 
     const stopWatching = reaction(() => this.text, this.keep, { delay: pauseMs })
     controller.untilClosed(app.onLeaving(this.keep))
@@ -54,35 +54,35 @@ export class Draft<Form extends object> {
   }
 
   /**
-   * Sends what the form came to, and answers whether it has arrived. The next form then begins empty. Who left meanwhile,
-   * came back and sends the same once more gets the answer of the first time.
+   * Sends the form, and resolves to whether it has arrived. If so, the draft is deleted. If the same form is still being sent from
+   * an earlier visit to the page, waits for that request instead.
    */
   async send(path: string, params: object, doneText?: string, options: ChangeOptions = {}): Promise<boolean> {
     this.keep()
     const { text } = this
-    const earlier = underWay.get(this.key)
+    const earlier = inFlight.get(this.key)
     this.isSent = await (earlier?.text === text ? earlier.hasArrived : this.submit(text, path, { ...options, params }, doneText))
     return this.isSent
   }
 
   private async submit(text: string, path: string, options: ChangeOptions, doneText?: string) {
     const hasArrived = this.controller.submit(path, options, doneText)
-    underWay.set(this.key, { text, hasArrived })
-    presentLogin().addEventListener('abort', () => underWay.delete(this.key))
+    inFlight.set(this.key, { text, hasArrived })
+    presentLogin().addEventListener('abort', () => inFlight.delete(this.key))
     if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
-    if (underWay.get(this.key)?.hasArrived === hasArrived) underWay.delete(this.key) // else the next one is on its way
+    if (inFlight.get(this.key)?.hasArrived === hasArrived) inFlight.delete(this.key) // otherwise a newer form is being sent
     return hasArrived
   }
 
-  /** The user gives it up, and the next form begins empty. */
+  /** Empties the form and deletes its draft. */
   discard() {
     Object.assign(this.form, this.empty)
     this.keep()
   }
 
-  /** The page is open again before its form has arrived: once it has, there is nothing left to do here. */
+  /** If the page is reopened while its form is being sent, closes it once the form has arrived, unless the user has changed the form. */
   private followEarlierSending() {
-    const earlier = underWay.get(this.key)
+    const earlier = inFlight.get(this.key)
     void earlier?.hasArrived.then((hasArrived) => {
       if (!hasArrived || this.text !== earlier.text) return
       this.isSent = true
@@ -90,9 +90,9 @@ export class Draft<Form extends object> {
     })
   }
 
-  private async bringBack(earlier: Form, goesOn: (earlier: Form) => Promise<boolean | undefined>) {
-    await null // the page comes first, and the question over it
-    const wasOpen = this.controller.isCovered // it comes back under another page, after a newer build has started the app anew
+  private async restore(earlier: Form, goesOn: (earlier: Form) => Promise<boolean | undefined>) {
+    await null // lets the page open before the question
+    const wasOpen = this.controller.isCovered // the page was restored below another one
     const isWanted = wasOpen || (await goesOn(earlier))
     if (isWanted) Object.assign(this.form, earlier)
     else if (isWanted === false && !this.isKept) void accountStore.remove(this.key)

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { AppEvent } from './events'
 
-test('an event reaches those who listened when it was fired and still do', async () => {
+test('an event reaches only listeners that were added before it fired and are not removed yet', async () => {
   const event = new AppEvent<string>()
   const [first, gone, late] = [vi.fn(), vi.fn(), vi.fn()]
   event.on(first)

@@ -7,7 +7,7 @@ import { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
 import { StorageManager } from './StorageManager'
 
-/** What the app knows after it was closed and opened again. */
+/** Simulates closing and reopening the app. */
 async function restart() {
   StorageManager.userLoginEntity = null
   StorageManager.customUuid = null
@@ -42,7 +42,7 @@ test('the user is still logged in after a restart, and not after logging out', a
   expect(StorageManager.customUuid).toBe('first')
 })
 
-test('what the user may see is known after a restart, and goes with the login', async () => {
+test('permissions survive a restart, but not logging out', async () => {
   await startBackEnd()
   await StorageManager.setPermissionList(PermissionListEntity.fromJson({ visibleList: [{ key: 'groupChat' }] })!)
   await restart()
@@ -52,7 +52,7 @@ test('what the user may see is known after a restart, and goes with the login', 
   expect(StorageManager.permissionKeys).toBeNull()
 })
 
-test('what the phone keeps can be read by the app alone', async () => {
+test('stored data is encrypted', async () => {
   await startBackEnd({ user: null })
   await StorageManager.setUserDetails(UserLoginEntity.create({ token: 'a secret token' }))
   const database = await new Promise<IDBDatabase>((resolve) => {
@@ -68,7 +68,7 @@ test('what the phone keeps can be read by the app alone', async () => {
   database.close()
 })
 
-test('a write that fails is made up for by the next, and what can no longer be read costs only itself', async () => {
+test('a failed write is repeated with the next one, and an unreadable value does not affect the others', async () => {
   await startBackEnd({ user: null })
   const reported = vi.spyOn(window, 'reportError').mockReturnValue()
   const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
@@ -86,16 +86,16 @@ test('a write that fails is made up for by the next, and what can no longer be r
 const browser = cdp() as unknown as { send(command: string, values: object): Promise<void> }
 const clearData = () => browser.send('Storage.clearDataForOrigin', { origin: location.origin, storageTypes: 'indexeddb' })
 
-test('the user clears the data of the browser while the app is open, and is still logged in after a restart', async () => {
+test("the user stays logged in after clearing the browser's data while the app is open", async () => {
   await startBackEnd()
   const { token } = StorageManager.userLoginEntity!
   await clearData()
-  await wait(500) // nothing is written by the user meanwhile
+  await wait(500) // the app writes by itself, without any action of the user
   await restart()
   expect(StorageManager.userLoginEntity?.token).toBe(token)
 })
 
-test('the same while something is written, of which the browser then tells nothing more', async () => {
+test('data survives if it is cleared during a write that never reports its end', async () => {
   await startBackEnd()
   const { put } = IDBObjectStore.prototype
   const writing = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore, ...values) {
@@ -110,7 +110,7 @@ test('the same while something is written, of which the browser then tells nothi
   expect(StorageManager.customUuid).toBe('kept')
 })
 
-test('what the browser drops while the app is open is written anew, and by no window that has given way to this one', async () => {
+test('data that the browser deletes is written again, but only by the newest window', async () => {
   await startBackEnd({ user: null })
   await store.set('customUuid', 'kept')
   const ofOtherWindow = '/app/platform/store.ts?otherWindow'

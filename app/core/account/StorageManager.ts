@@ -18,10 +18,10 @@ function today() {
   return `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`
 }
 
-/** Reads each setting that outlived the last run. */
+/** Functions that load the stored value of each setting. */
 const settings: ((session: Session) => void)[] = []
 
-/** Declares a setting that the phone keeps under this key: it is there again at the next start. A null leaves what is kept as it is. */
+/** Stores a setting under this key, and loads it at the next start. Setting it to null keeps the stored value. */
 function kept<Value extends StoredValue | null>(key: string) {
   return (field: ClassAccessorDecoratorTarget<Session, Value>): ClassAccessorDecoratorResult<Session, Value> => ({
     init(start) {
@@ -35,7 +35,10 @@ function kept<Value extends StoredValue | null>(key: string) {
   })
 }
 
-/** Who is logged in, what they may see, and what the phone remembers. Everything is read without waiting; a change is written at once. */
+/**
+ * The logged-in user, their permissions, and the settings of the phone. Reading is synchronous, and lasting values are stored on
+ * each change.
+ */
 class Session {
   @observableRef accessor userLoginEntity: UserLoginEntity | null = null
   @kept('userAgreePrivacy') @observable accessor agreePrivacy: boolean | null = null
@@ -52,7 +55,7 @@ class Session {
   @observableRef accessor deviceInfoEntity: DeviceInfoEntity | null = null
   @observableRef accessor appInfoEntity: AppInfoEntity | null = null
   @observableRef accessor commonConfigEntity: CommonConfigEntity | null = null
-  /** What the user may see; null until it has been read. */
+  /** The user's permissions; null until they are loaded. */
   @observableRef accessor permissionListEntity: PermissionListEntity | null = null
 
   /** Whether the case-bill marketplace is open to the user, and what is said when it is not. */
@@ -71,7 +74,7 @@ class Session {
     return this.serviceUnReadCountChildIm.reduce((sum, count) => sum + count, 0)
   }
 
-  /** Of what the user may see; null as long as that is not known. */
+  /** Keys of everything the user may see; null until the permissions are loaded. */
   get permissionKeys(): string[] | null {
     return this.permissionListEntity?.visibleList?.flatMap(({ key }) => key || []) ?? null
   }
@@ -80,7 +83,7 @@ class Session {
     return Boolean(this.userLoginEntity?.token)
   }
 
-  /** Reads everything that outlived the last run. */
+  /** Loads everything that earlier runs have stored. */
   async mustInit() {
     const { version, buildNumber } = await device.package()
     this.appInfoEntity = AppInfoEntity.create({ version, versionCode: buildNumber })
@@ -90,7 +93,7 @@ class Session {
     this.permissionListEntity = PermissionListEntity.fromJson(readJson(textOf('permissionList') ?? 'null'))
   }
 
-  /** It outlives the run, so that the next start shows the same at once. */
+  /** Stored, so that the next start can use the permissions at once. */
   async setPermissionList(permissions: PermissionListEntity) {
     this.permissionListEntity = permissions
     await store.set('permissionList', writeJson(PermissionListEntity.toJson(permissions)))
@@ -103,7 +106,7 @@ class Session {
     return store.remove('wechatNickAccessTokenExpire')
   }
 
-  /** Also after a change to the stored user: it is written as it now stands. */
+  /** Logs a user in, or stores the changed data of the current one. */
   async setUserDetails(user: UserLoginEntity | null) {
     if (this.isLoggedIn && user?.userId !== this.userLoginEntity!.userId) endLogin()
     if (user) keepFor(user.userId)
@@ -124,7 +127,7 @@ class Session {
 
   changeAuthStatus = () => this.updateUser({ autherizedStatus: '1' })
 
-  /** Logs out on this phone. The chat session follows by itself, since it belongs to the user. */
+  /** Logs out on this phone. The chat logs out by itself, because it observes `userLoginEntity`. */
   clearUserDetails() {
     for (const key of ['userLoginEntity', 'permissionList', 'vipExpireAlterTime', 'closeImNotify']) void store.remove(key)
     void this.clearWechatToken()
@@ -142,7 +145,7 @@ class Session {
     endLogin()
   }
 
-  /** Only after the privacy agreement: reads what identifies this phone. */
+  /** Reads the ids of this phone, which is allowed only after the user has accepted the privacy terms. */
   async userAgreeAfterInit() {
     await device.register()
     const [androidId, imei, oaid, userAgent, facts] = await Promise.all([

@@ -4,33 +4,33 @@ import { AccountEnd } from '../events'
 const prefix = 'account '
 export const isOfAccount = (name: string) => name.startsWith(prefix)
 
-/** What is kept for the present account alone. It outlives the app and a lost login, and goes when the account ends here. */
+/** Storage of the current account. It survives a restart and a lost login, but not signing out or the login of another user. */
 export const accountStore = {
   get: (name: string) => store.get(prefix + name),
   set: (name: string, value: StoredValue) => store.set(prefix + name, value),
   remove: (name: string) => store.remove(prefix + name),
 }
 
-/** The user has agreed to sign out. If the login is lost or the app ends before that is done, they have signed out all the same. */
+/** The user has confirmed signing out. This is completed even if the login is lost or the app is killed first. */
 export const isSigningOut = {
   get: () => accountStore.get('isSigningOut') === true,
   set: (isIt: boolean) => void accountStore.set('isSigningOut', isIt),
 }
 
-/** Whether something that is kept for the account speaks of this: a form of its files, say. */
+/** Whether anything stored for the account contains this text, such as a draft that names a file. */
 export const isMentioned = (text: string) =>
   store.names().some((name) => isOfAccount(name) && String(store.get(name)).includes(JSON.stringify(text).slice(1, -1)))
 
-/** The account has ended on this phone: nothing that was kept for it stays. */
+/** Deletes everything stored for the account. */
 export function forgetAccount() {
   for (const name of store.names()) if (isOfAccount(name)) void store.remove(name)
   AccountEnd.fire()
 }
 
-/** What waits for an account whose login was lost is not for the next one. */
+/** Assigns the storage to a user. If it belongs to another one, it is deleted first. */
 export function keepFor(userId: unknown) {
   const [owner, before] = [String(userId), accountStore.get('owner')]
   if (before === owner) return
-  if (before || store.isRead()) forgetAccount() // what can't be read may be their own
+  if (before || store.isRead()) forgetAccount() // an unreadable store may belong to the same user
   void accountStore.set('owner', owner)
 }

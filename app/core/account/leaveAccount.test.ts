@@ -26,8 +26,8 @@ async function writeReport() {
 
 test.each([
   ['signs out', endAccount, ''],
-  ['loses the login, and somebody else logs in', leaveAccount, '0'],
-])('nothing of an account stays when its user %s', async (_how, leave, other) => {
+  ['loses the login, and another user logs in', leaveAccount, '0'],
+])('deletes all data of an account when its user %s', async (_how, leave, other) => {
   await writeReport()
   const { userId } = StorageManager.userLoginEntity!
   StorageManager.wechatAccessToken = 'token'
@@ -41,7 +41,7 @@ test.each([
   await expect.element(field).toHaveValue('')
 })
 
-test('who only loses the login finds what they have written', async () => {
+test('unsent input survives a lost login of the same user', async () => {
   await writeReport()
   const { userId } = StorageManager.userLoginEntity!
   leaveAccount()
@@ -50,7 +50,7 @@ test('who only loses the login finds what they have written', async () => {
   await expect.element(field).toHaveValue('冒充客服')
 })
 
-test('a login ends no account of which the phone has not said whose it was, but the next one does', async () => {
+test('the first login keeps the data of an unreadable store, but the login of another user then deletes it', async () => {
   await startBackEnd({ user: null })
   const ended = vi.fn()
   onTestFinished(AccountEnd.on(ended))
@@ -61,7 +61,7 @@ test('a login ends no account of which the phone has not said whose it was, but 
   expect(ended).toHaveBeenCalledOnce()
 })
 
-test('a form that is left while it is sent, and sent again, arrives once', async () => {
+test('a form that is closed while it is sent, and then sent again, arrives once', async () => {
   await writeReport()
   const answer = answerLater({ path })
   const send = button('提交')

@@ -4,16 +4,16 @@ import { forgetPlaces } from '../running/places'
 import { forgetAccount, isSigningOut } from './accountStore'
 import { StorageManager } from './StorageManager'
 
-/** The login is lost. What the user has written waits for them until somebody else logs in, unless they were signing out. */
+/** Ends the login and opens the login page. Unsent input is kept for the same user, unless they were signing out. */
 export function leaveAccount() {
   closeScreens()
   pushOffAllNamed('/login')
-  void forgetPlaces() // else the files that were open there would count as still needed
+  void forgetPlaces() // otherwise files named there would not be deleted
   StorageManager.clearUserDetails()
   if (isSigningOut.get()) forgetAccount()
 }
 
-/** The user has signed out, or the account is gone: nothing of it stays on this phone. */
+/** Signs out, and deletes everything stored for the account. */
 export function endAccount() {
   isSigningOut.set(true)
   leaveAccount()

@@ -1,4 +1,4 @@
 import { StorageManager } from './StorageManager'
 
-/** Whether the logged-in user may use what goes by this key; nothing as long as that is not known. */
+/** Whether the user has this permission. False until the permissions are loaded. */
 export const mayUse = (key: string) => StorageManager.permissionKeys?.includes(key) ?? false

@@ -1,12 +1,12 @@
 let present = new AbortController()
 
 /**
- * Aborted once the present login has ended on this phone. Whatever goes on without a page takes it along, and goes no further
- * then: the next user gets neither its orders nor its answers. Pages do so by themselves.
+ * A signal that aborts when the current login ends. Work without a page has to get it at its start and stop when it aborts, so
+ * that it does not affect the next user. Pages do this by themselves.
  */
 export const presentLogin = () => present.signal
 
-/** Whoever waits for this goes no further once the login has ended: no state that outlives it may depend on that. */
+/** Never resolves if the login has ended, so the code after it does not run. Don't rely on that code to reset lasting state. */
 export async function whileLoggedIn<T>(work: Promise<T>, login = presentLogin()): Promise<T> {
   const outcome = await work
   return login.aborted ? new Promise<never>(() => {}) : outcome

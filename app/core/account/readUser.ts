@@ -2,14 +2,14 @@ import { UserLoginEntity } from '../../records/user'
 import type { BaseController, Manner } from '../BaseController'
 import { StorageManager } from './StorageManager'
 
-/** Reads how the user stands with the back end now, and keeps it: pages show `StorageManager.userLoginEntity`. */
+/** Loads the user's current data into `StorageManager.userLoginEntity`, which the pages show. */
 export async function readUser(controller: BaseController<any>, manner: Manner = {}) {
   const answer = await controller.readByPost(UserLoginEntity, '/appapi/appUser/details', manner)
   if (answer.result) void StorageManager.updateUser(changeable(answer.result))
   return answer
 }
 
-/** What the back end may have changed since the login. Who the user is stays known where it says nothing of that. */
+/** The fields that may have changed since the login. Null in `nickname`, `avatar`, `roleName` or `createTime` changes nothing. */
 function changeable(user: UserLoginEntity): Partial<UserLoginEntity> {
   const { isRealname, userType, autherizedStatus, autherizedUserType, vipType, myGroupTotal, usableMoney } = user
   const { nickname, avatar, roleName, createTime } = user

@@ -1,7 +1,7 @@
 import { type StoredValue, store } from '../../platform/store'
 import { isOfAccount } from './accountStore'
 
-const place = 'typed'
+const storageKey = 'typed'
 const lifetimeMs = 60_000
 
 interface Typed {
@@ -10,17 +10,17 @@ interface Typed {
 }
 
 /**
- * A reload leaves no time to seal what was typed a moment ago. The window's own memory, which goes with it, carries that to
- * the next start.
+ * Encrypting takes too long to store the latest input before a reload. So `sessionStorage`, which ends with the window, keeps it
+ * for the next start.
  */
 export function carryThroughReload() {
-  const text = sessionStorage.getItem(place)
-  sessionStorage.removeItem(place)
+  const text = sessionStorage.getItem(storageKey)
+  sessionStorage.removeItem(storageKey)
   const { time, changes } = JSON.parse(text ?? '{"time":0}') as Typed
   if (Date.now() - time < lifetimeMs) void store.takeOver(changes)
 
   window.addEventListener('pagehide', () => {
     const typed: Typed = { time: Date.now(), changes: store.unwritten().filter(([name]) => isOfAccount(name)) }
-    if (typed.changes.length > 0) sessionStorage.setItem(place, JSON.stringify(typed))
+    if (typed.changes.length > 0) sessionStorage.setItem(storageKey, JSON.stringify(typed))
   })
 }

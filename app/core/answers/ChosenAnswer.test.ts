@@ -4,11 +4,11 @@ import { ChosenAnswer } from './ChosenAnswer'
 
 interface Day {
   day: number
-  /** Comes from the back end. */
+  /** Added by `complete`. */
   name?: string
 }
 
-/** Figures of a day, which is today until another one is chosen. Each question is answered when the test says so. */
+/** A value per day, by default of today. Each request waits in `asked` until the test responds. */
 function figures() {
   const calendar = { today: 1, hasNames: true }
   const asked: { day: number; answer(result: string | null): void }[] = []
@@ -24,7 +24,7 @@ function figures() {
         asked.push({ day, answer: (result) => resolve(new BaseResponse({ code: result === null ? 500 : 200, result, msg: '服务繁忙' })) })
       }),
   )
-  /** Waits until the question has been asked. */
+  /** Waits for the next request, and responds to it. */
   const answerNext = async (asking: Promise<boolean>, result: string | null) => {
     const count = asked.length
     await expect.poll(() => asked.length).toBe(count + 1)
@@ -34,7 +34,7 @@ function figures() {
   return { calendar, asked, read, answerNext }
 }
 
-test('follows the day until the user has chosen one, and goes on to do so where the chosen one fails', async () => {
+test('follows the default until a choice of the user has loaded', async () => {
   const { calendar, read, answerNext } = figures()
   await answerNext(read.read(), 'one')
   expect(read).toMatchObject({ value: 'one', shown: { day: 1, name: '第1日' }, isOutdated: false })
@@ -51,7 +51,7 @@ test('follows the day until the user has chosen one, and goes on to do so where 
   expect(read).toMatchObject({ value: 'nine again', shown: { day: 9, name: '第9日' } })
 })
 
-test('the newest choice is what is shown, whatever was asked before it comes late or fails', async () => {
+test('shows the newest choice, even if earlier requests fail or respond late', async () => {
   const { asked, read } = figures()
   const readings: Promise<boolean>[] = []
   for (const ask of [read.read, () => read.choose({ day: 5 }), read.read]) {
@@ -66,7 +66,7 @@ test('the newest choice is what is shown, whatever was asked before it comes lat
   expect(read).toMatchObject({ value: 'five', choice: { day: 5 }, shown: { day: 5 } })
 })
 
-test('what a choice lacks and can not be had fails it; one that leaves nothing to ask for shows nothing', async () => {
+test("fails if a choice can't be completed, and shows nothing for a choice without a request", async () => {
   const { calendar, asked, read, answerNext } = figures()
   calendar.hasNames = false
   expect(await read.read()).toBe(false)

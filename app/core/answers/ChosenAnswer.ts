@@ -3,20 +3,20 @@ import type { BaseResponse } from '../requests/BaseResponse'
 import { type Reading, SingleAnswer } from './SingleAnswer'
 
 export interface Choosing<Choice, Question, Manner> {
-  /** What is asked for as long as the user has not chosen. */
+  /** The choice until the user makes one. */
   start: () => Choice
-  /** Adds what the choice can't be asked for without, where it lacks that. */
+  /** Loads parts that the choice lacks but the request needs. Returns undefined if nothing is missing. */
   complete?: (choice: Choice, manner: Manner) => Promise<BaseResponse<Choice>> | undefined
-  /** Null where the choice leaves nothing to ask for. */
+  /** The request parameters, or null if there is nothing to request. */
   by: (choice: Choice) => Question | null
 }
 
-/** An answer to what the user chooses. A choice that fails counts for nothing: the one whose answer is shown stands again. */
+/** A value that depends on the user's choice. If loading it fails, `choice` returns to the one whose value is shown. */
 export class ChosenAnswer<Answer, Choice, Question = any, Manner = any> extends SingleAnswer<Answer, Question, Manner> {
   @observableRef accessor choice: Choice
-  /** What the value is of; null before the first answer. */
+  /** The choice that `value` belongs to; null before the first response. */
   @observableRef accessor shown: Choice | null = null
-  /** The choice is the user's own, and the shown one was. */
+  /** Whether `choice` and `shown` were made by the user. If not, each read begins with `start()` again. */
   private isOwn = false
   private wasOwn = false
 

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { BaseResponse } from '../requests/BaseResponse'
 import { SingleAnswer } from './SingleAnswer'
 
-/** An answer by a month that can be changed, and the requests for it, each answered when the test says so. */
+/** A value per month. Each request waits in `asked` until the test responds. */
 function figures() {
   const filter = observable({ month: 1 as number | null })
   const asked: { month: number; answer(result: string | null, code?: number): void }[] = []
@@ -17,7 +17,7 @@ function figures() {
   return { filter, asked, read }
 }
 
-test('a late answer to an earlier question is dropped, and whoever asked for it waits for the newer one', async () => {
+test('ignores a late response to an earlier request, whose caller waits for the newer one', async () => {
   const { filter, asked, read } = figures()
   const first = read.read()
   filter.month = 2
@@ -28,7 +28,7 @@ test('a late answer to an earlier question is dropped, and whoever asked for it 
   expect(read).toMatchObject({ value: 'February', askedBy: { month: 2 }, isOutdated: false, status: 'idle' })
 })
 
-test('what is shown stays when the next answer fails, and is known to be outdated', async () => {
+test('keeps the old value when the next request fails, and marks it as outdated', async () => {
   const { filter, asked, read } = figures()
   const first = read.read()
   asked[0]!.answer('January')
@@ -40,7 +40,7 @@ test('what is shown stays when the next answer fails, and is known to be outdate
   expect(read).toMatchObject({ value: 'January', isOutdated: true, status: 'failed', failure: '服务繁忙' })
 })
 
-test('an answer without data says that there is nothing; without a question nothing is asked', async () => {
+test('a response without data clears the value, and without parameters nothing is requested', async () => {
   const { filter, asked, read } = figures()
   const first = read.read()
   asked[0]!.answer('January')

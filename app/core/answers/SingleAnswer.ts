@@ -3,30 +3,28 @@ import { writeJson } from '../../records/json'
 import type { BaseResponse } from '../requests/BaseResponse'
 
 export interface Reading<Answer, Question, Manner> {
-  /** Where the answer hangs on something. Null where there is nothing to ask, and so nothing. */
+  /** The request parameters, if there are any. With null, nothing is requested and the value is null. */
   by?: () => Question | null
   ask: (question: Question, manner: Manner) => Promise<BaseResponse<Answer>>
-  /** What else is to be done with an answer, the later ones too. */
+  /** Called with each response that has data. */
   take?: (answer: Answer) => unknown
 }
 
 /**
- * What the back end answers to one question. Each answer belongs to the request that asked: one that a newer question has
- * overtaken is dropped. What has been shown stays until the next answer has come, also when that fails.
+ * A single value from the back end. Responses to outdated requests are ignored. The old value stays until a new one has loaded.
  */
 export class SingleAnswer<Answer, Question = any, Manner = any> {
-  /** Null before the first answer, and where there is nothing. */
+  /** Null before the first response, or if there is no value. */
   @observableRef accessor value: Answer | null = null
-  /** What goes on now, or how it ended. */
   @observable accessor status: 'idle' | 'reading' | 'failed' = 'idle'
-  /** Why it failed, in the back end's words. */
+  /** Why loading failed, as text for the user. */
   @observable accessor failure: string | null = null
-  /** An answer has come, so that no value means that there is none. */
+  /** True once there is a response or a stored value. If `value` is null then, there is none. */
   @observable accessor isLoaded = false
-  /** What the value is the answer to. */
+  /** The request parameters that `value` was loaded with. */
   @observableRef accessor askedBy: Question | null = null
   protected run = 0
-  /** Resolves once nothing is being read any more. */
+  /** Resolves when no request is in flight. */
   private ending: PromiseWithResolvers<void> | null = null
 
   constructor(private readonly reading: Reading<Answer, Question, Manner>) {}
@@ -35,27 +33,27 @@ export class SingleAnswer<Answer, Question = any, Manner = any> {
     return this.reading.by ? this.reading.by() : (undefined as Question)
   }
 
-  /** What is shown does not, or not yet, answer what is asked now. */
+  /** True if `value` is not loaded, or was loaded with other parameters than the current ones. */
   get isOutdated(): boolean {
     return !this.isLoaded || writeJson(this.askedBy) !== writeJson(this.question)
   }
 
-  /** Somebody has asked for it, so that it is there, or will be. */
+  /** True once loading has started, even if it failed. */
   get wasAsked(): boolean {
     return this.isLoaded || this.status !== 'idle'
   }
 
-  /** Its place is kept free: the first answer may still come. */
+  /** True until the first response or failure, so that the page can reserve space. */
   get isComing(): boolean {
     return !this.isLoaded && this.status !== 'failed'
   }
 
-  /** What is known from before stands until the first answer has come, if it answers the same. */
+  /** Shows a stored value until the first response, if it was loaded with the same parameters. */
   startWith(question: Question, value: Answer) {
     if (writeJson(question) === writeJson(this.question)) this.keep(question, value)
   }
 
-  /** Answers false when it failed. One that is overtaken by the next ends with that. */
+  /** Resolves to false on failure. If another read starts meanwhile, resolves with its result. */
   read = (manner: Manner = {} as Manner): Promise<boolean> => {
     const run = ++this.run
     this.ending ??= Promise.withResolvers()
@@ -68,13 +66,13 @@ export class SingleAnswer<Answer, Question = any, Manner = any> {
     this.ending = null
   }
 
-  /** The value, asked for now where it is not there. Null when it can't be had. */
+  /** Returns the value, and loads it first if there is none. Null on failure. */
   get = async (manner?: Manner): Promise<Answer | null> => {
     if (this.value === null) await this.read(manner)
     return this.value
   }
 
-  /** Waits for what is being read, and answers whether the last try has brought an answer. */
+  /** Waits for a request in flight. Resolves to false if the last one failed. */
   hasCome = async (): Promise<boolean> => {
     await this.ending?.promise
     return this.status !== 'failed'

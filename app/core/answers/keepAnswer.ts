@@ -5,14 +5,14 @@ import { accountStore } from '../account/accountStore'
 import type { SingleAnswer } from './SingleAnswer'
 
 /**
- * The phone keeps the last answer to what a start asks first, so that the next one shows it at once, until the new one has come. Ends by
- * what comes back.
+ * Stores the value that the app loads at its start, so that the next start shows it until the new one has loaded. Returns a
+ * function that ends this.
  */
 export function keepAnswer<Answer>(answer: SingleAnswer<Answer>, kind: Kind<Answer>, name: string) {
   const first = writeJson(answer.question)
   const { question, value } = (readJson((accountStore.get(name) as string | null) ?? 'null') ?? {}) as Record<string, unknown>
-  const known = kind.fromJson(value)
-  if (known !== null) answer.startWith(question, known)
+  const stored = kind.fromJson(value)
+  if (stored !== null) answer.startWith(question, stored)
   return reaction(
     () => answer.status === 'idle' && writeJson(answer.askedBy) === first && answer.value,
     (value) => value && accountStore.set(name, writeJson({ question: answer.askedBy, value: kind.toJson(value) })),

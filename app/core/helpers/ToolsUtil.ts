@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 
-/** The number with two digits after the point, cut and not rounded. */
+/** Formats a number with two decimals, truncated and not rounded. */
 export function formatNum(value: number): string {
   const [whole, fraction = ''] = String(value).split('.')
   return `${whole}.${fraction.slice(0, 2).padEnd(2, '0')}`
@@ -12,12 +12,12 @@ export function calculateSize(bytes: number | null | undefined): string {
   return bytes > 1024 ** 2 ? `${formatNum(bytes / 1024 ** 2)}MB` : `${formatNum(bytes / 1024)}KB`
 }
 
-/** The middle of a phone number is nobody's business. */
+/** Hides the middle of a phone number: 138****5678. */
 export function getEncryptedPhone(phone: string): string {
   return phone.slice(0, 3) + phone.slice(3).replace(/\d{4}/, '****')
 }
 
-/** A number as it is typed, without sign or exponent; with a fraction only where `checkDouble` allows it. */
+/** Whether a text is a number without sign or exponent. Decimals are allowed only with `checkDouble`. */
 export function checkoutIsNumber(text: string, { checkDouble = false } = {}): boolean {
   return (checkDouble ? /^\d+(\.\d+)?$/ : /^\d+$/).test(text)
 }

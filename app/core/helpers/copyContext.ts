@@ -1,7 +1,7 @@
 import { clipboard } from '../../platform/clipboard'
 import { refuse, showTextToast } from '../pages/toast'
 
-/** Copies a text and says so, or that the phone has refused it. */
+/** Copies a text to the clipboard, and shows whether that has worked. */
 export async function copyContext(text: string, toastText = '复制成功') {
   try {
     await clipboard.writeText(text)

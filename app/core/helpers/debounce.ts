@@ -1,4 +1,4 @@
-/** Runs with the last values of a burst, `ms` after it. */
+/** Calls `run` with the latest values, `ms` after the last call. */
 export function debounce<Values extends unknown[]>(run: (...values: Values) => void, ms: number) {
   let timer: ReturnType<typeof setTimeout>
   return (...values: Values) => {

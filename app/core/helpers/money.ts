@@ -2,7 +2,7 @@ import Big from 'big.js'
 
 type Amount = Big | number | string | null | undefined
 
-/** Sums of money are counted in base ten: 5008 × 0.06 is 300.48. What is no number counts as nothing. */
+/** Calculates in decimal, so that 5008 × 0.06 is 300.48. An invalid amount counts as 0. */
 export function amountOf(amount: Amount): Big {
   try {
     return new Big(amount ?? 0)
@@ -11,13 +11,13 @@ export function amountOf(amount: Amount): Big {
   }
 }
 
-/** Cut after two digits, never rounded up. */
+/** Truncates instead of rounding. */
 export const cut = (amount: Amount, digits = 2) => amountOf(amount).round(digits, Big.roundDown)
 
 export const times = (amount: Amount, ratio: Amount) => amountOf(amount).times(amountOf(ratio))
 
-/** Yuan of a price in fen: 12345 is "123.45", and one that could not be read a dash. */
+/** Converts fen to yuan: 12345 becomes "123.45". NaN, a price that could not be read, becomes a dash. */
 export const yuanOf = (fen: Amount) => (Number.isNaN(fen) ? '—' : amountOf(fen).div(100).toFixed(2))
 
-/** A fraction as people read it: 0.07 is "7%". */
+/** 0.07 becomes "7%". */
 export const percent = (ratio: Amount) => `${times(ratio, 100)}%`

@@ -5,7 +5,7 @@ import { paced } from './paced'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('what goes wrong once runs again', () => {
+test('paced still runs after an error', () => {
   const run = vi.fn().mockImplementationOnce(() => {
     throw new Error('once')
   })
@@ -16,11 +16,11 @@ test('what goes wrong once runs again', () => {
   expect(run).toHaveBeenCalledTimes(2)
 })
 
-test('a burst runs at once and at the end of each pause, or only after its end', () => {
-  const heard: string[] = []
+test('paced runs at once and after each interval, debounce only after the last call', () => {
+  const runs: string[] = []
   let time = 0
-  const often = paced(() => heard.push(`paced ${time}`), 300)
-  const once = debounce((value: number) => heard.push(`debounced ${value} at ${time}`), 300)
+  const often = paced(() => runs.push(`paced ${time}`), 300)
+  const once = debounce((value: number) => runs.push(`debounced ${value} at ${time}`), 300)
   for (time = 0; time < 1000; time += 100) {
     if (time < 400) {
       often()
@@ -28,5 +28,5 @@ test('a burst runs at once and at the end of each pause, or only after its end',
     }
     vi.advanceTimersByTime(100)
   }
-  expect(heard).toEqual(['paced 0', 'paced 200', 'paced 500', 'debounced 300 at 500'])
+  expect(runs).toEqual(['paced 0', 'paced 200', 'paced 500', 'debounced 300 at 500'])
 })

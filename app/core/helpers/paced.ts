@@ -1,4 +1,7 @@
-/** Runs at once, and then no more often than every `ms`: what is asked for in between is done together, at the end of the pause. */
+/**
+ * Throttles `run`: calls it at once, and then at most every `ms`. Calls in between are combined into one at the end of the
+ * interval.
+ */
 export function paced(run: () => void, ms: number): () => void {
   let isPausing = false
   let isWanted = false

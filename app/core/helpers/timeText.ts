@@ -3,8 +3,8 @@ import dayjs from 'dayjs'
 const written = /^\d{4}[-/]\d\d?[-/]\d\d?([ T]\d\d?:\d\d)?/
 
 /**
- * A moment of the back end's as people read it: "06-18 09:30", with its year where that is not this one, and without a clock where it
- * names a day alone. What is no time stands as it came.
+ * Formats a time from the back end as "06-18 09:30". The year is added if it is not the current one, and the clock is left out
+ * for a mere date. Any other text is returned unchanged.
  */
 export function timeText(time: string | null | undefined): string {
   const match = written.exec(time ?? '')

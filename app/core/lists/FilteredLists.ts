@@ -3,19 +3,19 @@ import { writeJson } from '../../records/json'
 import type { BaseController } from '../BaseController'
 import type { PagedList } from './PagedList'
 
-/** A list with its filter, or several side by side, one to a tab, with one filter for all of them. */
+/** One or more lists, one per tab, that share a filter. */
 export class FilteredLists<Item, Filter extends object> {
   @observable accessor tab: number
   readonly filter: Filter
   readonly lists: PagedList<Item, any>[]
-  /** The filter as it was when the lists were last asked for by it. */
+  /** The filter of the last search, as JSON. */
   private searched: string
   private stopWaiting = () => {}
 
   constructor(
     private readonly controller: BaseController<any>,
     private readonly startingFilter: Filter,
-    /** Called once: what a list takes out of the filter outside its `by` stays as it began. */
+    /** Called only once. So lists have to read the filter inside `by`, otherwise they miss its changes. */
     listsBy: (filter: Filter) => PagedList<Item, any>[],
     { tab = 0 } = {},
   ) {
@@ -31,27 +31,27 @@ export class FilteredLists<Item, Filter extends object> {
   }
 
   /**
-   * What is listed moves on from tab to tab, so each is read anew; one that has been seen before keeps the user's place. A
-   * filter that was changed counts from here on for all tabs, also when nobody has searched by it.
+   * Refreshes the tab's list on every switch, because rows move between tabs. A changed filter is applied to all tabs, even if
+   * the user has not pressed search.
    */
   selectTab = (tab: number) => {
     this.tab = tab
     if (this.searched !== writeJson(this.filter)) return void this.search()
     const { isLoaded, isReadBySwipe, status, refreshInPlace, reloaded } = this.shown
-    const isComing = isReadBySwipe || (status === 'reloading' && !isLoaded)
-    void this.waitFor(isComing ? reloaded() : refreshInPlace())
+    const isFirstLoad = isReadBySwipe || (status === 'reloading' && !isLoaded)
+    void this.waitFor(isFirstLoad ? reloaded() : refreshInPlace())
   }
 
   refreshInPlace = () => this.shown.refreshInPlace()
 
-  /** Reads the shown list by the filter as it is now; those of the other tabs follow when they are shown. */
+  /** Reloads the shown list with the current filter. The other lists are cleared, and reload when their tab is selected. */
   search = () => {
     this.searched = writeJson(this.filter)
     for (const list of this.lists) if (list !== this.shown) list.clear()
     return this.waitFor(this.shown.reload())
   }
 
-  /** What is listed stays until somebody searches. */
+  /** Resets the filter without searching: the shown rows stay. */
   clearFilter = () => void Object.assign(this.filter, this.startingFilter)
 
   reset = () => {
@@ -59,7 +59,7 @@ export class FilteredLists<Item, Filter extends object> {
     return this.search()
   }
 
-  /** Until the user asks for something else: they wait for what is shown alone. */
+  /** Shows the loading indicator until `work` ends or the next call begins. */
   private waitFor(work: Promise<unknown>) {
     this.stopWaiting()
     const { promise: stopped, resolve } = Promise.withResolvers<void>()

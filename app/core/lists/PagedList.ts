@@ -9,101 +9,100 @@ export interface PageQuery {
 }
 
 interface Reading<T, Answer> {
-  /** The rows of an answer, where they are not found by themselves. */
+  /** Returns the rows of a response. Needed only where `rowsIn` does not find them. */
   rows?: (answer: Answer) => readonly T[] | null
-  /** Whether there is more after this page, where the answer does not say so in one of the usual ways. */
+  /** Whether there are more pages. Needed only where `isMoreAfter` can't tell. `loaded` counts the rows up to this page. */
   hasMore?: (answer: Answer, loaded: number) => boolean
-  /** It is read when somebody asks for it, and not by being shown. */
+  /** Loads only on `reload()`, not when the list first appears. */
   isReadLater?: boolean
 }
 
-/** So many pages are read at once. With more, whatever else the user asks for would wait behind them. */
+/** Number of pages requested in parallel. More would delay the user's other requests. */
 const pagesAtOnce = 4
 
-/** A list that others keep changing is read so often at most, and then taken as it is. */
-const mostTries = 3
+/** How many times pages are read in all if other users keep changing the list. Then they are shown as they are. */
+const maxAttempts = 3
 
-/** A swipe to a list takes no longer. */
+/** Longest time a swipe between tabs takes. */
 const swipeMs = 2000
 
-/** The next page waits no longer for those that are read once more: the line may have swallowed them. */
-const patienceMs = 2000
+/** Longest time that loading the next page waits for a refresh, whose requests may be stuck. */
+const maxRefreshWaitMs = 2000
 
 const idOf = (row: unknown) => (row as { id?: unknown } | undefined)?.id ?? row
 
 const failedOf = (answers: BaseResponse<any>[]) => answers.find(({ succeeded }) => !succeeded)
 
-/** Whether the list has changed while its pages were read: a row may then be on none of them, and another one on two. */
-function areTorn(answers: BaseResponse<any>[], rows: unknown[]): boolean {
+/** Whether the list changed while its pages were read, so that rows may be missing or repeated. */
+function areInconsistent(answers: BaseResponse<any>[], rows: unknown[]): boolean {
   const [total, ...others] = new Set(answers.map(({ result }) => totalIn(result)))
   return others.length > 0 || (total === null && answers.length > 1 && new Set(rows.map(idOf)).size < rows.length)
 }
 
 /**
- * A list that is read page by page. When a row has left it, the others move up, and what would have begun the next page now ends
- * the last one that is shown. So that one is read again with the next page, or all of them where more may have changed. New rows on
- * top move others on to the next page, so that they come twice: `withoutRepeats` leaves them out as they are drawn.
+ * A list that is loaded page by page. When a row is removed, all later rows move up, and the next page would skip one. So
+ * `loadMore` also reads the last `overlap` pages again. New rows at the top push others to the next page, which then repeats
+ * them: `withoutRepeats` removes the duplicates when drawing.
  */
 export class PagedList<T, Answer = T[]> {
   @observableShallow accessor rows: T[] = []
   @observable accessor hasMore = false
-  /** What goes on now, or how it ended. */
   @observable accessor status: 'idle' | 'reloading' | 'loadingMore' | 'reloadFailed' | 'loadMoreFailed' = 'idle'
-  /** Why it failed, in the back end's words. */
+  /** Why loading failed, as text for the user. Valid only while `status` is a failure. */
   @observable accessor failure: string | null = null
-  /** The first page has come, so that no rows means that there are none. */
+  /** True once a first page was loaded. Empty `rows` then mean that there are none. */
   @observable accessor isLoaded = false
-  /** How many rows there are on all pages, where the back end says so. */
+  /** Number of rows on all pages, or null if the back end does not report it. */
   @observable accessor total: number | null = null
-  /** So many pages are shown. */
+  /** Number of loaded pages. */
   private pages = 0
-  /** So many of them are read again with the next one. */
+  /** How many of the loaded pages have to be read again with the next page. */
   private overlap = 0
   private run = 0
-  /** How often what is shown has changed, or may have. An answer that was asked for before the last time is out of date. */
+  /** Increases whenever the rows change or may have changed. Responses to earlier requests are stale. */
   private changes = 0
-  /** All that is shown is being read once more. Whoever else wants that waits for it too. */
-  private again: Promise<unknown> | null = null
+  /** The refresh in progress, shared by all callers of `refreshInPlace`. */
+  private refreshing: Promise<unknown> | null = null
   private reloading: PromiseWithResolvers<void> | null = null
-  private drawnNearAt = Number.NEGATIVE_INFINITY
-  /** Of several in one place only one is: the others are read anew when their turn comes. */
+  private swipeStartedAt = Number.NEGATIVE_INFINITY
+  /** False for the list of a hidden tab, which is refreshed when its tab is selected. */
   isShown = () => true
 
   constructor(
     private readonly pageSize: number,
-    /** `isAgain`: the page is shown already, and only looked up again. */
+    /** `isAgain` is false only for a reload, which is the only read that applies a changed filter. */
     private readonly read: (page: PageQuery, isAgain?: boolean) => Promise<BaseResponse<Answer>>,
     private readonly reading: Reading<T, Answer> = {},
   ) {}
 
-  /** Somebody has asked for it, so that it has rows, or will have. */
+  /** True once loading has started, even if it failed. */
   get wasAsked() {
     return this.isLoaded || this.status !== 'idle'
   }
 
-  /** It comes into sight: what nobody has asked for yet is read now. */
+  /** Called when the list becomes visible. Loads it the first time. */
   appear = () => {
     if (this.wasAsked || this.reading.isReadLater) return
-    if (!this.isShown()) this.drawnNearAt = performance.now()
+    if (!this.isShown()) this.swipeStartedAt = performance.now()
     void this.reload()
   }
 
-  /** It was read just now, as a finger began to swipe to it. */
+  /** True if a swipe to this tab has just triggered the first load. */
   get isReadBySwipe() {
-    return this.wasAsked && performance.now() - this.drawnNearAt < swipeMs
+    return this.wasAsked && performance.now() - this.swipeStartedAt < swipeMs
   }
 
-  /** Answers false when it failed. One that is overtaken by the next ends with that. */
+  /** Resolves to false on failure. If another reload starts meanwhile, resolves with its result. */
   reload = async (): Promise<boolean> => {
     this.run++
     this.pages = 0
-    this.again = null
+    this.refreshing = null
     this.reloading ??= Promise.withResolvers()
     void this.load('reloading').then(() => this.status === 'reloading' || this.endReloading())
     return this.reloaded()
   }
 
-  /** Waits for a reload that is under way. Answers false when it failed. */
+  /** Waits for a reload in progress. Resolves to false if the last one failed. */
   reloaded = async (): Promise<boolean> => {
     await this.reloading?.promise
     return this.status !== 'reloadFailed'
@@ -115,59 +114,59 @@ export class PagedList<T, Answer = T[]> {
   }
 
   loadMore = async () => {
-    if (this.status === 'reloadFailed') return void (await this.reload()) // what is shown may be the answer to another question
+    if (this.status === 'reloadFailed') return void (await this.reload()) // the shown rows may belong to an earlier filter
     if (!this.hasMore || this.status === 'reloading' || this.status === 'loadingMore') return
     await this.load('loadingMore')
   }
 
-  /** Reads all that is shown once more, and exchanges the rows at once, so that the user's place stays. */
+  /** Reads all loaded pages again and replaces the rows in one step, so that the scroll position is kept. */
   refreshInPlace = async () => {
     if (!this.isLoaded || this.status === 'reloading' || this.status === 'reloadFailed') return this.reload()
     this.changes++
     this.overlap = Infinity
-    this.again ??= this.catchUp(false)
-    await this.again
-    this.again = null
+    this.refreshing ??= this.readPages(false)
+    await this.refreshing
+    this.refreshing = null
   }
 
   /**
-   * Looks up one row after something was done to it: on its own page first, then where new ones or a new order may have moved it.
-   * Shown it stays where it is. Answers how it stands now; undefined when it is gone.
+   * Reads one row again after a change to it: first its own page, then the pages it may have moved to. In `rows` it keeps its
+   * position. Resolves to the new row, to the old one if reading fails, or to undefined if the row is gone.
    */
   refreshRow = async (id: unknown): Promise<T | undefined> => {
-    const isIt = (row: T) => idOf(row) === id
-    const place = this.rows.findIndex(isIt)
-    const before = this.rows[place]
+    const hasId = (row: T) => idOf(row) === id
+    const index = this.rows.findIndex(hasId)
+    const before = this.rows[index]
     if (!before) return
     const { run } = this
     this.changes++
-    const own = Math.floor(place / this.pageSize) + 1
-    let answers = await this.ask([own])
-    const find = () => answers.flatMap(({ result }) => this.rowsOf(result)).find(isIt)
+    const ownPage = Math.floor(index / this.pageSize) + 1
+    let answers = await this.ask([ownPage])
+    const find = () => answers.flatMap(({ result }) => this.rowsOf(result)).find(hasId)
     if (!failedOf(answers) && !find()) {
-      const next = this.isMoreAfter(answers[0]!.result, own) ? own + 1 : own
-      const elsewhere = new Set([1, own - 1, next].filter((page) => page > 0 && page !== own))
-      answers = await this.ask([...elsewhere])
+      const next = this.isMoreAfter(answers[0]!.result, ownPage) ? ownPage + 1 : ownPage
+      const otherPages = new Set([1, ownPage - 1, next].filter((page) => page > 0 && page !== ownPage))
+      answers = await this.ask([...otherPages])
     }
     if (run !== this.run) return before
     if (failedOf(answers)) {
       this.overlap = Infinity
       return before
     }
-    if (this.rows.find(isIt) !== before) return this.refreshRow(id) // another answer has come first, and may be the newer one
+    if (this.rows.find(hasId) !== before) return this.refreshRow(id) // a response that may be newer has replaced the row
     const now = find()
     if (now) {
-      this.rows = this.rows.map((row) => (isIt(row) ? now : row))
+      this.rows = this.rows.map((row) => (hasId(row) ? now : row))
       return now
     }
-    this.rows = this.rows.filter((row) => !isIt(row))
+    this.rows = this.rows.filter((row) => !hasId(row))
     this.total &&= this.total - 1
-    // Where no total tells, the last page may have come after it had left, and lack the one that had moved up.
+    // Without a total, the last page may have been read after the removal and lack a row, so `loadMore` has to read all pages again.
     this.overlap = this.total === null ? Infinity : Math.max(this.overlap, 1)
     if (!this.hasMore && this.total === null) await this.refreshInPlace()
   }
 
-  /** Puts what is new at the top there, and leaves the rest as it is. Answers what is new, as far as that can be said. */
+  /** Reads the first page again and adds new rows at the top. Resolves to the new rows, or to [] if reading fails. */
   refreshTop = async (): Promise<T[]> => {
     const { run, changes } = this
     const [answer] = await this.ask([1])
@@ -175,14 +174,14 @@ export class PagedList<T, Answer = T[]> {
     if (changes !== this.changes) return this.refreshTop()
     const found = this.rowsOf(answer!.result)
     const known = new Set(this.rows.map(idOf))
-    const lastKnown = found.findLastIndex((row) => known.has(idOf(row))) // those behind have moved up
+    const lastKnown = found.findLastIndex((row) => known.has(idOf(row))) // later rows are not new, they moved up
     const fresh = found.slice(0, lastKnown < 0 ? undefined : lastKnown).filter((row) => !known.has(idOf(row)))
     const present = new Map(found.map((row) => [idOf(row), row]))
     this.rows = [...fresh, ...this.rows.map((row) => present.get(idOf(row)) ?? row)]
     return this.isLoaded ? fresh : []
   }
 
-  /** Empties the list, say for another tab; an answer still on its way is dropped. */
+  /** Empties the list and ignores responses that are still in flight. */
   clear() {
     this.run++
     this.endReloading()
@@ -196,8 +195,8 @@ export class PagedList<T, Answer = T[]> {
   private async load(status: 'reloading' | 'loadingMore'): Promise<void> {
     this.status = status
     const { run } = this
-    if (this.again) await Promise.race([this.again, wait(patienceMs)]) // the next page then comes alone
-    const answer = run === this.run && (await this.catchUp(true))
+    if (this.refreshing) await Promise.race([this.refreshing, wait(maxRefreshWaitMs)]) // then only the next page has to be read
+    const answer = run === this.run && (await this.readPages(true))
     if (!answer || run !== this.run) return
     this.failure = answer.msg
     this.isLoaded ||= answer.succeeded
@@ -205,23 +204,27 @@ export class PagedList<T, Answer = T[]> {
   }
 
   /**
-   * Reads the next page, or what is shown once more. Where the pages don't fit together, all are read again. Answers how it ended,
-   * or undefined where a reload has overtaken it.
+   * Reads the next page, or all loaded pages again. If the pages don't fit together, reads all of them once more. Returns the
+   * failed response or, without a failure, the last one. Returns undefined if a reload has started meanwhile.
    */
-  private async catchUp(isMore: boolean, overlap = isMore ? this.overlap : Infinity, tries = 1): Promise<BaseResponse<Answer> | undefined> {
+  private async readPages(
+    isMore: boolean,
+    overlap = isMore ? this.overlap : Infinity,
+    attempt = 1,
+  ): Promise<BaseResponse<Answer> | undefined> {
     const { run, changes } = this
     const last = this.pages + Number(isMore)
     const first = Math.max(1, last - overlap)
     const pages = Array.from({ length: last - first + 1 }, (_, index) => first + index)
     const answers = await this.ask(pages, this.status !== 'reloading')
     if (run !== this.run) return
-    if (changes !== this.changes || overlap < this.overlap) return this.catchUp(isMore)
+    if (changes !== this.changes || overlap < this.overlap) return this.readPages(isMore)
     const answer = failedOf(answers) ?? answers.at(-1)!
     if (!answer.succeeded) return answer
     const rows = answers.flatMap(({ result }) => this.rowsOf(result))
     const total = totalIn(answer.result)
-    const start = this.placeOf(first, rows, total)
-    if ((start === null || areTorn(answers, rows)) && tries < mostTries) return this.catchUp(isMore, Infinity, tries + 1)
+    const start = this.startIndexOf(first, rows, total)
+    if ((start === null || areInconsistent(answers, rows)) && attempt < maxAttempts) return this.readPages(isMore, Infinity, attempt + 1)
     this.rows = [...this.rows.slice(0, start ?? 0), ...rows]
     this.pages = last
     this.overlap = 0
@@ -231,15 +234,15 @@ export class PagedList<T, Answer = T[]> {
     return answer
   }
 
-  /** How many of the rows that are shown stay before those that begin with this page. Null where one may be missing in between. */
-  private placeOf(page: number, [row]: T[], total: number | null): number | null {
+  /** Returns the index in `rows` where this page begins, or null if a row may be missing before it. */
+  private startIndexOf(page: number, [row]: T[], total: number | null): number | null {
     if (page === 1) return 0
     if (page > this.pages) return total !== null && total < (this.total ?? 0) ? null : this.rows.length
-    const place = (page - 1) * this.pageSize
-    return place < this.rows.length && total === this.total && idOf(row) === idOf(this.rows[place]) ? place : null
+    const index = (page - 1) * this.pageSize
+    return index < this.rows.length && total === this.total && idOf(row) === idOf(this.rows[index]) ? index : null
   }
 
-  /** Ends early where one fails, or none counts any more. */
+  /** Stops early if a page fails, or if the responses have become stale. */
   private async ask(pages: number[], isAgain = true): Promise<BaseResponse<Answer>[]> {
     const { run, changes } = this
     const answers: BaseResponse<Answer>[] = []
@@ -250,7 +253,7 @@ export class PagedList<T, Answer = T[]> {
     return answers
   }
 
-  /** An answer without data found nothing. */
+  /** A response without data means that there are no rows. */
   private rowsOf(answer: Answer | null): T[] {
     if (answer === null) return []
     return [...(this.reading.rows ? (this.reading.rows(answer) ?? []) : (rowsIn(answer) as T[]))]

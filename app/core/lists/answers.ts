@@ -1,4 +1,4 @@
-/** The rows of a page lie in the answer itself or under one of these names, whatever else comes with them. */
+/** Fields that may hold the rows, if the response is not an array itself. */
 const rowNames = ['records', 'rows', 'list', 'data'] as const
 
 type Rows<T> = readonly T[] | null
@@ -21,13 +21,13 @@ export function rowsIn<Answer>(answer: Answer): RowOf<Answer>[] {
   return rows ?? []
 }
 
-/** How many rows there are on all pages, where the answer says so. */
+/** Number of rows on all pages, or null if the response does not contain it. */
 export function totalIn(answer: unknown): number | null {
   const { total, count } = (answer ?? {}) as { total?: number | null; count?: number | null }
   return total ?? count ?? null
 }
 
-/** Whether there is more: as the page says, else by the number of all rows, else while pages come full. An empty one is the last. */
+/** Whether there are more pages: by `hasNext`, else by the total, else by whether the page is full. An empty page is the last. */
 export function isMoreAfter(answer: unknown, { onPage, loaded, pageSize }: { onPage: number; loaded: number; pageSize: number }): boolean {
   if (onPage === 0) return false
   const { hasNext } = (answer ?? {}) as { hasNext?: boolean | null }

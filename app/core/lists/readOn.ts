@@ -1,13 +1,13 @@
 import { when } from 'mobx'
 import type { PagedList } from './PagedList'
 
-/** Reads further pages until this is found, or there are no more. Answers false where one can't be read. */
+/** Loads more pages until `isFound` returns true or the list ends. Resolves to false if a page fails to load. */
 export async function readOn(list: PagedList<any, any>, isFound: () => boolean = () => false): Promise<boolean> {
-  const rests = () => when(() => list.status !== 'reloading' && list.status !== 'loadingMore')
-  await rests()
+  const untilIdle = () => when(() => list.status !== 'reloading' && list.status !== 'loadingMore')
+  await untilIdle()
   while (!isFound() && list.hasMore) {
     await list.loadMore()
-    await rests()
+    await untilIdle()
     if (list.status !== 'idle') return false
   }
   return list.status === 'idle'

@@ -7,7 +7,7 @@ import { NavigatorView } from './NavigatorView'
 import { navigator, type Route } from './navigator'
 import { toasts } from './toast'
 
-// State may be changed wherever it is at hand; what is observed follows.
+// Allows changing state without MobX actions.
 configure({ enforceActions: 'never' })
 
 /** A tap beside a field closes the keyboard. */
@@ -23,21 +23,21 @@ function hideKeyboard(tapped: EventTarget) {
 }
 
 const doubleTapMs = 400
-/** Whoever isn't sure that the first tap has counted takes longer for the second. */
-const unsureMs = 700
-/** So soon after a question has come up, nobody can have read it. */
-const blindMs = 300
-/** Whoever taps on without such a pause has not read it either. */
+/** Like `doubleTapMs`, for dangerous buttons. Users who doubt that their first tap has worked take longer for the second. */
+const dangerousDoubleTapMs = 700
+/** Dangerous buttons ignore taps this soon after they appear, because nobody can have read them yet. */
+const minReadingMs = 300
+/** After an ignored tap on a dangerous button, taps in the same place are ignored until the user pauses this long. */
 const pauseMs = 500
-const samePlace = 24
+const samePlacePx = 24
 
 let tapped: { route?: Route; button?: Element | null; time: number; droppedAt?: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
 
-const isArrow = (button?: Element | null) => button?.ariaLabel === '返回'
+const isBackArrow = (button?: Element | null) => button?.ariaLabel === '返回'
 
 /**
- * Drops the second tap of a double tap where the first one has changed what lies under the finger. Around what can't be undone,
- * marked as `data-dangerous`, a tap counts as the second one for longer, and none counts that comes too soon to be meant.
+ * Ignores the second tap of a double tap if the first one has changed what is under the finger. For elements marked
+ * `data-dangerous`, the time limits are longer, and taps right after they appear are ignored too.
  */
 function dropStrayTap(event: PointerEvent) {
   const { detail, timeStamp: time, clientX: x, clientY: y } = event
@@ -46,29 +46,29 @@ function dropStrayTap(event: PointerEvent) {
   const isDangerous = target.closest('[data-dangerous]') !== null
   const route = navigator.routes.at(-1)
   const hasChanged = route !== tapped.route || tapped.button?.isConnected === false
-  const goesBackTwice = isArrow(tapped.button) && isArrow(button)
-  // A browser counts the clicks of a mouse, but not the taps of a finger.
+  const goesBackTwice = isBackArrow(tapped.button) && isBackArrow(button)
+  // `detail` counts the clicks of a mouse, but not the taps of a finger.
   const isByFinger = event.pointerType === 'touch'
-  const isSoon = time - tapped.time < (isDangerous ? unsureMs : doubleTapMs) || time - (tapped.droppedAt ?? 0) < pauseMs
-  const isSecond = detail > 1 || (isByFinger && isSoon && Math.hypot(x - tapped.x, y - tapped.y) < samePlace)
-  const isBlind = isByFinger && isDangerous && time - route!.shownAt < blindMs
-  if ((isSecond && hasChanged && !goesBackTwice) || isBlind) {
+  const isSoon = time - tapped.time < (isDangerous ? dangerousDoubleTapMs : doubleTapMs) || time - (tapped.droppedAt ?? 0) < pauseMs
+  const isSecond = detail > 1 || (isByFinger && isSoon && Math.hypot(x - tapped.x, y - tapped.y) < samePlacePx)
+  const isUnread = isByFinger && isDangerous && time - route!.shownAt < minReadingMs
+  if ((isSecond && hasChanged && !goesBackTwice) || isUnread) {
     event.preventDefault()
     event.stopPropagation()
     if (isDangerous) tapped = { time: tapped.time, droppedAt: time, x, y }
   } else tapped = { route, button, time, x, y }
 }
 
-/** A long press on a picture opens no menu of the browser's. */
+/** Keeps the browser's menu from opening on a long press on a picture. */
 function dropPictureMenu(event: MouseEvent) {
   const { pointerType } = event.nativeEvent as PointerEvent
   if (pointerType === 'touch' && (event.target as Element).matches('img')) event.preventDefault()
 }
 
-/** The open pages, and what lies over all of them. */
+/** All open pages, with the loading indicator and toasts above them. */
 export function AppRoot() {
   useEffect(() => {
-    // Also in the phone's own screens, which lie outside of this element.
+    // On `window`, because the screens of `platform/screens`, such as the camera, are outside of this element.
     window.addEventListener('click', dropStrayTap, { capture: true })
     return () => window.removeEventListener('click', dropStrayTap, { capture: true })
   }, [])
@@ -84,7 +84,7 @@ export function AppRoot() {
 
 const LoadingIndicator = observer(function LoadingIndicator() {
   if (loading.count === 0 || loading.isSaidByRowsOn(navigator.routes.at(-1))) return null
-  // A new page first gets its own moment to be ready in.
+  // The key restarts the indicator's delay for each page.
   return (
     <div key={navigator.topPage?.id} className={styles.loading}>
       <div className={styles.indicator} role="status">

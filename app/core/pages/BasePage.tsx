@@ -13,29 +13,29 @@ import { useAfterPicture } from './useAfterPicture'
 interface BasePageProps {
   /** Without one there is no title bar. */
   title?: ReactNode
-  /** What the page is called by those who can't see it, where its title doesn't say so. */
+  /** The page's name for screen readers, if the title is not enough. */
   label?: string
   /** At the right of the title bar. */
   right?: ReactNode
   /** In place of the back arrow. */
   back?: ReactNode
   showBack?: boolean
-  /** What the back arrow does, where it is not to close the page. */
+  /** Replaces the action of the back arrow, which closes the page by default. */
   onBack?: () => void
   background?: string
-  /** Also behind the phone's status bar, where the page draws its own head. */
+  /** Background of the title bar and the phone's status bar. */
   barBackground?: string
-  /** Of the title and the back arrow. */
+  /** Colour of the title and the back arrow. */
   barColor?: string
-  /** Above and below the content, where they stay while it scrolls. */
+  /** Areas above and below the content that don't scroll. */
   top?: ReactNode
   bottom?: ReactNode
-  /** On a wide screen it is not kept within the frame of a phone. */
+  /** On a wide screen, uses the whole window instead of the phone-sized frame. */
   fillsWindow?: boolean
   children: ReactNode
 }
 
-/** The theme's blue and ground, which the phone does not know by their names. */
+/** `--blue` and `--ground` of the theme, because the status bar does not take CSS variables. */
 const [blue, ground] = ['#0151ca', '#f0f4f7']
 
 /** The phone's status bar has the colour of the page on top. */
@@ -44,13 +44,13 @@ function useStatusBar(color: string) {
   useEffect(() => autorun(() => navigator.topPage === route && app.setStatusBar({ color })), [route, color])
 }
 
-/** The frame of a page: its title bar, and the room below it. It answers the tap at once; what it holds is drawn right after it. */
+/** A page with its title bar. The content is drawn one frame after the rest, so that the app responds to a tap at once. */
 export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
-  const isFramed = useAfterPicture(true, navigator.routes[0] === route) // the app itself begins with a whole page
-  // biome-ignore lint/correctness/useExhaustiveDependencies: where another button takes the arrow's place, the focus goes
-  useEffect(() => void (isFramed && tellPlace()), [isFramed, !back])
+  const isFrameDrawn = useAfterPicture(true, navigator.routes[0] === route) // the first page is drawn as a whole
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the focus is lost when another button replaces the back arrow
+  useEffect(() => void (isFrameDrawn && tellPlace()), [isFrameDrawn, !back])
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>
@@ -58,7 +58,7 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
         <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
           {showBack && (
             <button
-              key={back ? 'own' : 'arrow'} // as another button it takes no second tap of a double tap
+              key={back ? 'own' : 'arrow'} // a new element, so that the second tap of a double tap is ignored
               type="button"
               className={styles.back}
               aria-label={back ? undefined : '返回'}
@@ -75,7 +75,7 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
       )}
       {top}
       <main className={styles.content} inert={isHeld(route)} tabIndex={title === undefined ? -1 : undefined} aria-label={props.label}>
-        {isFramed && children}
+        {isFrameDrawn && children}
       </main>
       {bottom && <footer className={styles.bottom}>{bottom}</footer>}
     </div>

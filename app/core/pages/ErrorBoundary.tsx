@@ -2,12 +2,12 @@ import { Component, type ReactNode } from 'react'
 import { report } from '../running/errorReports'
 
 interface ErrorBoundaryProps {
-  /** Stands where something could not be drawn; `retry` draws it once more. */
+  /** Shown instead of the children after an error. `retry` renders them again. */
   instead: (retry: () => void) => ReactNode
   children: ReactNode
 }
 
-/** What can't be drawn is reported, and takes nothing around it with it. */
+/** Reports an error in rendering, and keeps the rest of the app working. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { failed: boolean }> {
   override state = { failed: false }
 

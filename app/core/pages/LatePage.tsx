@@ -15,11 +15,11 @@ export async function fetchPage(load: LoadPage): Promise<ComponentType> {
 
 interface LatePageProps {
   load: LoadPage
-  /** What its back arrow does until it is there. */
+  /** Handles the back arrow that is shown until the page has loaded. */
   onLeave?: () => void
 }
 
-/** A page whose code is fetched when it is first shown. React's `lazy` would keep it back for up to 300 ms after its arrival. */
+/** Loads a page's code when it is first opened. `React.lazy` would delay the loaded page by up to 300 ms. */
 export function LatePage({ load, onLeave }: LatePageProps) {
   const [Page, setPage] = useState(() => loaded.get(load))
   useEffect(() => {

@@ -8,11 +8,11 @@ import { useKeptFocus } from './useKeptFocus'
 
 const RouteContext = createContext<Route | null>(null)
 
-/** Every open page stays mounted; covered ones are hidden and out of reach, and keep their size and scroll position. */
+/** Keeps all open pages mounted. Covered pages are hidden and inert, but keep their size and scroll position. */
 export const NavigatorView = observer(function NavigatorView() {
   const { routes, leaving, banner, note } = navigator
   useKeptFocus(routes.at(-1))
-  // What has just been covered is put away behind the picture that answers the tap.
+  // A covered page is hidden one frame later, so that the response to the tap is drawn first.
   const placed = Math.min(useAfterPicture(routes.length), routes.length)
   const topPage = routes.slice(0, placed).findLastIndex((route) => route.name !== null)
   return (
@@ -40,12 +40,12 @@ export const NavigatorView = observer(function NavigatorView() {
   )
 })
 
-/** The route that a page, dialog or sheet is shown by. */
+/** The route of the surrounding page, dialog or sheet. */
 export function useRoute<Args = unknown>() {
   return useContext(RouteContext) as Route & { args: Args }
 }
 
-/** The page's own controller, shared by all that is shown in its route. */
+/** The controller of the page, shared by all components in its route. */
 export function useController<C extends Controller>(type: ControllerType<C>): C {
   const route = useRoute()
   const [controller] = useState(() => {

@@ -5,17 +5,17 @@ import { ErrorBoundary } from './ErrorBoundary'
 import styles from './PageBoundary.module.css'
 
 interface PageBoundaryProps {
-  /** Closes the page, where there is another one below it. */
+  /** Closes the page. Undefined if there is no page below it. */
   onLeave?: () => void
   children: ReactNode
 }
 
-/** A page that can't be shown takes nothing else with it. */
+/** Shows a message instead of a page that fails to load or render. */
 export const PageBoundary = ({ onLeave, children }: PageBoundaryProps) => (
   <ErrorBoundary instead={(retry) => <Failure retry={retry} onLeave={onLeave} />}>{children}</ErrorBoundary>
 )
 
-/** Mostly the page's code could not be fetched: it is tried again by itself once the phone is back online. */
+/** Usually the page's code could not be loaded, so it is retried when the phone is back online. */
 function Failure({ retry, onLeave }: { retry: () => void; onLeave?: () => void }) {
   useEffect(() => app.onOnline((isOnline) => isOnline && retry()), [retry])
   return (

@@ -4,12 +4,12 @@ import { type Controller, navigator, type Route } from './navigator'
 import { waitFor } from './waitFor'
 import { whileSeen } from './whileSeen'
 
-/** A page's beginning and end, and what goes on in between. */
+/** The life cycle of a page, and work that is bound to it. */
 export class PageController<Args = unknown> implements Controller {
   private isOpen = false
   private readonly openings: (() => void)[] = []
   private readonly endings: (() => void)[] = []
-  /** The page belongs to the login that it was opened under. */
+  /** The login under which the page was opened. */
   protected readonly login = presentLogin()
 
   constructor(protected readonly route: Route) {}
@@ -19,17 +19,16 @@ export class PageController<Args = unknown> implements Controller {
     return this.route.args as Args
   }
 
-  /** Something may have been opened over the page, or the page left, while an answer was on its way. */
+  /** False if something has opened above the page, or the page has closed. */
   get isOnTop() {
     return navigator.routes.at(-1) === this.route
   }
 
-  /** Another page lies over it, not just a dialog. */
+  /** True if another page is on top, or this one has closed. Dialogs don't count. */
   get isCovered() {
     return navigator.topPage !== this.route
   }
 
-  /** An answer that comes later may be meant for an account that has ended. */
   get isClosed() {
     return !navigator.routes.includes(this.route)
   }
@@ -39,11 +38,11 @@ export class PageController<Args = unknown> implements Controller {
   /** When the page has been closed. */
   onClose(): void {}
 
-  /** What the page begins with by itself, behind `onInit`. */
+  /** Runs `opening` when the page opens, after `onInit`. */
   protected onceOpen(opening: () => void) {
     this.openings.push(opening)
   }
-  /** Takes off a listener, stops a timer and the like when the page closes. */
+  /** Runs `ending` when the page closes: removes a listener, stops a timer. */
   untilClosed(ending: () => void) {
     this.endings.push(ending)
   }
@@ -60,15 +59,15 @@ export class PageController<Args = unknown> implements Controller {
     this.onClose()
   }
 
-  /** Closes the page, whatever lies over it. */
+  /** Closes the page, even if something is open above it. */
   leave = () => navigator.close(this.route)
-  /** Closes the page, and tells whoever opened it that what it was for is done. */
+  /** Closes the page with the result `true`, which means that its task is done. */
   complete = () => navigator.close(this.route, true)
 
-  /** The loading indicator shows until this has come. Whoever has left the page does not wait for it. */
+  /** Shows the loading indicator until `work` ends or the page closes. */
   waitFor = <T>(work: Promise<T>, text?: string): Promise<T> => waitFor(work, text, this.route)
-  /** What the user has filled in stands still until this has ended. */
+  /** Disables the page's form fields until `work` ends. */
   hold = <T>(work: Promise<T>): Promise<T> => hold(this.route, work)
-  /** Asks again and again until the answer is true, and rests while nobody looks at the page. */
+  /** Calls `ask` at intervals until it resolves to true. Pauses while the page is not visible. */
   whileSeen = (everyMs: number, ask: () => Promise<boolean>) => void whileSeen(this.route, everyMs, ask)
 }

@@ -1,33 +1,33 @@
 import { useLayoutEffect, useRef } from 'react'
 
-/** What says where the user is, once it has the focus: a page's title, the content of a page without one, a dialog. */
-const told = 'h1[tabindex], main[tabindex], [role=dialog]'
+/** Elements whose focus announces the page: its title, the content of a page without a title, or a dialog. */
+const landmarks = 'h1[tabindex], main[tabindex], [role=dialog]'
 
-const isInReach = (element: Element | null) => element !== null && !element.matches('body, [inert], [inert] *, :disabled')
+const isUsable = (element: Element | null) => element !== null && !element.matches('body, [inert], [inert] *, :disabled')
 
-/** Has a screen reader say where the user is now, unless something in sight has the focus. */
+/** Makes screen readers announce the current page, unless a usable element has the focus. */
 export function tellPlace() {
-  if (isInReach(document.activeElement)) return
-  const places = [...document.querySelectorAll<HTMLElement>(told)]
-  places.findLast(isInReach)?.focus({ preventScroll: true })
+  if (isUsable(document.activeElement)) return
+  const places = [...document.querySelectorAll<HTMLElement>(landmarks)]
+  places.findLast(isUsable)?.focus({ preventScroll: true })
 }
 
 /**
- * A button loses the focus when its tap disables or removes it. The answer gives the focus back afterwards: to the button, or to
- * the next one that is there, unless something else has it by then.
+ * A button loses the focus when its tap disables or removes it. Returns a function that gives the focus back to the button, or to
+ * the next usable one, unless another element has it by then.
  */
 export function keepFocus(button: Element): () => void {
   if (document.activeElement !== button) return () => {}
   const isFurtherOn = (other: Element) => button.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING
   const onwards = [button as HTMLElement, ...[...document.querySelectorAll('button')].filter(isFurtherOn)]
   const giveBack = () => {
-    if (!isInReach(document.activeElement)) onwards.find((next) => next.isConnected && isInReach(next))?.focus({ preventScroll: true })
+    if (!isUsable(document.activeElement)) onwards.find((next) => next.isConnected && isUsable(next))?.focus({ preventScroll: true })
     tellPlace()
   }
   return () => void requestAnimationFrame(giveBack)
 }
 
-/** For a bar that can go while one of its buttons has the focus: what follows the bar takes it then. */
+/** For a toolbar that may disappear while one of its buttons has the focus. The next button after it then gets the focus. */
 export function useFocusPassedOn() {
   const bar = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { hold, isHeld } from './hold'
 import type { Route } from './navigator'
 
-test('a page stands still until all that it is held for has ended, whatever ends first and however', async () => {
+test('a page stays disabled until all its pending work has ended, even if some of it fails', async () => {
   const [page, other] = [{ id: 1 }, { id: 2 }] as unknown as Route[]
   const [inner, outer] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
   const held = hold(page!, outer.promise)

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
 import type { Route } from './navigator'
 
-/** How much is under way that a page, sheet or dialog stands still for. */
+/** Number of pending operations that disable a page, sheet or dialog. */
 const holds = observable.map<Route, number>([], { deep: false })
 
-/** It stands still: what goes out is what stood there at the tap. */
+/** Whether form fields are disabled, so that the user can't change them while they are being sent. */
 export const isHeld = (route: Route) => holds.has(route)
 
-/** Holds what the user has filled in until this has ended. */
+/** Disables the form fields of a route until `work` ends. */
 export async function hold<T>(route: Route, work: Promise<T>): Promise<T> {
   holds.set(route, (holds.get(route) ?? 0) + 1)
   try {

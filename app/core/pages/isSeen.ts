@@ -3,9 +3,9 @@ import { app } from '../../platform/app'
 import { openScreens } from '../../platform/screens/closeScreens'
 import { navigator, type Route } from './navigator'
 
-/** No other app lies over this one. */
+/** Whether the app is in the foreground. */
 export const isInFront = observable.box(!document.hidden)
 app.onLifecycle((state) => isInFront.set(state === 'resumed'))
 
-/** Whether the user looks at a page, with nothing over it: no other page, dialog, picture or document. */
+/** Whether a page is visible and nothing covers it: no other page, dialog, picture or document. */
 export const isSeen = (page: Route) => isInFront.get() && navigator.routes.at(-1) === page && openScreens.size === 0

@@ -8,7 +8,7 @@ import { fetchPage } from './LatePage'
 import { loading } from './loading'
 import { navigator, pushNamed } from './navigator'
 
-test('whoever waits for an upload sees how far it is, and then that the back end is at work', async () => {
+test('shows the progress of an upload, and then that the back end is working', async () => {
   await openApp('/searchCustomers')
   await expect.poll(() => loading.count).toBe(0)
   const send = vi.spyOn(http, 'send').mockReturnValue(new Promise(() => {}))
@@ -20,7 +20,7 @@ test('whoever waits for an upload sees how far it is, and then that the back end
   await expect.element(page.getByText('请求中')).toBeVisible()
 })
 
-test('grey rows say that something is under way for their own page alone', async () => {
+test('grey placeholder rows replace the loading indicator on their own page only', async () => {
   await openApp('/intendedCustomers', { before: () => void answerLater({ path: '/appapi/agentClient/list' }) })
   await expect.element(page.getByRole('progressbar', { name: '正在加载' })).toBeVisible()
   leavePagesEmpty('/report')

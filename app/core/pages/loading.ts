@@ -1,22 +1,24 @@
 import { observable } from 'mobx'
 
-/** Says no more than that something is under way. */
-const usualText = '请求中'
+const defaultText = '请求中'
 
-/** The loading indicator shows while anything that asked for it is still going on. */
+/** The loading indicator is visible while any work passed to `during` is pending. */
 class Loading {
-  /** What each of them says. */
+  /** The text of each pending operation. The last one is shown. */
   @observable accessor texts: string[] = []
-  /** How much of what is sent has gone out, as long as there is more to come. */
+  /** Progress of an upload, or null if there is none. */
   @observable accessor percent: number | null = null
 
-  /** Where grey rows stand until something has come, and on which route. */
+  /** The grey placeholder rows on the screen, each with its route. */
   readonly greyRows = observable.map<Element, unknown>([], { deep: false })
 
-  /** Grey rows in sight say the same as the usual text. Those of a page that has just been covered are not inert yet. */
+  /**
+   * Whether visible placeholder rows make the default text unnecessary. Checks the route too, because the rows of a page that was
+   * just covered are not inert yet.
+   */
   isSaidByRowsOn(topRoute: unknown) {
     const isInSight = ([rows, route]: [Element, unknown]) => route === topRoute && !rows.closest('[inert]')
-    return this.texts.at(-1) === usualText && [...this.greyRows].some(isInSight)
+    return this.texts.at(-1) === defaultText && [...this.greyRows].some(isInSight)
   }
 
   get count() {
@@ -27,7 +29,7 @@ class Loading {
     this.percent = sent < total ? Math.trunc((sent / total) * 100) : null
   }
 
-  async during<T>(work: Promise<T>, text = usualText): Promise<T> {
+  async during<T>(work: Promise<T>, text = defaultText): Promise<T> {
     this.texts.push(text)
     try {
       return await work

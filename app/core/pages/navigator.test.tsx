@@ -15,7 +15,7 @@ beforeEach(() => {
   navigator.table = Object.fromEntries(['/', '/login', '/phoneLogin', '/chat', '/course'].map((name) => [name, page]))
 })
 
-test('a second tap opens nothing more, unless a further copy is wanted', async () => {
+test('a page that is on top opens a second time only if duplicates are allowed', async () => {
   void pushNamed('/')
   void pushNamed('/chat')
   expect(await pushNamed('/chat')).toBeUndefined()
@@ -23,7 +23,7 @@ test('a second tap opens nothing more, unless a further copy is wanted', async (
   expect(navigator.openRouteNames).toEqual(['/', '/chat', '/chat'])
 })
 
-test('every way to close a page answers who opened it', async () => {
+test('pushNamed resolves however the page is closed', async () => {
   void pushNamed('/')
   const answers = (['/chat', '/course', '/phoneLogin'] as const).map((name) => pushNamed(name))
   pop('saved')
@@ -37,7 +37,7 @@ test('every way to close a page answers who opened it', async () => {
   expect(navigator.openRouteNames).toEqual(['/'])
 })
 
-test('leaving everything ends the controllers and leaves one page', () => {
+test('pushOffAllNamed closes all controllers and leaves one page', () => {
   const closed = vi.fn()
   class Controller extends BaseController {
     override onClose = closed
@@ -52,7 +52,7 @@ test('leaving everything ends the controllers and leaves one page', () => {
   expect(closed).toHaveBeenCalledOnce()
 })
 
-test('a dialog closes itself, whatever lies above it, and once', async () => {
+test('a dialog closes only itself, and only once, even if a page is open above it', async () => {
   void pushNamed('/')
   const dialog = navigator.show<string>(null)
   void pushNamed('/chat')
@@ -62,7 +62,7 @@ test('a dialog closes itself, whatever lies above it, and once', async () => {
   expect(navigator.openRouteNames).toEqual(['/', '/chat'])
 })
 
-test('a page that is not built yet opens nothing and closes nothing, and says so', () => {
+test('opening an unknown page changes nothing and shows a toast', () => {
   void pushNamed('/')
   const missing = '/nowhere' as PageName
   void pushNamed(missing)
@@ -71,7 +71,7 @@ test('a page that is not built yet opens nothing and closes nothing, and says so
   expect(toldTexts().at(-1)).toBe('暂未开放')
 })
 
-test('the second tap of a double one is not for what the first has opened or laid open', async () => {
+test('the second tap of a double tap does not hit what the first one has opened or uncovered', async () => {
   await openApp('/searchCustomers')
   const onTap = vi.fn()
   const fullScreen = (name: string, onClick: () => unknown) => (
@@ -91,7 +91,7 @@ test('the second tap of a double one is not for what the first has opened or lai
   expect(onTap).toHaveBeenCalledOnce()
 })
 
-test('two quick taps on the arrow lead back twice', async () => {
+test('two quick taps on the back arrow close two pages', async () => {
   await openApp('/searchCustomers')
   for (const title of ['下面', '上面']) navigator.show(<BasePage title={title}>{null}</BasePage>, { name: title })
   await expect.element(page.getByRole('heading', { name: '上面' })).toBeVisible()
@@ -99,7 +99,7 @@ test('two quick taps on the arrow lead back twice', async () => {
   await expect.poll(() => navigator.openRouteNames).toEqual(['/searchCustomers'])
 })
 
-test('a finger on its way gives no answer to a dangerous question that has just come up by itself; any other one takes it at once', async () => {
+test('a dangerous button ignores taps right after it appears, but other buttons react at once', async () => {
   await openApp('/searchCustomers')
   const onTap = vi.fn()
   navigator.show(
@@ -118,7 +118,7 @@ test('a finger on its way gives no answer to a dangerous question that has just 
   expect(onTap.mock.calls).toEqual([['继续'], ['替换']])
 })
 
-test('whoever taps on and on in one place answers the dangerous question that has come up there only after a pause', async () => {
+test('a dangerous button ignores repeated taps in one place until the user pauses', async () => {
   await openApp('/searchCustomers')
   const ask = () =>
     navigator.show(
@@ -137,7 +137,7 @@ test('whoever taps on and on in one place answers the dangerous question that ha
   expect([100, 620, 1100, 1650].map((ms) => clickAfter(ms, button('替换').element()))).toEqual([false, false, false, true])
 })
 
-test('a page that does not come can be left or tried again, and is never left for nothing', async () => {
+test('a page that fails to load can be closed or retried, and has no back arrow if it is the only one', async () => {
   await openApp('/searchCustomers')
   const comesLater = vi.fn(async () => () => <p>这里</p>).mockRejectedValueOnce(new Error('offline'))
   navigator.table = { '/chat': comesLater, '/course': () => Promise.reject(new Error('offline')) }
@@ -162,7 +162,7 @@ function Content({ onDraw }: { onDraw: () => void }) {
   return null
 }
 
-test('a tap is answered by the frame of the page, before what that holds is drawn', async () => {
+test('the title bar of a page is drawn before its content', async () => {
   await openApp('/searchCustomers')
   const framed: boolean[] = []
   const look = () => void framed.push(page.getByRole('heading', { name: '客户报表' }).query() !== null)
@@ -174,7 +174,7 @@ test('a tap is answered by the frame of the page, before what that holds is draw
   await expect.poll(() => framed[0]).toBe(true)
 })
 
-test('a page is told by its title as it opens, unless a field of it waits for text', async () => {
+test('the title of a page gets the focus when it opens, unless a text field has it', async () => {
   await openApp('/searchCustomers')
   await expect.element(page.getByPlaceholder('搜索客户名称')).toHaveFocus()
   navigator.show(
@@ -195,7 +195,7 @@ test('a page is told by its title as it opens, unless a field of it waits for te
   await expect.element(page.getByRole('main', { name: '经销商分布' })).toHaveFocus()
 })
 
-test('a long title ends before the edge of the screen, where nothing stands beside it', async () => {
+test('a long title ends before the edge of the screen if there is no button beside it', async () => {
   await openApp('/searchCustomers')
   navigator.show(<BasePage title={'合同'.repeat(30)}>正文</BasePage>)
   const title = page.getByRole('heading', { name: '合同合同' })

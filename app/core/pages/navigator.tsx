@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { fetchPage, LatePage, type LoadPage } from './LatePage'
 import { showTextToast } from './toast'
 
-/** What a page works with. It begins when its page is first shown, and ends with its route. */
+/** The logic of a page. It opens when the page is first shown, and closes with its route. */
 export interface Controller {
   open(): void
   close(): void
@@ -12,13 +12,13 @@ export type ControllerType<C extends Controller = Controller> = new (route: Rout
 
 export interface Route {
   id: number
-  /** null for what lies over a page without a name of its own: a dialog, a sheet, a preview. */
+  /** Null for dialogs, sheets and previews, which are no pages. */
   name: string | null
   args: unknown
   view: ReactNode
   shownAt: number
   controllers: Map<ControllerType, Controller>
-  /** Takes the back key in place of closing the route. */
+  /** Handles the back key, which otherwise closes the route. */
   onBack?: () => void
   complete(result: unknown): void
 }
@@ -31,18 +31,18 @@ export type RouteTable = Record<string, LoadPage>
 export interface Pages {}
 export type PageName = keyof Pages
 
-/** One stack of what is open, the topmost last. */
+/** The stack of open pages and dialogs, the topmost last. */
 class Navigator {
   @observableShallow accessor routes: Route[] = []
-  /** Pages on their way out: still seen, no longer open. */
+  /** Closed routes whose closing animation is still running. */
   @observableShallow accessor leaving: Route[] = []
   @observableShallow accessor banner: { view: ReactNode; close(): void } | null = null
-  /** Told at the foot of the page for a while. Nothing waits for it, the back key least of all. */
+  /** A temporary message at the bottom of the page. The back key ignores it. */
   @observableRef accessor note: ReactNode = null
   table: RouteTable = {}
   private nextId = 0
 
-  /** Fetches the code of the pages, one after the other. What does not come now is asked for again with its page. */
+  /** Preloads the code of all pages, one after the other. Failures are ignored, because opening a page tries again. */
   async fetchPages() {
     for (const load of Object.values(this.table)) await fetchPage(load).catch(() => {})
   }
@@ -56,12 +56,12 @@ class Navigator {
     return this.routes.findLast((route) => route.name !== null)
   }
 
-  /** Over it lies no other page, at most a dialog or a sheet. */
+  /** True if no other page covers the route. Dialogs and sheets don't count. */
   isInSight(route: Route): boolean {
     return this.routes.slice(this.routes.indexOf(route) + 1).every(({ name }) => name === null)
   }
 
-  /** Lays a view over the app, and gives its route, by which it is closed. */
+  /** Opens a view above everything else. `closed` resolves with its result. */
   show<T>(view: ReactNode, { name = null, args }: { name?: string | null; args?: unknown } = {}) {
     const { promise, resolve } = Promise.withResolvers<T | undefined>()
     const complete = resolve as Route['complete']
@@ -70,7 +70,7 @@ class Navigator {
     return { route, closed: promise, close: (result?: T) => this.close(route, result) }
   }
 
-  /** A route is closed once, wherever it lies. */
+  /** Closes a route, even if it is not on top. Does nothing if it is closed already. */
   close(route: Route, result?: unknown) {
     if (!this.routes.includes(route)) return
     const isOnTop = this.routes.at(-1) === route
@@ -81,7 +81,7 @@ class Navigator {
     route.complete(result)
   }
 
-  /** Closes a route with the dialogs and sheets that lie over it: what they ask about has been settled. */
+  /** Closes a route and all dialogs and sheets above it, because their questions are settled. */
   closeWithQuestions(route: Route, result?: unknown) {
     const above = this.routes.slice(this.routes.indexOf(route) + 1)
     if (this.routes.includes(route)) for (const question of above.reverse()) if (question.name === null) this.close(question)
@@ -92,7 +92,7 @@ class Navigator {
     this.leaving = this.leaving.filter((other) => other !== route)
   }
 
-  /** The phone's back key, and the back arrow of a page. */
+  /** Handles the phone's back key and the back arrow of a page. Returns false if there was nothing to close. */
   back(): boolean {
     const top = this.routes.at(-1)
     if (!this.banner && top?.onBack) {
@@ -106,15 +106,18 @@ class Navigator {
 }
 export const navigator = new Navigator()
 
-/** The answer tells later whether the user is still where they are now. What they have left opens nothing any more. */
+/**
+ * Returns a function that checks whether the same page or dialog is still on top. Use it after an `await`, before opening
+ * something.
+ */
 export function watchPlace(): () => boolean {
   const top = navigator.routes.at(-1)
   return () => navigator.routes.at(-1) === top
 }
 
 /**
- * Opens a page, and gives what it was closed with, however it is closed. A second tap on what is open already opens
- * nothing, unless `preventDuplicates` is false.
+ * Opens a page, and resolves with its result when it closes. Does nothing if the page is already on top, unless
+ * `preventDuplicates` is false.
  */
 export function pushNamed<T>(
   name: PageName,
@@ -127,20 +130,20 @@ export function pushNamed<T>(
   return Promise.resolve(undefined)
 }
 
-/** Closes what lies on top; the last page stays. */
+/** Closes the topmost page or dialog. The last page always stays open. */
 export function pop(result?: unknown) {
   if (navigator.banner) return navigator.banner.close()
   if (navigator.routes.length > 1) navigator.close(navigator.routes.at(-1)!, result)
 }
 
-/** Puts a page in the place of the present one. */
+/** Replaces the current page with another one. */
 export function pushOffNamed(name: PageName, { args }: { args?: unknown } = {}) {
   const replaced = navigator.routes.at(-1)
   void pushNamed(name, { args, preventDuplicates: false })
   if (replaced && navigator.routes.at(-1) !== replaced) navigator.close(replaced)
 }
 
-/** Leaves nothing open but the named page. */
+/** Opens a page and closes everything else. */
 export function pushOffAllNamed(name: PageName) {
   const replaced = [...navigator.routes]
   void pushNamed(name, { preventDuplicates: false })
@@ -148,7 +151,7 @@ export function pushOffAllNamed(name: PageName) {
   navigator.note = null
 }
 
-/** Goes back to an open page. */
+/** Closes everything above an open page. */
 export function removeRouteUntil(name: PageName) {
   const kept = navigator.routes.findLastIndex((route) => route.name === name)
   if (kept < 0) return

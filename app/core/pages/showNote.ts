@@ -2,7 +2,7 @@ import { when } from 'mobx'
 import type { ReactNode } from 'react'
 import { navigator } from './navigator'
 
-/** Tells something at the foot of the page for a while. It goes by itself, at once when something is laid over the page. */
+/** Shows a temporary message at the bottom of the page. It closes after `shownMs`, or when a dialog or sheet opens. */
 export function showNote(draw: (close: () => void) => ReactNode, shownMs: number) {
   const top = navigator.routes.at(-1)
   const isCovered = () => navigator.routes.at(-1) !== top && navigator.routes.at(-1)?.name === null

@@ -4,7 +4,7 @@ interface Toast {
   id: number
   text: string
   seconds: number
-  /** Something was missing or has failed. */
+  /** Reports missing input or a failure. */
   isComplaint: boolean
 }
 
@@ -12,7 +12,7 @@ const fadeMs = 350
 let nextId = 0
 
 class Toasts {
-  /** The first one shows, the others wait for it to go. */
+  /** The first toast is visible, the others wait. */
   @observable accessor queue: Toast[] = []
 
   add(text: string, seconds: number, isComplaint: boolean) {
@@ -21,7 +21,7 @@ class Toasts {
     if (this.queue.length === 1) this.showNext()
   }
 
-  /** What was complained about is settled, or this text stands in a place of its own: it need not be said any more. */
+  /** Removes all toasts about failures after a success, or only the one whose text the page itself now shows. */
   withdrawComplaints(written?: string) {
     const shown = this.queue[0]
     this.queue = this.queue.filter(({ isComplaint, text }) => !isComplaint || text !== (written ?? text))
@@ -33,7 +33,7 @@ class Toasts {
     if (!toast) return
     setTimeout(
       () => {
-        if (this.queue[0] !== toast) return // the queue has been emptied
+        if (this.queue[0] !== toast) return // the toast was removed meanwhile
         this.queue.shift()
         this.showNext()
       },
@@ -43,12 +43,12 @@ class Toasts {
 }
 export const toasts = new Toasts()
 
-/** A short text over everything. One shows at a time, and the same text never waits for itself. */
+/** Shows a short text above everything. Toasts appear one after the other, and the same text is not queued twice. */
 export function showTextToast(text: string | null | undefined, seconds = 2) {
   toasts.add(text ?? '', seconds, false)
 }
 
-/** Tells the user why nothing is done: `if (!name) return refuse('请输入名称')`. */
+/** Shows why an action is not possible: `if (!name) return refuse('请输入名称')`. */
 export function refuse(why: string): false {
   toasts.add(why, 2, true)
   return false

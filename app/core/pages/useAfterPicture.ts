@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
 
-/** A value one picture later, and until then what it was before: what can wait keeps no tap from being answered. */
+/** Returns a new value one frame late, so that costly updates don't delay the response to a tap. */
 export function useAfterPicture<T>(value: T, before: T = value): T {
   const [shown, setShown] = useState(before)
   useEffect(() => {
-    const frame = requestAnimationFrame(() => setShown(() => value)) // React draws that behind this picture, in one go
+    const frame = requestAnimationFrame(() => setShown(() => value)) // React renders it after this frame is painted
     return () => cancelAnimationFrame(frame)
   }, [value])
   return shown

@@ -3,10 +3,7 @@ import { whileLoggedIn } from '../account/presentLogin'
 import { loading } from './loading'
 import { navigator, type Route } from './navigator'
 
-/**
- * The loading indicator shows until this has come: whoever has left the page does not wait for it. What was to follow does not,
- * once the login has ended.
- */
+/** Shows the loading indicator until `work` ends or the page closes. Never resolves if the login has ended meanwhile. */
 export function waitFor<T>(work: Promise<T>, text?: string, page: Route | undefined = navigator.topPage): Promise<T> {
   const left = Promise.withResolvers<void>()
   const stopWatching = when(() => page !== undefined && !navigator.routes.includes(page), left.resolve)

@@ -4,8 +4,8 @@ import { isInFront } from './isSeen'
 import { navigator, type Route } from './navigator'
 
 /**
- * Asks again and again until the answer is true or the page has closed. It rests while the page is covered or the app in the
- * background, and asks at once when the user is back and the time has come meanwhile.
+ * Calls `ask` at intervals until it resolves to true or the page closes. Pauses while the page is covered or the app is in the
+ * background. A call that was due meanwhile follows as soon as the user is back.
  */
 export async function whileSeen(page: Route, everyMs: number, ask: () => Promise<boolean>): Promise<void> {
   const isClosed = () => !navigator.routes.includes(page)

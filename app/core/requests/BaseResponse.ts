@@ -3,25 +3,25 @@ import { boolean, integer, isObject, type Kind, text } from '../../records/mappi
 const successCode = 200
 const singleValues: Kind<any>[] = [text, boolean, integer]
 
-/** What every request ends in: the back end's envelope, with its data read into what was asked for. */
+/** The result of every request: the back end's envelope (`code`, `msg`, `data`) with parsed data. */
 export class BaseResponse<T> {
   code: number | null = null
   msg: string | null = null
-  /** The data, when it was an object or a list that could be read, or the single value that was asked for. */
+  /** The parsed data, if it is an object, a list, or a single value of the requested kind. */
   result: T | null = null
-  /** The data, when it was a text. */
+  /** The data, if it is a string. */
   dataString: string | null = null
-  /** The data, when it was a truth value. */
+  /** The data, if it is a boolean. */
   dataBool: boolean | null = null
-  /** The data, when it was a whole number. */
+  /** The data, if it is an integer. */
   dataInt: number | null = null
-  /** The whole answer, where a path has no envelope. */
+  /** The whole response body, for paths without an envelope. */
   body: unknown = null
-  /** No answer came, though the request may have arrived. */
+  /** No valid response came, but the back end may have processed the request. */
   isLost = false
-  /** The storage took the upload. */
+  /** The upload to the file storage succeeded. */
   ossSuccess = false
-  /** The data counts, whatever the code says. */
+  /** Success depends on the data, not on `code`. */
   hasDataOnly = false
 
   constructor(values: Partial<BaseResponse<T>> = {}) {
@@ -32,13 +32,13 @@ export class BaseResponse<T> {
     return this.code === successCode || (this.hasDataOnly && (this.code === null || this.result !== null))
   }
 
-  /** The same answer, with something else made of its data. */
+  /** Returns a copy with a converted `result`, or with null on failure. */
   map<Made>(make: (result: T | null) => Made): BaseResponse<Made> {
     const { succeeded, code, msg, result } = this
     return new BaseResponse<Made>({ code, msg, result: succeeded ? make(result) : null })
   }
 
-  /** Raises an error when the answer is none of the back end's. */
+  /** Throws if the JSON is not the back end's envelope. */
   static fromJson<T>(kind: Kind<T>, json: unknown): BaseResponse<T> {
     if (!isObject(json)) throw new TypeError('the answer is no object')
     const { code = null, msg = null, data = null } = json

@@ -6,7 +6,7 @@ import { CommonRequest } from './CommonRequest'
 
 const permissions = '/appapi/appUser/getPermissionList'
 
-test('the permission keys are those that can be seen, and stay when an answer has none', async () => {
+test('permission keys come from the visible list, and stay if a response has no list', async () => {
   await startBackEnd()
   answerInstead({ path: permissions, body: envelope({}) })
   const before = StorageManager.permissionKeys
@@ -17,7 +17,7 @@ test('the permission keys are those that can be seen, and stay when an answer ha
   expect(StorageManager.permissionKeys).toEqual(['mall'])
 })
 
-test('what comes for the user before is nothing to the next one', async () => {
+test('ignores responses for the previous user after another one has logged in', async () => {
   await startBackEnd()
   answerInstead({ path: permissions, delayMs: 50 })
   answerInstead({ path: '/appapi/appUser/getImToken', delayMs: 50 })

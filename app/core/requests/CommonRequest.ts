@@ -9,11 +9,11 @@ import { waitFor } from '../pages/waitFor'
 import type { BaseResponse } from './BaseResponse'
 import { QLYNetwork, type RequestOptions } from './QLYNetwork'
 
-/** An answer, or the toast that there is none. */
+/** Sends a request, and shows a toast if it fails. */
 const ask = <T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> =>
   QLYNetwork.request(kind, path, { method: 'post', onFail: () => refuse('请求失败'), ...options })
 
-/** What several features ask the back end for. */
+/** Requests that several features share. */
 export const CommonRequest = {
   async getCommonConfig(): Promise<CommonConfigEntity | null> {
     const params = { versionsCode: StorageManager.appInfoEntity?.versionCode ?? null, appChannel: 'xiaomi' }
@@ -25,7 +25,7 @@ export const CommonRequest = {
     return result
   },
 
-  /** What is known already stays where an answer has no list. */
+  /** Keeps the stored permissions if the response has no list. */
   async getPermissionList(options?: Pick<RequestOptions, 'onFail'>): Promise<PermissionListEntity | null> {
     const { succeeded, result } = await ask(PermissionListEntity, '/appapi/appUser/getPermissionList', options)
     if (!succeeded) return null
@@ -33,7 +33,7 @@ export const CommonRequest = {
     return result
   },
 
-  /** Fresh credentials of the user's chat account. */
+  /** Fetches and stores new credentials for the user's chat account. */
   async getImNewToken(): Promise<boolean> {
     if (!StorageManager.isLoggedIn) return false
     const { succeeded, result } = await ask(NewTokenEntity, '/appapi/appUser/getImToken')
@@ -41,7 +41,7 @@ export const CommonRequest = {
     return succeeded
   },
 
-  /** The signed address of a file on the private storage; empty when there is none. */
+  /** Returns a signed URL of a file in private storage, or '' if there is none. */
   async getChatPrivateDownloadUrl(url: string): Promise<string> {
     const { dataString } = await QLYNetwork.request(text, '/appapi/common/getDownloadUrl', { method: 'post', params: { url } })
     return dataString ?? ''

@@ -26,11 +26,11 @@ test.each([
   ['neither code nor message', '{}', undefined, ['未知错误', -1]],
   ['a web page', '<html></html>', undefined, ['数据解析异常', -1]],
   ['a list with something else in it', envelope([{ name: 'a' }, 'b']), undefined, ['数据解析异常', -1]],
-  ['a list of texts, where the step is what counts', envelope(['a']), [], undefined],
+  ['a list of texts, which are no records', envelope(['a']), [], undefined],
   ['a refusal with a list of texts', envelope(['a', {}], 500, '余额不足'), undefined, ['余额不足', 500]],
   ['a code that is no number', '{"code":{}}', undefined, ['数据解析异常', -1]],
   ['a list without the envelope', '[{"name":"a"}]', undefined, ['数据解析异常', -1]],
-])('hands over %s', async (_case, body, succeeded, failed) => {
+])('handles a response with %s', async (_case, body, succeeded, failed) => {
   await startBackEnd()
   answerInstead({ path, body })
   expect(await ask()).toMatchObject({ succeeded, failed })
@@ -49,7 +49,7 @@ test.each([
   expect((await ask({ once: true })).failed).toEqual([text, -1])
 })
 
-test('tries again once after a moment, for the same user, but never what must not happen twice', async () => {
+test('retries a read once, with the token it started with, but never a request with `once`', async () => {
   await startBackEnd()
   const { token } = StorageManager.userLoginEntity!
   answerInstead({ path, status: 502, times: 1 })
@@ -64,7 +64,7 @@ test('tries again once after a moment, for the same user, but never what must no
   expect(sentTo('/appapi/pay')).toHaveLength(1)
 })
 
-test('a change whose answer got lost counts once it is found, and has failed where the look-up gets no answer either', async () => {
+test('a change without a response succeeds if hasHappened confirms it, and fails if hasHappened times out', async () => {
   await startBackEnd()
   answerInstead({ path, status: 502 })
   vi.useFakeTimers()
@@ -80,11 +80,11 @@ test('a change whose answer got lost counts once it is found, and has failed whe
 })
 
 test.each([
-  ['a failure that can pass is met by a second try, then by another domain', 503, 2, ['first', 'first', 'second']],
-  ['a failure that stays, by another domain at once', 501, 1, ['first', 'second']],
-  ['a refusal says nothing of the domain', 403, 1, ['first']],
-  ['neither does a file that is too large', 413, 1, ['first']],
-  ['neither does an answer that was not expected', 202, 1, ['first']],
+  ['a temporary failure is retried once, and then on another domain', 503, 2, ['first', 'first', 'second']],
+  ['a permanent server error is retried on another domain at once', 501, 1, ['first', 'second']],
+  ['a refused request is not retried', 403, 1, ['first']],
+  ['a file that is too large is not sent again', 413, 1, ['first']],
+  ['an unexpected success status causes no retry', 202, 1, ['first']],
 ])('%s', async (_what, status, times, hosts) => {
   const world = await startBackEnd()
   world.origins[1] = 'https://second.quillory.test'
@@ -96,7 +96,7 @@ test.each([
   expect(new URL(domains.baseUrl).host).toBe(hosts.includes('second') ? 'second.quillory.test' : location.host)
 })
 
-test('a request goes on as it began when a new list leaves out the address that it was sent to', async () => {
+test('a request keeps its headers when a new domain list no longer contains its host', async () => {
   const world = await startBackEnd()
   const lost = vi.fn()
   const stop = LoginInvalid.on(lost)
@@ -114,7 +114,7 @@ test('a request goes on as it began when a new list leaves out the address that 
   stop()
 })
 
-test('names the user to its own hosts only', async () => {
+test('sends the login token to its own hosts only', async () => {
   await startBackEnd()
   await ask()
   await ask({ method: 'post', params: new FormData() })
@@ -129,7 +129,7 @@ test('names the user to its own hosts only', async () => {
   expect(outside!.get('customUuid')).toBeNull()
 })
 
-test('a phone with a Chinese name reaches the back end too', async () => {
+test('encodes a Chinese device name in the headers', async () => {
   await startBackEnd()
   StorageManager.deviceInfoEntity = DeviceInfoEntity.create({ systemModel: '小米 平板' })
   onTestFinished(() => {
@@ -139,7 +139,7 @@ test('a phone with a Chinese name reaches the back end too', async () => {
   expect(decodeURIComponent(requests[0]!.headers.get('systemModel')!)).toBe('小米 平板')
 })
 
-test('tells that the login was lost, and nobody hears of what an earlier login has asked for', async () => {
+test('fires LoginInvalid when the back end rejects the login, but not for requests of an earlier login', async () => {
   await startBackEnd()
   const lost = vi.fn()
   const stop = LoginInvalid.on(lost)
@@ -155,7 +155,7 @@ test('tells that the login was lost, and nobody hears of what an earlier login h
   stop()
 })
 
-test('the end of the login ends what is asked for, and leaves to arrive what changes something', async () => {
+test('the end of the login cancels reads in flight, but not changes', async () => {
   await startBackEnd()
   const answer = answerLater({ path })
   const reading = ask()
@@ -171,7 +171,7 @@ test('the end of the login ends what is asked for, and leaves to arrive what cha
   await changing
 })
 
-test('hears when the back end insists on a newer version, though not from the check for one', async () => {
+test('fires CheckVersionUpdate when a response demands a newer version, except for the version check itself', async () => {
   await startBackEnd()
   const insisted = vi.fn()
   const stop = CheckVersionUpdate.on(insisted)
@@ -185,7 +185,7 @@ test('hears when the back end insists on a newer version, though not from the ch
   stop()
 })
 
-test('gives paths of their own what they ask for, with code and message beside it', async () => {
+test('returns the plain body or data for paths without the common envelope', async () => {
   await startBackEnd()
   const shop = '/appapi/mallGoods/searchHot'
   const count = '/appapi/chatHistory/getPageNum'
@@ -200,5 +200,5 @@ test('gives paths of their own what they ask for, with code and message beside i
     expect(await ask({}, count)).toMatchObject({ failed: ['服务器异常', 500], response: { result: null } })
   }
   answerInstead({ path: count, body: '{"code":500,"msg":{"text":"服务器异常"}}' })
-  expect((await ask({}, count)).failed).toEqual(['未知错误', 500]) // no page can show an object
+  expect((await ask({}, count)).failed).toEqual(['未知错误', 500]) // an object can't be shown as a message
 })

@@ -23,20 +23,20 @@ export interface RequestOptions {
   queryParams?: Record<string, unknown>
   onFail?: (text: string, code: number) => void
   onSendProgress?: (sent: number, total: number) => void
-  /** It changes something: never sent a second time by itself, and known again when the user does so. */
+  /** For requests that change something: never retried automatically. If the user repeats one, it keeps its request id. */
   once?: boolean
-  /** What it is for, where the same request can do and undo: "on" or "off". */
+  /** Tells apart equal requests that do and undo something: "on" or "off". */
   meaning?: string
-  /** What it changes, where other requests change that too: after one of those, the same request is sent as a new one. */
+  /** What the request changes. After another request about the same thing, repeating this one counts as a new request. */
   about?: string
-  /** Finds out whether what was to be changed is, where the answer got lost. */
+  /** Checks whether the change was made. Called if the response is lost. */
   hasHappened?: () => Promise<boolean>
-  /** A shop path is answered in the common envelope. */
+  /** For shop paths that respond in the common envelope. */
   home?: boolean
-  /** An upload to outside storage: only its status counts. */
+  /** An upload to external storage, where only the HTTP status matters. */
   ossReq?: boolean
   signal?: AbortSignal
-  /** Whose work it is: that of the present login when left out. Once that has ended, it is neither sent nor answered. */
+  /** The login that the request belongs to, by default the current one. Once it has ended, nothing is sent or reported. */
   login?: AbortSignal
 }
 
@@ -45,12 +45,12 @@ const loginLostCodes = [-2, 401]
 const retriedStatuses = [408, 429, 440, 460, 499, 500, 502, 503, 504, 520, 521, 522, 523, 524, 525, 527, 598, 599]
 const statusesOfAWorkingDomain = [400, 401, 403, 404, 413]
 const retryAfterMs = 1000
-/** Time for several pages, one after the other, but not for a second try on a line that swallows everything. */
+/** Time limit of `hasHappened`: enough to read several pages, but not to retry a request that has timed out. */
 const lookUpWithinMs = 15_000
 
 /**
- * Sends every request to the back end. It never rejects: each one ends in a response. `onFail` hears of a failure too, except
- * of a cancelled request and an answer without the common envelope. Nobody hears of a request whose login has ended.
+ * Sends a request to the back end. Never rejects. `onFail` is called on failure, except for cancelled requests, responses without
+ * the common envelope, and requests whose login has ended.
  */
 async function request<T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
   const sender = presentLogin()
@@ -58,7 +58,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
   if (!isFirstPictureThere.get()) await when(() => isFirstPictureThere.get())
   if (login.aborted) return new BaseResponse<T>()
   const requestId = options.once ? idOf(path, options) : undefined
-  // Whom it may name the user to is decided once: a newer list of addresses may leave out the one that it began with.
+  // Decided only once, because a domain list that loads meanwhile may no longer contain this host.
   const headers: Record<string, string> = !ossReq && domains.isOwn(fullAddress(path)) ? appHeaders() : {}
   const fail = (response: BaseResponse<T>, text: string) => {
     onFail?.(text, response.code ?? noCode)
@@ -67,11 +67,11 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
 
   let text: string
   try {
-    text = await transfer(path, { ...options, requestId, headers, signal: endOf(options, login) })
+    text = await transfer(path, { ...options, requestId, headers, signal: signalOf(options, login) })
   } catch (reason) {
     const failure = reason as HttpFailure
     const isLost = mayHaveArrived(failure)
-    const isDone = hasHappened && isLost && !login.aborted && (await Promise.race([hasHappened(), patienceEnds()]))
+    const isDone = hasHappened && isLost && !login.aborted && (await Promise.race([hasHappened(), lookUpTimeout()]))
     if (login.aborted) return new BaseResponse<T>()
     if (isDone) {
       requestIds.settle(requestId!)
@@ -96,23 +96,23 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
   return fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
 }
 
-/** What changes something is left to arrive. All else is of no use to anybody once the login has ended. */
-const endOf = ({ once, signal }: RequestOptions, login: AbortSignal) => (once ? signal : AbortSignal.any([signal ?? login, login]))
+/** The end of the login cancels reads, but not changes. */
+const signalOf = ({ once, signal }: RequestOptions, login: AbortSignal) => (once ? signal : AbortSignal.any([signal ?? login, login]))
 
 const idOf = (path: string, { method, queryParams, params, meaning, about }: RequestOptions) =>
   requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning, about)
 
-/** The back end may have done its work, and only the answer was lost. */
+/** Whether the back end may have processed the request although no valid response came. */
 const mayHaveArrived = ({ kind, answer }: HttpFailure) => (kind === 'badResponse' ? answer!.status >= 500 : kind !== 'cancelled')
 
-const patienceEnds = () => new Promise<false>((resolve) => watchStandstill(lookUpWithinMs, () => resolve(false)))
+const lookUpTimeout = () => new Promise<false>((resolve) => watchStandstill(lookUpWithinMs, () => resolve(false)))
 
 function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions): BaseResponse<T> {
   const json = readForRecords(text) as Record<string, any> | null
   if (json?.forceUpdate === true && !path.includes('/publicApi/sys/checkVersion')) CheckVersionUpdate.fire('compelUpdate')
   const { code = null, data = null } = json ?? {}
   const msg = typeof json?.msg === 'string' ? json.msg : null
-  // A shop answer without a code of its own has the request's status.
+  // The HTTP status was 200, so a shop response without a code is a success.
   if (answersWithoutEnvelope(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: plain(json) })
   if (answersWithDataOnly(path)) {
     const result = plain(data) as T
@@ -121,27 +121,27 @@ function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOpt
   return BaseResponse.fromJson(kind, json)
 }
 
-/** Where the data counts and not the code, a refusal still shows: it has another code and brings nothing. */
+/** Where success depends on the data, an error code without data is still a failure. */
 function isRefusal(code: number | null, data: unknown) {
   const isEmpty = !data || (typeof data === 'object' && Object.keys(data).length === 0)
   return isEmpty && code !== null && code !== 200
 }
 
-/** Names its sender also when it goes out again: somebody else may be logged in by then. */
+/** The headers are fixed at the start, because another user may be logged in when the request is retried. */
 interface Signed extends RequestOptions {
   headers: Record<string, string>
   requestId?: string
 }
 
-/** Sends, and sends again where that can help: once more after a moment, then to another domain. */
+/** Sends a request. A failed read is retried once after a delay, and on another domain if this one is down. */
 async function transfer(path: string, options: Signed): Promise<string> {
   const { baseUrl } = domains
   const isSentOnce = options.once || options.ossReq
   try {
     return await (isSentOnce ? send(baseUrl, path, options) : sendTwice(baseUrl, path, options))
   } catch (failure) {
-    const moving = findsOtherDomain(failure as HttpFailure, baseUrl, path)
-    if (isSentOnce || !(await moving)) throw failure
+    const switching = switchDomain(failure as HttpFailure, baseUrl, path)
+    if (isSentOnce || !(await switching)) throw failure
     return send(domains.baseUrl, path, options)
   }
 }
@@ -160,17 +160,16 @@ function isWorthRetrying({ kind, answer }: HttpFailure) {
   return kind === 'badResponse' ? retriedStatuses.includes(answer!.status) : kind !== 'cancelled'
 }
 
-async function findsOtherDomain(failure: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
-  if (!(await blamesDomain(failure, baseUrl, path))) return false
+async function switchDomain(failure: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
+  if (!(await isDomainDown(failure, baseUrl, path))) return false
   await domains.fail(baseUrl)
   return domains.baseUrl !== baseUrl
 }
 
 /**
- * A browser can't tell a server that thinks for long from one that is gone, nor does one page in place of an answer tell whether
- * the others are well: then the domain itself is asked.
+ * Whether the domain is down. After a timeout, or a web page instead of a response, only another request to the domain can tell.
  */
-async function blamesDomain({ kind, answer }: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
+async function isDomainDown({ kind, answer }: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
   if (isFullAddress(path) || kind === 'cancelled') return false
   if (answer && answer.status >= 300) return !statusesOfAWorkingDomain.includes(answer.status)
   return kind === 'connectionError' || !(await domains.answers(baseUrl))
@@ -196,14 +195,11 @@ async function send(baseUrl: string, path: string, options: Signed): Promise<str
   return text
 }
 
-/**
- * Posts, and hands over the answer piece by piece as it arrives. It goes out once: where the domain has failed, the next one goes to
- * another.
- */
+/** Posts a request and streams the response. It is never retried. If the domain is down, later requests use another one. */
 function stream(path: string, request: Omit<Parameters<typeof http.stream>[0], 'url'>, { error, ...handlers }: StreamHandlers) {
   const { baseUrl } = domains
   const failed = (failure: HttpFailure) => {
-    void findsOtherDomain(failure, baseUrl, path)
+    void switchDomain(failure, baseUrl, path)
     error(failure)
   }
   return http.stream({ ...request, url: baseUrl + path }, { ...handlers, error: failed })

@@ -1,12 +1,12 @@
 import { StorageManager } from '../account/StorageManager'
 
-/** Set once the push services have answered; the back end reaches this phone by them. */
+/** Device ids of the push services, set once these are registered. */
 export const pushIds = { registrationId: '', getuiClientId: '' }
 
-/** A header takes Latin letters alone, and some phones have a Chinese name. */
-const inLatin = (value: string) => value.replace(/[^\x20-\x7e]+/g, (part) => encodeURIComponent(part))
+/** Headers must be ASCII, but some device names are Chinese. */
+const toAscii = (value: string) => value.replace(/[^\x20-\x7e]+/g, (part) => encodeURIComponent(part))
 
-/** What names the app, the phone and the user to the back end, and to nobody else. */
+/** Identifies the app, the phone and the user. Must be sent to the back end's own hosts only. */
 export function appHeaders(): Record<string, string> {
   const { userLoginEntity, customUuid, deviceInfoEntity: device, appInfoEntity: build } = StorageManager
   const headers = {
@@ -26,5 +26,5 @@ export function appHeaders(): Record<string, string> {
     appName: 'sale.app',
     appCode: 'sale.app',
   }
-  return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value ? [[name, inLatin(value)]] : [])))
+  return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value ? [[name, toAscii(value)]] : [])))
 }

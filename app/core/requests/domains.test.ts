@@ -15,7 +15,7 @@ async function publish(...result: object[]) {
   await domains.refresh()
 }
 
-test('chooses the lowest level that answers, of equal ones the first, and one without a level last', async () => {
+test('chooses the lowest level that responds, the first of equal ones, and an address without a level last', async () => {
   await startBackEnd()
   await publish(api('https://none.test', null), api('http://[', 0), api(second, 2), api(first, 1), api('https://other.test', 1))
   expect(domains.baseUrl).toBe(first)
@@ -39,11 +39,11 @@ test('finds the addresses of the web pages and charts, and keeps them when a lat
 
   await publish(api(first, 1), { bizType: 2, domainUrl: 'https://new-pages.test', level: 1 })
   const asked = ['https://pages.test', 'https://new-pages.test', 'https://other.test', 'http://pages.test']
-  expect(asked.map(isTrusted)).toEqual([true, true, false, false]) // a page that stood open
+  expect(asked.map(isTrusted)).toEqual([true, true, false, false]) // the first page was open before the new list
   expect(asked.map(domains.trustedFromNow())).toEqual([false, true, false, false])
 })
 
-test('takes no server for a back end that answers everything with a page, and tells it nothing of the user', async () => {
+test('rejects a server that responds to everything with a web page, and sends it no user data', async () => {
   await startBackEnd()
   const page = '<!doctype html><title>系统维护中</title>'
   const list = envelope({ result: [api('shop.test', 0), api(first, 1), api(second, 2)] })
@@ -60,7 +60,7 @@ test('takes no server for a back end that answers everything with a page, and te
   expect([code, domains.baseUrl]).toEqual([200, location.origin])
 })
 
-test('stays with an address that is late with its list as long as it gives its sign of life', async () => {
+test('keeps an address whose list request times out, as long as its probe succeeds', async () => {
   await startBackEnd()
   await publish(api(first, 1), api(second, 2))
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -72,7 +72,7 @@ test('stays with an address that is late with its list as long as it gives its s
   expect(domains.baseUrl).toBe(first)
 })
 
-test('makes one choice for all who ask, and goes on after the phone is online again', async () => {
+test('concurrent calls share one run, which is retried when the phone is online again', async () => {
   await startBackEnd()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   answerInstead({ path: listPath, status: 500, times: 1 })
@@ -83,10 +83,10 @@ test('makes one choice for all who ask, and goes on after the phone is online ag
   online.fire(true)
   vi.useRealTimers()
   await expect.poll(() => domains.dynamicDomainEntity?.expireTime).toBeTruthy()
-  await domains.refresh() // ends with the choice that is under way
+  await domains.refresh() // waits for the run in progress
 })
 
-test('leaves an environment alone that was chosen by hand', async () => {
+test('never replaces an address that was set by hand', async () => {
   await startBackEnd()
   await store.set('baseURL', 'https://chosen.test')
   domains.loadShippedList()

@@ -11,13 +11,13 @@ import { BaseResponse } from './BaseResponse'
 
 const listPath = '/publicApi/home/domainList'
 const probePath = '/publicApi/home/temp'
-const answerWithinMs = 2000
-/** Before it sends the app's headers to another host, the browser asks there whether it may. */
-const listWithinMs = 2 * answerWithinMs
+const probeTimeoutMs = 2000
+/** Twice as long, because the app's headers make the browser send a CORS preflight request first. */
+const listTimeoutMs = 2 * probeTimeoutMs
 const bizTypes = { api: 1, webPage: 2, chart: 4 }
 const longestPauseMs = 60_000
 
-/** Under which addresses the back end, the web pages and the charts are reached now. */
+/** The current addresses of the back end, the web pages and the charts. */
 class Domains {
   @observableRef accessor dynamicDomainEntity: DynamicDomainEntity | null = null
   @observableRef accessor apiDomain: DynamicDomainResult | null = null
@@ -25,11 +25,11 @@ class Domains {
   @observableRef accessor h5Domain: DynamicDomainResult | null = null
   @observableRef accessor chartDomain: DynamicDomainResult | null = null
   private choosing: Promise<void> | null = null
-  /** Rounds in which no address answered, since one did. */
-  private emptyRounds = 0
+  /** How many times in a row no address has responded. */
+  private failedRounds = 0
   private isPausing = false
 
-  /** The environment that the user chose by hand; no choice of ours touches it. */
+  /** An address that the user has set by hand. It is never replaced automatically. */
   private get chosenByHand() {
     return store.get('baseURL') as string | null
   }
@@ -67,12 +67,12 @@ class Domains {
     return [this.baseUrl, ...known.map((entry) => entry?.domainUrl)].flatMap((address) => (address ? [originOf(address)] : []))
   }
 
-  /** Only these hosts get the login token and whatever else names the user. */
+  /** Whether the URL is on one of the platform's own hosts. Only these receive the login token and other user data. */
   isOwn = (url: string): boolean => URL.canParse(url, location.origin) && this.ownOrigins.includes(originOf(url))
 
   /**
-   * Which pages may know the user's login, for as long as those last that open now: a newer list may leave out the address of
-   * one that stands open. It takes a safe connection, or the address that the app itself came from.
+   * Returns a check for origins that may receive the user's login. Origins that are trusted now stay trusted, because a newer
+   * list may lack the address of an open page. Only https and the app's own origin are allowed.
    */
   trustedFromNow() {
     const origins = this.ownOrigins
@@ -80,7 +80,7 @@ class Domains {
       (origins.includes(origin) || this.isOwn(origin)) && (origin.startsWith('https://') || origin === location.origin)
   }
 
-  /** The list that came with the app, until the back end has given its own. */
+  /** Uses the built-in domain list until the back end's list is loaded. */
   loadShippedList() {
     this.isPausing = false
     this.takeList(DynamicDomainEntity.fromJson(shippedList))
@@ -101,23 +101,23 @@ class Domains {
     return (this.dynamicDomainEntity?.result ?? []).filter((entry) => entry.bizType === bizType && entry.domainUrl)
   }
 
-  /** Reads the list anew and chooses from it. Whoever asks meanwhile waits for the same choice. */
+  /** Reloads the domain list and chooses an address. Concurrent calls share one run. */
   refresh(): Promise<void> {
     return this.once(async () => {
       const { succeeded, isLost } = await this.readList()
       if (succeeded) await this.choose()
-      else if (!isLost || !(await isAlive(this.baseUrl))) await this.leave()
+      else if (!isLost || !(await isAlive(this.baseUrl))) await this.switchAddress()
     })
   }
 
-  /** The present address has failed: moves to the next one that answers. */
+  /** Reports that an address has failed. If it is the current one, switches to the next one that responds. */
   fail(baseUrl: string): Promise<void> {
     return this.once(async () => {
-      if (baseUrl === this.baseUrl) await this.leave()
+      if (baseUrl === this.baseUrl) await this.switchAddress()
     })
   }
 
-  /** Both the list and the chosen address can have an end date. */
+  /** Both the list and the chosen address can expire. */
   async refreshWhenExpired() {
     const isOver = (time: number | null | undefined) => Boolean(time) && time! < serverClock.now
     if (isOver(this.dynamicDomainEntity?.expireTime)) await this.refresh()
@@ -131,13 +131,16 @@ class Domains {
     return this.choosing
   }
 
-  private async leave() {
+  private async switchAddress() {
     if (this.chosenByHand) return
     for (const entry of this.entries(bizTypes.api)) if (entry.domainUrl === this.baseUrl) entry.invalid = true
     await this.choose()
   }
 
-  /** The lowest level that answers, as the present one has just done. When none does, the shipped list is tried again after a pause that grows. */
+  /**
+   * Chooses the responding address with the lowest level. The current address counts as responding, because the list was just
+   * read from it. If none responds, retries with the built-in list after a growing delay.
+   */
   private async choose() {
     if (this.chosenByHand) return
     for (let next = this.nextCandidate(); next; next = this.nextCandidate()) {
@@ -146,7 +149,7 @@ class Domains {
       if (!moved || (await this.answers(address))) {
         this.apiDomain = next
         this.baseUrl = address
-        this.emptyRounds = 0
+        this.failedRounds = 0
         this.isPausing = false
         if (moved) await this.readList()
         return
@@ -156,14 +159,17 @@ class Domains {
     void this.tryAgainLater()
   }
 
-  /** Any web server can give a sign of life. One that has something else than a list is no back end; one that is slow with it may be. */
+  /**
+   * Whether a back end runs at this address. Any web server passes the probe, so the domain list is requested too. If that
+   * request times out, the address still counts.
+   */
   async answers(address: string): Promise<boolean> {
     if (!(await isAlive(address))) return false
     const { code, isLost } = await askForList(address)
     return isLost || code !== null
   }
 
-  /** An address without a level is the last resort. */
+  /** Addresses without a level come last. */
   private nextCandidate() {
     const open = this.entries(bizTypes.api).filter((entry) => !entry.invalid)
     return lowest(open) ?? open[0]
@@ -172,8 +178,8 @@ class Domains {
   private async tryAgainLater() {
     if (this.isPausing) return
     this.isPausing = true
-    await pauseUntilOnline(Math.min(1000 * 2 ** this.emptyRounds++, longestPauseMs))
-    if (!this.isPausing) return // an address has answered meanwhile
+    await pauseUntilOnline(Math.min(1000 * 2 ** this.failedRounds++, longestPauseMs))
+    if (!this.isPausing) return // an address has responded meanwhile
     this.loadShippedList()
     await this.refresh()
   }
@@ -186,11 +192,11 @@ class Domains {
 }
 export const domains = new Domains()
 
-const isAlive = async (address: string) => (await http.head(address + probePath, answerWithinMs)) === 200
+const isAlive = async (address: string) => (await http.head(address + probePath, probeTimeoutMs)) === 200
 
-/** Without headers the address learns nothing of the user. What no back end would answer is a response without a code. */
+/** Without `headers`, no user data is sent. If the response is not a back end's, its `code` is null. */
 async function askForList(address: string, headers?: Record<string, string>) {
-  const request = { method: 'GET', url: address + listPath, headers, timeoutMs: listWithinMs }
+  const request = { method: 'GET', url: address + listPath, headers, timeoutMs: listTimeoutMs }
   const answer = await http.send(request).catch((failure: HttpFailure) => failure.answer)
   if (!answer) return new BaseResponse<DynamicDomainEntity>({ isLost: true })
   try {
@@ -202,14 +208,14 @@ async function askForList(address: string, headers?: Record<string, string>) {
 
 const originOf = (url: string) => new URL(url, location.origin).origin
 
-/** What paths are appended to; null for what is no address. "/" is where the app itself lies. */
+/** Normalizes an address so that paths can be appended. "/" is the app's own origin. Returns null if it is invalid. */
 function baseAddress(url: string | null) {
   return url && /^(https?:\/)?\//i.test(url) && URL.canParse(url, location.origin)
     ? new URL(url, location.origin).href.replace(/\/$/, '')
     : null
 }
 
-/** Of equal levels the first in the list. */
+/** Of entries with the same level, the first one wins. */
 function lowest(entries: DynamicDomainResult[]): DynamicDomainResult | undefined {
   return entries.filter((entry) => entry.level !== null).toSorted((one, other) => one.level! - other.level!)[0]
 }

@@ -1,7 +1,7 @@
 import type { HttpFailure } from '../../platform/http'
 import { readJson } from '../../records/json'
 
-/** What a user is told of a request that got no answer of the back end's own. */
+/** The message for a request that got no valid response from the back end. */
 export function failureText({ kind, answer }: HttpFailure): string {
   switch (kind) {
     case 'cancelled':

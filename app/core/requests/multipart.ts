@@ -1,6 +1,6 @@
 import { files } from '../../platform/files'
 
-/** A file on the phone that goes along under a name of its own. */
+/** A file on the phone, and the name it is sent under. */
 interface SentPart {
   path: string
   fileName: string
@@ -8,7 +8,7 @@ interface SentPart {
 
 const isFile = (value: unknown): value is SentPart => typeof value === 'object' && value !== null && 'path' in value
 
-/** A form of texts and files. Of a list each goes as a part of its own; what has no value goes as an empty text. */
+/** Builds a form of texts and files. Each item of an array becomes a part of its own. Null becomes an empty text. */
 export async function multipart(values: Record<string, unknown>): Promise<FormData> {
   const form = new FormData()
   for (const [name, value] of Object.entries(values)) {

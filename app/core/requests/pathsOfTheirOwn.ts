@@ -7,7 +7,7 @@ const dataOnly = [
   '/appapi/crm/group/tree?bizType=1',
 ]
 
-/** Paths whose data is handed over as it came, whatever the code says. */
+/** Paths whose data is returned as it is, even with an error code. */
 export function answersWithDataOnly(path: string) {
   return dataOnly.includes(path) || path.includes('/appapi/chatGroup/announcementList')
 }
@@ -33,7 +33,7 @@ const shopPathsWithEnvelope = [
   '/appapi/mallTopic/',
 ]
 
-/** Most of the shop's paths: their whole answer is handed over. */
+/** Most shop paths have no common envelope: the whole body is returned. */
 export function answersWithoutEnvelope(path: string) {
   return path.includes('/appapi/mall') && !shopPathsWithEnvelope.some((part) => path.includes(part))
 }

@@ -4,7 +4,7 @@ import { requestIds } from './requestIds'
 
 const remark = ['/remark', { text: '电话未接' }]
 
-test('what was not answered keeps its id while the user may be sending it again, after a restart too, and no longer', async () => {
+test('a request without a response keeps its id for a while, even after a restart', async () => {
   await store.open()
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
@@ -18,14 +18,14 @@ test('what was not answered keeps its id while the user may be sending it again,
   expect(requestIds.of(remark)).not.toBe(morning)
 })
 
-test('what was answered is over: the same once more is another', async () => {
+test('an equal request gets a new id after a response', async () => {
   await store.open()
   const id = requestIds.of(remark)
   requestIds.settle(id)
   expect(requestIds.of(remark)).not.toBe(id)
 })
 
-test('on and off again are two requests, and on once more is the first of them no longer', async () => {
+test('switching on, off and on again uses three ids', async () => {
   await store.open()
   const ids = ['on', 'off', 'on'].map((meaning) => requestIds.of(remark, meaning))
   expect(new Set(ids).size).toBe(3)

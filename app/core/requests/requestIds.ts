@@ -2,46 +2,46 @@ import { util } from '../../platform/util'
 import { writeJson } from '../../records/json'
 import { accountStore } from '../account/accountStore'
 
-/** What is sent once more later than this is meant anew: another remark in the same words, say. */
-const sendsAgainWithinMs = 10 * 60_000
+/** After this time, an equal request counts as a new one, such as a second remark with the same text. */
+const idLifetimeMs = 10 * 60_000
 
 interface Sent {
   id: string
   time: number
-  /** What the request was for, where the same one can do and undo. */
+  /** Tells apart equal requests that do and undo something. */
   meaning?: string
-  /** What it changes: "cart" stands for the whole cart, "cart 5" for one thing in it. */
+  /** What the request changes: "cart" is the whole cart, "cart 5" one item in it. */
   about?: string
 }
 
 /**
- * What was sent lately and not answered yet. It outlives the app, as drafts do. A request goes by its hash: it can hold a
- * password.
+ * Recent requests without a response, by hash. They are stored, because the user may repeat a request after a restart. They are
+ * hashed, because a request can contain a password.
  */
 function unanswered(): Map<string, Sent> {
   const kept: [string, Sent][] = JSON.parse((accountStore.get('unanswered') as string | null) ?? '[]')
-  return new Map(kept.filter(([, { time }]) => Date.now() - time < sendsAgainWithinMs))
+  return new Map(kept.filter(([, { time }]) => Date.now() - time < idLifetimeMs))
 }
 
 function keep(requests: Map<string, Sent>) {
   void (requests.size ? accountStore.set('unanswered', JSON.stringify([...requests])) : accountStore.remove('unanswered'))
 }
 
-/** A form has no JSON of its own. A file counts by its name and size. */
-const plainly = (part: unknown) =>
+/** `FormData` can't be converted to JSON. A file is represented by its name and size. */
+const toSerializable = (part: unknown) =>
   part instanceof FormData ? [...part].map(([name, value]) => [name, typeof value === 'string' ? value : [value.name, value.size]]) : part
 
-/** They are the same, or one is a part of the other. */
+/** Whether both are equal or one contains the other. */
 const overlap = (one: string, other: string) => `${one} `.startsWith(`${other} `) || `${other} `.startsWith(`${one} `)
 
 /**
- * The ids under which goes out what must not happen twice. When its answer gets lost and the user sends the same again, the id
- * is the same too: a back end that has done it already only answers. On and then off again are two requests, told apart by
- * their `meaning`; and where requests set the same thing, each ends the one before.
+ * Ids of requests that must not be executed twice. If a response is lost and the user repeats the request, it gets the same id,
+ * so that the back end can recognize it. `meaning` tells apart equal requests, such as on and off. `about` ends the ids of
+ * earlier requests that change the same thing.
  */
 export const requestIds = {
   of(request: unknown[], meaning?: string, about?: string): string {
-    const hash = util.sha1Hex(writeJson(request.map(plainly)))
+    const hash = util.sha1Hex(writeJson(request.map(toSerializable)))
     const sent = unanswered()
     const earlier = sent.get(hash)
     for (const [key, other] of sent) if (about && other.about && overlap(about, other.about)) sent.delete(key)
@@ -50,7 +50,7 @@ export const requestIds = {
     return id
   },
 
-  /** How it ended is known: the same once more is another request. */
+  /** The result is known, so an equal request gets a new id from now on. */
   settle(id: string) {
     keep(new Map([...unanswered()].filter(([, sent]) => sent.id !== id)))
   },

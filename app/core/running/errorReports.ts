@@ -1,12 +1,12 @@
 import { crash } from '../../platform/crash'
 import { StorageManager } from '../account/StorageManager'
 
-let waiting: (() => void)[] | null = []
+let queued: (() => void)[] | null = []
 
-/** Errors that nobody caught go to the crash reporter; those from before the privacy agreement wait for it. */
+/** Sends uncaught errors to the crash reporter. Errors before the user has accepted the privacy terms are queued. */
 export function catchErrors() {
   window.addEventListener('error', ({ error, message }) => {
-    // A browser's remark that a size changed once more within one frame: nothing is lost.
+    // Harmless: the browser only delays a resize notification to the next frame.
     if (!message.startsWith('ResizeObserver loop')) report(error ?? message)
   })
   window.addEventListener('unhandledrejection', ({ reason }) => report(reason))
@@ -20,12 +20,12 @@ export function report(error: unknown) {
     if (isLoggedIn) crash.setUserId(user?.mobile || user?.userId || '')
     crash.upload(message, detail)
   }
-  if (waiting) waiting.push(send)
+  if (queued) queued.push(send)
   else send()
 }
 
-/** The user has agreed to the privacy terms. */
+/** Sends the queued errors, once the user has accepted the privacy terms. */
 export function sendErrorReports() {
-  for (const send of waiting ?? []) send()
-  waiting = null
+  for (const send of queued ?? []) send()
+  queued = null
 }

@@ -1,4 +1,4 @@
 import { observable } from 'mobx'
 
-/** The first page stands on the screen. What it can do without until then waits for that, and so lets it stand there sooner. */
+/** False while the first page is being drawn. Requests and secondary content wait until it is true, so that the page appears sooner. */
 export const isFirstPictureThere = observable.box(true)

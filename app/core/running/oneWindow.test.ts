@@ -6,7 +6,7 @@ import { takeOver } from './oneWindow'
 
 const name = 'account draft report'
 
-test('what an older window says when the phone wakes it is out of date, and nothing leaves one that has given way', async () => {
+test('ignores late replies of an older window, and hands over nothing after being replaced itself', async () => {
   await startBackEnd()
   takeOver(Promise.resolve())
   const older = new BroadcastChannel('windows')

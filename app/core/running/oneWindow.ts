@@ -2,17 +2,17 @@ import { leaving } from '../../platform/app'
 import { elsewhere, isElsewhere } from '../../platform/serviceWorker/elsewhere'
 import { type StoredValue, store } from '../../platform/store'
 
-/** A window says that it has opened. The one before answers with what the user had just typed there. */
+/** A new window announces itself here. The previous one replies with input that it has not stored yet. */
 const windows = new BroadcastChannel('windows')
 
-/** The window before answers at once, unless the phone has put it to sleep. What it says when it wakes is out of date. */
-const answersWithinMs = 5000
+/** Later replies are ignored. They come from a window that the phone had suspended, and are outdated. */
+const replyTimeoutMs = 5000
 
-/** This window has given way to another one. */
+/** Whether this window has been replaced by a newer one. */
 export const isOpenElsewhere = () => isElsewhere(location.pathname + location.search)
 
 /**
- * The app works in one window, the newest: two would write over each other's storage, and the chat service would take the
+ * Makes this window the only one that runs the app. Two would overwrite each other's storage, and the chat service would take the
  * second for another phone and log the user out.
  */
 export function takeOver(isReady: Promise<unknown>) {
@@ -20,7 +20,7 @@ export function takeOver(isReady: Promise<unknown>) {
   windows.postMessage('opened')
   windows.onmessage = async ({ data }: MessageEvent<'opened' | [string, StoredValue | null][]>) => {
     if (data !== 'opened') {
-      if (Date.now() - openedAt > answersWithinMs) return
+      if (Date.now() - openedAt > replyTimeoutMs) return
       await isReady
       return store.takeOver(data)
     }

@@ -1,12 +1,12 @@
 const settleMs = 600
 let settling: ReturnType<typeof setTimeout> | undefined
 
-/** While the system asks the user something, the app is covered; coming back from there is no return to the app. */
+/** A system prompt pauses and resumes the app. `isRequestingPermission` marks this, so that the resume can be ignored. */
 export const permissionPrompt = {
   isRequestingPermission: false,
 
   async during<T>(asking: Promise<T>): Promise<T> {
-    clearTimeout(settling) // of a question just before
+    clearTimeout(settling) // of the previous prompt
     this.isRequestingPermission = true
     try {
       return await asking

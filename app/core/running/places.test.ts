@@ -9,7 +9,7 @@ import { LateChange } from '../events'
 import { navigator, type PageName, pop, pushOffAllNamed } from '../pages/navigator'
 import { comeBackToPlaces, keepPlaces } from './places'
 
-/** The phone ends the app while the user is in another one, and they open it again. */
+/** Simulates that the phone kills the app in the background, and the user opens it again. */
 async function restart() {
   for (const route of navigator.routes.toReversed()) navigator.close(route)
   StorageManager.currentTabIndex = 0
@@ -24,7 +24,7 @@ async function openInside(...pages: [PageName, unknown?][]) {
   lifecycle.fire('paused')
 }
 
-test('the app opens where the user was, with what the pages were opened with', async () => {
+test('reopens the pages with their arguments after the app was killed', async () => {
   const args = { id: 2n ** 60n, name: '林建国' }
   await openInside(['/announcement'], ['/report', args], ['/modifyLoginPassWord', true])
   await restart()
@@ -34,13 +34,13 @@ test('the app opens where the user was, with what the pages were opened with', a
   expect(navigator.openRouteNames, 'after a page that has ended the app').toEqual([])
 })
 
-test('a page that was opened with more than data ends the way back', async () => {
+test("reopens only the pages below one whose arguments can't be stored", async () => {
   await openInside(['/announcement'], ['/report', { onDone: () => {} }], ['/searchCustomers'])
   await restart()
   expect(navigator.openRouteNames).toEqual(['/', '/announcement'])
 })
 
-test('what was done on a page counts below it, though nobody waits for its end any more', async () => {
+test('closing a reopened page refreshes the pages below it', async () => {
   const onChange = vi.fn()
   onTestFinished(LateChange.on(onChange))
   await openInside(['/announcement'], ['/report'])
@@ -57,29 +57,29 @@ const logIn = (userId: string) => StorageManager.setUserDetails(UserLoginEntity.
 
 test.each<[string, () => unknown]>([
   ['a user who comes back much later', () => vi.setSystemTime(Date.now() + 3_600_000)],
-  ['nobody, once the login is lost', leaveAccount],
+  ['a user who has lost the login', leaveAccount],
   [
-    'the next user',
+    'another user, once the first has signed out',
     async () => {
       endAccount()
       await logIn('another')
     },
   ],
   [
-    'who logs in on a phone that another user has lost',
+    'another user, once the first has lost the login',
     async () => {
       leaveAccount()
       await logIn('another')
     },
   ],
-])('%s finds nothing of it', async (_who, change) => {
+])('reopens no pages for %s', async (_who, change) => {
   await openInside(['/announcement'])
   await change()
   await restart()
   expect(navigator.openRouteNames).toEqual([])
 })
 
-test('the login by code keeps its number while the user looks the code up', async () => {
+test('the login page keeps the phone number if the app is killed while the user looks up the code', async () => {
   onTestFinished(keepPlaces())
   await openApp('/login', { user: null, hasAgreed: true, before: () => (StorageManager.isFirstLaunch = false) })
   pushOffAllNamed('/phoneLogin')

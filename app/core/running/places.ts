@@ -14,16 +14,16 @@ interface Place {
 
 interface Places {
   time: number
-  /** Whose they are; null before the login. */
+  /** Id of the user who opened them; null before the login. */
   user: unknown
   tab: number
   pages: Place[]
 }
 
-/** Who comes back later begins anew. */
+/** After this time, the app starts with its first page. */
 const lifetimeMs = 30 * 60_000
 
-/** What a start can bring back. Of live objects only the shell would be left. */
+/** Whether a value can be stored as JSON. Functions and class instances can't. */
 function isData(value: unknown): boolean {
   if (typeof value !== 'object' || value === null) return typeof value !== 'function'
   const isPlain = Array.isArray(value) || [Object.prototype, null].includes(Object.getPrototypeOf(value))
@@ -32,38 +32,38 @@ function isData(value: unknown): boolean {
 
 const presentUser = () => StorageManager.userLoginEntity?.userId ?? null
 
-/** There is no way out of it. The shell opens it by itself for as long as it is due. */
+/** The forced change of the password. The user can't leave this page, and the shell opens it again while it is due. */
 const isCompulsory = ({ name, args }: Place) => name === '/modifyLoginPassWord' && args === true
 
-function keep() {
+function storePlaces() {
   const isInside = navigator.openRouteNames[0] === '/'
   const pages = navigator.routes.flatMap(({ name, args }): Place[] => (name ? [{ name, args }] : [])).filter((page) => !isCompulsory(page))
-  const lost = pages.findIndex(({ args }) => !isData(args))
+  const firstUnstorable = pages.findIndex(({ args }) => !isData(args))
   const places: Places = {
     time: Date.now(),
     user: isInside ? presentUser() : null,
     tab: StorageManager.currentTabIndex,
-    pages: lost < 0 ? pages : pages.slice(0, lost),
+    pages: firstUnstorable < 0 ? pages : pages.slice(0, firstUnstorable),
   }
   void accountStore.set('places', writeJson(places))
 }
 
-/** The phone ends the app whenever it likes while the user looks into another one. */
-export const keepPlaces = () => app.onLeaving(keep)
+/** Stores the open pages when the user leaves the app, because the phone may kill it in the background. */
+export const keepPlaces = () => app.onLeaving(storePlaces)
 
 export const forgetPlaces = () => accountStore.remove('places')
 
 function takeKept(): Place[] {
   const kept = readJson((accountStore.get('places') as string | null) ?? 'null') as Places | null
   if (!kept || kept.user !== presentUser() || Math.abs(Date.now() - kept.time) > lifetimeMs) return []
-  if (kept.pages.length > 1) void forgetPlaces() // a page that ends the app is not opened again
+  if (kept.pages.length > 1) void forgetPlaces() // a page that crashes the app must not open again
   StorageManager.currentTabIndex = kept.tab
   return kept.pages.filter(({ name }) => name in navigator.table)
 }
 
 /**
- * Nobody waits for its end any more, as whoever opens a page may do, and what it changes in its arguments is no longer theirs:
- * the pages below read again what they show.
+ * Nothing waits for the result of a reopened page, and the pages below don't share its arguments any more. So they are refreshed
+ * when it closes.
  */
 async function reopen({ name, args }: Place) {
   const outcome = await pushNamed(name as PageName, { args, preventDuplicates: false })
@@ -71,7 +71,7 @@ async function reopen({ name, args }: Place) {
   LateChange.fire()
 }
 
-/** At a start: the pages where the user was a moment ago. An address, which only development has, goes before. */
+/** Reopens the pages that were open when the app was killed. An address in the URL, used only in development, has priority. */
 export async function comeBackToPlaces() {
   const pages = location.hash ? [] : takeKept()
   await Promise.all(pages.map(({ name }) => fetchPage(navigator.table[name]!).catch(() => {})))
