@@ -10,7 +10,7 @@ interface OutgoingCall {
 export const callingService = {
   isPresent: async (): Promise<ChatAnswer<boolean>> => success(true),
 
-  /** Answers when the call is over. */
+  /** Resolves when the call is over. */
   async call({ type, userIDs }: OutgoingCall): Promise<ChatAnswer> {
     const { chooseOutcome } = await import('../simulation/chooseOutcome')
     const title = type === 'video' ? '模拟视频通话' : '模拟语音通话'

@@ -14,24 +14,24 @@ interface ChangingParts {
   account(): LocalAccount | null
   fileCopies: FileCopies
   events: SignalGroup<ChatEvents['messages']>
-  /** Tells that a conversation looks different now. */
+  /** Notifies listeners that local data of a conversation has changed. */
   tell(conversationID: string): void
 }
 
 const isDone = ({ code }: ChatAnswer) => code === ChatCode.success
 
-/** Changes that this phone keeps for the service, and those of which it keeps a part. */
+/** Operations that change chats. Most are queued on this phone while offline; deleting or clearing a chat is not. */
 export function changingOperations({ connection, account, fileCopies, events, tell }: ChangingParts) {
-  function drop(holder: LocalAccount, { msgID, ...message }: Message) {
-    holder.unsent.drop(msgID)
+  function drop(localAccount: LocalAccount, { msgID, ...message }: Message) {
+    localAccount.unsent.drop(msgID)
     tell(conversationIDOf(message))
   }
 
-  /** The service has said whether messages may go. */
-  function ended(change: Change, answer: ChatAnswer) {
-    const left = leavingBy(change)
-    if (!left) return
-    const { msgIDs, how } = left
+  /** Applies the response to a revoke or delete. */
+  function applyResponse(change: Change, answer: ChatAnswer) {
+    const leaving = leavingBy(change)
+    if (!leaving) return
+    const { msgIDs, how } = leaving
     if (!isDone(answer)) events.fire('leaving', msgIDs)
     else if (how === 'delete') {
       void account()?.copies.removeMessages(msgIDs)
@@ -42,70 +42,70 @@ export function changingOperations({ connection, account, fileCopies, events, te
     }
   }
 
-  /** Keeps a change on this phone until the service has it. */
+  /** Queues a change on this phone until the service has responded to it. */
   async function carryOut(change: Change): Promise<ChatAnswer> {
-    const holder = account()
-    if (!holder) return notLoggedIn()
-    const left = leavingBy(change)
-    if (left) events.fire('leaving', left.msgIDs, left.how)
-    const answer = await holder.changes.make(change)
-    if (answer) ended(change, answer)
+    const localAccount = account()
+    if (!localAccount) return notLoggedIn()
+    const leaving = leavingBy(change)
+    if (leaving) events.fire('leaving', leaving.msgIDs, leaving.how)
+    const answer = await localAccount.changes.make(change)
+    if (answer) applyResponse(change, answer)
     return answer ?? success(undefined)
   }
 
   async function revokeMessage(msgID: string): Promise<ChatAnswer> {
-    const holder = account()
-    const unsent = holder?.unsent.get(msgID)
-    if (!holder || !unsent) return carryOut({ call: 'revokeMessage', values: [msgID] })
-    drop(holder, unsent.message)
+    const localAccount = account()
+    const unsent = localAccount?.unsent.get(msgID)
+    if (!localAccount || !unsent) return carryOut({ call: 'revokeMessage', values: [msgID] })
+    drop(localAccount, unsent.message)
     events.fire('revoked', msgID)
     return success(undefined)
   }
 
   async function deleteMessages(msgIDs: string[]): Promise<ChatAnswer> {
-    const holder = account()
-    if (!holder) return notLoggedIn()
-    const unsent = msgIDs.flatMap((msgID) => holder.unsent.get(msgID)?.message ?? [])
-    for (const message of unsent) drop(holder, message)
+    const localAccount = account()
+    if (!localAccount) return notLoggedIn()
+    const unsent = msgIDs.flatMap((msgID) => localAccount.unsent.get(msgID)?.message ?? [])
+    for (const message of unsent) drop(localAccount, message)
     if (unsent.length)
       events.fire(
         'deleted',
         unsent.map(({ msgID }) => msgID),
       )
     const sent = msgIDs.filter(
-      (msgID) => unsent.every((message) => message.msgID !== msgID) && holder.changes.leavingOf(msgID) !== 'delete',
+      (msgID) => unsent.every((message) => message.msgID !== msgID) && localAccount.changes.leavingOf(msgID) !== 'delete',
     )
     return sent.length ? carryOut({ call: 'deleteMessages', values: [sent] }) : success(undefined)
   }
 
   async function clear(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatAnswer> {
-    const holder = account()
-    const unsent = holder?.unsent.listOf(conversationID) ?? [] // what is written from now on stays
+    const localAccount = account()
+    const unsent = localAccount?.unsent.listOf(conversationID) ?? [] // messages written during the request are kept
     const answer = await connection.call(call, [id])
-    if (!holder || !isDone(answer)) return answer
-    holder.copies.clear(conversationID)
-    for (const { message } of unsent) drop(holder, message)
+    if (!localAccount || !isDone(answer)) return answer
+    localAccount.copies.clear(conversationID)
+    for (const { message } of unsent) drop(localAccount, message)
     return answer
   }
 
-  /** Something of the user's own about a message, such as its translation. */
-  async function note(change: Change & { values: [msgID: string, value: unknown] }, values: Partial<Message>): Promise<ChatAnswer> {
-    const holder = account()
-    if (!holder) return notLoggedIn()
+  /** Sets data on a message that only this user sees, such as its translation. */
+  async function annotate(change: Change & { values: [msgID: string, value: unknown] }, values: Partial<Message>): Promise<ChatAnswer> {
+    const localAccount = account()
+    if (!localAccount) return notLoggedIn()
     const [msgID] = change.values
-    if (holder.unsent.get(msgID)) {
-      holder.unsent.change(msgID, values)
+    if (localAccount.unsent.get(msgID)) {
+      localAccount.unsent.change(msgID, values)
       return success(undefined)
     }
-    void holder.copies.changeMessage(msgID, (message) => Object.assign(message, values))
+    void localAccount.copies.changeMessage(msgID, (message) => Object.assign(message, values))
     return carryOut(change)
   }
 
   return {
-    /** Brings to the service what has waited for it. */
+    /** Sends the queued changes after reconnecting. */
     catchUp: () =>
       account()?.changes.flush((change, answer) => {
-        ended(change, answer)
+        applyResponse(change, answer)
         if (leavingBy(change) && !isDone(answer)) events.fire('refused', answer.desc)
       }),
 
@@ -118,11 +118,11 @@ export function changingOperations({ connection, account, fileCopies, events, te
     markGroupRead: (...values: [groupID: string, upTo?: number]) => carryOut({ call: 'markGroupRead', values }),
 
     async deleteConversation(conversationID: string): Promise<ChatAnswer> {
-      const holder = account()
+      const localAccount = account()
       const answer = await connection.call('deleteConversation', [conversationID])
-      if (!holder || !isDone(answer)) return answer
-      holder.copies.remove(conversationID)
-      fileCopies.remove(conversationID, holder.unsent.needs).catch(() => {}) // without a disk there are none
+      if (!localAccount || !isDone(answer)) return answer
+      localAccount.copies.remove(conversationID)
+      fileCopies.remove(conversationID, localAccount.unsent.needs).catch(() => {}) // without a disk there are no files
       return answer
     },
 
@@ -132,8 +132,8 @@ export function changingOperations({ connection, account, fileCopies, events, te
     clearC2CHistory: (userID: string) => clear('clearC2CHistory', userID, singleConversationID(userID)),
     clearGroupHistory: (groupID: string) => clear('clearGroupHistory', groupID, groupConversationID(groupID)),
     setLocalCustomData: (msgID: string, localCustomData: string) =>
-      note({ call: 'setLocalCustomData', values: [msgID, localCustomData] }, { localCustomData }),
+      annotate({ call: 'setLocalCustomData', values: [msgID, localCustomData] }, { localCustomData }),
     setLocalCustomInt: (msgID: string, localCustomInt: number) =>
-      note({ call: 'setLocalCustomInt', values: [msgID, localCustomInt] }, { localCustomInt }),
+      annotate({ call: 'setLocalCustomInt', values: [msgID, localCustomInt] }, { localCustomInt }),
   }
 }

@@ -38,11 +38,11 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
   }
   let stopListening = () => {}
   let account: LocalAccount | null = null
-  /** Whose account is held, or will be in a moment: it takes that long to open. */
-  let heldID = ''
+  /** The current account's user id, or ''. Set before `account`, which opens asynchronously. */
+  let currentUserID = ''
   let opening = Promise.resolve()
-  /** Takes the last word of the account before to the service. */
-  let farewell: Connection | undefined
+  /** Still delivers the previous account's request to stop its pushes. */
+  let logoutConnection: Connection | undefined
 
   const connection = new Connection(transport, {
     connecting: () => events.session.fire('connecting'),
@@ -65,62 +65,62 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     },
     event({ on, name, values }: EventFrame) {
       const listeners = events[on] as { fire(name: string, ...values: unknown[]): void }
-      listeners.fire(name, ...(account ? heard(account, `${on}.${name}`, values) : values))
+      listeners.fire(name, ...(account ? applyEvent(account, `${on}.${name}`, values) : values))
     },
   })
   const fileCopies = new FileCopies(disk, (progress) => events.messages.fire('downloadProgress', progress))
-  const reading = readingOperations(connection, () => account, seen)
+  const reading = readingOperations(connection, () => account, withLocalData)
   const changing = changingOperations({ connection, account: () => account, fileCopies, events: events.messages, tell })
   const files = new OwnFiles(disk)
   const uploads = new Uploads(transport)
   const making = new Making(files, { self: () => account?.self ?? null, find: reading.find, unsent: (msgID) => account?.unsent.get(msgID) })
   const sender = new Sender({ connection, making, files, uploads, fileCopies, account: () => account, events: events.messages, tell })
 
-  /** What happens to a group is told there alone: whoever passes it on elsewhere gives their words for the service's. */
+  /** Adds the paths of local files. Removes a group notice whose `groupID` is not the message's own, because it may be forged. */
   function fill(message: Message): Message {
     if (message.groupTipsElem?.groupID !== message.groupID) delete message.groupTipsElem
     return fileCopies.fill(message)
   }
 
-  /** A message as the user sees it: with the files that are here, and with what the service has yet to hear. */
-  function seen(message: Message): Message {
+  /** Adds what only this phone knows: the paths of local files, and a revoke or delete that is still pending. */
+  function withLocalData(message: Message): Message {
     const leaving = account?.changes.leavingOf(message.msgID)
     return fill(leaving ? { ...message, leaving } : message)
   }
 
-  /** Notes what has happened, and answers with it as the listeners hear it. */
-  function heard({ copies, shown, know }: LocalAccount, event: string, values: unknown[]): unknown[] {
+  /** Applies an event to the data on this phone. Returns the values for the listeners, with local data added. */
+  function applyEvent({ copies, shown, know }: LocalAccount, event: string, values: unknown[]): unknown[] {
     const [value] = values
     if (event === 'session.selfInfoUpdated') know(value as User)
     if (event === 'messages.revoked') void copies.revoke(value as string)
     if (event === 'messages.c2cReceipts') copies.markRead(value as Receipt[])
     if (event === 'messages.new') copies.takeMessage(value as Message)
     if (event === 'messages.modified') copies.takeChange(value as Message)
-    if (event === 'messages.new' || event === 'messages.modified') return [seen(value as Message)]
+    if (event === 'messages.new' || event === 'messages.modified') return [withLocalData(value as Message)]
     if (event !== 'conversations.new' && event !== 'conversations.changed') return values
     copies.take(value as Conversation[])
     return [(value as Conversation[]).map(shown)]
   }
 
-  /** A conversation has changed on this phone. */
+  /** Notifies listeners that local data of a conversation has changed. */
   function tell(conversationID: string) {
     const conversation = account?.copies.get(conversationID)
     if (conversation) events.conversations.fire('changed', [account!.shown(conversation)])
   }
 
-  /** An operation that the service alone carries out. */
-  const ask =
+  /** An operation that only calls the service, without local data or a queue. */
+  const serviceCall =
     <Name extends keyof ServiceCalls>(name: Name) =>
     (...values: Parameters<ServiceCalls[Name]>) =>
       connection.call(name, values)
 
-  function hold(userID: string): Promise<void> {
-    if (heldID === userID) return opening
-    release()
-    heldID = userID
+  function openAccount(userID: string): Promise<void> {
+    if (currentUserID === userID) return opening
+    closeAccount()
+    currentUserID = userID
     opening = LocalAccount.open(userID, connection, fill).then(async (opened) => {
       await fileCopies.open(opened.notebook)
-      if (heldID !== userID) return
+      if (currentUserID !== userID) return
       account = opened
       sender.begin(account)
       events.session.fire('accountChanged', userID)
@@ -128,64 +128,64 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     return opening
   }
 
-  function release() {
+  function closeAccount() {
     uploads.leave()
     fileCopies.stop()
     connection.logout()
-    connection.goOn() // with whoever logs in next
+    connection.goOn() // ends a `pause()`, so that the next account can connect
     account?.close()
     account = null
-    heldID = ''
+    currentUserID = ''
     sender.leaveToThemselves()
   }
 
   const logout = async () => {
-    const wasHeld = !!heldID
-    release()
-    if (wasHeld) events.session.fire('accountChanged', '')
+    const hadAccount = !!currentUserID
+    closeAccount()
+    if (hadAccount) events.session.fire('accountChanged', '')
     return success(undefined)
   }
 
   return {
     // Session
-    /** The listener takes the place of an earlier one. */
+    /** Replaces the listener of an earlier call. */
     async init(_appId: number, _logLevel: number, listener: Partial<SessionEvents>) {
       stopListening()
       stopListening = events.session.on(listener)
       return success(true)
     },
-    /** With a business id, its pushes to this phone end too: without a line, as soon as there is one. */
+    /** With a `businessID`, also stops pushes to this phone. Offline, that request is sent after reconnecting. */
     async unInit(businessID: number | null = null) {
       stopListening()
       if (businessID !== null) {
         await opening
-        connection.session ??= (await account?.notebook.get('session')) ?? null // this run may have had no line yet
-        farewell = connection.logoutWith('setOfflineConfig', [businessID, ''])
+        connection.session ??= (await account?.notebook.get('session')) ?? null // the app may not have connected since it started
+        logoutConnection = connection.logoutWith('setOfflineConfig', [businessID, ''])
       }
       return logout()
     },
     async login(userID: string, userSig: string) {
-      await hold(userID)
-      if (heldID !== userID) return notLoggedIn<void>()
+      await openAccount(userID)
+      if (currentUserID !== userID) return notLoggedIn<void>()
       uploads.enter(userID, userSig)
       return connection.login(userID, userSig)
     },
     logout,
-    /** The user is signing out: what has not arrived stays here, though the line may come back at any moment. */
+    /** Disconnects while the user signs out, so that no unsent message is sent meanwhile. */
     pause: () => connection.rest(),
-    /** The user stays after all. */
+    /** Ends `pause()`, because the user stays signed in. */
     goOn: () => connection.goOn(),
     getLoginUser: async () => success(connection.userID),
-    getServerTime: ask('getServerTime'),
-    /** Also tells the listener at once whose account is held. */
+    getServerTime: serviceCall('getServerTime'),
+    /** Also calls `accountChanged` at once if an account is open. */
     onSession(listener: Partial<SessionEvents>) {
-      const forget = events.session.on(listener)
+      const unsubscribe = events.session.on(listener)
       if (account) listener.accountChanged?.(account.userID)
-      return forget
+      return unsubscribe
     },
-    /** Writes down at once what this phone knows: the app may end. */
+    /** Saves pending changes to storage at once, because the app may be closed. */
     keep: () => account?.copies.write(),
-    /** Removes all that accounts have left on this phone. */
+    /** Logs out, and deletes the chat data and downloads of all accounts from this phone. */
     async forgetAccounts() {
       await logout()
       await Promise.all([phoneStore.clear(), fileCopies.removeAll().catch(() => {})])
@@ -193,43 +193,43 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
 
     // Users and friends
     getUsersInfo: reading.getUsersInfo,
-    getUserStatus: ask('getUserStatus'),
+    getUserStatus: serviceCall('getUserStatus'),
     getFriendList: reading.getFriendList,
     getBlackList: reading.getBlackList,
     getFriendsInfo: reading.getFriendsInfo,
-    getFriendApplicationList: ask('getFriendApplicationList'),
+    getFriendApplicationList: serviceCall('getFriendApplicationList'),
     onFriends: events.friends.on,
 
     // Conversations
     getConversationList: reading.getConversationList,
     getConversation: reading.getConversation,
     getTotalUnreadCount: reading.getTotalUnreadCount,
-    pinConversation: ask('pinConversation'),
+    pinConversation: serviceCall('pinConversation'),
     setConversationDraft: changing.setConversationDraft,
     deleteConversation: changing.deleteConversation,
     markC2CRead: changing.markC2CRead,
     markGroupRead: changing.markGroupRead,
-    markAllRead: ask('markAllRead'),
+    markAllRead: serviceCall('markAllRead'),
     onConversations: events.conversations.on,
 
     // Groups
     getGroupsInfo: reading.getGroupsInfo,
-    setGroupInfo: ask('setGroupInfo'),
-    getGroupMemberList: ask('getGroupMemberList'),
+    setGroupInfo: serviceCall('setGroupInfo'),
+    getGroupMemberList: serviceCall('getGroupMemberList'),
     getGroupMembersInfo: reading.getGroupMembersInfo,
-    searchGroupMembers: ask('searchGroupMembers'),
-    setGroupMemberInfo: ask('setGroupMemberInfo'),
-    muteGroupMember: ask('muteGroupMember'),
-    setGroupMemberRole: ask('setGroupMemberRole'),
-    kickGroupMember: ask('kickGroupMember'),
-    inviteUserToGroup: ask('inviteUserToGroup'),
-    transferGroupOwner: ask('transferGroupOwner'),
-    quitGroup: ask('quitGroup'),
-    dismissGroup: ask('dismissGroup'),
-    setGroupReceiveOpt: ask('setGroupReceiveOpt'),
-    getGroupApplicationList: ask('getGroupApplicationList'),
-    acceptGroupApplication: ask('acceptGroupApplication'),
-    refuseGroupApplication: ask('refuseGroupApplication'),
+    searchGroupMembers: serviceCall('searchGroupMembers'),
+    setGroupMemberInfo: serviceCall('setGroupMemberInfo'),
+    muteGroupMember: serviceCall('muteGroupMember'),
+    setGroupMemberRole: serviceCall('setGroupMemberRole'),
+    kickGroupMember: serviceCall('kickGroupMember'),
+    inviteUserToGroup: serviceCall('inviteUserToGroup'),
+    transferGroupOwner: serviceCall('transferGroupOwner'),
+    quitGroup: serviceCall('quitGroup'),
+    dismissGroup: serviceCall('dismissGroup'),
+    setGroupReceiveOpt: serviceCall('setGroupReceiveOpt'),
+    getGroupApplicationList: serviceCall('getGroupApplicationList'),
+    acceptGroupApplication: serviceCall('acceptGroupApplication'),
+    refuseGroupApplication: serviceCall('refuseGroupApplication'),
     onGroups: events.groups.on,
 
     // Making and sending messages
@@ -246,11 +246,11 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     createMerger: (msgIDs: string[], title: string, abstractList: string[], compatibleText: string) =>
       answered(() => making.merger(msgIDs, title, abstractList, compatibleText)),
     sendMessage: (sending: Sending) => sender.send(sending),
-    /** Sends a message that was refused once more, as the same message: it can't arrive twice. */
+    /** Retries a refused message under the same id, so that it can't arrive twice. */
     sendAgain: (msgID: string) => sender.sendAgain(msgID),
-    /** How many messages of this phone's accounts wait to be sent, or taken back. */
+    /** The number of messages that wait to be sent or revoked, of all accounts on this phone. */
     unsentCount: () => countUnsent(),
-    /** Tells of a file whether one of these messages is made from it. */
+    /** Resolves to a function that tells whether an unsent message uses the file at a path. */
     unsentNeeds: () => unsentNeeds(),
 
     // Reading and changing messages
@@ -260,7 +260,7 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     modifyMessage: (message: Message) =>
       answered(async () => {
         const { code, message: changed } = dataOrThrow(await connection.call('modifyMessage', [message]))
-        return { code, message: seen(changed) }
+        return { code, message: withLocalData(changed) }
       }),
     revokeMessage: changing.revokeMessage,
     deleteMessages: changing.deleteMessages,
@@ -269,16 +269,16 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
     clearGroupHistory: changing.clearGroupHistory,
     setLocalCustomData: changing.setLocalCustomData,
     setLocalCustomInt: changing.setLocalCustomInt,
-    translateText: ask('translateText'),
-    sendReadReceipts: ask('sendReadReceipts'),
-    getReadReceipts: ask('getReadReceipts'),
-    getGroupReadMembers: ask('getGroupReadMembers'),
+    translateText: serviceCall('translateText'),
+    sendReadReceipts: serviceCall('sendReadReceipts'),
+    getReadReceipts: serviceCall('getReadReceipts'),
+    getGroupReadMembers: serviceCall('getGroupReadMembers'),
     getMessageOnlineUrl: (msgID: string) =>
       answered(async () => {
         const { imageElem, soundElem, videoElem, fileElem } = await reading.find(msgID)
         return { imageElem, soundElem, videoElem, fileElem }
       }),
-    /** Answers when the download has begun; `downloadProgress` tells the rest. */
+    /** Resolves when the download starts. `downloadProgress` events report the rest. */
     downloadMessage: (msgID: string, elemType: ElemType, imageType: ImageType, isSnapshot: boolean) =>
       answered(async () => {
         const source = sourceOf(await reading.find(msgID), elemType, imageType, isSnapshot)
@@ -291,15 +291,15 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
 
     calls: callingService,
 
-    /** What `chatPush` stands on. */
-    push: { setOfflineConfig: ask('setOfflineConfig'), setForeground: ask('setForeground'), on: events.push.on },
+    /** Used by `chatPush` only. */
+    push: { setOfflineConfig: serviceCall('setOfflineConfig'), setForeground: serviceCall('setForeground'), on: events.push.on },
 
-    /** With these a test plays the service. */
+    /** Lets tests fire events as if the service had sent them. */
     events,
-    /** Makes sure of the connection; after a change of network, by a new one. */
+    /** Checks the connection or, after a change of network, replaces it. */
     wake(isNewNetwork: boolean) {
       serverClock.wake()
-      for (const line of [connection, uploads, farewell]) line?.wake(isNewNetwork)
+      for (const line of [connection, uploads, logoutConnection]) line?.wake(isNewNetwork)
     },
   }
 }

@@ -11,12 +11,12 @@ export type { Created } from './sending/Making'
 const address = () => new URL(import.meta.env.VITE_CHAT_ADDRESS || '/chat', location.href).href
 let transport: Transport = (handlers) => socketTransport(address())(handlers)
 
-/** Leads the app to another chat service, from its next connection on. */
+/** Replaces the transport, from the next connection on. */
 export function setChatTransport(other: Transport) {
   transport = other
 }
 
-/** The app's line to the chat service. */
+/** The app's client of the chat service. */
 export const chat = createChat(
   (handlers) => transport(handlers),
   async () => {
@@ -24,7 +24,7 @@ export const chat = createChat(
     return { ...files, toFile }
   },
 )
-// Going offline too ends the old connection: what is written into it would leave as soon as the phone is back.
+// Runs on going offline too: otherwise the old socket would buffer messages, and send them once the phone is back online.
 app.onOnline(() => chat.wake(true))
 app.onLeaving(() => chat.keep())
 app.onLifecycle((lifecycle) => lifecycle === 'resumed' && chat.wake(false))

@@ -12,137 +12,141 @@ const prefetched = { conversations: 20, messages: 20, afterMs: 2000 }
 
 type Answer<Name extends keyof ServiceCalls> = ReturnType<ServiceCalls[Name]>
 
-interface Help<Name extends keyof ServiceCalls> {
-  /** What this phone answers in the service's place, if it can. */
-  known(account: LocalAccount): Promise<Answer<Name> | null | undefined>
-  /** Keeps what the service has told. */
-  take?(account: LocalAccount, data: Answer<Name>): void
-  /** Whether the service may take its time to be found. If not, a break ends the question too: what comes later may be out of date. */
-  isPatient?: boolean
+interface LocalFallback<Name extends keyof ServiceCalls> {
+  /** Returns this phone's copy of the data, if there is one. */
+  readLocal(account: LocalAccount): Promise<Answer<Name> | null | undefined>
+  /** Saves the response on this phone. */
+  save?(account: LocalAccount, data: Answer<Name>): void
+  /** Whether to wait for a reconnect. If not, a disconnect cancels the request, because a later response may be stale. */
+  waitsForReconnect?: boolean
 }
 
-/** What the service tells, or this phone where the service can't be reached. `fill` names the files that are on this phone. */
-export function readingOperations(connection: Connection, account: () => LocalAccount | null, fill: (message: Message) => Message) {
-  /** The service's own refusal stands. */
-  async function ask<Name extends keyof ServiceCalls>(
+/** Reads from the service or, if it can't be reached, from this phone. */
+export function readingOperations(
+  connection: Connection,
+  account: () => LocalAccount | null,
+  withLocalData: (message: Message) => Message,
+) {
+  /** Falls back to local data only if the service can't be reached, not if it refuses the request. */
+  async function read<Name extends keyof ServiceCalls>(
     name: Name,
     values: Parameters<ServiceCalls[Name]>,
-    { known, take, isPatient = true }: Help<Name>,
+    { readLocal, save, waitsForReconnect = true }: LocalFallback<Name>,
   ): Promise<ChatAnswer<Answer<Name>>> {
-    const holder = account()
-    if (!holder) return connection.call(name, values)
-    const isAway = connection.isLost || (!isPatient && !connection.isReady)
-    let answer = isAway ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !isPatient })
+    const localAccount = account()
+    if (!localAccount) return connection.call(name, values)
+    const isAway = connection.isLost || (!waitsForReconnect && !connection.isReady)
+    let answer = isAway ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !waitsForReconnect })
     if (!answer || !isReached(answer)) {
-      const instead = await known(holder)
+      const instead = await readLocal(localAccount)
       if (instead) return success(instead)
     }
     if (!answer || answer.code === ChatCode.disconnected) answer = await connection.call(name, values)
-    if (answer.code === ChatCode.success) take?.(holder, answer.data!)
+    if (answer.code === ChatCode.success) save?.(localAccount, answer.data!)
     return answer
   }
 
-  /** An operation whose last answer is kept for the time without a connection. */
-  const remembered =
+  /** An operation whose last response is cached for offline use. */
+  const cached =
     <Name extends keyof ServiceCalls>(name: Name) =>
     (...values: Parameters<ServiceCalls[Name]>) => {
       const record = `answers/${name}/${JSON.stringify(values)}`
-      return ask(name, values, {
-        known: ({ notebook }) => notebook.get<Answer<Name>>(record),
-        take: ({ notebook }, data) => notebook.set(record, data),
+      return read(name, values, {
+        readLocal: ({ notebook }) => notebook.get<Answer<Name>>(record),
+        save: ({ notebook }, data) => notebook.set(record, data),
       })
     }
 
   async function findAll(msgIDs: string[]): Promise<Message[]> {
     const unsent = (msgID: string) => account()?.unsent.get(msgID)?.message
-    const asked = msgIDs.filter((msgID) => !unsent(msgID))
-    const found = asked.length
-      ? dataOrThrow(await ask('findMessages', [asked], { known: ({ copies }) => copies.find(asked) })).map(fill)
+    const sentIDs = msgIDs.filter((msgID) => !unsent(msgID))
+    const found = sentIDs.length
+      ? dataOrThrow(await read('findMessages', [sentIDs], { readLocal: ({ copies }) => copies.find(sentIDs) })).map(withLocalData)
       : []
     return msgIDs.flatMap((msgID) => structuredClone(unsent(msgID)) ?? found.find((message) => message.msgID === msgID) ?? [])
   }
 
   async function history(query: HistoryQuery): Promise<HistoryPage> {
-    const holder = account()
-    if (!holder) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
+    const localAccount = account()
+    if (!localAccount) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
-    const known = () => holder.copies.history(conversationID, query)
+    const readLocal = () => localAccount.copies.history(conversationID, query)
     const fromService = async () => {
-      const takeIn = holder.copies.expectPage(conversationID, query)
-      return dataOrThrow(await ask('getHistoryMessageList', [query], { known, take: (_, page) => takeIn(page) }))
+      const savePage = localAccount.copies.expectPage(conversationID, query)
+      return dataOrThrow(await read('getHistoryMessageList', [query], { readLocal, save: (_, page) => savePage(page) }))
     }
-    const page = query.source === 'cloud' ? await fromService() : ((await known()) ?? { messageList: [], isFinished: false })
-    return { ...page, messageList: holder.unsent.weave(page.messageList.map(fill), query) }
+    const page = query.source === 'cloud' ? await fromService() : ((await readLocal()) ?? { messageList: [], isFinished: false })
+    return { ...page, messageList: localAccount.unsent.weave(page.messageList.map(withLocalData), query) }
   }
 
-  /** Adds what has not reached the service yet. */
-  function show<Data>(answer: ChatAnswer<Data>, add: (account: LocalAccount, data: Data) => Data): ChatAnswer<Data> {
-    const holder = account()
-    return answer.data && holder ? { ...answer, data: add(holder, answer.data) } : answer
+  /** Merges unsent messages and changes into a response. */
+  function mergeLocal<Data>(answer: ChatAnswer<Data>, add: (account: LocalAccount, data: Data) => Data): ChatAnswer<Data> {
+    const localAccount = account()
+    return answer.data && localAccount ? { ...answer, data: add(localAccount, answer.data) } : answer
   }
 
-  /** Reads ahead what a tap on one of the first conversations will show. */
-  async function readAhead(holder: LocalAccount, conversations: Conversation[]) {
+  /** Loads the newest messages of the first conversations, so that they open without waiting. */
+  async function readAhead(localAccount: LocalAccount, conversations: Conversation[]) {
     await wait(prefetched.afterMs)
     for (const { conversationID, userID, groupID, lastMessage } of conversations.slice(0, prefetched.conversations)) {
-      if (holder !== account() || !connection.isReady) return
-      if (!lastMessage || (await holder.copies.messages(conversationID)).some(({ msgID }) => msgID === lastMessage.msgID)) continue
-      const whose = { userID: userID ?? undefined, groupID: groupID ?? undefined }
-      const query: HistoryQuery = { ...whose, count: prefetched.messages, direction: 'older', source: 'cloud' }
-      const takeIn = holder.copies.expectPage(conversationID, query)
+      if (localAccount !== account() || !connection.isReady) return
+      if (!lastMessage || (await localAccount.copies.messages(conversationID)).some(({ msgID }) => msgID === lastMessage.msgID)) continue
+      const peer = { userID: userID ?? undefined, groupID: groupID ?? undefined }
+      const query: HistoryQuery = { ...peer, count: prefetched.messages, direction: 'older', source: 'cloud' }
+      const savePage = localAccount.copies.expectPage(conversationID, query)
       const { data } = await connection.call('getHistoryMessageList', [query])
-      if (data) takeIn(data)
+      if (data) savePage(data)
     }
   }
 
   return {
-    /** While the account enters, the list is the one that this phone knows; `syncFinished` follows. */
+    /** Returns the local list until the connection is ready. `syncFinished` then asks listeners to reload it. */
     async getConversationList(nextSeq: string, count: number) {
-      const answer = await ask('getConversationList', [nextSeq, count], {
-        known: async ({ copies, shown }) => copies.page(nextSeq, count, shown),
-        take(holder, page) {
-          if (nextSeq !== '0') return holder.copies.take(page.list)
-          holder.copies.takeFirst(page)
-          void readAhead(holder, page.list)
+      const answer = await read('getConversationList', [nextSeq, count], {
+        readLocal: async ({ copies, shown }) => copies.page(nextSeq, count, shown),
+        save(localAccount, page) {
+          if (nextSeq !== '0') return localAccount.copies.take(page.list)
+          localAccount.copies.takeFirst(page)
+          void readAhead(localAccount, page.list)
         },
-        isPatient: false,
+        waitsForReconnect: false,
       })
-      return show(answer, ({ shown }, page) => ({ ...page, list: page.list.map(shown) }))
+      return mergeLocal(answer, ({ shown }, page) => ({ ...page, list: page.list.map(shown) }))
     },
 
     async getConversation(conversationID: string) {
-      const known = async ({ copies }: LocalAccount) => copies.get(conversationID) ?? newConversation(conversationID)
-      return show(await ask('getConversation', [conversationID], { known }), ({ shown }, conversation) => shown(conversation))
+      const readLocal = async ({ copies }: LocalAccount) => copies.get(conversationID) ?? newConversation(conversationID)
+      return mergeLocal(await read('getConversation', [conversationID], { readLocal }), ({ shown }, conversation) => shown(conversation))
     },
 
-    getTotalUnreadCount: remembered('getTotalUnreadCount'),
-    getUsersInfo: remembered('getUsersInfo'),
-    getFriendList: remembered('getFriendList'),
-    getBlackList: remembered('getBlackList'),
-    getFriendsInfo: remembered('getFriendsInfo'),
-    getGroupsInfo: remembered('getGroupsInfo'),
-    getGroupMembersInfo: remembered('getGroupMembersInfo'),
+    getTotalUnreadCount: cached('getTotalUnreadCount'),
+    getUsersInfo: cached('getUsersInfo'),
+    getFriendList: cached('getFriendList'),
+    getBlackList: cached('getBlackList'),
+    getFriendsInfo: cached('getFriendsInfo'),
+    getGroupsInfo: cached('getGroupsInfo'),
+    getGroupMembersInfo: cached('getGroupMembersInfo'),
 
     getHistoryMessageList: (query: HistoryQuery) => answered(() => history(query)),
     findMessages: (msgIDs: string[]) => answered(() => findAll(msgIDs)),
 
-    /** Messages that have not reached the service stand first. */
+    /** Unsent messages come first. */
     searchLocalMessages: (search: MessageSearch) =>
       answered(async () => {
         const { conversationID, keywords, pageIndex, pageSize } = search
         const fits = (message: Message) => message.status !== MessageStatus.revoked && holdsOneOf(message, keywords)
-        const known = async ({ copies }: LocalAccount) => {
+        const readLocal = async ({ copies }: LocalAccount) => {
           const found = (await copies.messages(conversationID)).filter(fits).reverse()
           return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize) }
         }
-        const { count, messages } = dataOrThrow(await ask('searchLocalMessages', [search], { known }))
+        const { count, messages } = dataOrThrow(await read('searchLocalMessages', [search], { readLocal }))
         const unsent =
           account()
             ?.unsent.listOf(conversationID)
             .map(({ message }) => structuredClone(message))
             .filter(fits)
             .reverse() ?? []
-        return { count: count + unsent.length, messages: [...(pageIndex ? [] : unsent), ...messages.map(fill)] }
+        return { count: count + unsent.length, messages: [...(pageIndex ? [] : unsent), ...messages.map(withLocalData)] }
       }),
 
     async find(msgID: string): Promise<Message> {

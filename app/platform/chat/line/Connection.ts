@@ -8,16 +8,16 @@ import { Gate } from './Gate'
 
 interface ConnectionHandlers {
   connecting(): void
-  /** Unless it is `resumed`, the service could not hand in what has happened since the last connection. */
+  /** If not `resumed`, events since the last connection were lost. */
   connected(self: User, resumed: boolean): void
   connectFailed(code: number, desc: string): void
-  /** The service has ended the session; nothing more is tried until the next login. */
+  /** The service has ended the session. There is no reconnect until the next login. */
   ended(code: number, desc: string): void
   event(frame: EventFrame): void
 }
 
 const nothing = () => {}
-/** For a line whose ups and downs nobody follows. */
+/** For a connection whose events nobody needs. */
 export const unheard: ConnectionHandlers = {
   connecting: nothing,
   connected: nothing,
@@ -26,94 +26,94 @@ export const unheard: ConnectionHandlers = {
   event: nothing,
 }
 
-interface Patience {
-  /** How long the call may wait, a short break of the connection included. */
-  patienceMs?: number
-  /** The call gives up as soon as no service is found. */
+interface CallOptions {
+  /** Includes the time for a reconnect. */
+  timeoutMs?: number
+  /** Fails as soon as an attempt to connect fails, without waiting for the timeout. */
   isBrief?: boolean
-  /** The call waits for as long as the connection lasts that carries it, and not beyond. */
+  /** Has no timeout, but fails when the connection closes, and at once while there is none. */
   endsWithLink?: boolean
 }
 
-interface WaitingCall extends Call, Patience {
+interface PendingCall extends Call, CallOptions {
   settle(answer: ChatAnswer<any>): void
 }
 
-const ordinaryPatienceMs = 15_000
-const watchMs = 1_000
-const longestPauseMs = 20_000
-/** Between attempts while somebody waits for an answer. */
-const shortPauseMs = 2_000
-/** After so long without a word the service is asked for one. */
-const longestQuietMs = 15_000
-const longestSilenceMs = 30_000
+const defaultTimeoutMs = 15_000
+const checkIntervalMs = 1_000
+const maxRetryDelayMs = 20_000
+/** Applies while a caller is waiting for a response. */
+const maxUrgentRetryDelayMs = 2_000
+/** After this time without any frame from the service, a ping is sent. */
+const maxIdleMs = 15_000
+const maxResponseTimeoutMs = 30_000
 
 const disconnected = <T>() => failure<T>(ChatCode.disconnected, '网络连接已断开')
 
 /**
- * One account's line to the service. It comes back by itself after a break, sends again what was not answered,
- * and takes each event once: the service keeps both the answers and the events until they have arrived.
+ * One account's connection to the service. It reconnects by itself, and then repeats calls that have no response yet. The service
+ * keeps responses and events until they are acknowledged, so that each call runs once and each event arrives once.
  */
 export class Connection {
   private account: { userID: string; userSig: string } | null = null
-  /** What the service knows this phone by. It outlives the connections, and may outlive the run. */
+  /** Identifies this phone to the service after a reconnect, and may come from an earlier run of the app. */
   session: { userID: string; id: string; seen: number } | null = null
   private link: Link | null = null
-  /** Open while the service is there, as far as is known. */
+  /** Open while connected and logged in. */
   readonly there = new Gate()
-  /** The last attempt has found no service. */
+  /** The last attempt to connect has failed. */
   isLost = false
-  private isResting = false
-  private readonly waiting = new Map<number, WaitingCall>()
-  /** The session knows each call by its number, also from earlier connections and runs. */
-  private lastCall = Date.now()
-  private enter: ((answer: ChatAnswer) => void) | null = null
+  private isPaused = false
+  private readonly pendingCalls = new Map<number, PendingCall>()
+  /** Starts at the current time, because ids must be unique in a session, which can outlast this run of the app. */
+  private lastCallID = Date.now()
+  private finishLogin: ((answer: ChatAnswer) => void) | null = null
   private failures = 0
-  /** Until then somebody waits for the service. */
-  private soughtUntil = 0
-  /** How long the service may owe an answer. It grows while the line is slow rather than dead. */
-  private silenceMs: number
-  private readonly leastSilenceMs: number
-  private retry: ReturnType<typeof setTimeout> | undefined
-  private watch: ReturnType<typeof setInterval> | undefined
-  private heardAt = 0
-  /** Since when the service owes an answer; 0 when it owes none. */
-  private owedSince = 0
+  /** Until this time, reconnect with short delays, because a caller is waiting. */
+  private urgentUntil = 0
+  /** How long a response may take before the connection counts as dead. Adapts to slow networks. */
+  private responseTimeoutMs: number
+  private readonly minResponseTimeoutMs: number
+  private retryTimer: ReturnType<typeof setTimeout> | undefined
+  private checkTimer: ReturnType<typeof setInterval> | undefined
+  private lastReceivedAt = 0
+  /** When the wait for the next response began, or 0 if none is expected. */
+  private waitingSince = 0
 
   constructor(
     private readonly transport: Transport,
     private readonly on: ConnectionHandlers,
     private readonly purpose: 'chat' | 'files' = 'chat',
   ) {
-    this.leastSilenceMs = purpose === 'chat' ? 4_000 : longestSilenceMs
-    this.silenceMs = this.leastSilenceMs
+    this.minResponseTimeoutMs = purpose === 'chat' ? 4_000 : maxResponseTimeoutMs
+    this.responseTimeoutMs = this.minResponseTimeoutMs
   }
 
   get isReady() {
     return this.there.isOpen
   }
 
-  /** Nothing gets through for now. */
+  /** Offline or logged out. */
   get isAway() {
     return this.isLost || !this.account
   }
 
-  /** Who is logged in. */
+  /** The user's id, or '' until the login has succeeded. */
   get userID() {
-    return this.account && this.session && !this.enter ? this.account.userID : ''
+    return this.account && this.session && !this.finishLogin ? this.account.userID : ''
   }
 
-  /** One that finds no service fails in time, but the account enters as soon as there is one. */
+  /** Fails after a timeout, but the login goes on in the background until the service can be reached. */
   login(userID: string, userSig: string): Promise<ChatAnswer> {
     if (this.session?.userID !== userID) this.logout()
     this.hangUp()
-    this.enter?.(notLoggedIn())
+    this.finishLogin?.(notLoggedIn())
     this.account = { userID, userSig }
     return new Promise((resolve) => {
-      const timer = setTimeout(() => this.enter?.(disconnected()), ordinaryPatienceMs)
-      this.enter = (answer) => {
+      const timer = setTimeout(() => this.finishLogin?.(disconnected()), defaultTimeoutMs)
+      this.finishLogin = (answer) => {
         clearTimeout(timer)
-        this.enter = null
+        this.finishLogin = null
         resolve(answer)
       }
       this.open()
@@ -124,67 +124,67 @@ export class Connection {
     if (this.isReady) this.send({ leave: true })
     this.account = null
     this.hangUp()
-    this.enter?.(notLoggedIn())
-    this.forget()
+    this.finishLogin?.(notLoggedIn())
+    this.endSession()
   }
 
-  /** Logs out. Another connection takes one last word to the service, as soon as there is a line. */
+  /** Logs out. Returns another connection, which delivers one last call as soon as the service can be reached. */
   logoutWith<Name extends keyof ServiceCalls>(call: Name, values: Parameters<ServiceCalls[Name]>): Connection {
     const other = new Connection(this.transport, unheard)
-    // Without a session it would be a new login, which throws out the user's other device.
-    if (this.account && this.session) void other.sayFor(this, call, values)
+    // Without a session this would be a new login, which logs out the user's other device.
+    if (this.account && this.session) void other.deliverLastCall(this, call, values)
     this.logout()
     return other
   }
 
-  /** Until it goes on, nothing is sent and nothing heard, whoever wakes it or logs the account in. */
+  /** Disconnects until `goOn()`. Neither `wake()` nor `login()` reconnects before that. */
   rest() {
-    this.isResting = true
+    this.isPaused = true
     this.hangUp()
   }
 
   goOn() {
-    this.isResting = false
+    this.isPaused = false
     this.wake(false)
   }
 
-  /** Waits through a short break, then fails. */
+  /** By default, a call survives a short disconnect, and fails after a timeout. */
   call<Name extends keyof ServiceCalls>(
     call: Name,
     values: Parameters<ServiceCalls[Name]>,
-    patience: Patience = {},
+    options: CallOptions = {},
   ): Promise<ChatAnswer<ReturnType<ServiceCalls[Name]>>> {
     if (!this.account && !this.session) return Promise.resolve(notLoggedIn())
-    if (patience.endsWithLink && !this.isReady) return Promise.resolve(disconnected())
-    const id = ++this.lastCall
+    if (options.endsWithLink && !this.isReady) return Promise.resolve(disconnected())
+    const id = ++this.lastCallID
     return new Promise((resolve) => {
-      const giveUp = () => waiting.settle(failure(ChatCode.timeout, '请求超时，请检查网络'))
-      const timer = patience.endsWithLink ? undefined : setTimeout(giveUp, patience.patienceMs ?? ordinaryPatienceMs)
-      const waiting: WaitingCall = {
-        ...patience,
+      const timeOut = () => pendingCall.settle(failure(ChatCode.timeout, '请求超时，请检查网络'))
+      const timer = options.endsWithLink ? undefined : setTimeout(timeOut, options.timeoutMs ?? defaultTimeoutMs)
+      const pendingCall: PendingCall = {
+        ...options,
         id,
         call,
         values,
         settle: (answer) => {
           clearTimeout(timer)
-          this.waiting.delete(id)
+          this.pendingCalls.delete(id)
           resolve(answer)
         },
       }
-      this.waiting.set(id, waiting)
-      if (this.isReady) this.sendCall(waiting)
+      this.pendingCalls.set(id, pendingCall)
+      if (this.isReady) this.sendCall(pendingCall)
       else this.seek()
     })
   }
 
-  /** Somebody waits for the service: it is looked for at once, and often for a while. */
+  /** Reconnects at once, and retries more often for a while, because a caller is waiting. */
   seek() {
-    const isSought = Date.now() < this.soughtUntil
-    this.soughtUntil = Date.now() + ordinaryPatienceMs
-    if (!isSought && this.account && !this.link) this.openAfter(0)
+    const isUrgent = Date.now() < this.urgentUntil
+    this.urgentUntil = Date.now() + defaultTimeoutMs
+    if (!isUrgent && this.account && !this.link) this.openAfter(0)
   }
 
-  /** The user is back: makes sure of the connection now. After a change of network the old one is dead, whatever it says. */
+  /** Checks the connection. After a change of network it is replaced, because it is dead even if it seems open. */
   wake(isNewNetwork: boolean) {
     if (!this.account) return
     this.failures = 0
@@ -193,7 +193,7 @@ export class Connection {
     this.open()
   }
 
-  private async sayFor<Name extends keyof ServiceCalls>(
+  private async deliverLastCall<Name extends keyof ServiceCalls>(
     { account, session }: Connection,
     call: Name,
     values: Parameters<ServiceCalls[Name]>,
@@ -207,10 +207,10 @@ export class Connection {
   }
 
   private open() {
-    clearTimeout(this.retry)
-    if (this.isResting) return
+    clearTimeout(this.retryTimer)
+    if (this.isPaused) return
     this.on.connecting()
-    this.owedSince = Date.now()
+    this.waitingSince = Date.now()
     const link = this.transport({
       opened: () => {
         if (this.link !== link) return
@@ -221,96 +221,96 @@ export class Connection {
         if (this.link === link) this.receive(frameIn(packet))
       },
       closed: () => {
-        if (this.link === link) this.lose()
+        if (this.link === link) this.reconnectLater()
       },
     })
     this.link = link
-    clearInterval(this.watch)
-    this.watch = setInterval(() => this.lookAfter(), watchMs)
+    clearInterval(this.checkTimer)
+    this.checkTimer = setInterval(() => this.checkConnection(), checkIntervalMs)
   }
 
   private hangUp() {
-    clearTimeout(this.retry)
-    clearInterval(this.watch)
+    clearTimeout(this.retryTimer)
+    clearInterval(this.checkTimer)
     const link = this.link
     this.link = null
     this.there.close()
     link?.close()
-    this.giveUp(({ endsWithLink }) => endsWithLink)
+    this.failCalls(({ endsWithLink }) => endsWithLink)
   }
 
-  private lose() {
+  private reconnectLater() {
     const wasReady = this.isReady
     this.hangUp()
     if (!wasReady) {
       this.isLost = true
-      this.giveUp(({ isBrief }) => isBrief)
+      this.failCalls(({ isBrief }) => isBrief)
       this.on.connectFailed(ChatCode.disconnected, disconnected().desc)
     }
-    const isSought = this.waiting.size > 0 || Date.now() < this.soughtUntil
-    const pause = Math.min(isSought ? shortPauseMs : longestPauseMs, 300 * 2 ** this.failures++)
-    this.openAfter(pause * (0.8 + Math.random() * 0.4))
+    const isUrgent = this.pendingCalls.size > 0 || Date.now() < this.urgentUntil
+    const delayMs = Math.min(isUrgent ? maxUrgentRetryDelayMs : maxRetryDelayMs, 300 * 2 ** this.failures++)
+    this.openAfter(delayMs * (0.8 + Math.random() * 0.4))
   }
 
-  private giveUp(isHopeless: (call: WaitingCall) => boolean | undefined) {
-    for (const waiting of [...this.waiting.values()]) if (isHopeless(waiting)) waiting.settle(disconnected())
+  private failCalls(shouldFail: (call: PendingCall) => boolean | undefined) {
+    for (const pendingCall of [...this.pendingCalls.values()]) if (shouldFail(pendingCall)) pendingCall.settle(disconnected())
   }
 
   private openAfter(ms: number) {
-    clearTimeout(this.retry)
-    this.retry = setTimeout(() => this.open(), ms)
+    clearTimeout(this.retryTimer)
+    this.retryTimer = setTimeout(() => this.open(), ms)
   }
 
-  private forget() {
+  private endSession() {
     this.session = null
-    for (const { settle } of [...this.waiting.values()]) settle(notLoggedIn())
+    for (const { settle } of [...this.pendingCalls.values()]) settle(notLoggedIn())
   }
 
   private receive(frame: ServiceFrame) {
-    this.heardAt = Date.now()
-    const tookMs = this.heardAt - this.owedSince
-    // An answer that took longer says nothing of the line: the page slept meanwhile.
-    const isFair = this.owedSince > 0 && tookMs <= this.silenceMs
-    if ('event' in frame) this.take(frame)
-    else if ('id' in frame) this.waiting.get(frame.id)?.settle({ code: frame.code, desc: frame.desc, data: frame.data })
-    else if ('welcome' in frame) this.begin(frame.welcome)
-    else this.end(frame.refused.code, frame.refused.desc)
-    this.owedSince = this.waiting.size ? this.heardAt : 0
-    // A quick one, as the welcome is, says nothing of a large one that is still owed.
-    const leastMs = this.owedSince ? this.silenceMs : this.leastSilenceMs
-    if (isFair) this.silenceMs = Math.min(Math.max(leastMs, 2 * tookMs), longestSilenceMs)
+    this.lastReceivedAt = Date.now()
+    const responseMs = this.lastReceivedAt - this.waitingSince
+    // A response later than the timeout doesn't show a slow network: the page was suspended meanwhile.
+    const isMeasured = this.waitingSince > 0 && responseMs <= this.responseTimeoutMs
+    if ('event' in frame) this.handleEvent(frame)
+    else if ('id' in frame) this.pendingCalls.get(frame.id)?.settle({ code: frame.code, desc: frame.desc, data: frame.data })
+    else if ('welcome' in frame) this.handleWelcome(frame.welcome)
+    else this.handleRefusal(frame.refused.code, frame.refused.desc)
+    this.waitingSince = this.pendingCalls.size ? this.lastReceivedAt : 0
+    // Don't shorten the timeout while another response is pending, because that one may be larger.
+    const minMs = this.waitingSince ? this.responseTimeoutMs : this.minResponseTimeoutMs
+    if (isMeasured) this.responseTimeoutMs = Math.min(Math.max(minMs, 2 * responseMs), maxResponseTimeoutMs)
   }
 
-  private take(frame: EventFrame) {
+  private handleEvent(frame: EventFrame) {
     if (frame.event <= this.session!.seen) return
     this.session!.seen = frame.event
     this.on.event(frame)
   }
 
-  private begin({ session, resumed, self }: { session: string; resumed: boolean; self: User }) {
+  private handleWelcome({ session, resumed, self }: { session: string; resumed: boolean; self: User }) {
     if (!resumed) this.session = { userID: self.userID, id: session, seen: 0 }
     this.isLost = false
-    this.failures = this.soughtUntil = 0
-    for (const waiting of this.waiting.values()) this.sendCall(waiting)
+    this.failures = this.urgentUntil = 0
+    for (const pendingCall of this.pendingCalls.values()) this.sendCall(pendingCall)
     this.there.open()
-    this.enter?.(success(undefined))
+    this.finishLogin?.(success(undefined))
     this.on.connected(self, resumed)
     void this.askForTime()
   }
 
-  /** A signature can be renewed: then the same session goes on, and with it the calls that wait. */
-  private end(code: number, desc: string) {
-    const mayGoOn = code === ChatCode.signatureExpired || code === ChatCode.signatureWrong
+  /** After a signature error the session and its pending calls are kept for a login with a renewed signature. */
+  private handleRefusal(code: number, desc: string) {
+    const canLogInAgain = code === ChatCode.signatureExpired || code === ChatCode.signatureWrong
     this.account = null
     this.hangUp()
-    if (!mayGoOn) this.forget()
-    if (this.enter) this.enter(failure(code, desc))
+    if (!canLogInAgain) this.endSession()
+    if (this.finishLogin) this.finishLogin(failure(code, desc))
     else this.on.ended(code, desc)
   }
 
   private sendCall({ id, call, values }: Call) {
-    const [oldest = id] = this.waiting.keys()
-    this.owedSince ||= Date.now()
+    const [oldest = id] = this.pendingCalls.keys()
+    this.waitingSince ||= Date.now()
     this.send({ id, call, values, seen: this.session!.seen, settled: oldest })
   }
 
@@ -318,20 +318,20 @@ export class Connection {
     this.link!.send(packetOf(frame))
   }
 
-  /** A phone's connection may be dead without having closed. When nothing is heard for long, it has to answer a question. */
-  private lookAfter() {
+  /** Finds a dead connection that was never closed. After a long silence, a ping must get a response. */
+  private checkConnection() {
     const now = Date.now()
-    if (this.owedSince) {
-      if (now - this.owedSince > this.silenceMs) this.loseInSilence()
-    } else if (now - this.heardAt > longestQuietMs) void this.askForTime()
+    if (this.waitingSince) {
+      if (now - this.waitingSince > this.responseTimeoutMs) this.handleTimeout()
+    } else if (now - this.lastReceivedAt > maxIdleMs) void this.askForTime()
   }
 
-  private loseInSilence() {
-    this.silenceMs = Math.min(2 * this.silenceMs, longestSilenceMs)
-    this.lose()
+  private handleTimeout() {
+    this.responseTimeoutMs = Math.min(2 * this.responseTimeoutMs, maxResponseTimeoutMs)
+    this.reconnectLater()
   }
 
-  /** Any question would do for a sign of life. */
+  /** Also serves as a ping. */
   private async askForTime() {
     const askedAt = Date.now()
     const { data } = await this.call('getServerTime', [])

@@ -1,7 +1,7 @@
-/** What is there at times, and can be waited for. Those who wait go on in the order in which they came. */
+/** A state that can be awaited, such as being connected. Callers resume in the order in which they began to wait. */
 export class Gate {
   isOpen = false
-  /** Done when it is open. */
+  /** Resolves when the gate is open. */
   opened!: Promise<void>
   private resolve!: () => void
 

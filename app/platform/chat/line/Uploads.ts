@@ -17,13 +17,13 @@ export interface StoredFile {
 
 type Stored = ReturnType<ServiceCalls['putFile']>
 
-const firstPiece = 64 * 1024
-/** A network that suddenly gets slow must still carry one before the connection counts as dead. */
-const largestPiece = 256 * 1024
-const pieceMs = 1_000
-/** While the service answers to one piece, the line carries the next. */
+const minPieceSize = 64 * 1024
+/** Small enough to arrive on a suddenly slow network before the connection times out. */
+const maxPieceSize = 256 * 1024
+const targetPieceMs = 1_000
+/** The next piece is sent while the response to the previous one is pending. */
 const piecesAtOnce = 2
-const isLeft = () => new ChatRefusal(ChatCode.notLoggedIn, '账号已切换')
+const accountChanged = () => new ChatRefusal(ChatCode.notLoggedIn, '账号已切换')
 
 async function bytesOf(piece: Blob): Promise<Uint8Array<ArrayBuffer>> {
   try {
@@ -34,21 +34,21 @@ async function bytesOf(piece: Blob): Promise<Uint8Array<ArrayBuffer>> {
 }
 
 /**
- * Hands files to the service piece by piece, over a connection of their own, so that messages pass them and a break
- * costs little. Pieces grow as far as the network carries one in about a second. Without a line they wait.
+ * Uploads files in pieces over a separate connection, so that messages are not delayed and a disconnect costs little.
+ * The size of a piece adapts to what the network transfers in about a second. Uploads wait while offline.
  */
 export class Uploads {
   private readonly connection: Connection
   private account = { userID: '', userSig: '' }
   private running = 0
-  /** Grows with each account, so that what is sent for one ends with it. */
+  /** Changes with each account, so that uploads of the previous one stop. */
   private term = 0
 
   constructor(transport: Transport) {
     this.connection = new Connection(transport, unheard, 'files')
   }
 
-  /** Whose files they are. Those of another account go no further. */
+  /** Sets the account that uploads. Uploads of another account are cancelled. */
   enter(userID: string, userSig: string) {
     if (userID !== this.account.userID) this.leave()
     this.account = { userID, userSig }
@@ -62,7 +62,7 @@ export class Uploads {
     this.account = { userID: '', userSig: '' }
   }
 
-  /** The phone is back online, or the user is back: what waits for the line goes on at once. */
+  /** Lets waiting uploads continue at once when the network or the user is back. */
   wake(isNewNetwork: boolean) {
     this.connection.wake(isNewNetwork)
   }
@@ -72,56 +72,56 @@ export class Uploads {
     const { term } = this
     if (!this.running++) void this.connection.login(userID, userSig)
     try {
-      return await this.carry(uploads, onPercent)
+      return await this.uploadAll(uploads, onPercent)
     } finally {
       if (term === this.term && !--this.running) this.connection.logout()
     }
   }
 
-  private async carry(uploads: Upload[], onPercent: (percent: number) => void): Promise<StoredFile[]> {
+  private async uploadAll(uploads: Upload[], onPercent: (percent: number) => void): Promise<StoredFile[]> {
     const stored = new Map<Blob, StoredFile>()
     const total = [...new Set(uploads.map(({ file }) => file))].reduce((sum, { size }) => sum + size, 0)
-    let before = 0
+    let doneBytes = 0
     for (const upload of uploads) {
       const { file } = upload
       if (stored.has(file)) continue
-      stored.set(file, await this.put(upload, (size) => onPercent(Math.floor((100 * (before + size)) / (total || 1)))))
-      before += file.size
+      stored.set(file, await this.uploadFile(upload, (size) => onPercent(Math.floor((100 * (doneBytes + size)) / (total || 1)))))
+      doneBytes += file.size
     }
     return uploads.map(({ file }) => stored.get(file)!)
   }
 
-  private async put({ file, name, uuid = util.uuidV4() }: Upload, report: (size: number) => void): Promise<StoredFile> {
+  private async uploadFile({ file, name, uuid = util.uuidV4() }: Upload, report: (size: number) => void): Promise<StoredFile> {
     const { connection, term } = this
-    const underWay: { end: number; answer: Promise<ChatAnswer<Stored>> }[] = []
-    let there: Stored = { size: 0, url: '' }
+    const pendingPieces: { end: number; answer: Promise<ChatAnswer<Stored>> }[] = []
+    let received: Stored = { size: 0, url: '' }
     let at = 0
-    let length = firstPiece
-    while (!there.url) {
+    let length = minPieceSize
+    while (!received.url) {
       await connection.there.opened
-      if (term !== this.term) throw isLeft()
+      if (term !== this.term) throw accountChanged()
       const startedAt = Date.now()
-      while (underWay.length < piecesAtOnce && (at < file.size || !underWay.length)) {
+      while (pendingPieces.length < piecesAtOnce && (at < file.size || !pendingPieces.length)) {
         const bytes = await bytesOf(file.slice(at, at + length))
         const piece = { uuid, name, type: file.type, size: file.size, at }
         at += bytes.length
-        underWay.push({ end: at, answer: connection.call('putFile', [piece, bytes], { endsWithLink: true }) })
+        pendingPieces.push({ end: at, answer: connection.call('putFile', [piece, bytes], { endsWithLink: true }) })
       }
-      const { end, answer } = underWay.shift()!
-      const said = await answer
-      if (term !== this.term) throw isLeft()
-      if (isReached(said)) {
-        there = dataOrThrow(said)
-        report(there.size)
-        length = Date.now() - startedAt < pieceMs ? Math.min(length * 2, largestPiece) : Math.max(length / 2, firstPiece)
+      const { end, answer } = pendingPieces.shift()!
+      const response = await answer
+      if (term !== this.term) throw accountChanged()
+      if (isReached(response)) {
+        received = dataOrThrow(response)
+        report(received.size)
+        length = Date.now() - startedAt < targetPieceMs ? Math.min(length * 2, maxPieceSize) : Math.max(length / 2, minPieceSize)
       }
-      if (there.size < end) {
-        // The line has broken, or the service has begun anew: on from what it has.
-        underWay.length = 0
-        at = there.size
-        length = firstPiece
+      if (received.size < end) {
+        // The connection was lost, or the service lost a piece: continue after the last byte that it has.
+        pendingPieces.length = 0
+        at = received.size
+        length = minPieceSize
       }
     }
-    return { uuid, url: there.url }
+    return { uuid, url: received.url }
   }
 }

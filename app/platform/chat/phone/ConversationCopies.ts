@@ -6,21 +6,21 @@ import { MessageStatus, singleConversationID } from '../protocol/values'
 import type { Notebook } from './Notebook'
 import { ThreadCopy, type ThreadRecord } from './ThreadCopy'
 
-const kept = 200
-const pauseMs = 1000
+const maxConversations = 200
+const saveDelayMs = 1000
 
 const isNewest = ({ lastMsgSeq = -1 }: HistoryQuery) => lastMsgSeq < 0
 
-/** An account's last conversations and their newest messages, as this phone knows them. What changes often is written once a second. */
+/** An account's latest conversations and their newest messages on this phone. Changes are saved at most once a second. */
 export class ConversationCopies {
   private readonly all = new Map<string, Conversation>()
   private readonly threads = new Map<string, Promise<ThreadCopy>>()
-  private readonly newest = new Map<string, number>()
+  private readonly newestSeqs = new Map<string, number>()
   private readonly changed = new Map<string, () => unknown>()
   private timer: ReturnType<typeof setTimeout> | undefined
-  /** This phone was asked for the list in the service's place, which may know more. */
+  /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasStoodIn = false
-  /** The service owes the newest messages. After a break, its answer may be older than what has happened since. */
+  /** A request for the newest messages has no response yet. After a reconnect, that response may be stale. */
   isPageOwed = false
 
   constructor(
@@ -32,7 +32,7 @@ export class ConversationCopies {
 
   get = (conversationID: string) => this.all.get(conversationID)
 
-  /** Nothing where this phone knows of no conversation. */
+  /** Returns null if no conversation is stored. */
   page(nextSeq: string, count: number, shown: (conversation: Conversation) => Conversation) {
     this.hasStoodIn = true
     return this.all.size ? pageOf([...this.all.values()].map(shown), nextSeq, count) : null
@@ -41,12 +41,12 @@ export class ConversationCopies {
   take(conversations: Conversation[]) {
     for (const conversation of conversations) {
       this.all.set(conversation.conversationID, structuredClone(conversation))
-      if (conversation.lastMessage) this.count(conversation.lastMessage)
+      if (conversation.lastMessage) this.noteNewest(conversation.lastMessage)
     }
     this.keepList()
   }
 
-  /** The beginning of the service's list: what it lacks has gone. */
+  /** Saves the first page of the service's list. Stored conversations that the page should contain, but doesn't, are removed. */
   takeFirst({ list, nextSeq }: { list: Conversation[]; nextSeq: string }) {
     this.hasStoodIn = false
     const lowest = nextSeq === '0' ? Number.NEGATIVE_INFINITY : list.at(-1)!.orderKey
@@ -59,30 +59,30 @@ export class ConversationCopies {
     this.keepList()
   }
 
-  /** The number of the newest message known. */
+  /** The highest known `seq` of a conversation, or 0. */
   newestIn = (conversationID: string) =>
-    Math.max(this.newest.get(conversationID) ?? 0, Number(this.all.get(conversationID)?.lastMessage?.seq ?? 0))
+    Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(this.all.get(conversationID)?.lastMessage?.seq ?? 0))
 
   takeMessage(message: Message) {
     if (!message.seq) return
-    this.count(message)
+    this.noteNewest(message)
     void this.changeThread(conversationIDOf(message), (thread) => thread.keep(structuredClone(message)))
   }
 
-  /** A change of what has been emptied or deleted here does not bring it back. */
+  /** Ignores messages that are not stored, so that a late change does not restore a deleted one. */
   takeChange(message: Message) {
     void this.changeThread(conversationIDOf(message), (thread) => {
       if (thread.messages.has(message.msgID)) thread.keep(structuredClone(message))
     })
   }
 
-  /** To be called as the service is asked for a page. The answer takes in the page, and keeps what has come since. */
+  /** Call this when requesting a page. The returned function saves it, and keeps messages that arrived since the request. */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
     const newest = this.newestIn(conversationID)
     if (isNewest(query)) this.isPageOwed = true
     return (page) => {
       if (isNewest(query)) this.isPageOwed = false
-      for (const message of page.messageList) this.count(message)
+      for (const message of page.messageList) this.noteNewest(message)
       void this.changeThread(conversationID, (thread) => thread.keepPage(structuredClone(page), query, newest))
     }
   }
@@ -103,7 +103,7 @@ export class ConversationCopies {
   changeMessage = (msgID: string, change: (message: Message) => void) =>
     this.changeThreadOf(msgID, (thread) => change(thread.messages.get(msgID)!))
 
-  /** Others lose its content at once. */
+  /** Only the sender keeps the content. */
   revoke(msgID: string) {
     return this.changeMessage(msgID, (message) => {
       message.status = MessageStatus.revoked
@@ -120,7 +120,7 @@ export class ConversationCopies {
     void this.changeThread(conversationID, (thread) => thread.take([], { from: 0, to: thread.newest }))
   }
 
-  /** In a single chat one receipt tells how far all has been read. */
+  /** In a single chat, a receipt also marks all earlier messages as read. */
   markRead(receipts: Receipt[]) {
     for (const { msgID, userID } of receipts)
       void this.changeThread(singleConversationID(userID ?? ''), (thread) => {
@@ -129,7 +129,7 @@ export class ConversationCopies {
       })
   }
 
-  /** Writes down what is new. */
+  /** Saves pending changes now. */
   write() {
     clearTimeout(this.timer)
     this.timer = undefined
@@ -137,9 +137,9 @@ export class ConversationCopies {
     this.changed.clear()
   }
 
-  private count(message: Message) {
+  private noteNewest(message: Message) {
     const conversationID = conversationIDOf(message)
-    this.newest.set(conversationID, Math.max(this.newest.get(conversationID) ?? 0, Number(message.seq)))
+    this.newestSeqs.set(conversationID, Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(message.seq)))
   }
 
   private thread(conversationID: string): Promise<ThreadCopy> {
@@ -156,7 +156,7 @@ export class ConversationCopies {
     this.keepThread(conversationID, thread)
   }
 
-  /** The message may be in a conversation that nobody has opened in this run. */
+  /** Also searches stored conversations that were not loaded since the app started. */
   private async changeThreadOf(msgID: string, change: (thread: ThreadCopy) => void) {
     for await (const conversationID of this.conversationIDs())
       if ((await this.thread(conversationID)).messages.has(msgID)) return this.changeThread(conversationID, change)
@@ -168,10 +168,10 @@ export class ConversationCopies {
   }
 
   private keepThread = (conversationID: string, thread: ThreadCopy) => this.keep(`messages/${conversationID}`, () => thread.record)
-  private keepList = () => this.keep('conversations', () => pageOf([...this.all.values()], '0', kept).list)
+  private keepList = () => this.keep('conversations', () => pageOf([...this.all.values()], '0', maxConversations).list)
 
   private keep(name: string, value: () => unknown) {
     this.changed.set(name, value)
-    this.timer ??= setTimeout(() => this.write(), pauseMs)
+    this.timer ??= setTimeout(() => this.write(), saveDelayMs)
   }
 }

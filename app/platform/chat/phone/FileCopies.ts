@@ -6,22 +6,21 @@ import type { Notebook } from './Notebook'
 import type { Source } from './sourceOf'
 
 /** The paths of a conversation's files, by their uuids. */
-interface Shelf {
+interface ConversationFiles {
   conversationID: string
   paths: Record<string, string>
 }
 
 const asName = (text: string) => text.replace(/[/\\]/g, '_').replace(/^\.*$/, '_')
-/** With a slash before it, it would be a path on this phone. */
+/** Rejects a URL with a leading slash, because it would be taken for a path on this phone. */
 const asAddress = (url: string) => (/^\//.test(url) ? '' : url)
 
 /**
- * The messages' files that lie on this phone: those that were downloaded, each in a folder of its own under its own name, and
- * those that the user has sent from here.
+ * The files of messages that are on this phone: downloads, each in its own folder, and files that the user has sent from here.
  */
 export class FileCopies {
   private readonly paths = new Map<string, string>()
-  private readonly shelves = new Map<string, Shelf>()
+  private readonly filesByConversation = new Map<string, ConversationFiles>()
   private readonly running = new Map<string, Promise<string>>()
   private notebook: Notebook | null = null
   private stopping = new AbortController()
@@ -31,21 +30,21 @@ export class FileCopies {
     private readonly report: (progress: DownloadProgress) => void,
   ) {}
 
-  /** Knows from then on what an account has here. */
+  /** Switches to the files of an account. */
   async open(notebook: Notebook) {
-    const shelves = await notebook.readAll<Shelf>('files')
+    const stored = await notebook.readAll<ConversationFiles>('files')
     this.paths.clear()
-    this.shelves.clear()
+    this.filesByConversation.clear()
     this.notebook = notebook
-    for (const shelf of shelves) this.shelves.set(shelf.conversationID, shelf)
-    for (const { paths } of shelves) for (const [uuid, path] of Object.entries(paths)) this.paths.set(uuid, path)
-    this.forgetGone().catch(() => {}) // without a disk there are none
+    for (const files of stored) this.filesByConversation.set(files.conversationID, files)
+    for (const { paths } of stored) for (const [uuid, path] of Object.entries(paths)) this.paths.set(uuid, path)
+    this.forgetGone().catch(() => {}) // without a disk there are no files
   }
 
-  /** Removes those of a conversation, but for what `isNeeded` elsewhere. */
+  /** Forgets a conversation's files, and deletes the temporary ones unless `isNeeded` elsewhere. */
   async remove(conversationID: string, isNeeded: (path: string) => boolean) {
-    const { paths = {} } = this.shelves.get(conversationID) ?? {}
-    this.shelves.delete(conversationID)
+    const { paths = {} } = this.filesByConversation.get(conversationID) ?? {}
+    this.filesByConversation.delete(conversationID)
     this.notebook?.set(`files/${conversationID}`)
     for (const uuid of Object.keys(paths)) this.paths.delete(uuid)
     const disk = await this.disk()
@@ -54,24 +53,24 @@ export class FileCopies {
     await Promise.all(gone.map(this.erase))
   }
 
-  /** What is still coming goes no further. */
+  /** Cancels running downloads. */
   stop() {
     this.stopping.abort()
     this.stopping = new AbortController()
   }
 
-  /** Removes all that was ever downloaded. */
+  /** Deletes the downloads of all accounts. */
   async removeAll() {
     this.stop()
     await Promise.allSettled(this.running.values())
     this.paths.clear()
-    this.shelves.clear()
+    this.filesByConversation.clear()
     const disk = await this.disk()
     const folders = (await disk.list(await disk.tempDir())).filter((path) => /\/chat-[^/]+$/.test(path))
     await Promise.all(folders.map(async (folder) => Promise.all((await disk.list(folder)).map(this.erase))))
   }
 
-  /** Names the local copies in a message. The service, and whoever wrote to it, names nothing on this phone. */
+  /** Sets a message's local paths. Paths from the service or the sender are removed: they could name any file on this phone. */
   fill = (message: Message): Message => {
     const { imageElem, soundElem, videoElem, fileElem } = message
     const pathOf = (uuid: string) => this.paths.get(uuid) ?? ''
@@ -92,7 +91,7 @@ export class FileCopies {
     return message
   }
 
-  /** The service has taken a message: the files that it was made from are known as its copies. */
+  /** Registers a sent message's original files as its local copies, so that they need no download. */
   keepOwn(sent: Message, { imageElem, soundElem, videoElem, fileElem }: Content): Message {
     this.fill(sent)
     const keep = (uuid: string, path: string) => path && this.keep(uuid, path, conversationIDOf(sent))
@@ -130,22 +129,22 @@ export class FileCopies {
     }
   }
 
-  /** Its folder goes too, unless something else lies there. */
+  /** Also deletes the folder if it is empty then. */
   private erase = async (path: string) => {
     const disk = await this.disk()
-    await disk.delete(path).catch(() => {}) // the oldest have gone by themselves
+    await disk.delete(path).catch(() => {}) // old temporary files may already be deleted
     const folder = path.slice(0, path.lastIndexOf('/'))
     if (folder !== (await disk.tempDir())) await disk.delete(folder).catch(() => {})
   }
 
-  /** The oldest temporary files go by themselves. */
+  /** Forgets files that were deleted when the app cleaned up old temporary files. */
   private async forgetGone() {
     const disk = await this.disk()
     const folder = await disk.tempDir()
     const there = new Set(await disk.list(folder))
     const entryOf = (path: string) => path.slice(0, `${path}/`.indexOf('/', folder.length + 1))
     const isGone = (path: string) => path.startsWith(`${folder}/`) && !there.has(entryOf(path))
-    for (const { paths } of this.shelves.values())
+    for (const { paths } of this.filesByConversation.values())
       for (const [uuid, path] of Object.entries(paths)) {
         if (!isGone(path)) continue
         delete paths[uuid]
@@ -172,10 +171,10 @@ export class FileCopies {
   }
 
   private keep(uuid: string, path: string, conversationID: string) {
-    const shelf = this.shelves.get(conversationID) ?? { conversationID, paths: {} }
-    shelf.paths[uuid] = path
-    this.shelves.set(conversationID, shelf)
+    const files = this.filesByConversation.get(conversationID) ?? { conversationID, paths: {} }
+    files.paths[uuid] = path
+    this.filesByConversation.set(conversationID, files)
     this.paths.set(uuid, path)
-    this.notebook?.set(`files/${conversationID}`, shelf)
+    this.notebook?.set(`files/${conversationID}`, files)
   }
 }

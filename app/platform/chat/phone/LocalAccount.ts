@@ -7,7 +7,7 @@ import { Notebook } from './Notebook'
 import { PendingChanges } from './PendingChanges'
 import { Unsent, type UnsentMessage } from './Unsent'
 
-/** The account that is held, as far as this phone knows it. */
+/** The data of the current account on this phone. */
 export class LocalAccount {
   private constructor(
     readonly userID: string,
@@ -19,7 +19,7 @@ export class LocalAccount {
     private readonly fill: (message: Message) => Message,
   ) {}
 
-  /** `fill` names the files that are on this phone. */
+  /** `fill` adds the paths of local files to a message. */
   static async open(userID: string, connection: Connection, fill: (message: Message) => Message): Promise<LocalAccount> {
     const notebook = new Notebook(userID)
     const [conversations, unsent, changes, self] = await Promise.all([
@@ -49,7 +49,7 @@ export class LocalAccount {
     this.notebook.close()
   }
 
-  /** A conversation as the user sees it: with what has not reached the service yet. */
+  /** Adds the draft and the last message that have not reached the service yet. */
   shown = (conversation: Conversation): Conversation => {
     const { conversationID, lastMessage, isPinned } = conversation
     const unsent = this.unsent.lastOf(conversationID)

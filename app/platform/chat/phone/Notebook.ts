@@ -1,6 +1,6 @@
 import { phoneStore } from './PhoneStore'
 
-/** What a record must have to be read, by its folder. An earlier build may have left some of another shape: they count for nothing. */
+/** The fields that a record must have, by folder. Other records are ignored, because an older build may have written them. */
 const models: Record<string, unknown> = {
   self: { userID: '' },
   session: { userID: '', id: '', seen: 0 },
@@ -17,7 +17,7 @@ function isLike(value: any, model: any): boolean {
   return Boolean(value) && Object.keys(model).every((name) => isLike(value[name], model[name]))
 }
 
-/** What one account keeps on this phone, until the notebook is closed. */
+/** The stored records of one account. After `close()`, nothing more is written. */
 export class Notebook {
   private isClosed = false
 
@@ -30,7 +30,7 @@ export class Notebook {
 
   readAll = <T>(folder: string) => this.read<T>(`${folder}/`, `${folder}/\uffff`)
 
-  /** The names in a folder, without that of the folder. */
+  /** The names of a folder's records, without the folder's own name. */
   async namesIn(folder: string): Promise<string[]> {
     const keys = await phoneStore.keys()
     return keys.flatMap(([userID, name]) => (userID === this.userID && name.startsWith(`${folder}/`) ? name.slice(folder.length + 1) : []))

@@ -2,7 +2,7 @@ import type { Connection } from '../line/Connection'
 import { type ChatAnswer, isReached } from '../protocol/answer'
 import type { Leaving } from '../protocol/message'
 
-/** What the user has changed, and this phone brings to the service by itself. */
+/** A change by the user that is queued until the service has responded. */
 export type Change =
   | { call: 'setConversationDraft'; values: [conversationID: string, text: string]; at: number }
   | { call: 'markC2CRead' | 'markGroupRead'; values: [id: string, upTo?: number] }
@@ -11,15 +11,17 @@ export type Change =
   | { call: 'revokeMessage'; values: [msgID: string] }
   | { call: 'deleteMessages'; values: [msgIDs: string[]] }
 
-/** The messages that go with a change, and how. */
-export function leavingBy({ call, values: [what] }: Change): { msgIDs: string[]; how: Leaving } | null {
-  if (call === 'revokeMessage') return { msgIDs: [what as string], how: 'revoke' }
-  return call === 'deleteMessages' ? { msgIDs: what as string[], how: 'delete' } : null
+/** The messages that a change revokes or deletes, or null for other changes. */
+export function leavingBy({ call, values: [target] }: Change): { msgIDs: string[]; how: Leaving } | null {
+  if (call === 'revokeMessage') return { msgIDs: [target as string], how: 'revoke' }
+  return call === 'deleteMessages' ? { msgIDs: target as string[], how: 'delete' } : null
 }
 
-const nameOf = ({ call, values: [what] }: Change) => `${call}/${typeof what === 'string' ? what : what[0]}`
+const nameOf = ({ call, values: [target] }: Change) => `${call}/${typeof target === 'string' ? target : target[0]}`
 
-/** Changes that wait for the service, the last one of each kind, also after the app was closed. */
+/**
+ * The queue of changes for the service, which survives a restart. A change replaces an earlier one with the same call and target.
+ */
 export class PendingChanges {
   private readonly all = new Map<string, Change>()
 
@@ -40,12 +42,12 @@ export class PendingChanges {
 
   leavingOf(msgID: string): Leaving | undefined {
     for (const change of this.all.values()) {
-      const left = leavingBy(change)
-      if (left?.msgIDs.includes(msgID)) return left.how
+      const leaving = leavingBy(change)
+      if (leaving?.msgIDs.includes(msgID)) return leaving.how
     }
   }
 
-  /** Answers what the service says; nothing while it can't be reached. */
+  /** Resolves to the service's response, or to null if it can't be reached. */
   make(change: Change): Promise<ChatAnswer | null> {
     const name = nameOf(change)
     this.all.set(name, change)
@@ -53,7 +55,7 @@ export class PendingChanges {
     return this.send(name, change)
   }
 
-  /** Brings up what waits. `ended` hears what the service says to each. */
+  /** Sends all queued changes, and calls `ended` with each response. */
   flush(ended: (change: Change, answer: ChatAnswer) => void) {
     for (const [name, change] of this.all) void this.send(name, change).then((answer) => answer && ended(change, answer))
   }

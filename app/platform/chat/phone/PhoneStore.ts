@@ -12,36 +12,33 @@ const sealingKey = 'key'
 
 async function open(onCut: () => void) {
   const database = await openDatabase('chat', ['records', 'keys'], onCut)
-  const made = await makeSealingKey()
+  const newKey = await makeSealingKey()
   const keys = database.transaction('keys', 'readwrite').objectStore('keys')
-  // The app may be open twice: the first key made is the key.
-  const known: CryptoKey | undefined = await settled(keys.get(sealingKey))
-  if (!known && made) await settled(keys.put(made, sealingKey))
-  return { database, key: known ?? made }
+  // Another window may have stored a key meanwhile. The first one stored is used.
+  const storedKey: CryptoKey | undefined = await settled(keys.get(sealingKey))
+  if (!storedKey && newKey) await settled(keys.put(newKey, sealingKey))
+  return { database, key: storedKey ?? newKey }
 }
 
-/**
- * What accounts keep on this phone: records by name, sealed, each written on its own. Without a database, or on a full
- * phone, they last as long as the run.
- */
+/** The records of all accounts by name, encrypted if the browser allows it. Without a database, nothing is stored. */
 class PhoneStore {
-  /** Rejects where the phone does not let it be read. */
+  /** Rejects if the database can't be opened. */
   readonly open = keptOpen(open)
   private changes = new Map<string, Change>()
   private writing: Promise<void> | undefined
 
-  /** The records with names from one to another. */
+  /** The records whose names are between `from` and `to`, both included. */
   read = <T>(userID: string, from: string, to: string): Promise<T[]> =>
-    this.ask(async (records, key) => {
+    this.query(async (records, key) => {
       const sealed = await settled(records.getAll(IDBKeyRange.bound([userID, from], [userID, to])))
       const found = await Promise.all(sealed.map((record) => unseal<{ value: T }>(record, key).catch(() => null)))
       return found.flatMap((record) => (record ? [record.value] : []))
     })
 
   /** The names of all records. */
-  keys = (): Promise<Key[]> => this.ask(async (records) => (await settled(records.getAllKeys())) as Key[])
+  keys = (): Promise<Key[]> => this.query(async (records) => (await settled(records.getAllKeys())) as Key[])
 
-  /** Written soon, as it then is. Without a value it is removed. */
+  /** Saves asynchronously, so later changes to `value` may be included. Without a value, the record is removed. */
   set(userID: string, name: string, value: unknown) {
     if (!globalThis.indexedDB) return
     this.changes.set(`${userID}/${name}`, { key: [userID, name], value })
@@ -59,12 +56,12 @@ class PhoneStore {
     await settled(database.transaction('records', 'readwrite').objectStore('records').clear())
   }
 
-  private async ask<T>(question: (records: IDBObjectStore, key?: CryptoKey) => Promise<T[]>): Promise<T[]> {
+  private async query<T>(run: (records: IDBObjectStore, key?: CryptoKey) => Promise<T[]>): Promise<T[]> {
     if (!globalThis.indexedDB) return []
     await this.writing
     try {
       const { database, key } = await this.open()
-      return await question(database.transaction('records').objectStore('records'), key)
+      return await run(database.transaction('records').objectStore('records'), key)
     } catch (error) {
       reportStorageError(error)
       return []
@@ -76,16 +73,16 @@ class PhoneStore {
       const { changes } = this
       this.changes = new Map()
       if (await this.tryToPut([...changes.values()])) continue
-      // On a full phone the smallest go first, one by one, until one does not fit: a large one must not keep out the others.
+      // The phone may be full: save the smallest records first, one by one, so that a large one does not block the others.
       const sizeOf = ({ value }: Change) => JSON.stringify(value)?.length ?? 0
       for (const [name, change] of [...changes].sort(([, one], [, other]) => sizeOf(one) - sizeOf(other))) {
         if (changes.size === 1 || !(await this.tryToPut([change]))) break
         changes.delete(name)
       }
-      const isNextThere = this.changes.size > 0
-      // They go with the next change, unless newer ones have taken their place.
+      const hasNewerChanges = this.changes.size > 0
+      // The rest is retried with the next change, unless newer values have replaced it.
       this.changes = new Map([...changes, ...this.changes])
-      if (!isNextThere) return
+      if (!hasNewerChanges) return
     }
   }
 

@@ -2,40 +2,43 @@ import type { Message } from '../protocol/message'
 import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
 import { MessageStatus } from '../protocol/values'
 
-/** From one number to another, both included, no message is missing. */
+/** A range of `seq`, both ends included, in which no message is missing. */
 export interface Stretch {
   from: number
   to: number
 }
 
-/** The number with which a page begins. */
+/** The `seq` at which a page begins. */
 export const beginOf = ({ direction, lastMsgSeq = -1 }: HistoryQuery, newest: number) =>
   lastMsgSeq >= 0 ? lastMsgSeq : direction === 'older' ? newest : 0
 
 /**
- * What is known of a conversation: messages in their order, and the stretches in which none is missing. Whatever the service or the
- * phone tells adds to them, at any time and in any order.
+ * The loaded messages of a conversation in order, and the stretches without gaps. Pages and single messages can be added in any
+ * order.
  */
 export class Thread {
-  /** A message stands at its number, or right behind that of another one. */
+  /** Sort keys by message id: the `seq` or, for an unsent message, `after` plus 0.5. */
   private readonly places = new Map<string, number>()
-  /** The ids of the messages, by their places. */
+  /** The message ids, sorted by `places`. */
   private order: string[] = []
-  /** They neither overlap nor touch, and the last one is the newest. */
+  /** Oldest first. Stretches that overlap or adjoin are merged. */
   stretches: Stretch[] = []
-  /** There is a message with this number, or a later one. */
+  /** The newest message has at least this `seq`. */
   newest = 0
-  /** They stay away, however late they are told. */
+  /** Ids of deleted messages. A late response must not bring them back. */
   private readonly deleted = new Set<string>()
 
   constructor(readonly messages: Map<string, Message>) {}
 
-  /** So far the newest stretch reaches. */
+  /** The last `seq` of the newest stretch, or 0. Later messages may be missing. */
   get end() {
     return this.stretches.at(-1)?.to ?? 0
   }
 
-  /** A page has no hole, and none between it and where it was to begin. `newest`: the newest number when it was asked for. */
+  /**
+   * Adds a page. No message is missing between the requested `seq` and the end of the page.
+   * `newest` is the value at the time of the request.
+   */
   takePage({ messageList, isFinished }: HistoryPage, query: HistoryQuery, newest: number) {
     const isOlder = query.direction === 'older'
     const page = isOlder ? messageList.toReversed() : messageList
@@ -49,7 +52,7 @@ export class Thread {
     if (!isFinished) this.newest = Math.max(this.newest, last + 1)
   }
 
-  /** Takes a message that is told by itself. Where its number does not follow, others may be missing: it stands in no stretch yet. */
+  /** Adds a single message. If its `seq` leaves a gap, messages may be missing, so it belongs to no stretch yet. */
   add(message: Message) {
     const seq = Number(message.seq)
     const before = this.at(seq)
@@ -57,11 +60,11 @@ export class Thread {
     this.newest = Math.max(this.newest, seq)
   }
 
-  /** These messages, oldest first, and no others stand in the stretch. What is taken back stays so, whatever older answers say. */
+  /** Adds messages, oldest first, and removes all others from `stretch`. A stale response can't undo a revoke. */
   take(messages: Message[], stretch?: Stretch) {
     if (stretch) {
-      const told = new Set(messages.map(({ msgID }) => msgID))
-      this.remove(this.between(stretch.from, stretch.to).filter((msgID) => !told.has(msgID) && this.messages.get(msgID)?.seq))
+      const newIDs = new Set(messages.map(({ msgID }) => msgID))
+      this.remove(this.between(stretch.from, stretch.to).filter((msgID) => !newIDs.has(msgID) && this.messages.get(msgID)?.seq))
       this.join(stretch)
     }
     for (const message of messages) {
@@ -89,13 +92,13 @@ export class Thread {
     this.stretches = this.stretches.filter((other) => other !== stretch)
   }
 
-  /** The stretch with this number, or the last one before. */
+  /** The stretch that contains `seq`, or the last one before it. */
   at = (seq: number) => this.stretches.findLast(({ from }) => from <= seq)
 
-  /** The messages from one number to another, and what stands right behind them. */
+  /** The ids of the messages in a range of `seq`, including those without a `seq` right after them. */
   between = (from = 0, to = Number.POSITIVE_INFINITY) => this.order.slice(this.countUpTo(from - 0.5), this.countUpTo(to + 0.5))
 
-  /** Those in one place keep the order in which they came there. */
+  /** Messages with the same place keep the order in which they were added. */
   private place(msgID: string, place: number) {
     if (this.places.get(msgID) === place) return
     if (this.places.has(msgID)) this.order.splice(this.order.lastIndexOf(msgID), 1)
@@ -103,7 +106,7 @@ export class Thread {
     this.places.set(msgID, place)
   }
 
-  /** How many messages stand there, or before. */
+  /** The number of messages at or before a place. */
   private countUpTo(place: number): number {
     let [low, high] = [0, this.order.length]
     while (low < high) {

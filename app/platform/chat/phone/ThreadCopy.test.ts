@@ -14,36 +14,36 @@ const older = (from?: number, count = 100): HistoryQuery => ({
 })
 const newer = (from: number): HistoryQuery => ({ ...older(), direction: 'newer', lastMsgSeq: from })
 
-/** What the copy tells of the newest messages, as far as it knows that none is missing. */
-function known(thread: ThreadCopy, query = older()) {
+/** The `seq` of each message on the stored page, and `isFinished`. */
+function storedPage(thread: ThreadCopy, query = older()) {
   const page = thread.page(query)
   return page && [page.messageList.map(({ seq }) => Number(seq)), page.isFinished]
 }
 
-test('a copy tells an unbroken stretch, and mends its gaps', () => {
+test('a stored page ends at a gap until the missing messages have arrived', () => {
   const thread = new ThreadCopy()
   const take = (from: number, to: number, query: HistoryQuery, isFinished = false) =>
     thread.keepPage({ messageList: range(from, to).map(message), isFinished }, query, thread.newest)
 
   take(30, 21, older())
   thread.keep(message(33)) // 31 and 32 were missed
-  expect(known(thread)).toEqual([[33], false])
-  expect(known(thread, newer(31))).toBeNull()
+  expect(storedPage(thread)).toEqual([[33], false])
+  expect(storedPage(thread, newer(31))).toBeNull()
   thread.keep(message(32))
   thread.keep(message(31))
-  expect(known(thread)).toEqual([range(33, 21), false])
-  expect(known(thread, older(21))).toBeNull()
+  expect(storedPage(thread)).toEqual([range(33, 21), false])
+  expect(storedPage(thread, older(21))).toBeNull()
 
   take(18, 1, older(21), true) // 19 and 20 are deleted
-  expect(known(thread, older(22, 3))).toEqual([[21, 18, 17], false])
-  expect(known(thread)).toEqual([[...range(33, 21), ...range(18, 1)], true])
+  expect(storedPage(thread, older(22, 3))).toEqual([[21, 18, 17], false])
+  expect(storedPage(thread)).toEqual([[...range(33, 21), ...range(18, 1)], true])
   thread.remove(['m18'])
-  expect(known(thread, older(21, 1))).toEqual([[17], false])
-  expect(known(thread, newer(18))).toEqual([range(21, 33), true])
+  expect(storedPage(thread, older(21, 1))).toEqual([[17], false])
+  expect(storedPage(thread, newer(18))).toEqual([range(21, 33), true])
 
-  thread.keep(message(34)) // while the newest page was on its way: the others after 25 have gone, and 24
+  thread.keep(message(34)) // arrives while the newest page is loading, which then lacks 24 and 26 to 33: they are deleted
   thread.keepPage({ messageList: [25, 23, 22].map(message), isFinished: false }, older(), 33)
-  expect(known(thread)).toEqual([[34, 25, 23, 22, 21, ...range(17, 1)], true])
+  expect(storedPage(thread)).toEqual([[34, 25, 23, 22, 21, ...range(17, 1)], true])
   for (const seq of range(26, 200)) thread.keep(message(seq))
-  expect(known(thread, older(undefined, 500))).toEqual([range(200, 101), false])
+  expect(storedPage(thread, older(undefined, 500))).toEqual([range(200, 101), false])
 })

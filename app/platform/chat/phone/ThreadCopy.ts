@@ -2,7 +2,7 @@ import type { Message } from '../protocol/message'
 import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
 import { beginOf, type Stretch, Thread } from './Thread'
 
-const kept = 100
+const maxMessages = 100
 
 export interface ThreadRecord {
   list: Message[]
@@ -10,16 +10,16 @@ export interface ThreadRecord {
   newest: number
 }
 
-/** The newest messages of a conversation as this phone knows them. */
+/** The newest messages of a conversation, as stored on this phone. */
 export class ThreadCopy extends Thread {
-  /** The newest number that was written down, and so had been heard before anything was asked for. */
-  private readonly written: number
+  /** The `newest` of the stored record, which is older than any request since the app started. */
+  private readonly storedNewest: number
 
   constructor({ list, ...known }: ThreadRecord = { list: [], stretches: [], newest: 0 }) {
     super(new Map())
     this.take(list)
     Object.assign(this, known)
-    this.written = this.newest
+    this.storedNewest = this.newest
   }
 
   get list() {
@@ -31,7 +31,7 @@ export class ThreadCopy extends Thread {
     return { list, stretches, newest }
   }
 
-  /** Where others may be missing before it, a stretch begins with it: the newest message is told in any case. */
+  /** A message after a gap begins a new stretch, so that `page()` always returns the newest message. */
   keep(message: Message) {
     const seq = Number(message.seq)
     this.take([message], { from: seq, to: seq })
@@ -39,11 +39,11 @@ export class ThreadCopy extends Thread {
   }
 
   keepPage(page: HistoryPage, query: HistoryQuery, newest: number) {
-    this.takePage(page, query, Math.max(newest, this.written))
+    this.takePage(page, query, Math.max(newest, this.storedNewest))
     this.trim()
   }
 
-  /** What can be told of a page without the service; nothing when the page begins where nothing is known. */
+  /** The stored part of a page, or null if the beginning of the page is not stored. */
   page(query: HistoryQuery): HistoryPage | null {
     const begin = beginOf(query, this.newest)
     const stretch = this.at(begin)
@@ -55,7 +55,7 @@ export class ThreadCopy extends Thread {
   }
 
   private trim() {
-    const gone = this.between().slice(0, -kept)
+    const gone = this.between().slice(0, -maxMessages)
     if (!gone.length) return
     const first = Number(this.messages.get(gone.at(-1)!)!.seq) + 1
     this.remove(gone)

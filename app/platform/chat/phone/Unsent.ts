@@ -5,11 +5,11 @@ import type { Made } from '../sending/Making'
 
 export interface UnsentMessage extends Made {
   sending: Sending
-  /** Their order among themselves. */
+  /** The time of sending in milliseconds, made unique so that messages can be sorted by it. */
   order: number
-  /** The service may have it, though its answer is lost. */
+  /** The service may have received the message, although no response arrived. */
   isTried?: boolean
-  /** The user has given it up. */
+  /** The user has deleted or revoked the message. If the service has received it, it must be revoked there. */
   isDropped?: boolean
 }
 
@@ -19,26 +19,26 @@ const inOrder = (one: UnsentMessage, other: UnsentMessage) => placeOf(one.messag
 export const isOnItsWay = ({ message, isDropped }: UnsentMessage) => message.status === MessageStatus.sending && !isDropped
 
 /**
- * Messages that have not reached the service: those on their way, which stand at the end, and those that it has refused, which
- * stay where they were then. They outlast the run.
+ * Messages that the service has not accepted, kept across restarts. Pending messages are shown last, refused ones where they
+ * were when the service refused them.
  */
 export class Unsent {
   private readonly all = new Map<string, UnsentMessage>()
   private readonly threads = new Map<string, Set<UnsentMessage>>()
   private lastOrder = 0
 
-  /** `keep` writes one down, or removes it where there is none. */
+  /** `keep` saves a message or, called without one, removes it. */
   constructor(
     known: (UnsentMessage & { after?: number })[],
     private readonly keep: (msgID: string, unsent?: UnsentMessage) => void,
   ) {
     for (const { after = behindAll, ...unsent } of known.sort((one, other) => one.order - other.order)) {
-      unsent.message.after ??= Math.min(after, behindAll) // the build before kept it beside the message
+      unsent.message.after ??= Math.min(after, behindAll) // older builds stored `after` beside the message
       this.put({ ...unsent, isTried: true })
     }
   }
 
-  /** Sets out, behind all others, also when it had been refused. */
+  /** Adds a message behind all others, even if it was refused before. */
   add(unsent: Omit<UnsentMessage, 'order'>): UnsentMessage {
     this.takeOut(unsent.message.msgID)
     const order = Math.max(this.lastOrder + 1, Date.now())
@@ -53,10 +53,10 @@ export class Unsent {
     return unsent?.isDropped ? undefined : unsent
   }
 
-  /** In the order in which they were written. */
+  /** Pending messages, in the order in which they were sent. */
   onTheirWay = () => [...this.all.values()].filter(isOnItsWay)
 
-  /** The service has refused a message; it stays behind the one with this number. */
+  /** Marks a message as refused. From now on it is shown behind the message whose `seq` is `after`. */
   fail(msgID: string, after: number) {
     this.change(msgID, { status: MessageStatus.failed, after })
   }
@@ -74,7 +74,7 @@ export class Unsent {
     return unsent
   }
 
-  /** The user gives one up. What may have arrived all the same is remembered, to be taken back. */
+  /** Discards a message. One that may have reached the service is only marked, to be revoked there later. */
   drop(msgID: string) {
     const unsent = this.all.get(msgID)
     if (!unsent?.isTried) return void this.remove(msgID)
@@ -85,14 +85,14 @@ export class Unsent {
   isDropped = (msgID: string) => !!this.all.get(msgID)?.isDropped
   dropped = () => [...this.all.values()].flatMap(({ isDropped, message }) => (isDropped ? message.msgID : []))
 
-  /** Those that the user sees in a conversation, oldest first. */
+  /** The visible unsent messages of a conversation, oldest first. */
   listOf = (conversationID: string) => [...(this.threads.get(conversationID) ?? [])].filter(({ isDropped }) => !isDropped).sort(inOrder)
   lastOf = (conversationID: string) => this.listOf(conversationID).at(-1)
 
-  /** Whether one of them is made from this file. */
+  /** Whether an unsent message uses this file. */
   needs = (path: string) => [...this.all.values()].some((unsent) => JSON.stringify(unsent).includes(JSON.stringify(path)))
 
-  /** Adds those of a conversation to a page, each in its place. */
+  /** Inserts the conversation's unsent messages into a page of its history. */
   weave(messageList: Message[], { userID, groupID, direction }: HistoryQuery): Message[] {
     const arrived = new Set(messageList.map(({ msgID }) => msgID))
     const unsent = this.listOf(conversationIDOf({ userID: userID ?? null, groupID: groupID ?? null })).filter(

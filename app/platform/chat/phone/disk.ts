@@ -1,5 +1,5 @@
 import type { toFile } from '../../downloads/toFile'
 import type { files } from '../../files'
 
-/** The part of the app's own disk that messages need. It is loaded when the first one has a file. */
+/** Resolves to the file functions that the chat needs, which are loaded on first use. */
 export type Disk = () => Promise<Pick<typeof files, 'tempDir' | 'exists' | 'list' | 'read' | 'delete'> & { toFile: typeof toFile }>

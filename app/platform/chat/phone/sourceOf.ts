@@ -8,7 +8,7 @@ export interface Source {
   conversationID: string
 }
 
-/** The file of a message that is asked for. */
+/** The requested file of a message. */
 export function sourceOf(message: Message, elemType: ElemType, imageType: ImageType, isSnapshot: boolean): Source | null {
   const { imageElem, soundElem, videoElem, fileElem } = message
   const conversationID = conversationIDOf(message)

@@ -13,13 +13,13 @@ async function countIn(notebook: Notebook): Promise<number> {
   return unsent.filter(isOnItsWay).length + changes.filter(({ call }) => call === 'revokeMessage').length
 }
 
-/** What the accounts on this phone have written or taken back, and the service has yet to hear. */
+/** The number of messages that wait to be sent or revoked, of all accounts on this phone. */
 export async function countUnsent(): Promise<number> {
   const counts = await Promise.all((await notebooks()).map(countIn))
   return counts.reduce((sum, count) => sum + count, 0)
 }
 
-/** Tells of a file whether one of their messages that are not sent yet is made from it. Rejects where they can't be read. */
+/** Resolves to a function that tells whether an unsent message of any account uses a file. Rejects if storage can't be read. */
 export async function unsentNeeds(): Promise<(path: string) => boolean> {
   await phoneStore.open()
   const unsent = await Promise.all((await notebooks()).map((notebook) => notebook.readAll<UnsentMessage>('unsent')))

@@ -1,4 +1,4 @@
-/** What every operation answers. Without success there is no data, but for a message that could not be sent. */
+/** The result of every operation. After a failure `data` is null, except for a message that could not be sent. */
 export interface ChatAnswer<T = void> {
   /** 0 means success. */
   code: number
@@ -30,7 +30,7 @@ export const ChatCode = {
   textRefusedByReview: 80002,
 } as const
 
-/** The service's way of saying no. */
+/** A failure with a code, which `answered()` turns into a `ChatAnswer`. */
 export class ChatRefusal extends Error {
   constructor(
     readonly code: number,
@@ -44,7 +44,7 @@ export const success = <T>(data: T): ChatAnswer<T> => ({ code: ChatCode.success,
 export const failure = <T>(code: number, desc: string, data: T | null = null): ChatAnswer<T> => ({ code, desc, data })
 export const notLoggedIn = <T>(data: T | null = null) => failure(ChatCode.notLoggedIn, '尚未登录聊天服务', data)
 
-/** Answers with what the work gives, or with the refusal that ended it. */
+/** Returns the result of `work`, or a failure if it throws a `ChatRefusal`. */
 export async function answered<T>(work: () => T | Promise<T>): Promise<ChatAnswer<T>> {
   try {
     return success(await work())
@@ -54,7 +54,7 @@ export async function answered<T>(work: () => T | Promise<T>): Promise<ChatAnswe
   }
 }
 
-/** The data of an answer, or its refusal thrown. */
+/** Returns the data of a successful answer, otherwise throws a `ChatRefusal`. */
 export function dataOrThrow<T>({ code, desc, data }: ChatAnswer<T>): T {
   if (code !== ChatCode.success) throw new ChatRefusal(code, desc)
   return data as T
@@ -62,5 +62,5 @@ export function dataOrThrow<T>({ code, desc, data }: ChatAnswer<T>): T {
 
 const unreachable: number[] = [ChatCode.timeout, ChatCode.disconnected, ChatCode.notLoggedIn]
 
-/** Whether the answer is the service's own. */
+/** Whether the service itself has responded, even if with an error. */
 export const isReached = ({ code }: ChatAnswer<unknown>) => !unreachable.includes(code)

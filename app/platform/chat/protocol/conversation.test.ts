@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { pageOf } from './conversation'
 
-test('each conversation stands on one page, also beside others of the same moment', () => {
+test('each conversation is on exactly one page, even if several have the same orderKey', () => {
   const rows = [3, 7, 7, 7, 9, 7, 1].map((orderKey, index) => ({ orderKey, conversationID: `group_${index}/${orderKey}` }))
   const pages: number[][] = []
   const seen = new Set<string>()

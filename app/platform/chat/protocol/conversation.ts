@@ -22,7 +22,7 @@ export interface Conversation {
   draftTimestamp: number
   recvOpt: RecvOpt
   isPinned: boolean
-  /** The largest stands first. */
+  /** The sort key of the conversation list, highest first. */
   orderKey: number
 }
 
@@ -42,7 +42,7 @@ const conversationWith = (fields: Partial<Conversation> & Pick<Conversation, 'co
   ...fields,
 })
 
-// Conversations as the app builds them, to open a chat of which no list has told: what is not given is empty.
+// For opening a chat that is in no loaded list. Fields that are not given are empty.
 
 export const newSingleConversation = (userID: string, about: Partial<Conversation> = {}) =>
   conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, ...about })
@@ -50,28 +50,28 @@ export const newSingleConversation = (userID: string, about: Partial<Conversatio
 export const newGroupConversation = (groupID: string, about: Partial<Conversation> = {}) =>
   conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, ...about })
 
-/** Whose it is stands in its id. */
+/** Takes the user or group from the conversation id. */
 export function newConversation(conversationID: string, about: Partial<Conversation> = {}) {
   const [, id = ''] = conversationID.split(/_(.*)/s)
   return conversationID === groupConversationID(id) ? newGroupConversation(id, about) : newSingleConversation(id, about)
 }
 
-/** Above every moment in milliseconds, so that pinned conversations stand first. */
+/** Added to the `orderKey` of pinned conversations. It exceeds any time in milliseconds, so that they come first. */
 export const pinnedKey = 1e14
 
-type Place = Pick<Conversation, 'orderKey' | 'conversationID'>
+type SortKey = Pick<Conversation, 'orderKey' | 'conversationID'>
 
-/** Two conversations may have the same `orderKey`. */
-const stepFrom = (one: Place, other: Place) =>
+/** Conversations with the same `orderKey` are sorted by id. */
+const compare = (one: SortKey, other: SortKey) =>
   other.orderKey - one.orderKey || (one.conversationID < other.conversationID ? -1 : Number(one.conversationID > other.conversationID))
 
-const nameOf = ({ orderKey, conversationID }: Place) => `${orderKey}/${conversationID}`
+const cursorOf = ({ orderKey, conversationID }: SortKey) => `${orderKey}/${conversationID}`
 
-/** The next conversations behind the place that `nextSeq` names: "0" at the beginning, and again when there are no more. */
-export function pageOf<Row extends Place>(rows: Row[], nextSeq: string, count: number): { list: Row[]; nextSeq: string } {
+/** Returns the page after the cursor `nextSeq`. "0" stands for the first page and, in the result, for no more pages. */
+export function pageOf<Row extends SortKey>(rows: Row[], nextSeq: string, count: number): { list: Row[]; nextSeq: string } {
   const [, key, conversationID = ''] = /^(.+?)\/(.*)$/s.exec(nextSeq) ?? []
-  const place = key ? { orderKey: Number(key), conversationID } : null
-  const rest = rows.filter((row) => !place || stepFrom(place, row) < 0).sort(stepFrom)
+  const cursor = key ? { orderKey: Number(key), conversationID } : null
+  const rest = rows.filter((row) => !cursor || compare(cursor, row) < 0).sort(compare)
   const list = rest.slice(0, count)
-  return { list, nextSeq: rest.length > count ? nameOf(list.at(-1)!) : '0' }
+  return { list, nextSeq: rest.length > count ? cursorOf(list.at(-1)!) : '0' }
 }

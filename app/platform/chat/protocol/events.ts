@@ -4,7 +4,7 @@ import type { GroupChange, Member, Receipt, User, UserStatus } from './records'
 import type { ElemType, ImageType } from './values'
 
 export interface SessionEvents {
-  /** From now on another account is held; '' for none. What this phone knows of it can be read at once, with or without a connection. */
+  /** Another account is open now, or none if `userID` is ''. Its local data can be read at once, even offline. */
   accountChanged(userID: string): void
   connecting(): void
   connected(): void
@@ -28,7 +28,7 @@ export interface ConversationEvents {
   new: (list: Conversation[]) => void
   changed(list: Conversation[]): void
   totalUnreadChanged(count: number): void
-  /** More has happened than could be told one by one: read the list again. */
+  /** Events may have been missed: reload the conversation list. */
   syncFinished(): void
 }
 
@@ -39,7 +39,6 @@ export interface GroupEvents {
   membersEntered(groupID: string, members: Member[]): void
   memberLeft(groupID: string, member: Member): void
   joinRequest(groupID: string, member: Member, reason: string): void
-  /** The group is no more. */
   dismissed(groupID: string): void
 }
 
@@ -60,16 +59,16 @@ export interface DownloadProgress {
 
 export interface MessageEvents {
   new: (message: Message) => void
-  /** One of the account's own has set out, has arrived, or was refused; then the code says why. */
+  /** The user's own message is being sent, has been delivered, or was refused. `code` is the reason of a refusal, otherwise 0. */
   outgoing(message: Message, code: number): void
   modified(message: Message): void
-  /** More has happened than could be told one by one: read the open chats again. */
+  /** Events may have been missed: reload open chats. */
   missed(): void
   revoked(msgID: string): void
   deleted(msgIDs: string[]): void
-  /** Messages are being taken back or deleted; without `how` they stay. */
+  /** Messages are being revoked or deleted. Without `how`, the service has refused that, and the messages stay. */
   leaving(msgIDs: string[], how?: Leaving): void
-  /** The service has refused what nobody waits for any more. */
+  /** The service has refused a revoke or delete that was queued while offline. */
   refused(desc: string): void
   c2cReceipts(receipts: Receipt[]): void
   groupReceipts(receipts: Receipt[]): void
@@ -77,7 +76,7 @@ export interface MessageEvents {
   downloadProgress(progress: DownloadProgress): void
 }
 
-/** What a phone that is not looking at the app is told about a new message. */
+/** A notification of a new message, for a phone on which the app is not in the foreground. */
 export interface PushMessage {
   msgID: string
   conversationID: string

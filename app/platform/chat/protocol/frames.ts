@@ -4,14 +4,14 @@ import type { ServiceCalls } from './serviceCalls'
 
 // What the app and the service send each other over a connection, as JSON.
 
-/** The first word on each connection. With a session, the service goes on where that one broke off. */
+/** The first frame on each connection. With a `session`, the service resumes that session. */
 export interface Knock {
   userID: string
   userSig: string
   session?: string
-  /** The last event of that session that has arrived. */
+  /** The number of the last event that has arrived in that session. */
   seen?: number
-  /** Files have a connection of their own, so that a slow one holds up no message. It hears no events. */
+  /** Files use a separate connection, which receives no events, so that slow uploads do not delay messages. */
   purpose?: 'chat' | 'files'
 }
 
@@ -21,7 +21,7 @@ export interface Call {
   values: unknown[]
 }
 
-/** A call tells too up to which event, and before which call, all has arrived. */
+/** A call also acknowledges all events up to `seen`, and the responses to all calls before `settled`. */
 export type AppFrame = { knock: Knock } | (Call & { seen: number; settled: number }) | { leave: true }
 
 export interface EventFrame<On extends keyof ChatEvents = keyof ChatEvents> {
@@ -37,14 +37,14 @@ export type ServiceFrame =
   | { id: number; code: number; desc: string; data: unknown }
   | EventFrame
 
-/** What a connection carries: text, or bytes where a call brings some. */
+/** An encoded frame: text, or bytes if the call contains binary data. */
 export type Packet = string | Uint8Array<ArrayBuffer>
 
-const lineFeed = 10 // which JSON does not contain
-/** No frame of ours is this deep. Whoever copies one that is deeper fails. */
-const deepest = 100
+const lineFeed = 10 // separates the JSON, which contains none, from binary data
+/** No valid frame is nested this deep. Copying much deeper ones would overflow the stack. */
+const maxDepth = 100
 
-/** A piece of a file, the last value of its call, follows the JSON as it is. */
+/** Binary data, which can only be the last value of a call, is appended to the JSON. */
 export function packetOf(frame: AppFrame | ServiceFrame): Packet {
   const bytes = 'call' in frame && frame.values.at(-1)
   if (!(bytes instanceof Uint8Array)) return JSON.stringify(frame)
@@ -56,14 +56,14 @@ export function packetOf(frame: AppFrame | ServiceFrame): Packet {
 }
 
 export function frameIn<Frame extends AppFrame | ServiceFrame>(packet: Packet): Frame {
-  if (typeof packet === 'string') return cutOff(JSON.parse(packet), deepest)
+  if (typeof packet === 'string') return cutOff(JSON.parse(packet), maxDepth)
   const end = packet.indexOf(lineFeed)
-  const frame = cutOff(JSON.parse(new TextDecoder().decode(packet.subarray(0, end))), deepest)
+  const frame = cutOff(JSON.parse(new TextDecoder().decode(packet.subarray(0, end))), maxDepth)
   frame.values.splice(-1, 1, packet.subarray(end + 1))
   return frame
 }
 
-/** Empties what lies further down than so many levels. */
+/** Replaces objects that are nested deeper than `levels` by null. */
 function cutOff(parts: any, levels: number) {
   for (const name in parts) {
     if (typeof parts[name] !== 'object') continue

@@ -1,4 +1,4 @@
-/** All that the app and the service share. It runs in the page and in Node. */
+/** Shared by the app and the stand-in service, so it must run both in browsers and in Node. */
 export * from './answer'
 export * from './conversation'
 export type * from './events'

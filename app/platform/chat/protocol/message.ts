@@ -97,7 +97,7 @@ export interface Content {
 }
 
 export interface Message extends Content {
-  /** Empty until the message is sent or has failed. */
+  /** Empty until the message is passed to `sendMessage`. */
   msgID: string
   /** The creation id. */
   id: string
@@ -119,9 +119,9 @@ export interface Message extends Content {
   cloudCustomData: string
   localCustomData: string
   localCustomInt: number
-  /** The user has taken it back or deleted it, and the service has yet to hear of that. */
+  /** Set while a revoke or delete by the user has not been confirmed by the service. */
   leaving?: Leaving
-  /** What has not reached the service stands behind the message with this number. What is on its way stands behind all. */
+  /** The position of an unsent message: behind the message with this `seq`, or `behindAll` while it is being sent. */
   after?: number
 }
 
@@ -156,7 +156,7 @@ export const messageWith = (fields: Partial<Message>): Message => ({
 export const conversationIDOf = ({ userID, groupID }: Pick<Message, 'userID' | 'groupID'>) =>
   groupID ? groupConversationID(groupID) : singleConversationID(userID ?? '')
 
-/** The kind and element of a message alone. */
+/** Only the message's `Content`, without its other fields. */
 export function contentOf(message: Content): Content {
   const { elemType, textElem, customElem, imageElem, soundElem, videoElem, fileElem, faceElem, mergerElem, groupTipsElem } = message
   return { elemType, textElem, customElem, imageElem, soundElem, videoElem, fileElem, faceElem, mergerElem, groupTipsElem }

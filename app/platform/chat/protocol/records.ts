@@ -32,7 +32,7 @@ export interface Group {
   notification: string
   groupAddOpt: GroupAddOpt
   isAllMuted: boolean
-  /** The own role; 0 for one who is no member. */
+  /** The user's own role, or 0 if the user is not a member. */
   role: Role
   memberCount: number
 }
@@ -57,7 +57,7 @@ export interface GroupChange {
 export interface Member {
   userID: string
   role: Role
-  /** In seconds; over when it has passed. */
+  /** A time in seconds. If it is in the past, the member is not muted. */
   muteUntil: number
   nickName: string
   nameCard: string

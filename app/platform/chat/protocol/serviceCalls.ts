@@ -22,13 +22,13 @@ export interface UserCalls {
   getUserStatus(userIDs: string[]): UserStatus[]
   getFriendList(): Friend[]
   getBlackList(): Friend[]
-  /** Those of the users who are friends. */
+  /** Leaves out users who are not friends. */
   getFriendsInfo(userIDs: string[]): Friend[]
   getFriendApplicationList(): FriendApplications
 }
 
 export interface ConversationCalls {
-  /** The first page stands at "0"; a `nextSeq` of "0" says that it was the last one. */
+  /** Pass "0" for the first page. A returned `nextSeq` of "0" means that there are no more pages. */
   getConversationList(nextSeq: string, count: number): { nextSeq: string; list: Conversation[] }
   getConversation(conversationID: string): Conversation
   getTotalUnreadCount(): number
@@ -36,7 +36,7 @@ export interface ConversationCalls {
   /** An empty text clears the draft. */
   setConversationDraft(conversationID: string, text: string): void
   deleteConversation(conversationID: string): void
-  /** What has come after the message with that number stays unread. Without a number, all is read. */
+  /** Messages with a `seq` above `upTo` stay unread. Without `upTo`, all are marked as read. */
   markC2CRead(userID: string, upTo?: number): void
   markGroupRead(groupID: string, upTo?: number): void
   markAllRead(): void
@@ -55,7 +55,7 @@ export interface GroupCalls {
   getGroupMembersInfo(groupID: string, userIDs: string[]): Member[]
   searchGroupMembers(search: MemberSearch): Record<string, Member[]>
   setGroupMemberInfo(groupID: string, userID: string, nameCard: string): void
-  /** 0 seconds let the member speak again. */
+  /** 0 seconds unmute the member. */
   muteGroupMember(groupID: string, userID: string, seconds: number): void
   setGroupMemberRole(groupID: string, userID: string, role: Role): void
   kickGroupMember(groupID: string, userIDs: string[]): void
@@ -80,29 +80,29 @@ export interface OfflinePushInfo {
   androidOPPOChannelID: string
 }
 
-/** How a message goes out. One of `receiver` and `groupID` is empty. */
+/** How a message is sent. Either `receiver` or `groupID` is empty. */
 export interface Sending {
   id: string
   receiver: string
   groupID: string
   priority: 'normal' | 'default'
-  /** Reaches those who are connected now, and is kept nowhere. */
+  /** Delivers the message only to users who are online, and does not store it. */
   onlineUserOnly: boolean
   needReadReceipt: boolean
   offlinePushInfo?: OfflinePushInfo
   cloudCustomData?: string
 }
 
-/** What a message says. */
+/** The content of a message, including what it merges or forwards. */
 export interface Saying {
   content: Content
-  /** The messages that a merged one holds. */
+  /** The messages inside a merged message. */
   merged?: MergedPart[]
-  /** The message whose content this one repeats. */
+  /** The id of the original, if this message forwards another one. */
   forwardOf?: string
 }
 
-/** The id of a message, or the whole of one of the sender's own that has not reached the service. */
+/** The id of a message, or its full content if the service does not have it yet. */
 export type MergedPart = string | (Saying & { timestamp: number })
 
 export interface OutgoingMessage extends Sending, Saying {
@@ -116,12 +116,12 @@ export interface HistoryQuery {
   count: number
   direction: 'older' | 'newer'
   source: 'cloud' | 'local'
-  /** The page begins with the message of this number; -1 for none. */
+  /** The `seq` at which the page begins. -1 means the newest message or, in the direction `newer`, the oldest. */
   lastMsgSeq?: number
 }
 
 export interface HistoryPage {
-  /** An older page comes newest first, a newer page oldest first. */
+  /** Newest first in the direction `older`, otherwise oldest first. */
   messageList: Message[]
   isFinished: boolean
 }
@@ -133,7 +133,7 @@ export interface MessageSearch {
   pageSize: number
 }
 
-/** Where the next bytes of a file belong. */
+/** Describes a piece of a file. `at` is its offset in bytes. */
 export interface FilePiece {
   uuid: string
   name: string
@@ -143,9 +143,9 @@ export interface FilePiece {
 }
 
 export interface MessageCalls {
-  /** A message that comes a second time is recognised by its id. */
+  /** Safe to repeat, because a duplicate is recognised by its id. */
   deliver(message: OutgoingMessage): Message
-  /** How much of the file is there; its address when it is whole. */
+  /** Returns how many bytes the service has, and the URL once the file is complete. */
   putFile(piece: FilePiece, bytes: Uint8Array<ArrayBuffer>): { size: number; url: string }
   getHistoryMessageList(query: HistoryQuery): HistoryPage
   findMessages(msgIDs: string[]): Message[]
@@ -171,11 +171,11 @@ export interface MessageCalls {
 }
 
 export interface PushCalls {
-  /** Where this phone's pushes go. An empty token stops them. */
+  /** Sets this phone's push token. An empty one stops its pushes. */
   setOfflineConfig(businessID: number, token: string): void
-  /** Whether somebody is looking at the app. */
+  /** No pushes are sent while the app is in the foreground. */
   setForeground(on: boolean): void
 }
 
-/** What the service does for the account that asks. */
+/** All calls to the service, made for the account that is logged in. */
 export interface ServiceCalls extends UserCalls, ConversationCalls, GroupCalls, MessageCalls, PushCalls {}

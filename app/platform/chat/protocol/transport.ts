@@ -6,7 +6,7 @@ export interface Link {
   close(): void
 }
 
-/** None is called before the transport has given its link. */
+/** Called only after the transport has returned its link. */
 export interface LinkHandlers {
   opened(): void
   received(packet: Packet): void
@@ -17,7 +17,7 @@ export type Transport = (handlers: LinkHandlers) => Link
 
 type SocketClass = new (address: string) => Pick<WebSocket, 'send' | 'close' | 'onopen' | 'onmessage' | 'onclose'>
 
-/** Over a WebSocket. Node, which has none before its version 22, hands in its own. */
+/** Connects by WebSocket. Node has none before version 22, so callers there pass a class. */
 export const socketTransport =
   (address: string, Socket: SocketClass = WebSocket): Transport =>
   ({ opened, received, closed }) => {

@@ -1,6 +1,6 @@
 type ValueOf<T> = T[keyof T]
 
-/** What a message holds. */
+/** The kind of content of a message. */
 export const ElemType = {
   none: 0,
   text: 1,
@@ -78,10 +78,10 @@ export const GroupChangeType = {
 } as const
 export type GroupChangeType = ValueOf<typeof GroupChangeType>
 
-/** The account that speaks for the platform itself. */
+/** The sender of the platform's own messages. */
 export const systemAccount = 'administrator'
 
-/** Mentioned in place of a member, it means all of them. */
+/** The user id that mentions all members. */
 export const everyone = '__kImSDK_MesssageAtALL__'
 
 export const singleConversationID = (userID: string) => `c2c_${userID}`

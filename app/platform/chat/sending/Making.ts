@@ -27,8 +27,8 @@ interface Sources {
   unsent(msgID: string): Made | undefined
 }
 
-/** Every list of chats carries the abstract of its last messages, of which a card shows the beginning. */
-const [mostLines, longestLine] = [100, 100]
+/** Limits for the abstract of a merged message: cards show only its beginning, but conversation lists carry all of it. */
+const [maxAbstractLines, maxLineLength] = [100, 100]
 
 export class Making {
   private readonly made = new Map<string, Made>()
@@ -82,14 +82,14 @@ export class Making {
     return this.keep({ elemType: ElemType.file, fileElem })
   }
 
-  /** What has not reached the service is made once more, from the same files. */
+  /** An unsent message is copied with its local files, because the service does not know its id yet. */
   async forward(msgID: string) {
     const unsent = this.from.unsent(msgID)
     if (unsent) return this.keep(contentOf(unsent.message), { merged: unsent.merged, forwardOf: unsent.forwardOf })
     return this.keep(contentOf(await this.from.find(msgID)), { forwardOf: msgID })
   }
 
-  /** Today every app that reads merged messages shows them; `_compatibleText` was for those that could not. */
+  /** `_compatibleText` is unused: it was meant for apps that could not show merged messages. */
   merger(msgIDs: string[], title: string, abstractList: string[], _compatibleText: string) {
     const merged = msgIDs.map((msgID): MergedPart => {
       const unsent = this.from.unsent(msgID)
@@ -97,7 +97,7 @@ export class Making {
       const { message, merged, forwardOf } = unsent
       return { content: contentOf(message), timestamp: message.timestamp, merged, forwardOf }
     })
-    const lines = abstractList.slice(0, mostLines).map((line) => line.slice(0, longestLine))
+    const lines = abstractList.slice(0, maxAbstractLines).map((line) => line.slice(0, maxLineLength))
     return this.keep({ elemType: ElemType.merged, mergerElem: { title, abstractList: lines } }, { merged })
   }
 

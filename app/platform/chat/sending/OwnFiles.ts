@@ -8,7 +8,7 @@ import { pictureSize, versionsOf } from './pictures'
 
 type Uploader = (uploads: Upload[]) => Promise<StoredFile[]>
 
-/** The files that the user sends: they lie on this phone until a message takes them along. */
+/** The local files that the user sends. */
 export class OwnFiles {
   constructor(private readonly disk: Disk) {}
 
@@ -22,7 +22,7 @@ export class OwnFiles {
     return path ? pictureSize(await this.open(path)) : { width: 0, height: 0 }
   }
 
-  /** Uploads the files of a content that has some here, and answers with what goes to the service. */
+  /** Uploads the content's local files, if any. Returns the content with their URLs in place of local paths. */
   async sendAhead(content: Content, upload: Uploader): Promise<Content> {
     const { imageElem, soundElem, videoElem, fileElem } = content
     if (imageElem?.path) {

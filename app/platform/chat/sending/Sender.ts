@@ -21,26 +21,26 @@ interface SenderParts {
   fileCopies: FileCopies
   account(): LocalAccount | null
   events: SignalGroup<ChatEvents['messages']>
-  /** Tells that a conversation looks different now. */
+  /** Notifies listeners that local data of a conversation has changed. */
   tell(conversationID: string): void
 }
 
 type Outcome = ChatAnswer<Message>
 
 /**
- * Brings messages to the service, however long there is no line, and over restarts. One keeps its id however often it is sent,
- * so that it arrives once.
+ * Sends messages, and retries until the service responds, even after a restart. A message keeps its id, so that the service
+ * recognises duplicates.
  */
 export class Sender {
   private turns = new Turns()
-  /** Those who wait to hear of a message, by its id. */
-  private readonly waiting = new Map<string, (answer: Outcome) => void>()
+  /** The `resolve` functions of pending `send()` calls, by message id. */
+  private readonly resolvers = new Map<string, (answer: Outcome) => void>()
 
   constructor(private readonly parts: SenderParts) {}
 
   /**
-   * Answers when the service has the message or has refused it; without a line at once, for then it goes out by itself. The
-   * message is in the answer in each case.
+   * Resolves when the service has accepted or refused the message. Offline, it resolves at once, and the message is sent later.
+   * A refused message is returned too.
    */
   async send(sending: Sending): Promise<Outcome> {
     const { making, connection } = this.parts
@@ -66,35 +66,35 @@ export class Sender {
     this.report(message)
     connection.seek()
     return new Promise((resolve) => {
-      this.waiting.set(sending.id, resolve)
+      this.resolvers.set(sending.id, resolve)
       if (connection.isAway) this.leaveToThemselves()
-      void this.bring(account, unsent)
+      void this.sendInTurn(account, unsent)
     })
   }
 
-  /** Sends a message that was refused once more, as it was. */
+  /** Retries a refused message unchanged. */
   async sendAgain(msgID: string): Promise<Outcome> {
     const unsent = this.parts.account()?.unsent.get(msgID)
     return unsent ? this.send(unsent.sending) : failure(ChatCode.noSuchMessage, '消息不存在')
   }
 
-  /** Nobody waits any longer for what is on its way: it goes on by itself. */
+  /** Resolves all pending `send()` calls now. Their messages are still sent in the background. */
   leaveToThemselves() {
     const { unsent } = this.parts.account() ?? {}
-    for (const [msgID, resolve] of this.waiting) {
+    for (const [msgID, resolve] of this.resolvers) {
       const message = unsent?.get(msgID)?.message
       resolve(message ? success({ ...message }) : notLoggedIn())
     }
-    this.waiting.clear()
+    this.resolvers.clear()
   }
 
-  /** An account has come: what its earlier runs have left goes on. */
+  /** Resumes sending the messages that were pending when the app closed. */
   begin(account: LocalAccount) {
     this.turns = new Turns()
-    for (const unsent of account.unsent.onTheirWay()) void this.bring(account, unsent)
+    for (const unsent of account.unsent.onTheirWay()) void this.sendInTurn(account, unsent)
   }
 
-  /** What the user has given up, and perhaps written anew, is taken back, where it has arrived all the same. */
+  /** Revokes messages that the user discarded while unsent, but that reached the service all the same. */
   async takeBackDropped() {
     const account = this.parts.account()
     const dropped = account?.unsent.dropped() ?? []
@@ -105,34 +105,35 @@ export class Sender {
     for (const { msgID } of arrived) void account.changes.make({ call: 'revokeMessage', values: [msgID] })
   }
 
-  /** Takes a message to the service, and notes what has become of it. */
-  private async bring(account: LocalAccount, unsent: UnsentMessage) {
+  /** Sends a message when it is its turn, and saves the outcome. */
+  private async sendInTurn(account: LocalAccount, unsent: UnsentMessage) {
     const { msgID } = unsent.message
     const turn = this.turns.take(unsent)
-    const goOn = () => {
+    const throwIfCancelled = () => {
       if (account !== this.parts.account() || account.unsent.get(msgID) !== unsent)
         throw new ChatRefusal(ChatCode.noSuchMessage, '消息已删除')
     }
-    const answer = await answered(() => this.deliver(unsent, turn, goOn)).catch((error) => failure<Message>(ChatCode.noFile, `${error}`))
+    const answer = await answered(() => this.deliver(unsent, turn, throwIfCancelled)).catch((error) =>
+      failure<Message>(ChatCode.noFile, `${error}`),
+    )
     turn.end()
     if (account !== this.parts.account()) return
     const outcome = answer.data ? this.arrived(account, answer.data) : this.refused(account, unsent, answer)
-    this.waiting.get(msgID)?.(outcome)
-    this.waiting.delete(msgID)
+    this.resolvers.get(msgID)?.(outcome)
+    this.resolvers.delete(msgID)
   }
 
-  /** `goOn` ends it when the message is not to be sent any more. */
-  private async deliver(unsent: UnsentMessage, turn: Turn, goOn: () => void): Promise<Message> {
+  private async deliver(unsent: UnsentMessage, turn: Turn, throwIfCancelled: () => void): Promise<Message> {
     const { connection, events } = this.parts
     await connection.there.opened
-    const content = await this.ready({ ...unsent, content: contentOf(unsent.message) }, (percent) => {
-      goOn()
+    const content = await this.uploadFiles({ ...unsent, content: contentOf(unsent.message) }, (percent) => {
+      throwIfCancelled()
       events.fire('sendProgress', { ...unsent.message }, percent)
     })
     await turn.comes()
     while (true) {
       await connection.there.opened
-      goOn()
+      throwIfCancelled()
       unsent.isTried = true
       const delivery = connection.call('deliver', [{ ...unsent.sending, mentions: unsent.mentions, ...content }], { endsWithLink: true })
       turn.end()
@@ -147,7 +148,7 @@ export class Sender {
     const known = unsent.remove(sent.msgID)
     if (isDropped) void changes.make({ call: 'revokeMessage', values: [sent.msgID] })
     if (isDropped || !known) return success(this.parts.fileCopies.fill(sent))
-    // What the user has noted on it goes with it.
+    // Send the data that the user has set on the message while it was unsent.
     const { localCustomData, localCustomInt } = known.message
     if (localCustomData) void changes.make({ call: 'setLocalCustomData', values: [sent.msgID, localCustomData] })
     if (localCustomInt) void changes.make({ call: 'setLocalCustomInt', values: [sent.msgID, localCustomInt] })
@@ -161,7 +162,7 @@ export class Sender {
     const { msgID } = message
     const isWanted = unsent.get(msgID)?.message === message
     if (!isWanted) {
-      void this.takeBackDropped() // an earlier attempt may have brought it there
+      void this.takeBackDropped() // an earlier attempt may have reached the service
       return answer
     }
     unsent.fail(msgID, copies.newestIn(conversationIDOf(message)))
@@ -174,11 +175,12 @@ export class Sender {
     this.parts.tell(conversationIDOf(message))
   }
 
-  /** Sends the files ahead, those of merged messages too. */
-  private async ready({ content, merged = [], forwardOf }: Saying, report: (percent: number) => void): Promise<Saying> {
+  /** Uploads the files of a message, including those of merged messages. */
+  private async uploadFiles({ content, merged = [], forwardOf }: Saying, report: (percent: number) => void): Promise<Saying> {
     const { files, uploads } = this.parts
-    const ready: Saying = { content: await files.sendAhead(content, (list) => uploads.upload(list, report)), merged: [], forwardOf }
-    for (const part of merged) ready.merged!.push(typeof part === 'string' ? part : { ...part, ...(await this.ready(part, report)) })
-    return ready
+    const uploaded: Saying = { content: await files.sendAhead(content, (list) => uploads.upload(list, report)), merged: [], forwardOf }
+    for (const part of merged)
+      uploaded.merged!.push(typeof part === 'string' ? part : { ...part, ...(await this.uploadFiles(part, report)) })
+    return uploaded
   }
 }

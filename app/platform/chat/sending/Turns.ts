@@ -2,22 +2,22 @@ import { wait } from '../../wait'
 import type { UnsentMessage } from '../phone/Unsent'
 import { conversationIDOf } from '../protocol/message'
 
-/** Pictures, videos and files that were chosen within this time belong together, and keep their order whatever their size. */
-const togetherMs = 10_000
-/** So long a message waits for the upload of what was written before it. */
-const patienceMs = 3_000
+/** Files that are sent within this time of each other keep their order, however long the uploads take. */
+const batchMs = 10_000
+/** How long a message waits for the upload of the message before it. */
+const maxWaitMs = 3_000
 
 export interface Turn {
   isFile: boolean
   writtenAt: number
-  /** Done when it is the message's turn. */
+  /** Resolves when it is the message's turn. */
   comes(): Promise<unknown>
-  /** Lets those behind it go. */
+  /** Lets the next message be sent. */
   end(): void
   ended: Promise<void>
 }
 
-/** Messages to one conversation go out in the order in which they were written, as far as uploads allow. */
+/** Keeps the messages to a conversation in the order in which they were written, unless an upload takes too long. */
 export class Turns {
   private readonly last = new Map<string, Turn>()
   private readonly lastFiles = new Map<string, Turn>()
@@ -27,14 +27,14 @@ export class Turns {
     const isFile = Boolean(message.imageElem ?? message.videoElem ?? message.fileElem)
     const last = this.last.get(conversationID)
     const lastFile = this.lastFiles.get(conversationID)
-    const isTogether = lastFile && order - lastFile.writtenAt < togetherMs
+    const isSameBatch = lastFile && order - lastFile.writtenAt < batchMs
     let end = () => {}
     const ended = new Promise<void>((resolve) => {
       end = resolve
     })
     const comes = async () => {
-      if (isFile && isTogether) await lastFile.ended
-      await (last && Promise.race([last.ended, wait(patienceMs)]))
+      if (isFile && isSameBatch) await lastFile.ended
+      await (last && Promise.race([last.ended, wait(maxWaitMs)]))
     }
     const turn = { isFile, writtenAt: order, comes, end, ended }
     this.last.set(conversationID, turn)
