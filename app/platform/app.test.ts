@@ -4,7 +4,7 @@ import { app } from './app'
 
 afterEach(() => page.viewport(375, 812))
 
-test('each press of the back key is heard, also without a touch in between', async () => {
+test('every press of the back key is handled, even without a touch in between', async () => {
   const back = vi.fn(() => true)
   onTestFinished(app.onBack(back))
   document.body.click()
@@ -12,12 +12,12 @@ test('each press of the back key is heard, also without a touch in between', asy
     history.back()
     await expect.poll(() => back).toHaveBeenCalledTimes(press)
   }
-  history.go(-history.state) // as Firefox does, where nobody has touched the page in between
+  history.go(-history.state) // as Firefox does if the page was not touched in between
   await expect.poll(() => back).toHaveBeenCalledTimes(4)
   expect(navigation.canGoBack).toBe(true)
 })
 
-test('one press closes one page, however often the app came to the screen before anybody touched it', async () => {
+test('one press closes one page, even if the app was shown several times before the first touch', async () => {
   const back = vi.fn(() => true)
   onTestFinished(app.onBack(back))
   for (const _ of ['first', 'again']) {
@@ -48,7 +48,7 @@ test('the second of two quick presses does not close the app', async () => {
   expect(go).toHaveBeenCalledOnce()
 })
 
-test('the screen may go dark again, also where it was to stay on twice at once', async () => {
+test('releases the wake lock, even after two requests at the same time', async () => {
   const locks: { released: boolean }[] = []
   const request = vi.spyOn(navigator.wakeLock, 'request').mockImplementation(async () => {
     const release = async () => void Object.assign(lock, { released: true })
@@ -63,11 +63,11 @@ test('the screen may go dark again, also where it was to stay on twice at once',
 })
 
 test.each([
-  ['a phone', 412, 'portrait-primary', 375],
-  ['one on its side', 915, 'landscape-primary', 812],
-  ['half of one on its side', 457, 'landscape-primary', 375],
-  ['one that is unfolded', 690, 'portrait-primary', 599],
-])('%s shows all at its size', (_, width, type, wanted) => {
+  ['a phone in portrait', 412, 'portrait-primary', 375],
+  ['a phone in landscape', 915, 'landscape-primary', 812],
+  ['half of a landscape screen', 457, 'landscape-primary', 375],
+  ['an unfolded phone', 690, 'portrait-primary', 599],
+])('the viewport has the right width on %s', (_, width, type, wanted) => {
   const viewport = Object.assign(document.createElement('meta'), { name: 'viewport', content: 'width=100, viewport-fit=cover' })
   document.head.prepend(viewport)
   onTestFinished(() => viewport.remove())
@@ -78,7 +78,7 @@ test.each([
   expect(viewport.content).toBe(`width=${wanted}, viewport-fit=cover`)
 })
 
-test('tells how much room the keyboard takes, but not another app that shares the screen', async () => {
+test('reports the height of the keyboard, but not of another app in split screen', async () => {
   const keyboard = vi.fn()
   onTestFinished(app.onKeyboard(keyboard))
   for (const height of [500, 812]) {
@@ -96,7 +96,7 @@ test('tells how much room the keyboard takes, but not another app that shares th
   await page.viewport(375, 812)
   await expect.poll(() => keyboard).toHaveBeenLastCalledWith({ visible: false, height: 0 })
 
-  // The screen was divided in the middle of a word.
+  // Split screen starts while the field has the focus.
   await page.viewport(375, 512)
   await expect.poll(() => keyboard).toHaveBeenLastCalledWith({ visible: true, height: 300 })
   field.blur()

@@ -6,7 +6,7 @@ export type Orientation = 'portraitUp' | 'portraitDown' | 'landscapeLeft' | 'lan
 
 export const lifecycle = new Signal<Lifecycle>()
 export const online = new Signal<boolean>()
-/** The page goes, or may not come back: what was typed a moment ago is kept now. */
+/** Fires when the page is hidden or closed. Save unsaved input now, because the page may never run again. */
 export const leaving = new Signal()
 const keyboard = new Signal<{ visible: boolean; height: number }>()
 
@@ -16,13 +16,13 @@ window.addEventListener('beforeunload', () => leaving.fire())
 window.addEventListener('online', () => online.fire(true))
 window.addEventListener('offline', () => online.fire(false))
 
-/** What brings the keyboard up. */
+/** Selector of the elements that open the on-screen keyboard. */
 export const typing = 'input:not([readonly], [type=checkbox], [type=radio]), textarea:not([readonly]), [contenteditable]'
 const isTyping = () => document.activeElement?.matches(typing) ?? false
 
 /**
- * How high the page is at each width without the keyboard, which takes its room from it. Where nobody types, it is another app
- * that shares the screen.
+ * Height of the page without the keyboard, by its width. If the page gets lower while no field has the focus, the reason is
+ * another app in split screen, not the keyboard.
  */
 const heights = new Map<number, number>()
 function measureKeyboard() {
@@ -34,23 +34,23 @@ function measureKeyboard() {
 measureKeyboard()
 window.addEventListener('resize', measureKeyboard)
 
-/** By then a keyboard has gone. */
+/** The keyboard has closed after this time. */
 const settleMs = 800
 document.addEventListener('focusout', () => setTimeout(() => isTyping() || measureKeyboard(), settleMs))
 
-/** On a wide browser the app stands in a frame of a phone's shape, which turns in place of the screen. */
+/** On wide screens the app is drawn in a phone-shaped frame. The frame is turned instead of the screen. */
 const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')
 
 let staysAwake = false
 let lock: WakeLockSentinel | undefined
 const isHeld = () => lock?.released === false
 
-/** The phone takes the lock back whenever the app leaves the screen. */
+/** Requests the lock again when the page becomes visible, because browsers release it when the page is hidden. */
 async function stayAwake() {
   if (!staysAwake || isHeld()) return
-  const given = await navigator.wakeLock?.request('screen').catch(() => undefined)
-  if (!staysAwake || isHeld()) await given?.release()
-  else lock = given
+  const newLock = await navigator.wakeLock?.request('screen').catch(() => undefined)
+  if (!staysAwake || isHeld()) await newLock?.release()
+  else lock = newLock
 }
 document.addEventListener('visibilitychange', () => document.hidden || void stayAwake())
 
@@ -62,20 +62,20 @@ export const app = {
   onBack,
   holdBackKey,
 
-  /** Ends the run. Where the browser keeps the window open, the app starts anew. */
+  /** Closes the app. If the browser doesn't allow that, the app restarts. */
   exit(_code: number) {
     window.close()
     location.replace('/')
   },
 
-  /** A browser hides its bars, and lets the app turn the phone, only while a page has the whole screen. */
+  /** Uses fullscreen mode, because only there can a page hide the system bars and lock the orientation. */
   async setSystemBars({ top }: { top: boolean; bottom: boolean }) {
     const { documentElement } = document
     if (top) await (document.fullscreenElement === documentElement && document.exitFullscreen().catch(() => {}))
     else if (!isInFrame.matches) await documentElement.requestFullscreen?.({ navigationUI: 'show' }).catch(() => {})
   },
 
-  /** Answers whether the page lies as it should: not every browser turns it. */
+  /** Resolves to whether the app has an allowed orientation. Not every browser can lock it. */
   async allowOrientations(...allowed: Orientation[]): Promise<boolean> {
     const kinds = new Set(allowed.map((one) => (one.startsWith('landscape') ? 'landscape' : 'portrait')))
     document.documentElement.toggleAttribute('data-lying', !kinds.has('portrait'))
@@ -104,17 +104,17 @@ export const app = {
   },
 }
 
-/** The design is 375 wide. On a phone that lies on its side, or is unfolded, all would show at twice its size. */
+/** The design is 375 px wide. Scaled to a phone in landscape, or an unfolded one, everything would be twice its size. */
 function widthOfPage() {
-  if (outerWidth < 500) return 375 // another app may have the rest of the screen
+  if (outerWidth < 500) return 375 // this includes landscape in split screen
   if (screen.orientation?.type.startsWith('landscape')) return 812
-  return Math.min(outerWidth, 599) // from 600 on there is a frame
+  return Math.min(outerWidth, 599) // from 600 px on, the app is drawn in a frame
 }
 
 function fitWidth() {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
   const width = `width=${widthOfPage()}`
-  // Set anew, even to the same, it makes the browser lay out the whole page.
+  // Setting the same content again would still cause a layout of the whole page.
   if (viewport && !viewport.content.includes(width)) viewport.content = viewport.content.replace(/width=\d+/, width)
 }
 fitWidth()

@@ -20,11 +20,11 @@ function wave(seconds: number): Blob {
   ])
 }
 
-test('a second sound replaces the first, and only a sound heard out tells its end', async () => {
+test('a second sound stops the first, and only a sound that plays to its end reports it', async () => {
   const folder = await files.tempDir()
   await files.write(`${folder}/long.wav`, wave(20))
   await files.write(`${folder}/short.wav`, wave(0.3))
-  await userEvent.click(document.body) // browsers are silent until touched
+  await userEvent.click(document.body) // browsers play no sound before the first touch
   const player = audio.create()
   const states: string[] = []
   player.onState((state) => states.push(state))
@@ -47,11 +47,11 @@ test('a second sound replaces the first, and only a sound heard out tells its en
   expect(other.state).toBe('stopped')
 
   await other.play(`${folder}/long.wav`)
-  const film = Object.assign(document.createElement('video'), { src: await files.url(`${folder}/long.wav`) })
-  document.body.append(film)
-  await film.play()
+  const videoElement = Object.assign(document.createElement('video'), { src: await files.url(`${folder}/long.wav`) })
+  document.body.append(videoElement)
+  await videoElement.play()
   expect(other.state).toBe('stopped')
-  film.remove()
+  videoElement.remove()
 
   await other.play(`${folder}/long.wav`)
   const unseen = video.create(`${folder}/long.wav`)

@@ -3,7 +3,7 @@ import { Signal } from './signal'
 
 export type AudioState = 'stopped' | 'playing' | 'paused'
 
-/** Plays one sound at a time: a second one replaces the first, also that of another player. */
+/** Starting a sound stops the one that is playing, even if it belongs to another player. */
 export class AudioPlayer {
   private static latest: AudioPlayer | null = null
   static silenceAll = () => AudioPlayer.latest?.silence()
@@ -11,8 +11,8 @@ export class AudioPlayer {
   private readonly changed = new Signal<AudioState | 'completed'>()
   onState = this.changed.on
   private readonly element = new Audio()
-  /** Counts what was asked for, so that a sound that is late never plays over a newer wish. */
-  private wish = 0
+  /** Changes with every call, so that a sound that loads slowly doesn't start after a newer call. */
+  private callNumber = 0
 
   constructor() {
     this.element.onplaying = () => this.change('playing')
@@ -21,14 +21,17 @@ export class AudioPlayer {
     }
   }
 
-  /** Resolves when it sounds; rejects when it can't be played. `onEnd` is for a sound that was heard out. */
+  /**
+   * Resolves when playback starts or a newer call replaces it. Rejects if the sound can't be played. `onEnd` is called only if it
+   * plays to its end.
+   */
   async play(pathOrUrl: string, onEnd?: () => void) {
     AudioPlayer.silenceAll()
     AudioPlayer.latest = this
     this.silence()
-    const wish = this.wish
+    const callNumber = this.callNumber
     const address = await files.url(pathOrUrl)
-    if (wish !== this.wish) return
+    if (callNumber !== this.callNumber) return
     this.element.src = address
     this.element.onended = () => {
       this.change('stopped')
@@ -37,7 +40,7 @@ export class AudioPlayer {
     }
     this.element.onerror = () => this.change('stopped')
     await this.element.play().catch((error) => {
-      if (wish === this.wish) throw error
+      if (callNumber === this.callNumber) throw error
     })
   }
 
@@ -50,7 +53,7 @@ export class AudioPlayer {
   }
 
   private silence() {
-    this.wish++
+    this.callNumber++
     this.element.onerror = null
     this.element.removeAttribute('src')
     this.element.load()
@@ -64,11 +67,11 @@ export class AudioPlayer {
   }
 }
 
-/** A film that sounds replaces it too, wherever it is shown. */
+/** Any video on the page that starts with sound stops the audio, too. */
 document.addEventListener('play', ({ target }) => (target as HTMLMediaElement).muted || AudioPlayer.silenceAll(), true)
 
 export const audio = {
   create: () => new AudioPlayer(),
-  /** For what is to be heard or recorded by itself. */
+  /** Stops all audio, for example before a recording or a call. */
   silence: AudioPlayer.silenceAll,
 }

@@ -1,50 +1,50 @@
-/** More than anybody presses the back key without touching the screen in between. */
+/** Nobody presses the back key this often without touching the screen in between. */
 const guardCount = 12
-/** So soon after one press, another was meant for what that one has closed. */
+/** Another press within this time never closes the app, because it was meant for the page that the first one closed. */
 const doublePressMs = 500
-/** It passes over the entries on which nobody has touched the page: guards hold the key only above one that was touched. */
+/** Firefox skips history entries on which the page was not touched, so guard entries work only above a touched one. */
 const isFirefox = /Firefox/.test(navigator.userAgent)
 
 let handlers: (() => boolean)[] = []
 let address = location.href
 let isLeaving = false
-let usedAt = 0
+let handledAt = 0
 let watcher: CloseWatcher | undefined
 
-/** The number of the guard entry on which the history stands; 0 is the app's own entry. */
+/** Number of the current guard entry, or 0 for the app's own entry. */
 const guardNow = () => Number(history.state) || 0
 
 /**
- * Each press of the phone's back key leaves an entry of the browser's history. Guard entries on top of our own catch
- * them. Chromium passes over all of them while the user has done nothing else since the newest was made.
+ * The back key goes back one entry in the browser's history. Guard entries above the app's own entry catch the presses. Chromium
+ * skips all of them if the user has done nothing since the newest was added.
  */
 function guard() {
   for (let number = guardNow() + 1; number <= guardCount; number++) history.pushState(number, '')
 }
 
-/** Hears the key also where nobody has touched the page, as after a tap on a notification. */
+/** Catches the back key even if the page was never touched, for example after a tap on a notification. */
 function watch() {
   if (!('CloseWatcher' in window)) return
-  watcher?.destroy() // one press would close a page for each
+  watcher?.destroy() // otherwise one press would close a page for each watcher
   watcher = new CloseWatcher()
-  watcher.onclose = () => isUsed() && watch()
+  watcher.onclose = () => handlePress() && watch()
 }
 
-/** The app comes to the screen, for the first time or after the key has closed it. */
+/** Called when the app becomes visible: at the start, or after the back key has closed it. */
 function begin() {
   if (document.hidden || guardNow() > 0) return
   if (!isFirefox || navigator.userActivation.hasBeenActive) guard()
   watch()
 }
 
-/** Keeps the key from closing the app. It takes the browser a while, so the first page comes before. */
+/** Keeps the back key from closing the app. Call it after the first page is shown, because it takes the browser a while. */
 export function holdBackKey() {
   begin()
   document.addEventListener('visibilitychange', begin)
 }
 
 window.addEventListener(
-  'click', // of a finger, a key or a screen reader
+  'click', // by a finger, a key or a screen reader
   () => {
     watcher?.destroy()
     guard()
@@ -52,19 +52,21 @@ window.addEventListener(
   { capture: true },
 )
 
-function isUsed(): boolean {
-  const isTaken = handlers.toReversed().some((handler) => handler())
-  if (isTaken) usedAt = Date.now()
-  return Date.now() - usedAt < doublePressMs
+/** Calls the handlers. Returns false if the press should close the app. */
+function handlePress(): boolean {
+  const isHandled = handlers.toReversed().some((handler) => handler())
+  if (isHandled) handledAt = Date.now()
+  return Date.now() - handledAt < doublePressMs
 }
 
 window.addEventListener('popstate', () => {
   if (location.href !== address) {
-    address = location.href // typed by hand
+    address = location.href // the user has edited the address
     return
   }
-  if (!isLeaving && isUsed()) {
-    // In Firefox one press goes past all guard entries. Chromium gets here step by step, and heeds none made without a touch.
+  if (!isLeaving && handlePress()) {
+    // Firefox skips all guard entries at once, so they are added again. Chromium uses them up one by one, and ignores new ones
+    // until the next touch.
     if (guardNow() === 0) guard()
     return
   }
@@ -72,7 +74,10 @@ window.addEventListener('popstate', () => {
   history.go(isLeaving ? -guardNow() : -1)
 })
 
-/** The newest handler is asked first; one that answers true has used the key. With none, the app closes. */
+/**
+ * Handlers are called from the newest to the oldest, until one returns true. If none does, the app closes. Returns a function
+ * that removes the handler.
+ */
 export function onBack(handler: () => boolean) {
   handlers = [...handlers, handler]
   return () => {

@@ -3,7 +3,7 @@ import { device } from './device'
 import { Tray } from './serviceWorker/Tray'
 import { stableId } from './simulation/stableId'
 
-/** The push services of the phone makers, as far as the app is registered there. */
+/** The push services of phone makers with which the app is registered. */
 export type PushVendors = Partial<Record<Maker, { businessId: number }>>
 
 type Maker = 'huawei' | 'xiaomi' | 'vivo' | 'oppo' | 'honor'
@@ -36,32 +36,32 @@ const pushTexts: Record<ElemType, string> = {
   [ElemType.merged]: '合并转发消息',
 }
 
-/** What a phone is told whose owner is not looking at the app. */
+/** The text of a message in a notification. */
 export const pushTextOf = ({ elemType, textElem }: Message) => textElem?.text ?? pushTexts[elemType] ?? ''
 
 const tray = new Tray('chatPush')
 let unread = 0
-let endings: (() => void)[] = []
-/** The message that the notification of each conversation tells of. */
-const told = new Map<string, string>()
+let unsubscribers: (() => void)[] = []
+/** The message of each notification: `msgID` by `conversationID`. */
+const notifiedIDs = new Map<string, string>()
 
 function withdraw(conversationID: string) {
-  if (told.delete(conversationID)) void tray.clear(conversationID)
+  if (notifiedIDs.delete(conversationID)) void tray.clear(conversationID)
 }
 
-/** Notifications of chat messages that come while nobody is looking at the app. */
+/** Notifications of chat messages that arrive while the app is in the background. */
 export const chatPush = {
-  /** Only after a chat login. The handler takes the place of an earlier one; a tap that started the app reaches it too. */
+  /** Call it after the chat login. `onTap` replaces an earlier handler, and is also called for a tap that started the app. */
   async init(_vendors: PushVendors, onTap: (tap: { ext: string }) => void) {
-    for (const end of endings) end()
-    endings = [
+    for (const unsubscribe of unsubscribers) unsubscribe()
+    unsubscribers = [
       chat.push.on({
         async received({ msgID, conversationID, title }) {
-          told.set(conversationID, msgID)
+          notifiedIDs.set(conversationID, msgID)
           void chatPush.setBadge(++unread)
-          // The sender writes the push's own text and `ext`, which could make up a message, or lead into another chat.
+          // Don't use the push's own text and `ext`: the sender writes them, and could fake a message or open another chat.
           const [message] = (await chat.findMessages([msgID])).data ?? []
-          if (!message || told.get(conversationID) !== msgID) return
+          if (!message || notifiedIDs.get(conversationID) !== msgID) return
           const payload = JSON.stringify({ conversationID, showName: title })
           void tray.show({ tag: conversationID, title, body: pushTextOf(message), payload })
         },
@@ -73,14 +73,14 @@ export const chatPush = {
       }),
       chat.onMessages({
         revoked(msgID) {
-          for (const [conversationID, toldID] of told) if (toldID === msgID) withdraw(conversationID)
+          for (const [conversationID, notifiedID] of notifiedIDs) if (notifiedID === msgID) withdraw(conversationID)
         },
       }),
     ]
     await tray.onTap(({ payload }) => onTap({ ext: payload ?? '' }))
   },
 
-  /** 0 for a maker without a push service of its own, null when the app is not registered with the maker's. */
+  /** 0 if the maker has no push service, null if the app is not registered with it. */
   async businessId(vendors: PushVendors): Promise<number | null> {
     const maker = makers[(await device.facts()).manufacturer.toLowerCase()]
     return maker ? (vendors[maker]?.businessId ?? null) : 0
@@ -92,7 +92,7 @@ export const chatPush = {
     return chatPush.setOfflineConfig((await chatPush.businessId(vendors)) ?? 0, await chatPush.deviceToken())
   },
 
-  /** Without a token no pushes come to this phone. */
+  /** With an empty token, this device gets no pushes. */
   setOfflineConfig: (businessId: number, token: string) => chat.push.setOfflineConfig(businessId, token),
 
   foreground: () => chat.push.setForeground(true),
@@ -102,7 +102,7 @@ export const chatPush = {
     return chat.push.setForeground(false)
   },
 
-  /** The browser keeps one channel for all that the app shows. */
+  /** Does nothing, because browsers use one channel for all notifications of the app. */
   createChannel: async (_id: string, _name: string, _description: string) => {},
 
   async requestPermission() {
@@ -110,12 +110,12 @@ export const chatPush = {
   },
 
   clearNotifications() {
-    told.clear() // also of those that are still to show
+    notifiedIDs.clear() // also cancels those that are not shown yet
     return tray.clear()
   },
   forgetTaps: tray.forgetTaps,
 
-  /** The number on the app's icon; Android shows a dot of its own. */
+  /** Sets the number on the app's icon. Android shows only a dot, which it adds by itself. */
   async setBadge(count: number) {
     await (count > 0 ? navigator.setAppBadge?.(count) : navigator.clearAppBadge?.())
   },

@@ -7,7 +7,7 @@ function send(message: string, detail: string) {
   navigator.sendBeacon(address, JSON.stringify(report))
 }
 
-/** Reports of errors that nobody caught. */
+/** Reports uncaught errors. */
 export const crash = {
   setUserId(text: string) {
     userId = text

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { openDatabase } from './database'
 import { wait, watchStandstill } from './wait'
 
-test.each([0, 4800])('a phone that falls asleep %i ms after the start has not refused the database', async (awakeMs) => {
+test.each([0, 4800])('opens the database even if the device falls asleep %i ms after the start', async (awakeMs) => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const request = { result: {} } as IDBOpenDBRequest
@@ -10,12 +10,12 @@ test.each([0, 4800])('a phone that falls asleep %i ms after the start has not re
   const opening = openDatabase('store', [], () => {})
   vi.advanceTimersByTime(awakeMs)
   vi.setSystemTime(Date.now() + 60_000)
-  vi.advanceTimersByTime(5000) // overdue, it runs before the answer is heard
+  vi.advanceTimersByTime(5000) // the overdue timer runs before the database responds
   request.onsuccess!(new Event('success'))
   expect(await opening).toBe(request.result)
 })
 
-test('a phone that wakes just after the time was up hears first what has come', async () => {
+test('after sleep, events that have arrived are handled before the timeout', async () => {
   const end = vi.fn()
   const { stop } = watchStandstill(600, end)
   for (const wakesAt = Date.now() + 700; Date.now() < wakesAt; );

@@ -1,7 +1,7 @@
 import { Signal } from './signal'
 import { wait, watchStandstill } from './wait'
 
-/** What should outlive the app does not: the phone's storage is full, refused or out of order. */
+/** Fires when data can't be saved, because the phone's storage is full, blocked or broken. */
 export const storageFailed = new Signal()
 
 export function reportStorageError(error: unknown) {
@@ -9,33 +9,33 @@ export function reportStorageError(error: unknown) {
   storageFailed.fire()
 }
 
-/** Of a database that it has cut, when the user clears its data say, the browser may answer nothing more. */
-function unlessCut<T>(database: IDBDatabase | undefined, answer: Promise<T>): Promise<T> {
+/** Rejects if the browser closes the database, for example when the user clears its data. Requests may then never end. */
+function rejectOnClose<T>(database: IDBDatabase | undefined, answer: Promise<T>): Promise<T> {
   const { promise: cut, reject } = Promise.withResolvers<never>()
   const end = () => reject(new DOMException('', 'AbortError'))
   database?.addEventListener('close', end)
   return Promise.race([answer, cut]).finally(() => database?.removeEventListener('close', end))
 }
 
-/** The result of a request to the browser's database. */
+/** Resolves to the result of an IndexedDB request. */
 export function settled<T>(request: IDBRequest<T>): Promise<T> {
   const result = new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
     request.onerror = () => reject(request.error)
   })
-  return unlessCut(request.transaction?.db, result)
+  return rejectOnClose(request.transaction?.db, result)
 }
 
-/** All that the transaction writes lies on the phone. A full one refuses only at this point. */
+/** Resolves when everything in the transaction is stored. If the storage is full, only this fails, not the single writes. */
 export function committed(transaction: IDBTransaction): Promise<void> {
   const end = new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve()
     transaction.onabort = () => reject(transaction.error)
   })
-  return unlessCut(transaction.db, end)
+  return rejectOnClose(transaction.db, end)
 }
 
-/** What the browser has cut is done anew. */
+/** Repeats the work if the browser has closed the database meanwhile. */
 export async function uncut<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work()
@@ -55,13 +55,13 @@ function openNow(name: string, stores: string[]): Promise<IDBDatabase> {
 }
 
 /**
- * `onCut`: the browser has closed the database. It can be opened anew. The browser can also leave this unanswered for good: the app
- * then goes on without what was kept.
+ * Calls `onCut` when the database is closed from outside. It can then be opened again. Rejects after a timeout, because the
+ * browser may never respond. The app then runs without its stored data.
  */
-export async function openDatabase(name: string, stores: string[], onCut: () => void, patienceMs = 5000): Promise<IDBDatabase> {
-  const { promise: impatience, reject } = Promise.withResolvers<never>()
-  const { stop } = watchStandstill(patienceMs, () => reject(new Error(`The database ${name} does not open`)))
-  const database = await Promise.race([uncut(() => openNow(name, stores)), impatience]).finally(stop)
+export async function openDatabase(name: string, stores: string[], onCut: () => void, timeoutMs = 5000): Promise<IDBDatabase> {
+  const { promise: timeout, reject } = Promise.withResolvers<never>()
+  const { stop } = watchStandstill(timeoutMs, () => reject(new Error(`The database ${name} does not open`)))
+  const database = await Promise.race([uncut(() => openNow(name, stores)), timeout]).finally(stop)
   database.onclose = onCut
   database.onversionchange = () => {
     database.close()
@@ -70,7 +70,7 @@ export async function openDatabase(name: string, stores: string[], onCut: () => 
   return database
 }
 
-/** Opens once for all who ask, and anew after a failure or a cut. */
+/** Returns a function that opens something once and caches it. It is opened again after a failure or `onCut`. */
 export function keptOpen<T>(open: (onCut: () => void) => Promise<T>): () => Promise<T> {
   let opened: Promise<T> | undefined
   const forget = () => {

@@ -5,15 +5,15 @@ interface AgentData {
   getHighEntropyValues(names: string[]): Promise<{ model?: string; platformVersion?: string }>
 }
 
-interface Line {
+interface NetworkInformation {
   type?: string
   saveData?: boolean
 }
 
-/** Facts of the phone and the package. The ids may be read only after the privacy agreement. */
+/** Facts about the device and the app. Read the ids only after the user has accepted the privacy terms. */
 export const device = {
   register: async () => {},
-  androidId: async () => stableId('device').slice(0, 16), // as long as Android's own
+  androidId: async () => stableId('device').slice(0, 16), // the length of a real Android id
   imei: async () => '',
   oaid: async () => '',
   userAgent: async () => navigator.userAgent,
@@ -34,9 +34,9 @@ export const device = {
 
   locale: () => navigator.language,
 
-  /** The user pays by the megabyte, or has asked for little to be loaded. */
+  /** Whether the phone uses mobile data, or the user has turned on data saving. */
   hasMeteredLine() {
-    const { connection } = navigator as { connection?: Line }
+    const { connection } = navigator as { connection?: NetworkInformation }
     return connection?.type === 'cellular' || connection?.saveData === true
   },
 }

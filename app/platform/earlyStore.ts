@@ -1,16 +1,16 @@
-const ofThisRun = new Map<string, string>()
+const inMemory = new Map<string, string>()
 
-/** Small texts that are at hand before anything is open. Where the browser keeps none for us, they last as long as the run. */
+/** Small texts that can be read before `store` is open. If the browser refuses to store them, they last until the app closes. */
 export const earlyStore = {
   get(name: string): string | null {
     try {
-      return localStorage.getItem(name) ?? ofThisRun.get(name) ?? null
+      return localStorage.getItem(name) ?? inMemory.get(name) ?? null
     } catch {
-      return ofThisRun.get(name) ?? null
+      return inMemory.get(name) ?? null
     }
   },
   set(name: string, text: string) {
-    ofThisRun.set(name, text)
+    inMemory.set(name, text)
     try {
       localStorage.setItem(name, text)
     } catch {

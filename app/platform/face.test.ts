@@ -7,7 +7,7 @@ afterEach(() => vi.restoreAllMocks())
 test.each([
   ['核验通过', '1'],
   ['取消', '0'],
-])('"%s" answers, and switches the camera off', async (choice, success) => {
+])('choosing "%s" returns the result and turns the camera off', async (choice, success) => {
   const getUserMedia = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
   const verified = face.start({ faceId: '', orderNo: '', nonce: '', sign: '', userId: '', appId: '' })
   await page.getByRole('button', { name: choice }).click()

@@ -12,7 +12,7 @@ interface FaceRequest {
 
 const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: { facingMode: 'user' } })
 
-/** The user's own face, where they let the camera see it. */
+/** Shows the front camera, if the user allows it. */
 function mirror() {
   const picture = Object.assign(document.createElement('video'), { autoplay: true, muted: true, playsInline: true })
   const camera = openCamera().catch(() => undefined)
@@ -24,7 +24,7 @@ function mirror() {
 }
 
 export const face = {
-  /** Passed only with "1". */
+  /** `success` is "1" if the face was verified. */
   async start(_request: FaceRequest): Promise<{ success: string }> {
     const { picture, close } = mirror()
     const outcome = await chooseOutcome('模拟人脸核验', { passed: '核验通过', failed: '核验未通过', cancelled: '取消' }, { picture })

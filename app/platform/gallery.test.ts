@@ -3,7 +3,7 @@ import { files } from './files'
 import { handOver } from './files/handOver'
 import { gallery } from './gallery'
 
-test('saves pictures as JPEGs and files as they are, and says when it can not', async () => {
+test('saves images as JPEG and files unchanged, and reports failures', async () => {
   const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
   const canvas = new OffscreenCanvas(10, 10)
   canvas.getContext('2d')

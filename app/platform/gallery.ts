@@ -11,7 +11,7 @@ const attempt = async (save: () => Promise<void>) => ({
   ),
 })
 
-/** The phone's gallery lists what lies in its download folder. */
+/** Saves files to the phone's download folder, which its gallery shows. */
 export const gallery = {
   /** Saves an image as a JPEG. */
   saveImage: (bytes: Blob | BufferSource, quality = 80, name = `pyq_${util.microTime()}`) =>

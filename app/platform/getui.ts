@@ -8,7 +8,7 @@ interface GeTuiEvents {
   messageData(event: { payload?: string }): void
 }
 
-/** What the service would send. */
+/** The events of the push service. Here the stand-in sends them. */
 export const getuiEvents = new SignalGroup<GeTuiEvents>()
 
 export const getui = {

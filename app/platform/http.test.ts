@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { http } from './http'
 
-test('a long upload lasts as long as it moves, over a sleep too, and fails when it has stopped', async () => {
+test('an upload may take any time while it progresses, even with a sleep in between, and fails when it stalls', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue()
@@ -13,14 +13,14 @@ test('a long upload lasts as long as it moves, over a sleep too, and fails when 
     await vi.advanceTimersByTimeAsync(14_000)
     upload.dispatchEvent(new ProgressEvent('progress', { loaded, total: 10 }))
   }
-  vi.setSystemTime(Date.now() + 60_000) // the phone has slept, and what came meanwhile is not heard yet
+  vi.setSystemTime(Date.now() + 60_000) // the device has slept, and has not handled the events since then
   await vi.advanceTimersByTimeAsync(15_000)
   expect(failed).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(15_000)
   expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'sendTimeout' }))
 })
 
-test('a picture that was shown comes past the copy that the browser withholds', async () => {
+test('loads an image again if scripts cannot read the cached copy', async () => {
   const fetched = vi.spyOn(window, 'fetch').mockImplementation(async (_url, { cache } = {}) => {
     if (cache !== 'reload') throw new TypeError('Failed to fetch')
     return new Response('a picture')

@@ -20,14 +20,14 @@ interface Transfer {
   url: string
   headers?: Record<string, string>
   body?: string | FormData | Blob | ArrayBuffer
-  /** How long nothing may move. A transfer may take as long as it moves. */
+  /** Longest time without progress. The whole transfer may take longer. */
   timeoutMs?: number
   signal?: AbortSignal
 }
 
 export interface HttpRequest extends Transfer {
   method: string
-  /** A null gives the bare key. */
+  /** A null value adds the key without "=". */
   query?: Record<string, unknown>
   onSendProgress?: (sent: number, total: number) => void
 }
@@ -94,15 +94,16 @@ function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSe
 export const http = {
   send,
 
-  /** The status that an address answers with; 0 when it does not answer. */
+  /** Resolves to the HTTP status, or 0 without a response. */
   async head(url: string, timeoutMs = 2000): Promise<number> {
     const answer = await fetch(url, { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(timeoutMs) }).catch(() => null)
     return answer?.status ?? 0
   },
 
   /**
-   * Whether the host of a page answers, or else the page: either may lead on to a host that the app must not ask. At the app's own
-   * address the status shows, too, where a proxy answers for a server that is down.
+   * Whether the server of a page can be reached. Tries both its icon and the page, because either may redirect to a host that the
+   * app's security policy forbids. At the app's own address the status can be read, too: a proxy responds with 502 or more if the
+   * server behind it is down.
    */
   async isThere(url: string): Promise<boolean> {
     const request = { method: 'HEAD', mode: 'no-cors', signal: AbortSignal.timeout(15_000) } as const
@@ -115,7 +116,7 @@ export const http = {
     return (!isOwn && (await answers(new URL('/favicon.ico', url)))) || answers(url)
   },
 
-  /** Of a picture that was shown the browser may keep a copy that no script gets. It is then fetched anew. */
+  /** The browser may have cached an image in a way that scripts can't read. Then the image is loaded again. */
   async getBytes(url: string, timeoutMs = 60_000): Promise<Blob> {
     const signal = AbortSignal.timeout(timeoutMs)
     const answer = await fetch(url, { signal }).catch(() => fetch(url, { signal, cache: 'reload' }))
@@ -123,13 +124,13 @@ export const http = {
     return answer.blob()
   },
 
-  /** Posts, and hands over the answer piece by piece as it arrives. */
+  /** Posts a request and streams the response. */
   async stream({ url, headers, body, timeoutMs = 15_000, signal }: Transfer, { chunk, end, error }: StreamHandlers) {
-    const silence = new AbortController()
-    const { moved, stop } = watchStandstill(timeoutMs, () => silence.abort())
+    const stall = new AbortController()
+    const { moved, stop } = watchStandstill(timeoutMs, () => stall.abort())
     try {
-      const isOver = signal ? AbortSignal.any([signal, silence.signal]) : silence.signal
-      const answer = await fetch(url, { method: 'POST', headers, body, signal: isOver })
+      const anySignal = signal ? AbortSignal.any([signal, stall.signal]) : stall.signal
+      const answer = await fetch(url, { method: 'POST', headers, body, signal: anySignal })
       if (!answer.ok) throw new HttpFailure('badResponse', { status: answer.status, text: await answer.text() })
       const reader = answer.body!.getReader()
       for (let part = await reader.read(); !part.done; part = await reader.read()) {
@@ -138,7 +139,7 @@ export const http = {
       }
       end()
     } catch (failure) {
-      const kind = signal?.aborted ? 'cancelled' : silence.signal.aborted ? 'receiveTimeout' : 'connectionError'
+      const kind = signal?.aborted ? 'cancelled' : stall.signal.aborted ? 'receiveTimeout' : 'connectionError'
       error(failure instanceof HttpFailure ? failure : new HttpFailure(kind))
     } finally {
       stop()

@@ -2,13 +2,13 @@ import { SignalGroup } from './signal'
 import { stableId } from './simulation/stableId'
 
 interface JPushEvents {
-  /** A notification has come, or was tapped. */
+  /** `receive`: a notification has arrived. `open`: it was tapped. */
   receive(notification: object): void
   open(notification: object): void
   message(message: object): void
 }
 
-/** What the service would send. */
+/** The events of the push service. Here none are sent. */
 const jpushEvents = new SignalGroup<JPushEvents>()
 
 export const jpush = {

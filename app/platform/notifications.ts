@@ -25,7 +25,7 @@ let forgetHandler = () => {}
 
 /** The app's own notifications. */
 export const notifications = {
-  /** The handler takes the place of an earlier one. Taps that started the app reach it too. */
+  /** `onTap` replaces an earlier handler, and is also called for a tap that started the app. */
   async init(onTap: (tap: NotificationTap) => void) {
     forgetHandler()
     forgetHandler = notificationTaps.on(onTap)
@@ -38,7 +38,7 @@ export const notifications = {
     channels.set(channel.id, channel)
   },
 
-  /** The payload comes back with a tap. */
+  /** `payload` is passed to the `onTap` handler. */
   async show({ id, title, body, channel, payload }: { id: number; title: string; body: string; channel: string; payload?: string }) {
     const { sound = true, vibration = true } = channels.get(channel) ?? {}
     await tray.show({ tag: String(id), title, body, payload, isSilent: !sound, vibrate: vibration })

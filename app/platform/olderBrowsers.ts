@@ -1,4 +1,4 @@
-// What the app uses, and a browser of two years ago, or one that is not Chromium, may lack. `index.html` refuses still older ones.
+// Polyfills for Chromium of two years ago, and for other browsers. `index.html` refuses still older ones.
 
 Promise.withResolvers ??= <T>() => {
   let ends!: Parameters<ConstructorParameters<typeof Promise<T>>[0]>

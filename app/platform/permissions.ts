@@ -4,7 +4,7 @@ import { openSheet, sheetButton, sheetText } from './screens/openSheet'
 export type PermissionKind = 'camera' | 'location' | 'microphone' | 'photos' | 'storage' | 'notification' | 'videos'
 export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'permanentlyDenied' | 'restricted'
 
-/** "denied" can still be asked for; a browser that has been told no never asks again by itself. */
+/** With "denied" the user can still be asked. After a refusal, browsers never ask again: "permanentlyDenied". */
 const answers: Record<PermissionState | NotificationPermission, PermissionStatus> = {
   granted: 'granted',
   prompt: 'denied',
@@ -15,7 +15,7 @@ const answers: Record<PermissionState | NotificationPermission, PermissionStatus
 const browserNames = { camera: 'camera', location: 'geolocation', microphone: 'microphone', notification: 'notifications' }
 const isAsked = (kind: PermissionKind): kind is keyof typeof browserNames => kind in browserNames
 
-/** The browser asks when the thing itself is used. */
+/** Browsers ask the user only when a page uses the device. */
 const uses = {
   camera: () => useDevice({ video: true }),
   microphone: () => useDevice({ audio: true }),
@@ -25,8 +25,8 @@ const uses = {
   },
 }
 
-/** Some browsers go on saying "prompt", and ask each time. What has been given counts as long as the app runs. */
-const given = new Set<PermissionKind>()
+/** Permissions that were granted since the app started. Some browsers still report "prompt" for them. */
+const grantedKinds = new Set<PermissionKind>()
 
 async function useDevice(wanted: MediaStreamConstraints) {
   switchOff(await navigator.mediaDevices.getUserMedia(wanted))
@@ -34,9 +34,9 @@ async function useDevice(wanted: MediaStreamConstraints) {
 
 export const permissions = {
   async status(kind: PermissionKind): Promise<PermissionStatus> {
-    if (!isAsked(kind)) return 'granted' // the app's own disk, and what the user picks
+    if (!isAsked(kind)) return 'granted' // files need no permission: the app has its own, and the user chooses others
     const { state } = await navigator.permissions.query({ name: browserNames[kind] as PermissionName })
-    return state === 'prompt' && given.has(kind) ? 'granted' : answers[state]
+    return state === 'prompt' && grantedKinds.has(kind) ? 'granted' : answers[state]
   },
 
   async request(kind: PermissionKind): Promise<PermissionStatus> {
@@ -44,7 +44,7 @@ export const permissions = {
     if (!isAsked(kind) || status !== 'denied') return status
     try {
       await uses[kind]()
-      given.add(kind)
+      grantedKinds.add(kind)
       return 'granted'
     } catch (error) {
       const isMissing = (error as Error).name === 'NotFoundError' // a phone may lack a camera
@@ -52,7 +52,7 @@ export const permissions = {
     }
   },
 
-  /** No page can open the browser's settings; this says where they are. */
+  /** Explains how to open the browser's settings, because a page can't open them. */
   async openAppSettings() {
     const text = '请点按浏览器地址栏左侧的图标，进入“权限”；从桌面打开的应用，请长按应用图标，进入“应用信息 - 权限”，再允许所需的权限。'
     await openSheet('权限设置', sheetText(text), sheetButton('知道了', 'ok')).closed

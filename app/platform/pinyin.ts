@@ -1,17 +1,17 @@
 import type { pinyin as convert } from 'pinyin-pro'
 
-let read: typeof convert | undefined
+let toPinyin: typeof convert | undefined
 
 export const pinyin = {
-  /** Fetches the readings. Until they are here, only what is written in Latin letters has an initial. */
+  /** Loads the pronunciation of characters. Until then, only names in Latin letters have an initial. */
   async load() {
-    read ??= (await import('pinyin-pro')).pinyin
+    toPinyin ??= (await import('pinyin-pro')).pinyin
   },
 
-  /** The letter under which a name is listed, "#" for all others. A surname is read as one. */
+  /** Returns the letter under which a name is listed, or "#". The first character is read as it is in surnames. */
   initial(text: string): string {
     const beginning = text.trimStart().slice(0, 4)
-    const letter = (read?.(beginning, { toneType: 'none', surname: 'head', type: 'array' })[0] ?? beginning).charAt(0).toUpperCase()
+    const letter = (toPinyin?.(beginning, { toneType: 'none', surname: 'head', type: 'array' })[0] ?? beginning).charAt(0).toUpperCase()
     return /[A-Z]/.test(letter) ? letter : '#'
   },
 }

@@ -4,8 +4,8 @@ interface Sealed {
 }
 
 /**
- * A key that never leaves the browser's own keeping. Without a secure origin there is no cryptography, and what is kept
- * stays as it is.
+ * Creates an encryption key that can't be exported from the browser. Returns undefined on an insecure origin, which has no
+ * `crypto.subtle`. Values are then stored unencrypted.
  */
 export async function makeSealingKey(): Promise<CryptoKey | undefined> {
   return crypto.subtle?.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
@@ -17,7 +17,7 @@ export async function seal<T>(value: T, key: CryptoKey | undefined): Promise<Sea
   return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(JSON.stringify(value))) }
 }
 
-/** Reads what an older install left unsealed too. */
+/** Also reads values that an older version has stored unencrypted. */
 export async function unseal<T>(stored: Sealed | T, key: CryptoKey | undefined): Promise<T> {
   const { iv, data } = stored as Sealed
   if (!(data instanceof ArrayBuffer)) return stored as T

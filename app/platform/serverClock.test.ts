@@ -6,7 +6,7 @@ import { chat, setChatTransport } from './chat'
 import { frameIn, packetOf, type ServiceFrame } from './chat/protocol/frames'
 import { serverClock } from './serverClock'
 
-test('goes by the chat service, however wrong the clock of the phone is', async () => {
+test('follows the clock of the chat service, even if the device clock is wrong', async () => {
   const world = await startBackEnd()
   const behindMs = 3600_000
   setChatTransport((handlers) =>
@@ -25,7 +25,7 @@ test('goes by the chat service, however wrong the clock of the phone is', async 
   await chat.logout()
 })
 
-test('what is awaited before the service has told the time comes at the right moment', () => {
+test('an awaited time is reached at the right moment, even if the server time arrives later', () => {
   vi.useFakeTimers()
   const phoneNow = Math.floor(Date.now() / 1000)
   onTestFinished(() => {
@@ -41,7 +41,7 @@ test('what is awaited before the service has told the time comes at the right mo
   expect(answers.at(-1)).toBe(false)
 })
 
-test('what has come while the phone slept, and its timers with it, has come when the user is back', () => {
+test('a time that passed while the device slept is no longer ahead after waking up', () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const moment = serverClock.seconds + 600

@@ -1,20 +1,20 @@
 import { observable } from 'mobx'
 
-/** Later moments than a timer can wait for. */
-const longestWaitMs = 2 ** 31 - 1
+/** The longest delay of `setTimeout`. */
+const maxDelayMs = 2 ** 31 - 1
 
 /**
- * The right time. A phone's own clock can be wrong by days; what others signed or sent, and what they check, goes by this one. Until the
- * chat service has told the time, it is the phone's.
+ * The servers' time. The device's clock can be wrong by days, so use this one for whatever servers or other devices have set or
+ * will check. Until the chat service has sent its time, both are equal.
  */
 class ServerClock {
-  /** How far it is ahead of the phone's. */
+  /** Server time minus device time. */
   @observable private accessor aheadMs = 0
-  /** Moments that were waited for, and have come. */
+  /** Changes when an awaited time is reached, so that observers of `isAhead` update. */
   @observable private accessor pastMoments = 0
   private readonly awaited = new Set<number>()
 
-  /** In milliseconds, as `Date.now()` has it. */
+  /** In milliseconds, like `Date.now()`. */
   get now(): number {
     return Date.now() + this.aheadMs
   }
@@ -22,33 +22,33 @@ class ServerClock {
     return Math.floor(this.now / 1000)
   }
 
-  /** Takes what the service has answered, in whole seconds, to whoever asked at that moment of the phone's clock. */
+  /** Sets the time from a response of the service, which has whole seconds. `askedAt` is the device time of the request. */
   set(seconds: number, askedAt = Date.now()) {
-    const least = seconds * 1000 - Date.now()
-    const most = (seconds + 1) * 1000 - askedAt
-    if (this.aheadMs >= least && this.aheadMs <= most) return
-    this.awaited.clear() // whoever waits asks again now, and waits for the right moment
-    this.aheadMs = least
+    const minAheadMs = seconds * 1000 - Date.now()
+    const maxAheadMs = (seconds + 1) * 1000 - askedAt
+    if (this.aheadMs >= minAheadMs && this.aheadMs <= maxAheadMs) return
+    this.awaited.clear() // observers of `isAhead` run again now, and start new timers
+    this.aheadMs = minAheadMs
   }
 
-  /** The phone is awake again. Timers stood still while it slept. */
+  /** Call it when the device wakes up, because timers don't run during sleep. */
   wake() {
     this.awaited.clear()
     this.pastMoments++
   }
 
-  /** Whether a moment, in seconds, is still to come. Whoever shows it is drawn anew when it comes. */
+  /** Whether a time, in seconds, is in the future. MobX observers update when it is reached. */
   isAhead(seconds: number): boolean {
     void this.pastMoments
-    const restMs = seconds * 1000 - this.now
-    if (restMs > 0 && restMs < longestWaitMs && !this.awaited.has(seconds)) {
+    const remainingMs = seconds * 1000 - this.now
+    if (remainingMs > 0 && remainingMs < maxDelayMs && !this.awaited.has(seconds)) {
       this.awaited.add(seconds)
       setTimeout(() => {
         this.awaited.delete(seconds)
         this.pastMoments++
-      }, restMs)
+      }, remainingMs)
     }
-    return restMs > 0
+    return remainingMs > 0
   }
 }
 export const serverClock = new ServerClock()

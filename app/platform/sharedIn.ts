@@ -3,14 +3,14 @@ import { tellLost } from './screens/tellLost'
 import { bell, take } from './serviceWorker/mailbox'
 import { Signal } from './signal'
 
-/** Files that came while the app was open, by their paths. */
+/** Paths of files that were shared while the app was open. */
 export const sharedFiles = new Signal<string[]>()
 
 const paths = new Set<string>()
-let waiting: string[] = []
+let newPaths: string[] = []
 let reading = Promise.resolve()
 
-/** Two files of one name lie side by side. */
+/** Returns an unused path, because several files can have the same name. */
 async function freePath(name: string): Promise<string> {
   const folder = await files.tempDir()
   const [, stem, ending] = /^(.*?)(\.[^.]*)?$/.exec(name.replace(/^.*[/\\]/, '') || '文件')!
@@ -20,23 +20,23 @@ async function freePath(name: string): Promise<string> {
   }
 }
 
-/** Pictures and videos are no documents: an older install still offers the app for them. */
+/** Images and videos are ignored. Older installs still accept them from the phone. */
 const isWanted = ({ type }: File) => !/^(image|video)\//.test(type)
 
-/** What comes to a tab of the browser is nothing that the phone's user has shared: another site has sent it. */
+/** The phone shares files only with the installed app. Files that arrive in a browser tab come from another website. */
 const isTab = () => matchMedia('(display-mode: browser)').matches
 
 async function read() {
-  const letters = await take('sharedIn')
+  const messages = await take('sharedIn')
   if (isTab()) return
   let lost = 0
-  for (const letter of letters) {
-    for (const file of ((await letter.formData()).getAll('files') as File[]).filter(isWanted)) {
+  for (const message of messages) {
+    for (const file of ((await message.formData()).getAll('files') as File[]).filter(isWanted)) {
       const path = await freePath(file.name)
       try {
         await files.write(path, file)
         paths.add(path)
-        waiting.push(path)
+        newPaths.push(path)
       } catch {
         lost++
       }
@@ -45,30 +45,30 @@ async function read() {
   if (lost > 0) void tellLost(`${lost} 个文件`)
 }
 
-/** All that has come, given once. One reading at a time: the second finds what the first has brought. */
+/** Returns the paths of all new files, each only once. Parallel calls read one after the other. */
 async function takeAll(): Promise<string[]> {
   reading = reading.catch(() => {}).then(read)
   await reading
-  const taken = waiting
-  waiting = []
+  const taken = newPaths
+  newPaths = []
   return taken
 }
 
-/** The open app says that it is there, and so stays open as it is. */
-async function hear({ data }: MessageEvent) {
+/** Tells the service worker that the app is open, so that it doesn't restart the app. */
+async function handleBell({ data }: MessageEvent) {
   if ((data !== 'sharedIn' && data !== 'sharedIn lost') || isTab()) return
   bell.postMessage('sharedIn seen')
   if (data === 'sharedIn lost') return void tellLost('文件')
-  if (!sharedFiles.isHeard) return // kept for the shell, which asks when it opens
+  if (!sharedFiles.isHeard) return // the shell calls `initialFiles` when it opens
   const taken = await takeAll()
   if (taken.length > 0) sharedFiles.fire(taken)
 }
-bell.addEventListener('message', hear)
+bell.addEventListener('message', handleBell)
 
 export const sharedIn = {
   onFiles: sharedFiles.on,
 
-  /** What the app was opened with, given once. */
+  /** Paths of the files that were shared before the app was ready, each only once. */
   initialFiles: takeAll,
 
   realPath: async (text: string) => (paths.has(text) ? text : null),

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { Signal, SignalGroup } from './signal'
 
-test('an error in one listener keeps the event from no other', () => {
+test('an error in one listener does not keep the event from the others', () => {
   const reported = vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
   const heard: string[] = []
   const fail = () => {

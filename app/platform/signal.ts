@@ -1,5 +1,5 @@
-/** Tells one listener. Its error is its own: those behind it hear the event all the same. */
-function tell(listener: () => void) {
+/** Calls one listener. Its error is reported, and doesn't keep the event from the other listeners. */
+function callListener(listener: () => void) {
   try {
     listener()
   } catch (error) {
@@ -8,7 +8,7 @@ function tell(listener: () => void) {
   }
 }
 
-/** What is reported to those who listen. Taking the handler off again is the answer of `on`. */
+/** An event with listeners. `on` returns a function that removes the listener. */
 export class Signal<T = void> {
   protected handlers: ((value: T) => void)[] = []
 
@@ -24,13 +24,13 @@ export class Signal<T = void> {
   }
 
   fire(value: T) {
-    for (const handler of this.handlers) tell(() => handler(value))
+    for (const handler of this.handlers) callListener(() => handler(value))
   }
 }
 
 type Handlers<Events> = { [Name in keyof Events]: (...values: any[]) => void }
 
-/** Several signals that belong together. A listener names those that it wants to hear. */
+/** Several named events. A listener is an object with a function for each event that it needs. */
 export class SignalGroup<Events extends Handlers<Events>> {
   private listeners: Partial<Events>[] = []
 
@@ -42,6 +42,6 @@ export class SignalGroup<Events extends Handlers<Events>> {
   }
 
   fire = <Name extends keyof Events>(name: Name, ...values: Parameters<Events[Name]>) => {
-    for (const listener of this.listeners) tell(() => listener[name]?.(...values))
+    for (const listener of this.listeners) callListener(() => listener[name]?.(...values))
   }
 }

@@ -4,7 +4,7 @@ import type { store } from './store'
 /** The store of another run of the app on this phone. */
 const storeOf = async (run: string): Promise<typeof store> => (await import(/* @vite-ignore */ `./store?${run}`)).store
 
-test('what changes before the phone has said what it keeps is added to that', async () => {
+test('changes made before the store is loaded are merged into the stored values', async () => {
   const earlier = await storeOf('earlier')
   await earlier.open()
   await earlier.set('draft', '写好的')

@@ -4,50 +4,50 @@ import { makeSealingKey, seal, unseal } from './sealing'
 export type StoredValue = string | boolean | number
 
 let values: Record<string, StoredValue> = {}
-/** Only who knows what is stored writes: a window that has given way to another one does not. */
+/** Whether the stored values are loaded. Nothing is written before that, or after `handOver`. */
 let isRead = false
-let isGivenAway = false
+let isHandedOver = false
 let key: CryptoKey | undefined
 let writing: Promise<void> | undefined
-/** Nothing is written before it is known what is stored. */
+/** Writes wait for this, so that they don't overwrite values that are not loaded yet. */
 let reading: Promise<void> | undefined
 let changed = false
-/** What has changed since it was last written; null for what is gone. */
+/** Changes since the last write. The value is null if it was removed. */
 const unwritten = new Map<string, StoredValue | null>()
 
-/** A weak phone can be slow to say who is logged in. */
-const patienceMs = 20_000
+/** Long, because slow phones need time, and without these values the user would be logged out. */
+const openTimeoutMs = 20_000
 
-/** What the browser drops with the database is written anew. */
+/** If the browser closes the database, all values are written again, because it may have deleted them. */
 const database = keptOpen((onCut) => {
   const saveAnew = () => {
     onCut()
     if (isRead) void save()
   }
-  return openDatabase('quillory', ['store'], saveAnew, patienceMs)
+  return openDatabase('quillory', ['store'], saveAnew, openTimeoutMs)
 })
-void database() // the phone takes a moment to answer
+void database() // early, because it takes a moment
 
-/** Writes follow each other; what changes during one goes with the next. One that fails, on a full phone say, is made up for by the next. */
+/** Writes run one after the other. Each stores all values, so the next one makes up for a failed one. */
 async function write() {
   try {
     await reading
     while (changed) {
       changed = false
-      const news = [...unwritten]
+      const batch = [...unwritten]
       key ??= await makeSealingKey()
-      const itsKey = key // the store may be opened anew meanwhile, and hold another one
-      const sealed = await seal({ ...values }, itsKey)
-      if (isGivenAway) return
+      const keyOfWrite = key // `key` changes if the store is opened again meanwhile
+      const sealed = await seal({ ...values }, keyOfWrite)
+      if (isHandedOver) return
       if (!isRead) throw new Error('The store is not open')
       await uncut(async () => {
         const transaction = (await database()).transaction('store', 'readwrite')
         const store = transaction.objectStore('store')
-        store.put(itsKey, 'key')
+        store.put(keyOfWrite, 'key')
         store.put(sealed, 'values')
         await committed(transaction)
       })
-      for (const [name, value] of news) if (unwritten.get(name) === value) unwritten.delete(name)
+      for (const [name, value] of batch) if (unwritten.get(name) === value) unwritten.delete(name)
     }
   } catch (error) {
     reportStorageError(error)
@@ -77,19 +77,19 @@ function change(name: string, value: StoredValue | null) {
   unwritten.set(name, value)
 }
 
-/** Texts, truth values and whole numbers that outlive the app. All are in memory once the store is open. */
+/** Small values that are kept when the app closes. All are in memory once the store is open. */
 export const store = {
   async open() {
     await writing
     reading = uncut(read)
     await reading
   },
-  /** What was kept is known. Until then nothing may be deleted as no longer needed. */
+  /** Whether the stored values are loaded. Until then, no file may be deleted as unused. */
   isRead: () => isRead,
   names: () => Object.keys(values),
   get: (name: string): StoredValue | null => values[name] ?? null,
   async set(name: string, value: StoredValue) {
-    if (values[name] === value && !unwritten.has(name)) return // written already, and no news for a newer window
+    if (values[name] === value && !unwritten.has(name)) return // already written, and nothing to hand over
     change(name, value)
     return save()
   },
@@ -97,15 +97,15 @@ export const store = {
     change(name, null)
     return save()
   },
-  /** Nothing, in a window that has given way to a newer one, or that could not read what is stored. */
-  unwritten: () => (isRead && !isGivenAway ? [...unwritten] : []),
-  /** Ends the writing here, and gives what a newer window can't have read yet. */
+  /** Empty if the stored values could not be loaded, or after `handOver`. */
+  unwritten: () => (isRead && !isHandedOver ? [...unwritten] : []),
+  /** Stops writing in this window. Returns the changes that a newer window can't have read. */
   handOver() {
     const changes = store.unwritten()
-    isGivenAway = true
+    isHandedOver = true
     return changes
   },
-  /** Takes over what an older window, or this one before a reload, had not written. */
+  /** Applies changes that an older window, or this one before a reload, had not written. */
   takeOver(changes: [string, StoredValue | null][]) {
     for (const [name, value] of changes) change(name, value)
     return save()

@@ -12,7 +12,7 @@ function follow() {
   return events
 }
 
-test('installs what matches its checksum', async () => {
+test('installs a package with the right checksum', async () => {
   const events = follow()
   const updated = updater.start({ url, md5, fileName: 'quillory.apk' })
   await page.getByRole('dialog', { name: '模拟系统安装' }).getByRole('button', { name: '取消' }).click()
@@ -24,7 +24,7 @@ test('installs what matches its checksum', async () => {
   ])
 })
 
-test('shows that the installation goes on, until the app starts anew', async () => {
+test('shows that the installation is running until the app restarts', async () => {
   const { promise, resolve } = Promise.withResolvers<never>()
   vi.spyOn(newerBuild, 'open').mockReturnValue(promise)
   const updated = updater.start({ url, md5, fileName: 'quillory.apk' })
@@ -35,8 +35,8 @@ test('shows that the installation goes on, until the app starts anew', async () 
 })
 
 test.each([
-  ['another checksum', url, '0'.repeat(32), 'checksumError'],
-  ['no package at the address', 'blob:missing', '', 'downloadError'],
+  ['a wrong checksum', url, '0'.repeat(32), 'checksumError'],
+  ['a missing package', 'blob:missing', '', 'downloadError'],
 ])('installs nothing with %s', async (_, address, checksum, status) => {
   const events = follow()
   await updater.start({ url: address, md5: checksum, fileName: 'quillory.apk' })

@@ -8,7 +8,7 @@ import { chooseOutcome } from './simulation/chooseOutcome'
 
 export interface UpdateEvent {
   status: 'downloading' | 'installing' | 'alreadyRunning' | 'permissionNotGranted' | 'internalError' | 'downloadError' | 'checksumError'
-  /** While downloading the percentage, once it is known. */
+  /** The percentage while downloading, or '' if unknown. */
   value: string
 }
 
@@ -38,7 +38,7 @@ async function fetchPackage(url: string, path: string) {
 
 const matches = async (path: string, md5: string) => !md5 || (await checksumOf(await files.read(path))) === md5.toLowerCase()
 
-/** Stands for the phone's installer. What is installed is the newest build of the app. */
+/** Simulates the phone's installer. What it installs is the newest build of this web app. */
 async function install(fileName: string) {
   const text = `${fileName} 已下载并通过校验，安装后应用将重新打开`
   const outcome = await chooseOutcome('模拟系统安装', { install: '安装', cancel: '取消' }, { text })
@@ -48,9 +48,9 @@ async function install(fileName: string) {
 async function update({ url, md5, fileName }: Package) {
   const path = `${await files.tempDir()}/${fileName}`
   if ((await fetchPackage(url, path)) !== 'done') return report('downloadError')
-  const isSound = await matches(path, md5)
+  const isValid = await matches(path, md5)
   await files.delete(path)
-  if (!isSound) return report('checksumError')
+  if (!isValid) return report('checksumError')
   report('installing')
   await install(fileName)
 }

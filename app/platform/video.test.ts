@@ -4,7 +4,7 @@ import { files } from './files'
 import { record } from './recorder/record'
 import { type VideoValue, video } from './video'
 
-async function film() {
+async function recordVideo() {
   const canvas = document.createElement('canvas')
   canvas.width = 320
   canvas.height = 160
@@ -22,8 +22,8 @@ async function film() {
   return path
 }
 
-test('a video tells its shape, its place and its end, and a broken one its error', async () => {
-  const path = await film()
+test('reports aspect ratio, position and end of a video, and the error of a broken one', async () => {
+  const path = await recordVideo()
   const player = video.create(path)
   const values: VideoValue[] = []
   player.onValue((value) => values.push(value))
@@ -46,7 +46,7 @@ test('a video tells its shape, its place and its end, and a broken one its error
   await expect.poll(() => errors.at(-1)).toBeTruthy()
 })
 
-test('a lesson is asked for by its id, with the signature that allows it', async () => {
+test('requests a lesson by its id, with its signature', async () => {
   const setSource = vi.spyOn(HTMLMediaElement.prototype, 'src', 'set')
   const player = courseVideo.create({ appId: 15, fileId: 'examples/第一课.mp4', psign: 's&1' })
   const address = `/examples/${encodeURIComponent('第一课')}.mp4?appId=15&psign=s%261&pixels=921600`

@@ -8,7 +8,7 @@ export interface VideoValue {
   duration: number
   buffering: boolean
   playing: boolean
-  /** Empty while all is well. */
+  /** Empty if there is no error. */
   error: string
 }
 
@@ -21,9 +21,9 @@ interface VideoFacts {
 const changes = ['play', 'playing', 'pause', 'ended', 'waiting', 'canplay', 'seeked', 'durationchange', 'error']
 
 export class VideoPlayer {
-  /** The picture, to be placed where the video is seen. */
+  /** Add it to the page to show the video. */
   readonly element = document.createElement('video')
-  /** Settles when the first frame shows. */
+  /** Resolves when the first frame has loaded. */
   readonly ready: Promise<VideoFacts>
   private readonly values = new Signal<VideoValue>()
   onValue = this.values.on
@@ -38,9 +38,9 @@ export class VideoPlayer {
       element.onloadeddata = () => resolve({ aspect: element.videoWidth / element.videoHeight || 1, duration: element.duration })
       element.onerror = () => reject(element.error)
     })
-    this.ready.catch(() => {}) // onValue tells it too
-    for (const change of changes) element.addEventListener(change, this.tell)
-    this.timer = window.setInterval(() => element.paused || this.tell(), 100)
+    this.ready.catch(() => {}) // `onValue` reports the error, too
+    for (const change of changes) element.addEventListener(change, this.fireValue)
+    this.timer = window.setInterval(() => element.paused || this.fireValue(), 100)
     void this.load(pathOrUrl)
   }
 
@@ -55,9 +55,9 @@ export class VideoPlayer {
     }
   }
 
-  /** A browser that waits for a touch leaves the video paused. */
+  /** The video stays paused if the browser requires a touch first. */
   play = () => {
-    if (!this.element.muted) audio.silence() // by itself it hears only of films that stand in the page
+    if (!this.element.muted) audio.silence() // by itself, `audio` notices only videos that are in the page
     return this.element.play().catch(() => {})
   }
   pause = async () => this.element.pause()
@@ -76,10 +76,10 @@ export class VideoPlayer {
     this.element.loop = on
   }
 
-  /** Takes what lies beside the picture along when it is given the frame that holds both. */
+  /** With a parent element as `frame`, its other children, such as controls, are shown, too. */
   enterFullScreen = (frame: Element = this.element) => frame.requestFullscreen()
 
-  /** Answers whether it was full. */
+  /** Resolves to whether the page was in fullscreen mode. */
   async leaveFullScreen(): Promise<boolean> {
     if (!document.fullscreenElement) return false
     await document.exitFullscreen()
@@ -89,7 +89,7 @@ export class VideoPlayer {
   dispose() {
     this.isDisposed = true
     clearInterval(this.timer)
-    for (const change of changes) this.element.removeEventListener(change, this.tell)
+    for (const change of changes) this.element.removeEventListener(change, this.fireValue)
     this.element.removeAttribute('src')
     this.element.load()
     this.element.remove()
@@ -100,7 +100,7 @@ export class VideoPlayer {
     if (!this.isDisposed) this.element.src = address
   }
 
-  private tell = () => this.values.fire(this.value)
+  private fireValue = () => this.values.fire(this.value)
 }
 
 export const video = {

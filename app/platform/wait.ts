@@ -1,11 +1,11 @@
 export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms))
 
-/** Left in any case to hear what has come while the phone slept. */
-const lastMs = 500
+/** Grace period after waking up, for events that arrived while the device slept. */
+const graceMs = 500
 
 /**
- * Ends what has stood still for so long. When a phone wakes up, its overdue timers run before anything that has come meanwhile is
- * heard: then the time begins anew.
+ * Calls `end` after `ms` without a call of `moved`. When a device wakes up, overdue timers run before events that arrived
+ * meanwhile, so the time then starts again.
  */
 export function watchStandstill(ms: number, end: () => void) {
   let timer = 0
@@ -14,7 +14,7 @@ export function watchStandstill(ms: number, end: () => void) {
     clearTimeout(timer)
     timer = window.setTimeout(() => (Date.now() > dueAt + 1000 ? moved() : next()), restMs)
   }
-  const moved = () => after(ms - lastMs, () => after(lastMs, end))
+  const moved = () => after(ms - graceMs, () => after(graceMs, end))
   moved()
   return { moved, stop: () => clearTimeout(timer) }
 }

@@ -13,7 +13,7 @@ test.each([
   ['同意', 0, expect.stringMatching(/^\w+\./)],
   ['拒绝', -4, ''],
   ['取消', -2, ''],
-])('a login that ends with "%s" answers under its own state', async (choice, errCode, code) => {
+])('a login that ends with "%s" responds with its own state', async (choice, errCode, code) => {
   const onResponse = vi.fn()
   onTestFinished(wechat.onResponse(onResponse))
   void wechat.auth('snsapi_userinfo', 'state-1')
@@ -21,7 +21,7 @@ test.each([
   await expect.poll(() => onResponse).toHaveBeenCalledExactlyOnceWith({ kind: 'auth', errCode, code, state: 'state-1' })
 })
 
-test('the back end knows of a payment before the app is in front again', async () => {
+test('the back end learns of a payment before the app is in the foreground again', async () => {
   const steps: string[] = []
   vi.spyOn(window, 'fetch').mockImplementation(async (_, init) => {
     steps.push(String(init!.body))
@@ -36,7 +36,7 @@ test('the back end knows of a payment before the app is in front again', async (
   expect(steps).toEqual(['paused', '{"prepayId":"p1"}', 'resumed', 'pay 0'])
 })
 
-test('shares by the phone: a file where it takes one, else its address, and only after a fresh touch', async () => {
+test('shares a file if the phone accepts it, otherwise its address, and only after a recent touch', async () => {
   const phone = {
     share: vi.fn(async (_: ShareData) => {}),
     canShare: ({ files = [] }: ShareData) => files.every(({ name }) => name.endsWith('.pdf')),
@@ -59,7 +59,7 @@ test('shares by the phone: a file where it takes one, else its address, and only
   expect(phone.share.mock.lastCall![0].files![0]!.name).toBe('合同.pdf')
 
   const save = vi.spyOn(handOver, 'save').mockReturnValue()
-  phone.share.mockRejectedValueOnce(new DOMException('', 'InvalidStateError')) // the phone's sheet is open already
+  phone.share.mockRejectedValueOnce(new DOMException('', 'InvalidStateError')) // the phone's share sheet is already open
   await wechat.share(file)
   expect(save).not.toHaveBeenCalled()
   phone.share.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))

@@ -11,7 +11,7 @@ import { util } from './util'
 
 export interface WechatResponse {
   kind: 'auth' | 'pay' | 'other'
-  /** 0 done, -2 cancelled, -4 refused. */
+  /** 0 succeeded, -1 failed, -2 cancelled, -4 refused. */
   errCode: number
   code: string
   state: string
@@ -30,15 +30,15 @@ interface WechatPayment {
 
 export interface WechatShare {
   kind: 'file' | 'image' | 'page' | 'text'
-  /** An address, a path or the text itself. */
+  /** A web address, a file path, or the text itself. */
   source: string
-  /** Further files on this phone, which go with the first. */
+  /** Paths of more files to share with the first. */
   more?: string[]
   scene: 'chat' | 'moments'
   title: string
   description?: string
   thumbnail?: string
-  /** Asked once a file has come, which may take its time. */
+  /** Called after a file has loaded, which can take long. With false, nothing is shared. */
   isWanted?: () => boolean
 }
 
@@ -47,16 +47,16 @@ export const wechatResponses = new Signal<WechatResponse>()
 const respond = (kind: WechatResponse['kind'], errCode: number, { code = '', state = '' } = {}) =>
   wechatResponses.fire({ kind, errCode, code, state })
 
-/** A big file on a slow line may take its time. */
-const longestFetchMs = 600_000
+/** Enough for a big file on a slow connection. */
+const fetchTimeoutMs = 600_000
 
 async function fetchFile(url: string, title: string): Promise<File> {
-  const bytes = await http.getBytes(url, longestFetchMs)
+  const bytes = await http.getBytes(url, fetchTimeoutMs)
   const name = title.includes('.') ? title : `${title}.${bytes.type.split('/')[1]}`
   return new File([bytes], name, { type: bytes.type })
 }
 
-/** What the phone's own sharing takes: the file where it can, else its address. */
+/** Returns the data for the phone's share sheet: the file if it can be shared, otherwise its address. */
 async function phoneShare({ kind, source, more = [], title, description }: WechatShare): Promise<ShareData> {
   if (kind === 'text') return { text: source }
   const link = { title, text: description, url: source }
@@ -69,7 +69,7 @@ async function phoneShare({ kind, source, more = [], title, description }: Wecha
   return file && navigator.canShare({ files: [file] }) ? { files: [file] } : link
 }
 
-/** The phone shares only right after a touch. A file may have taken longer to come. */
+/** Browsers share only shortly after a touch. If loading the file took longer, the user is asked for another one. */
 const isTouchFresh = async () =>
   navigator.userActivation.isActive || (await chooseOutcome('分享到微信', { share: '分享', cancelled: '取消' })) === 'share'
 
@@ -85,7 +85,7 @@ async function shareByPhone(data: ShareData): Promise<number> {
   }
 }
 
-/** Browsers say that they can share any file, and then refuse Word files and archives, more than 50 MB, or more than ten. */
+/** `canShare` accepts all files, but `share` then refuses Word files and archives, more than 50 MB, or more than ten files. */
 async function saveInstead(refused: File[]): Promise<number> {
   for (const file of refused) handOver.save(file, file.name)
   const text = sheetText('文件已保存到手机的下载文件夹，请在微信的聊天中选择“文件”发送')
@@ -100,7 +100,7 @@ async function simulateShare({ kind, source, more, scene, title }: WechatShare):
   return (await outside(() => chooseOutcome('模拟微信分享', { sent: '发送', cancelled: '取消' }, { text }))) === 'sent' ? 0 : -2
 }
 
-/** Login and payment answer only through `onResponse`. */
+/** Results come only through `onResponse`. */
 export const wechat = {
   register: async (_appId: string, _universalLink: string) => true,
   isInstalled: async () => true,
@@ -111,7 +111,7 @@ export const wechat = {
     else await outside(() => chooseOutcome('模拟微信', { back: '返回应用' }))
   },
 
-  /** The code is good for one login, and tells the back end which WeChat account this phone has. */
+  /** The code is valid for one login, and identifies the user's WeChat account to the back end. */
   async auth(_scope: string, state: string) {
     const outcome = await outside(() => chooseOutcome('模拟微信登录', { allowed: '同意', refused: '拒绝', cancelled: '取消' }))
     if (outcome === 'allowed') respond('auth', 0, { code: `${stableId('wechat')}.${util.uuidV4()}`, state })

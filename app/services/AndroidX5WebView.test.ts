@@ -25,7 +25,7 @@ async function grant() {
   return { ...result!, groupId: 'g2003', fileName: '案卷.zip' }
 }
 
-test('a big file is stored and posted into its group; a second one waits for the user to try again', async () => {
+test('a big file is uploaded and posted to its group, and a second upload meanwhile is refused', async () => {
   serverClock.set(4_000_000_000) // the phone's own clock is wrong
   onTestFinished(() => serverClock.set(Math.floor(Date.now() / 1000)))
   const sign = await grant()
@@ -38,7 +38,7 @@ test('a big file is stored and posted into its group; a second one waits for the
   expect(world.chat.search('u1001', '案卷.zip')).toMatchObject([{ messages: [{ fileElem: { fileName: '案卷.zip', fileSize: 1000 } }] }])
 })
 
-test('after a failed upload the user knows, and can upload again', async () => {
+test('a failed upload is reported, and the user can upload again', async () => {
   const sign = await grant()
   await AndroidX5WebView.uploadBigFileToOss(path, { ...sign, accessKeySecret: 'another' })
   vi.spyOn(reader, 'uploadBigFile').mockRejectedValueOnce(new Error('gone'))
@@ -47,7 +47,7 @@ test('after a failed upload the user knows, and can upload again', async () => {
   expect(toldTexts()).toEqual(['发送失败'])
 })
 
-test('the reader shares and downloads the document that is seen, also where another one has lain over it', async () => {
+test('the reader shares and downloads the visible document, even after another one was open on top', async () => {
   vi.restoreAllMocks()
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
   const download = vi.spyOn(DownloadContract, 'downContractFromUrl').mockResolvedValue()

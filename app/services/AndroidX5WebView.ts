@@ -13,13 +13,13 @@ const menu = { share: 1, download: 2 }
 
 interface BigFileOptions {
   onProgress?: (percent: number) => void
-  /** Finds out whether it has come into the group, where the answer got lost. */
+  /** Called if the response is lost, to check whether the group has received the file. */
   isPosted?: () => Promise<boolean>
 }
 
 let isUploading = false
 
-/** The reader for documents, and what else comes from the phone's own side. */
+/** The document reader, files shared to the app, and the upload of big files. */
 export const AndroidX5WebView = {
   async initX5() {
     reader.onMenu(async ({ choice, path }) => {
@@ -37,7 +37,7 @@ export const AndroidX5WebView = {
 
   getAndroidRealPath: (text: string) => sharedIn.realPath(text),
 
-  /** Stores a file that is too large for the chat service, and has the back end post it into its group. Answers how far it came. */
+  /** Uploads a file that is too large for the chat service, and then calls `postBigFile`. Resolves to how far it got. */
   async uploadBigFileToOss(
     path: string,
     sign: OssBigFileSignEntity,
@@ -57,7 +57,7 @@ export const AndroidX5WebView = {
     return 'failed'
   },
 
-  /** Has the back end post a stored file into its group. */
+  /** Makes the back end post an uploaded file to its group. */
   async postBigFile({ groupId, dir, fileName }: OssBigFileSignEntity, isPosted?: BigFileOptions['isPosted']): Promise<boolean> {
     const options = { method: 'post', params: { groupId, resource: dir, fileName }, once: true, hasHappened: isPosted } as const
     const login = presentLogin()

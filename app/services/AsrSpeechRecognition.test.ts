@@ -2,19 +2,19 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type SpeechHandlers, speech } from '../platform/speech'
 import { AsrSpeechRecognition } from './AsrSpeechRecognition'
 
-/** What the recognitions of a test are told, and what they tell. */
-const heard: SpeechHandlers[] = []
+/** The handlers of each recognition, through which a test simulates speech. */
+const recognitions: SpeechHandlers[] = []
 const steps: string[] = []
 let texts: string[] = []
 const listen = () => AsrSpeechRecognition.startRecognize((text) => texts.push(text))
 
 beforeEach(() => {
-  heard.length = steps.length = 0
+  recognitions.length = steps.length = 0
   texts = []
   vi.spyOn(speech, 'build').mockImplementation(async () => ({
     recognise: async (handlers) => {
       steps.push('recognise')
-      heard.push(handlers)
+      recognitions.push(handlers)
     },
     stop: async () => void steps.push('stop'),
     release: async () => void steps.push('release'),
@@ -22,37 +22,37 @@ beforeEach(() => {
 })
 afterEach(() => void vi.restoreAllMocks())
 
-test('each delivery holds all that was heard so far', async () => {
+test('each update contains the whole text so far', async () => {
   const listening = listen()
-  await expect.poll(() => heard.length).toBe(1)
-  const [hearing] = heard
-  hearing!.slice(1, '需要')
-  hearing!.slice(0, '您好')
-  hearing!.segment(0, '您好，')
-  hearing!.segment(1, '需要合同。')
-  hearing!.success('您好，需要合同。')
-  hearing!.slice(0, '谢谢')
-  hearing!.end()
+  await expect.poll(() => recognitions.length).toBe(1)
+  const [recognition] = recognitions
+  recognition!.slice(1, '需要')
+  recognition!.slice(0, '您好')
+  recognition!.segment(0, '您好，')
+  recognition!.segment(1, '需要合同。')
+  recognition!.success('您好，需要合同。')
+  recognition!.slice(0, '谢谢')
+  recognition!.end()
   await listening
   expect(texts).toEqual(['需要', '您好需要', '您好，需要', '您好，需要合同。', '您好，需要合同。', '谢谢'])
 })
 
-test('an error leaves the words already heard', async () => {
+test('an error keeps the text that was recognized so far', async () => {
   const listening = listen()
-  await expect.poll(() => heard.length).toBe(1)
-  heard[0]!.slice(0, '您好')
-  heard[0]!.error({ code: -1, message: 'network', detail: '' })
+  await expect.poll(() => recognitions.length).toBe(1)
+  recognitions[0]!.slice(0, '您好')
+  recognitions[0]!.error({ code: -1, message: 'network', detail: '' })
   await listening
   expect(texts).toEqual(['您好'])
 })
 
-test('a release before the microphone is ready still stops it, and the next press begins anew', async () => {
+test('releasing the button before the microphone is ready still stops it, and the next press starts a new recognition', async () => {
   const first = listen()
   await AsrSpeechRecognition.stopRecognize()
   expect(steps.slice(-2)).toEqual(['recognise', 'stop'])
   const second = listen()
   await first
   await expect.poll(() => steps.slice(-2)).toEqual(['release', 'recognise'])
-  heard.at(-1)!.end()
+  recognitions.at(-1)!.end()
   await second
 })

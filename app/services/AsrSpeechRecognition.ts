@@ -4,7 +4,7 @@ import { files } from '../platform/files'
 import { type SpeechHandlers, speech } from '../platform/speech'
 import { FederationTokenEntity } from '../records/files'
 
-/** Credentials that soon expire; the account's own never leave the back end. */
+/** Returns temporary credentials. The permanent ones never leave the back end. */
 async function authorise() {
   const { result } = await QLYNetwork.request(FederationTokenEntity, '/appapi/common/getAsrToken', { method: 'post' })
   return result && { appID: Number(result.appId), secretID: result.tmpSecretId, secretKey: result.tmpSecretKey, token: result.token }
@@ -32,7 +32,7 @@ const config = {
 }
 
 let session: Awaited<ReturnType<typeof speech.build>> | null = null
-/** Starts come one after the other, and a stop after the start: a finger may be quicker than the microphone. */
+/** The last start. Later starts and stops wait for it, because the user may release the button before the microphone is ready. */
 let starting: Promise<void> = Promise.resolve()
 let finish = () => {}
 
@@ -44,8 +44,8 @@ async function begin(handlers: SpeechHandlers) {
 
 export const AsrSpeechRecognition = {
   /**
-   * Hands over all that was heard so far, anew with each word, and completes when the recognition has ended. After an
-   * error the last text stands.
+   * Calls `onText` with the whole text so far, again after each word. Resolves when the recognition has ended. An error does not
+   * clear the text.
    */
   async startRecognize(onText: (text: string) => void) {
     finish()
@@ -53,7 +53,7 @@ export const AsrSpeechRecognition = {
     const end = () => resolve()
     finish = end
     let sentences: string[] = []
-    const hear = (number: number, text: string) => {
+    const updateSentence = (number: number, text: string) => {
       sentences[number] = text
       onText(sentences.join(''))
     }
@@ -61,7 +61,7 @@ export const AsrSpeechRecognition = {
       sentences = []
       onText(text)
     }
-    const handlers = { slice: hear, segment: hear, success, error: end, end }
+    const handlers = { slice: updateSentence, segment: updateSentence, success, error: end, end }
     starting = starting
       .then(() => begin(handlers))
       .catch((error) => {
@@ -71,7 +71,7 @@ export const AsrSpeechRecognition = {
     await ended
   },
 
-  /** The last words may still follow. */
+  /** `onText` may still be called with the last words. */
   async stopRecognize() {
     await starting
     await session?.stop()

@@ -1,6 +1,6 @@
 import { DownOpenShareTools } from './files/DownOpenShareTools'
 
-/** For attachments that are only kept. */
+/** Downloads a file to the phone's download folder, without opening it. */
 export const DownloadContract = {
   downContractFromUrl: (url: string | null | undefined, { fileName }: { fileName?: string | null } = {}) =>
     DownOpenShareTools.downloadOpenShareFile(url ?? '', { fileName }),

@@ -12,7 +12,7 @@ const response = { kind: 'auth', errCode: 0, code: 'code-1', state: '' } as cons
 beforeEach(async () => void (await startBackEnd()))
 afterEach(() => void vi.restoreAllMocks())
 
-test('only the answer to the newest login counts, and each login ends', async () => {
+test('only the response to the latest login counts, and earlier logins end without a code', async () => {
   vi.spyOn(wechat, 'register').mockResolvedValueOnce(false)
   expect(await WechatTools.wechatLogin()).toBeNull()
   expect(toldTexts()).toEqual(['注册失败，请重试'])
@@ -33,13 +33,13 @@ test.each([
   [-2, '取消登录'],
   [-4, '拒绝登录'],
   [-1, '登录失败'],
-])('a login that ends with %i says so', async (errCode, text) => {
+])('a login that ends with code %i shows a message', async (errCode, text) => {
   vi.spyOn(wechat, 'auth').mockImplementation(async (_, state) => wechatResponses.fire({ ...response, errCode, code: '', state }))
   expect(await WechatTools.wechatLogin()).toBeNull()
   await expect.poll(toldTexts).toEqual([text])
 })
 
-test('an earlier login serves until it expires, but where a fresh one is needed', async () => {
+test('an earlier login is reused until it expires, unless a fresh one is required', async () => {
   const auth = vi.spyOn(wechat, 'auth').mockImplementation(async (_, state) => wechatResponses.fire({ ...response, state }))
   StorageManager.wechatAccessToken = 'token'
   StorageManager.wechatAccessTokenExpire = Date.now() / 1000 + 60
@@ -50,7 +50,7 @@ test('an earlier login serves until it expires, but where a fresh one is needed'
   expect(await WechatTools.wechatLogin()).toBe('code-1')
 })
 
-test('a payment sends what the order holds, and tells how it ended', async () => {
+test('a payment sends the data of the order, and resolves to whether it was paid', async () => {
   const pay = vi.spyOn(wechat, 'pay').mockImplementation(async () => wechatResponses.fire({ ...response, kind: 'pay' }))
   const isPaid = await WechatTools.wechatPay(
     PayOrderEntity.create({ appId: 'wx1', packageValue: 'Sign=WXPay', package: 'other', timeStamp: '17x' }),

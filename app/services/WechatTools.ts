@@ -20,7 +20,7 @@ const refused = -4
 type Scene = WechatShare['scene']
 
 let registration: Promise<boolean> | null = null
-/** The login that WeChat has been asked for. */
+/** The login that waits for a response of WeChat. */
 let login: { state: string; settle(code: string | null): void } | null = null
 let settlePayment: (isPaid: boolean) => void = () => {}
 
@@ -36,7 +36,7 @@ function take(response: WechatResponse) {
   if (response.kind === 'pay') settlePayment(response.errCode === 0)
 }
 
-/** An answer that no login of ours has asked for is somebody else's. */
+/** Ignores a response with another `state`, because the app has not requested it, or no longer waits for it. */
 function takeLogin({ errCode, code, state }: WechatResponse) {
   if (!login || state !== login.state) return
   if (errCode === cancelled) showTextToast('取消登录')
@@ -46,7 +46,7 @@ function takeLogin({ errCode, code, state }: WechatResponse) {
   login = null
 }
 
-/** What a shared file's name ends with, by what its address says. */
+/** Endings for the titles of shared files, by the type that the address contains. */
 const fileEndings = [
   ['docx', '.docx'],
   ['doc', '.doc'],
@@ -64,16 +64,16 @@ function fileTitle(title: string, address: string): string {
   return title.includes('.') ? title : title + ending
 }
 
-/** A file can be long in coming. It is shared only if the same user is still on the same page. */
+/** Downloading a file can take long. It is shared only if the same user is still on the same page. */
 async function share(what: WechatShare) {
   const [signal, page] = [presentLogin(), navigator.topPage]
   await WechatTools.initWechatSdk()
   await wechat.share({ ...what, isWanted: () => !signal.aborted && navigator.topPage === page })
 }
 
-/** Each operation tells the user of a phone without WeChat, and goes on. */
+/** If WeChat is not installed, each operation shows a hint, and continues. */
 export const WechatTools = {
-  /** Whether WeChat knows the app, without which it answers nothing. */
+  /** Resolves to whether the app is registered with WeChat. Otherwise WeChat does not respond. */
   async initWechatSdk(): Promise<boolean> {
     registration ??= register()
     const isRegistered = await registration
@@ -83,8 +83,8 @@ export const WechatTools = {
   },
 
   /**
-   * The code with which the back end knows the user's WeChat account; null when the user has not agreed. Empty while an
-   * earlier login can still be used in its place, unless it has to be a `fresh` one.
+   * Resolves to a code that identifies the user's WeChat account to the back end, or to null if the user has not agreed. The code
+   * is '' if an earlier login is still valid and `fresh` is not set.
    */
   async wechatLogin({ fresh = false } = {}): Promise<string | null> {
     if (!(await WechatTools.initWechatSdk())) return null
@@ -98,7 +98,7 @@ export const WechatTools = {
     return promise
   },
 
-  /** Answers whether WeChat says that it is paid. The back end decides. */
+  /** Resolves to whether the order was paid, according to WeChat. Only the back end knows for certain. */
   async wechatPay(order: PayEntity | null | undefined): Promise<boolean> {
     if (!(await WechatTools.initWechatSdk())) return false
     const { promise: answer, resolve } = Promise.withResolvers<boolean>()
@@ -116,11 +116,11 @@ export const WechatTools = {
     return answer
   },
 
-  /** A file at an address, or on this phone. */
+  /** `source` is a URL, or a path on this phone. */
   wechatShareFile: (source: string, { title }: { title?: string | null } = {}) =>
     waitFor(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) }), '分享中'),
 
-  /** One picture, or several together. */
+  /** Shares one image, or several together. */
   wechatShareLocalFile: (path: string, more?: string[]) => share({ kind: 'image', source: path, more, scene: 'chat', title: appName }),
 
   wechatShareLink: (

@@ -1,9 +1,9 @@
 import { readJson } from '../records/json'
 import { isObject } from '../records/mapping'
 
-/** The JSON object that a text from outside holds; null when it holds anything else. */
+/** Parses untrusted text. Returns null if it is no JSON object. */
 export function readObject(text: unknown): Record<string, any> | null {
-  if (typeof text !== 'string' || !text) return null // most messages carry nothing, and a refusal of the reader is dear
+  if (typeof text !== 'string' || !text) return null // most messages have no data, and a failed parse is slow
   try {
     const value = readJson(text)
     return isObject(value) ? value : null

@@ -1,6 +1,6 @@
 import { report } from '../core/running/errorReports'
 
-/** Each begins even when another fails, in its own time. */
+/** The steps run in parallel, and continue if one fails. */
 const steps = [
   async () => (await import('./push/JPushTools')).JPushTools.initJPush(),
   async () => (await import('./push/GeTuiTools')).GeTuiTools.initGeTui(),
@@ -8,7 +8,7 @@ const steps = [
   async () => (await import('./AndroidX5WebView')).AndroidX5WebView.initX5(),
 ]
 
-/** Once a run, after the privacy agreement: what reads the phone's identity or registers it somewhere. */
+/** Starts services that read or register the phone's identity. Called once, after the user has accepted the privacy terms. */
 export async function startPlatformServices() {
   await Promise.all(steps.map((start) => start().catch(report)))
 }

@@ -11,17 +11,17 @@ beforeAll(() => worker.start({ quiet: true, onUnhandledRequest: 'bypass' }))
 const folder = '/sdcard/download'
 const url = 'https://files.example/a/讲义.pdf?signature=1'
 const content = new Uint8Array(300_000).map((_, index) => index % 251)
-/** What was asked for, whole or from where on. */
+/** The `Range` header of each request; null if the whole file was requested. */
 let ranges: (string | null)[] = []
-const goingOn = expect.stringMatching(/^bytes=[1-9]\d*-$/)
+const resumed = expect.stringMatching(/^bytes=[1-9]\d*-$/)
 
-/** Pieces on their way: the server goes on when the test says that they have arrived. */
-let underWay: (() => void)[] = []
+/** Responses that wait until the test calls `arrive`. */
+let pendingResponses: (() => void)[] = []
 const arrive = () => {
-  for (const resolve of underWay.splice(0)) resolve()
+  for (const resolve of pendingResponses.splice(0)) resolve()
 }
 
-/** A server whose connection breaks after each piece. One that is slow ends no answer by itself either. */
+/** A server whose connection breaks after each piece. With `isSlow`, the last response stays open until `arrive`, too. */
 function serve({ piece = content.length, canGoOn = true, version = 1, isSlow = false } = {}) {
   worker.use(
     http.get('https://files.example/a/*', ({ request }) => {
@@ -33,7 +33,7 @@ function serve({ piece = content.length, canGoOn = true, version = 1, isSlow = f
       const stream = new ReadableStream({
         async pull(controller) {
           controller.enqueue(content.slice(start, end))
-          if (isSlow || !isWhole) await new Promise<void>((resolve) => underWay.push(resolve))
+          if (isSlow || !isWhole) await new Promise<void>((resolve) => pendingResponses.push(resolve))
           if (isWhole) controller.close()
           else controller.error(new Error('broken'))
         },
@@ -48,7 +48,7 @@ const bytesAt = async (path: string) => new Uint8Array(await (await files.read(p
 
 beforeEach(() => {
   ranges = []
-  underWay = []
+  pendingResponses = []
 })
 afterEach(async () => {
   worker.resetHandlers()
@@ -56,7 +56,7 @@ afterEach(async () => {
   for (const path of await files.list(folder)) await files.delete(path)
 })
 
-test('a broken download goes on where it stopped, and replaces the older copy only when whole', async () => {
+test('resumes an interrupted download, and replaces the old file only when complete', async () => {
   const path = `${folder}/讲义.pdf`
   await files.write(path, '旧')
   serve({ piece: 120_000 })
@@ -70,7 +70,7 @@ test('a broken download goes on where it stopped, and replaces the older copy on
     },
   })
   expect(outcome).toBe('done')
-  expect(ranges).toEqual([null, goingOn, goingOn, ...ranges.slice(3)])
+  expect(ranges).toEqual([null, resumed, resumed, ...ranges.slice(3)])
   expect(sizeBeforeEnd).toBe(3)
   expect(await bytesAt(path)).toEqual(content)
   expect(seen.at(-1)).toBe(1)
@@ -78,9 +78,9 @@ test('a broken download goes on where it stopped, and replaces the older copy on
 })
 
 test.each([
-  ['can not go on', { canGoOn: false }, [null, goingOn]],
-  ['has another version by now', { version: 2 }, [null, goingOn, null]],
-])('a broken download starts over when the server %s', async (_, server, asked) => {
+  ['does not support ranges', { canGoOn: false }, [null, resumed]],
+  ['has a newer version', { version: 2 }, [null, resumed, null]],
+])('an interrupted download starts again if the server %s', async (_, server, expectedRanges) => {
   serve({ piece: 200_000 })
   const onProgress = () => {
     serve(server)
@@ -88,10 +88,10 @@ test.each([
   }
   expect(await downloads.toFile(url, `${folder}/a`, { onProgress })).toBe('done')
   expect(await bytesAt(`${folder}/a`)).toEqual(content)
-  expect(ranges).toEqual(asked)
+  expect(ranges).toEqual(expectedRanges)
 })
 
-test('a download that failed is gone on with by the next call, under a new signature', async () => {
+test('the next call resumes a failed download, even with a new signature in the URL', async () => {
   serve({ piece: 100_000 })
   const onProgress = () => {
     worker.use(http.get('https://files.example/a/*', () => new HttpResponse(null, { status: 403 })))
@@ -103,11 +103,11 @@ test('a download that failed is gone on with by the next call, under a new signa
   ranges = []
   serve()
   expect(await downloads.toFile(url.replace('=1', '=2'), `${folder}/b`)).toBe('done')
-  expect(ranges).toEqual([goingOn])
+  expect(ranges).toEqual([resumed])
   expect(await bytesAt(`${folder}/b`)).toEqual(content)
 })
 
-test('a cancelled, a refused and a stalled download leave the older copy', async () => {
+test('a cancelled, refused or stalled download keeps the old file', async () => {
   const path = `${folder}/c`
   await files.write(path, '旧')
   serve({ piece: 100_000 })
@@ -120,7 +120,7 @@ test('a cancelled, a refused and a stalled download leave the older copy', async
   expect(await files.size(path)).toBe(3)
 })
 
-test('in the background, tells each download by its id and hands a public one to the phone', async () => {
+test('reports background downloads by id, and saves public ones to the phone', async () => {
   const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
   serve()
   const updates: Record<string, number> = {}
@@ -134,14 +134,14 @@ test('in the background, tells each download by its id and hands a public one to
   forget()
 })
 
-test('the queue runs three at a time and fetches an address once for all who want it', async () => {
+test('the queue runs three downloads at a time, and loads each URL only once', async () => {
   serve({ isSlow: true })
   const toFile = ['1', '2', '3', '4', '5'].map((name) => downloads.add(`https://files.example/a/${name}`, `${folder}/${name}`))
   const again = downloads.add('https://files.example/a/5', `${folder}/5 again`)
   expect(again).toBe(toFile[4])
   expect(downloads.find('https://files.example/a/5')).toBe(again)
   const statuses = () => toFile.map(({ status }) => status)
-  await expect.poll(() => underWay).toHaveLength(3)
+  await expect.poll(() => pendingResponses).toHaveLength(3)
   expect(statuses()).toEqual(['downloading', 'downloading', 'downloading', 'queued', 'queued'])
   serve()
   arrive()

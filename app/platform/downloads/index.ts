@@ -12,7 +12,7 @@ export interface BackgroundDownload {
   dir: string
   name: string
   headers?: Record<string, string>
-  /** A copy goes to the phone's own download folder too. */
+  /** Also saves a copy in the phone's download folder. */
   toPublic?: boolean
   timeoutMs?: number
   signal?: AbortSignal
@@ -41,10 +41,10 @@ async function download(id: string, { url, dir, name, headers, toPublic, timeout
 export const downloads = {
   toFile,
 
-  /** Answers at once; the rest is told by `onUpdate`. */
+  /** Resolves to an id before the download starts. `onUpdate` reports its progress. */
   async enqueue(task: BackgroundDownload): Promise<string> {
     const id = util.uuidV4()
-    setTimeout(() => download(id, task)) // whoever asks knows the id before the first update
+    setTimeout(() => download(id, task)) // so that the caller gets the id before the first update
     return id
   },
   onUpdate: updates.on,

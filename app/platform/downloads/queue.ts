@@ -8,7 +8,7 @@ export class Task {
   status: TaskStatus = 'queued'
   /** From 0 to 1. */
   progress = 0
-  /** Where the file is wanted: the same address may be asked for in several places. */
+  /** Where the file is saved. The same URL can be requested for several paths. */
   readonly paths = new Set<string>()
   private readonly changed = new Signal<Task>()
   onChange = this.changed.on
@@ -31,11 +31,11 @@ export class Task {
       onProgress: (received, total) => this.change('downloading', total > 0 ? Math.min(received / total, 1) : 0),
     })
     if (outcome === 'cancelled') return this.change('canceled')
-    const isHere = outcome === 'done' && (await this.copyFrom(path!))
-    this.change(isHere ? 'completed' : 'failed', isHere ? 1 : this.progress)
+    const isSaved = outcome === 'done' && (await this.copyFrom(path!))
+    this.change(isSaved ? 'completed' : 'failed', isSaved ? 1 : this.progress)
   }
 
-  /** Puts the file wherever else it is wanted. */
+  /** Copies the file to the other paths. */
   private async copyFrom(path: string): Promise<boolean> {
     try {
       for (const other of this.paths) if (other !== path) await files.write(other, await files.read(path))
@@ -54,25 +54,25 @@ export class Task {
 
 const tasks = new Map<string, Task>()
 const waiting: Task[] = []
-let free = 3
+let freeSlots = 3
 
 async function startNext() {
-  const task = free > 0 && waiting.shift()
+  const task = freeSlots > 0 && waiting.shift()
   if (!task) return
-  free--
+  freeSlots--
   try {
     await task.run()
   } finally {
-    free++
+    freeSlots++
     void startNext()
   }
 }
 
-/** The downloads of this run, three at a time. An address that is on its way is not fetched twice. */
+/** Runs three downloads at a time. A URL that is queued or loading is not loaded twice. */
 export const queue = {
   find: (url: string) => tasks.get(url) ?? null,
 
-  /** `signal` ends it, also while it waits. */
+  /** `signal` cancels the download, even while it is queued. */
   add(url: string, path: string, signal?: AbortSignal): Task {
     const known = tasks.get(url)
     const task = known?.isRunning ? known : new Task(url, signal)
@@ -80,7 +80,7 @@ export const queue = {
     if (task !== known) {
       tasks.set(url, task)
       waiting.push(task)
-      queueMicrotask(startNext) // so that whoever adds it sees it begin
+      queueMicrotask(startNext) // so that the caller can add a listener first
     }
     return task
   },

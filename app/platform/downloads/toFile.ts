@@ -4,17 +4,17 @@ import { watchStandstill } from '../wait'
 
 interface Transfer {
   headers?: Record<string, string>
-  /** The total is -1 while unknown. Both are equal only when the file stands whole at its path. */
+  /** `total` is -1 if unknown. Both are equal only when the file is complete and at its path. */
   onProgress?: (received: number, total: number) => void
-  /** How long nothing may move. */
+  /** Longest time without progress. */
   timeoutMs?: number
   signal?: AbortSignal
 }
 
-/** The server's own answer; trying again soon would bring the same. */
+/** The server refused the request. A retry would not help. */
 class Refusal extends Error {}
 
-/** What tells one version of a file from the next. */
+/** Identifies a version of the file on the server. */
 interface Version {
   total: number
   etag: string
@@ -30,8 +30,8 @@ function versionIn({ headers, status }: Response, start: number): Version {
 const isSame = (a: Version, b: Version) =>
   a.total === b.total && a.etag === b.etag && a.modified === b.modified && (a.total > 0 || Boolean(a.etag || a.modified))
 
-/** Asks for what the draft lacks, or for the whole file when the server can't go on or has another version by now. */
-async function ask(url: string, draft: FileDraft, headers: Record<string, string>, signal: AbortSignal) {
+/** Requests the rest of the file, or the whole file if the server doesn't support ranges or has another version by now. */
+async function requestRest(url: string, draft: FileDraft, headers: Record<string, string>, signal: AbortSignal) {
   const note = draft.size ? await draft.note() : ''
   if (note) {
     const answer = await fetch(url, { headers: { ...headers, Range: `bytes=${draft.size}-` }, signal, cache: 'no-store' })
@@ -52,12 +52,12 @@ async function startOver(answer: Response, draft: FileDraft) {
   return { answer, total: version.total }
 }
 
-/** Takes what comes on one connection. Answers how much there is in all; -1 when the server does not say. */
+/** Downloads over one connection. Resolves to the total size, or -1 if unknown. */
 async function receive(url: string, draft: FileDraft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
   const stall = new AbortController()
   const { moved, stop } = watchStandstill(timeoutMs, () => stall.abort())
   try {
-    const { answer, total } = await ask(url, draft, headers, signal ? AbortSignal.any([signal, stall.signal]) : stall.signal)
+    const { answer, total } = await requestRest(url, draft, headers, signal ? AbortSignal.any([signal, stall.signal]) : stall.signal)
     const reader = answer.body?.getReader()
     for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
       stop()
@@ -71,8 +71,8 @@ async function receive(url: string, draft: FileDraft, { headers = {}, onProgress
   }
 }
 
-/** The connection may be back at any moment: a tunnel, a lift. */
-const pauses = [500, 1000, 2000, 4000, 8000]
+/** Delays before each retry. They end early when the device is back online. */
+const retryDelaysMs = [500, 1000, 2000, 4000, 8000]
 
 function pause(ms: number, signal?: AbortSignal): Promise<unknown> {
   const { promise, resolve } = Promise.withResolvers<unknown>()
@@ -83,29 +83,28 @@ function pause(ms: number, signal?: AbortSignal): Promise<unknown> {
   return promise.finally(() => over.abort())
 }
 
-const isBreak = (error: unknown) => error instanceof TypeError || (error as Error).name === 'AbortError'
+const isInterruption = (error: unknown) => error instanceof TypeError || (error as Error).name === 'AbortError'
 
-/** Goes on after each break, for as long as something comes. */
+/** Resumes after each interruption. Fails after five retries without new data. */
 async function receiveAll(url: string, draft: FileDraft, transfer: Transfer): Promise<number> {
-  let furthest = draft.size
-  let breaks = 0
+  let maxSize = draft.size
+  let failures = 0
   while (true) {
     try {
       return await receive(url, draft, transfer)
     } catch (error) {
-      if (draft.size > furthest) breaks = 0
-      furthest = Math.max(furthest, draft.size)
-      const wait = pauses[breaks++]
+      if (draft.size > maxSize) failures = 0
+      maxSize = Math.max(maxSize, draft.size)
+      const delayMs = retryDelaysMs[failures++]
       const hasAnswered = Boolean(await draft.note())
-      if (transfer.signal?.aborted || !isBreak(error) || !hasAnswered || !wait) throw error
-      await pause(wait, transfer.signal)
+      if (transfer.signal?.aborted || !isInterruption(error) || !hasAnswered || !delayMs) throw error
+      await pause(delayMs, transfer.signal)
     }
   }
 }
 
 /**
- * Fetches an address into a file. A transfer that breaks off goes on by itself, and, when it has failed for good,
- * with the next call for the same file.
+ * Downloads a URL to a file. Interrupted downloads are resumed automatically, and failed ones by the next call for the same file.
  */
 export async function toFile(url: string, path: string, transfer: Transfer = {}): Promise<'done' | 'failed' | 'cancelled'> {
   const { signal, onProgress } = transfer
@@ -119,9 +118,9 @@ export async function toFile(url: string, path: string, transfer: Transfer = {})
     onProgress?.(draft.size, total < 0 ? total : draft.size)
     return 'done'
   } catch (error) {
-    const canGoOn = isBreak(error) || error instanceof Refusal // unlike a full disk
-    const leaving = draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard()
-    await leaving?.catch(() => {}) // what is left of it goes with the old drafts
+    const canGoOn = isInterruption(error) || error instanceof Refusal // unlike after a full disk
+    const cleanup = draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard()
+    await cleanup?.catch(() => {}) // `tidy` deletes what is left
     return signal?.aborted ? 'cancelled' : 'failed'
   }
 }

@@ -4,66 +4,66 @@ import type { Order } from './writer.worker'
 import Writer from './writer.worker?worker&inline'
 
 let worker: Worker | undefined
-let orders = 0
-const waiting = new Map<number, { resolve(answer: number): void; reject(error: unknown): void }>()
+let lastID = 0
+const pendingOrders = new Map<number, { resolve(answer: number): void; reject(error: unknown): void }>()
 
 function startWorker() {
   const started = new Writer()
   started.onmessage = ({ data: { id, answer, error } }) => {
-    const { resolve, reject } = waiting.get(id)!
-    waiting.delete(id)
+    const { resolve, reject } = pendingOrders.get(id)!
+    pendingOrders.delete(id)
     if (error) reject(error)
     else resolve(answer)
   }
   started.onerror = () => {
-    for (const { reject } of waiting.values()) reject(new Error('The writer has stopped'))
-    waiting.clear()
+    for (const { reject } of pendingOrders.values()) reject(new Error('The writer has stopped'))
+    pendingOrders.clear()
     worker = undefined
   }
   return started
 }
 
-function give(order: Order): Promise<number> {
+function sendOrder(order: Order): Promise<number> {
   worker ??= startWorker()
-  const id = ++orders
+  const id = ++lastID
   return new Promise((resolve, reject) => {
-    waiting.set(id, { resolve, reject })
+    pendingOrders.set(id, { resolve, reject })
     worker!.postMessage({ id, order }, order.task === 'write' ? [order.bytes.buffer] : [])
   })
 }
 
-/** A file that is being written. It appears under its path only when it is whole, and replaces an older copy in that moment. */
+/** A file that is being written. It appears at its path only when it is complete, and then replaces an older copy at once. */
 export class FileDraft {
   private constructor(
     private readonly name: string,
     public size: number,
   ) {}
 
-  /** With a name, goes on where an earlier draft of that name broke off, unless that one is still being written. */
+  /** With a name, resumes an earlier draft of that name, unless it is still being written. */
   static async open(name?: string): Promise<FileDraft> {
     if (name) {
-      const size = await give({ task: 'open', name }).catch(() => -1)
+      const size = await sendOrder({ task: 'open', name }).catch(() => -1)
       if (size >= 0) return new FileDraft(name, size)
     }
     const own = util.uuidV4()
-    return new FileDraft(own, await give({ task: 'open', name: own }))
+    return new FileDraft(own, await sendOrder({ task: 'open', name: own }))
   }
 
-  /** Takes the bytes over: their buffer is empty afterwards. */
+  /** Transfers the buffer of `bytes` to the worker, so it is empty afterwards. */
   async append(bytes: Uint8Array<ArrayBuffer>) {
     const at = this.size
     this.size += bytes.length
-    await give({ task: 'write', name: this.name, at, bytes })
+    await sendOrder({ task: 'write', name: this.name, at, bytes })
   }
 
   async restart() {
     this.size = 0
-    await give({ task: 'truncate', name: this.name, at: 0 })
+    await sendOrder({ task: 'truncate', name: this.name, at: 0 })
   }
 
-  /** Leaves it as it is, to be gone on with. */
+  /** Keeps the draft, so that it can be resumed. */
   async close() {
-    await give({ task: 'close', name: this.name })
+    await sendOrder({ task: 'close', name: this.name })
   }
 
   async finish(path: string) {
@@ -78,7 +78,7 @@ export class FileDraft {
     await this.removeNote()
   }
 
-  /** A few words kept beside the draft, for whoever goes on with it. */
+  /** A text that is stored with the draft, for resuming it. */
   async note(): Promise<string> {
     const file = await (await draftsFolder()).getFileHandle(`${this.name}.note`).catch(() => null)
     return (await file?.getFile())?.text() ?? ''

@@ -18,7 +18,7 @@ async function rowsOf(folder: string): Promise<Row[]> {
   const rows = await Promise.all(
     entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await contentOf(entry.path).catch(() => undefined) })),
   )
-  const present = rows.filter(({ isFolder, file }) => isFolder || file) // some may have gone meanwhile
+  const present = rows.filter(({ isFolder, file }) => isFolder || file) // files may have been deleted meanwhile
   return present.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
 }
 

@@ -1,7 +1,7 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
 
-// Reads a file away from the page's thread, and piece by piece: a package is large.
+// Reads the file in a worker and in pieces, because update packages are large.
 
 self.onmessage = async ({ data: file }: MessageEvent<Blob>) => {
   try {

@@ -1,4 +1,4 @@
-/** The MD5 of a file, in small letters. */
+/** The MD5 of a file, in lower case. */
 export async function checksumOf(file: Blob): Promise<string> {
   const worker = new Worker(new URL('./checksum.worker.ts', import.meta.url), { type: 'module' })
   try {

@@ -1,12 +1,12 @@
 /**
- * The disk lives in the origin-private file system, in two trees: "disk" holds what the app sees,
- * "drafts" holds what is still being written, so that a half-written file never stands under its own name.
+ * Files are in the origin-private file system, in two folders: "disk" has the complete files, and "drafts" those that are still
+ * being written.
  */
-const tree = async (name: string) => (await navigator.storage.getDirectory()).getDirectoryHandle(name, { create: true })
+const rootFolder = async (name: string) => (await navigator.storage.getDirectory()).getDirectoryHandle(name, { create: true })
 
-export const draftsFolder = () => tree('drafts')
+export const draftsFolder = () => rootFolder('drafts')
 
-/** No path climbs: one that comes from outside stays in the folder it was joined to. */
+/** Splits a path into its names. Refuses "..", so that a path from outside can't leave its folder. */
 function namesIn(path: string): string[] {
   const names = path.split('/').filter((name) => name && name !== '.')
   if (!path.startsWith('/') || names.includes('..') || path.includes('\\')) throw new Error(`Not a path of this disk: ${path}`)
@@ -16,7 +16,7 @@ function namesIn(path: string): string[] {
 export const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
 export async function folderAt(path: string, create = false): Promise<FileSystemDirectoryHandle> {
-  let folder = await tree('disk')
+  let folder = await rootFolder('disk')
   for (const name of namesIn(path)) folder = await folder.getDirectoryHandle(name, { create })
   return folder
 }
@@ -48,7 +48,7 @@ export async function entriesOf(path: string): Promise<Entry[]> {
   return entries
 }
 
-/** Moves a file, in one step, over whatever stands at its new place. */
+/** Moves a file. A file at the new path is replaced in one step. */
 export async function moveTo(file: FileSystemFileHandle, path: string) {
   const { folder, name } = await parentOf(path, true)
   await (file as FileSystemFileHandle & { move(folder: FileSystemDirectoryHandle, name: string): Promise<void> }).move(folder, name)
@@ -57,7 +57,7 @@ export async function moveTo(file: FileSystemFileHandle, path: string) {
 
 const addresses = new Map<string, string>()
 
-/** One address a file, for as long as the file stays as it is. */
+/** Returns an object URL, which stays the same until the file changes. */
 export async function addressOf(path: string): Promise<string> {
   const file = await contentOf(path)
   const address = addresses.get(path) ?? URL.createObjectURL(file)

@@ -11,7 +11,7 @@ import type { Order } from './writer.worker'
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 const textAt = async (path: string) => (await files.read(path)).text()
 
-/** Of what is being written to a path. Other tests write too. */
+/** Names of the drafts for a path. Other tests can have drafts, too. */
 async function draftsOf(path: string) {
   const names: string[] = []
   for await (const name of ((await draftsFolder()) as any).keys()) names.push(decodeURIComponent(name))
@@ -23,7 +23,7 @@ beforeEach(async () => {
   await emptyDisk()
 })
 
-test('keeps files under the paths that users are told', async () => {
+test('lists, renames and deletes files by their paths', async () => {
   await files.write(`${folder}/报价 50%?.txt`, '一')
   await files.write(`${folder}/合同10.pdf`, new Blob(['%PDF']))
   await files.write(`${folder}/合同9.pdf`, new Uint8Array(3))
@@ -44,7 +44,7 @@ test('keeps files under the paths that users are told', async () => {
 })
 
 test.each(['/sdcard/download/../../secret', `${folder}/..`, 'secret', '/sdcard/..\\secret', ''])(
-  'a path can not leave its folder: %s',
+  'a path cannot leave its folder: %s',
   async (path) => {
     await expect(files.write(path, 'x')).rejects.toThrow('Not a path')
     await expect(files.list(path)).rejects.toThrow('Not a path')
@@ -52,7 +52,7 @@ test.each(['/sdcard/download/../../secret', `${folder}/..`, 'secret', '/sdcard/.
   },
 )
 
-test('an older copy stands until the new one is whole', async () => {
+test('keeps the old file until the new one is complete', async () => {
   const path = `${folder}/大.bin`
   await files.write(path, '旧')
   const before = await files.url(path)
@@ -74,23 +74,23 @@ test('an older copy stands until the new one is whole', async () => {
   expect((await (await fetch(after)).blob()).size).toBe(big.length)
 })
 
-test('what a full phone has not written counts as a failure', async () => {
+test('an incomplete write on a full phone is an error', async () => {
   const script = `import '${location.origin}/app/platform/files/writer.worker.ts'
     FileSystemSyncAccessHandle.prototype.write = () => 2 ** 32 - 8`
   const writer = new Worker(URL.createObjectURL(new Blob([script], { type: 'text/javascript' })), { type: 'module' })
   onTestFinished(() => writer.terminate())
-  const give = (order: Order) => {
+  const sendOrder = (order: Order) => {
     writer.postMessage({ id: 1, order })
     return new Promise((resolve) => {
       writer.onmessage = ({ data }) => resolve(data)
     })
   }
-  expect(await give({ task: 'open', name: 'full' })).toEqual({ id: 1, answer: 0 })
+  expect(await sendOrder({ task: 'open', name: 'full' })).toEqual({ id: 1, answer: 0 })
   const bytes = new Uint8Array(9)
-  expect(await give({ task: 'write', name: 'full', at: 0, bytes })).toEqual({ id: 1, error: new Error('The disk is full') })
+  expect(await sendOrder({ task: 'write', name: 'full', at: 0, bytes })).toEqual({ id: 1, error: new Error('The disk is full') })
 })
 
-test('temporary files go after a while, the others stay', async () => {
+test('deletes old temporary files, but no other files', async () => {
   const temporary = await files.tempDir()
   await files.write(`${temporary}/temp.mp4`, 'x')
   await files.write(`${temporary}/1/照片.jpg`, 'x')
@@ -98,7 +98,7 @@ test('temporary files go after a while, the others stay', async () => {
   await tidy()
   expect(await files.exists(`${temporary}/temp.mp4`)).toBe(true)
   vi.spyOn(FileSystemFileHandle.prototype, 'getFile').mockImplementationOnce(async function (this: FileSystemFileHandle) {
-    await (this as unknown as { remove(): Promise<void> }).remove() // the app is done with it right then
+    await (this as unknown as { remove(): Promise<void> }).remove() // the app deletes the file at the same moment
     throw new DOMException('', 'NotFoundError')
   })
   await tidy(undefined, Date.now() + 1000)
@@ -106,9 +106,9 @@ test('temporary files go after a while, the others stay', async () => {
   expect(await files.exists(`${folder}/留.txt`)).toBe(true)
 })
 
-test('the list of the disk goes into folders, saves a file to the phone, and comes back', async () => {
+test('the file list opens folders, saves a file to the phone, and goes back', async () => {
   const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
-  const share = vi.fn().mockRejectedValue(new DOMException('', 'InvalidStateError')) // the phone's sheet is open already
+  const share = vi.fn().mockRejectedValue(new DOMException('', 'InvalidStateError')) // the phone's share sheet is already open
   for (const [name, value] of Object.entries({ share, canShare: () => true })) {
     Object.defineProperty(navigator, name, { value, configurable: true })
     onTestFinished(() => void Reflect.deleteProperty(navigator, name))
@@ -118,7 +118,7 @@ test('the list of the disk goes into folders, saves a file to the phone, and com
   const closed = files.showFolder('/sdcard/download/QuilloryXiaoShou')
   const { getFile } = FileSystemFileHandle.prototype
   vi.spyOn(FileSystemFileHandle.prototype, 'getFile').mockImplementation(function (this: FileSystemFileHandle) {
-    return this.name === '旧报价.txt' ? Promise.reject(new DOMException('', 'NotFoundError')) : getFile.call(this) // it goes meanwhile
+    return this.name === '旧报价.txt' ? Promise.reject(new DOMException('', 'NotFoundError')) : getFile.call(this) // deleted meanwhile
   })
   await button(/资源库/).click()
   await button(/报价\.txt/).click()

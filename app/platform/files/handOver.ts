@@ -1,11 +1,11 @@
 import { contentOf, nameOf } from './disk'
 
-/** The phone offers its apps, and none was chosen: the user has thought better of it, or is still choosing from a first tap. */
+/** Whether the user chose no app in the share sheet, or another share sheet is still open. */
 export const isUndecided = (error: unknown) => ['AbortError', 'InvalidStateError'].includes((error as Error).name)
 
-/** The ways out of the app's own disk into the phone. */
+/** Passes files from the app to the phone: to its download folder, or to other apps. */
 export const handOver = {
-  /** Puts a copy into the phone's download folder, which its gallery and file manager list. */
+  /** Saves a copy in the phone's download folder, which its gallery and file manager show. */
   save(file: Blob, name: string) {
     const link = document.createElement('a')
     link.href = URL.createObjectURL(file)
@@ -14,7 +14,7 @@ export const handOver = {
     setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
   },
 
-  /** Offers the file to the phone's other apps; false when the phone can't, or no touch has just asked for it. */
+  /** Shows the phone's share sheet. Resolves to false if the file can't be shared, or there was no recent touch. */
   async share(file: File): Promise<boolean> {
     if (!navigator.userActivation?.isActive || !navigator.canShare?.({ files: [file] })) return false
     try {
@@ -25,7 +25,7 @@ export const handOver = {
     return true
   },
 
-  /** Lets another app open the file; where it can't be shared, it goes to the phone's download folder, from where it opens. */
+  /** Shares the file with another app. If that is not possible, saves it in the phone's download folder. */
   async open(path: string, name = nameOf(path)) {
     const content = await contentOf(path)
     const file = new File([content], name, { type: content.type })

@@ -3,10 +3,10 @@ import { FileDraft } from './FileDraft'
 import { handOver } from './handOver'
 import { temporary } from './tidy'
 
-/** What an image or a player takes for a file that has gone: it ends in their own error. The path itself would be asked of the server. */
+/** URL for a missing file, at which images and players fail. With the path itself they would send a request to the server. */
 export const nowhere = 'blob:missing'
 
-/** The app's own disk. A path is absolute and can't climb out of its folder; folders on the way to a new file are made. */
+/** The app's own files. Paths are absolute, and can't contain "..". Missing folders of a new file are created. */
 export const files = {
   async tempDir() {
     await folderAt(temporary, true)
@@ -22,7 +22,7 @@ export const files = {
 
   size: async (path: string) => (await files.read(path)).size,
 
-  /** The paths of a folder's files and folders, by name. */
+  /** The paths of all files and folders in a folder, sorted by name. */
   list: async (folder: string) =>
     (await entriesOf(folder)).map((entry) => entry.path).sort((a, b) => a.localeCompare(b, 'zh-CN', { numeric: true })),
 
@@ -53,13 +53,13 @@ export const files = {
 
   read: contentOf,
 
-  /** What an image or a player takes. A web address is its own. */
+  /** Returns a URL for images and players. Web addresses are returned unchanged. */
   url: async (path: string) => (path.startsWith('/') ? addressOf(path) : path),
 
-  /** The other app may be told a better name than the one on this disk. */
+  /** `name` is the file's name in the other app, if it should differ. */
   openWithSystem: (path: string, name?: string) => handOver.open(path, name),
 
-  /** Shows what a folder holds, or the folder of a file, until the user goes back. */
+  /** Shows a folder, or the folder of a file. Resolves when the user closes it. */
   async showFolder(path: string) {
     const { showFolder } = await import('./FolderScreen')
     await showFolder(path)

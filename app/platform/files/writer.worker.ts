@@ -1,6 +1,6 @@
 import { draftsFolder } from './disk'
 
-// Writes drafts away from the page's thread. Only a worker may write into a file in place.
+// Writes drafts in a worker, because only there can files be written in place.
 
 interface OpenFile {
   getSize(): number
@@ -29,11 +29,11 @@ async function open(name: string): Promise<number> {
 async function carryOut(order: Order): Promise<number> {
   if (order.task === 'open') return open(order.name)
   const file = openFiles.get(order.name)
-  if (!file && order.task === 'close') return 0 // it was closed before
+  if (!file && order.task === 'close') return 0 // it is already closed
   if (!file) throw new Error('The draft is not open')
   if (order.task === 'write') {
     const written = file.write(order.bytes, { at: order.at })
-    // On a phone that is nearly full, Chromium answers more than was asked for.
+    // If the phone is nearly full, Chromium returns a larger number than was requested.
     if (written !== order.bytes.length) throw new Error('The disk is full')
     return written
   }

@@ -5,7 +5,7 @@ import screenStyles from '../screens/screen.module.css'
 import styles from './CropScreen.module.css'
 import { drawnAsJpeg } from './pictures'
 
-/** The edges of the part that stays, from 0 to 1 of the picture. */
+/** The edges of the selected part, from 0 to 1 of the image's width and height. */
 interface Frame {
   left: number
   top: number
@@ -25,7 +25,7 @@ const smallest = 0.08
 
 const between = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value))
 
-/** The frame after some of its edges were pulled; with all of them it keeps its size. */
+/** Returns the frame after some of its edges were dragged. With all four edges, the frame moves. */
 function pull(frame: Frame, edges: Edge[], x: number, y: number): Frame {
   if (edges.length === 4) {
     const dx = between(-frame.left, x, 1 - frame.right)
@@ -51,25 +51,25 @@ async function cut(picture: HTMLImageElement, { left, top, right, bottom }: Fram
 function CropScreen({ address, title, onDone }: { address: string; title: string; onDone(picture: Blob | null): void }) {
   const picture = useRef<HTMLImageElement>(null)
   const [frame, setFrame] = useState<Frame>({ left: 0, top: 0, right: 1, bottom: 1 })
-  const grip = useRef<{ edges: Edge[]; x: number; y: number; frame: Frame }>(null)
+  const drag = useRef<{ edges: Edge[]; x: number; y: number; frame: Frame }>(null)
 
-  const take = (edges: Edge[]) => (event: PointerEvent) => {
+  const startDrag = (edges: Edge[]) => (event: PointerEvent) => {
     event.stopPropagation()
     event.currentTarget.setPointerCapture(event.pointerId)
-    grip.current = { edges, x: event.clientX, y: event.clientY, frame }
+    drag.current = { edges, x: event.clientX, y: event.clientY, frame }
   }
   const move = ({ clientX, clientY }: PointerEvent) => {
-    if (!grip.current) return
-    const { edges, x, y, frame: start } = grip.current
+    if (!drag.current) return
+    const { edges, x, y, frame: start } = drag.current
     const { width, height } = picture.current!.getBoundingClientRect()
     setFrame(pull(start, edges, (clientX - x) / width, (clientY - y) / height))
   }
-  const letGo = () => {
-    grip.current = null
+  const endDrag = () => {
+    drag.current = null
   }
 
   const percent = (part: number) => `${part * 100}%`
-  const place = {
+  const frameStyle = {
     left: percent(frame.left),
     top: percent(frame.top),
     right: percent(1 - frame.right),
@@ -92,14 +92,14 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
           <img ref={picture} src={address} alt="" draggable={false} />
           <div
             className={styles.frame}
-            style={place}
-            onPointerDown={take(all)}
+            style={frameStyle}
+            onPointerDown={startDrag(all)}
             onPointerMove={move}
-            onPointerUp={letGo}
-            onPointerCancel={letGo}
+            onPointerUp={endDrag}
+            onPointerCancel={endDrag}
           >
             {corners.map((edges) => (
-              <span key={edges.join(' ')} data-corner={edges.join(' ')} className={styles.corner} onPointerDown={take(edges)} />
+              <span key={edges.join(' ')} data-corner={edges.join(' ')} className={styles.corner} onPointerDown={startDrag(edges)} />
             ))}
           </div>
         </div>
@@ -108,7 +108,7 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
   )
 }
 
-/** Lets the user cut a picture to any shape. */
+/** Lets the user crop an image to any aspect ratio. */
 export const showCrop = (address: string, title: string) =>
   showScreen<Blob | null>(title, null, (close) => <CropScreen address={address} title={title} onDone={close} />, {
     className: screenStyles.dark,

@@ -2,18 +2,18 @@ import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
 import { faultIn } from './faultIn'
 
 export interface Choice {
-  /** What is chosen, as the user reads it: "图片". */
+  /** What to choose, as a word for the user: "图片". */
   what: string
   accept: string
   several?: boolean
-  /** Takes a picture with the rear camera instead. */
+  /** Takes a photo with the rear camera instead. */
   capture?: boolean
 }
 
 /**
- * The phone's own chooser; nothing chosen gives an empty list. Browsers open it only for a fresh touch: when a question
- * about permissions has come between, the user is asked for another. Of what is to be of some kind, useless files are left out, and
- * the user is told.
+ * Opens the phone's file chooser. Resolves to an empty list if nothing is chosen. Browsers open it only shortly after a touch, so
+ * the user may be asked for another one, for example after a permission dialog. With `accept`, broken files are removed, and the
+ * user is told.
  */
 export async function chooseFiles({ what, accept, several = false, capture = false }: Choice): Promise<File[]> {
   if (!navigator.userActivation.isActive) {

@@ -1,11 +1,11 @@
-/** How films and sounds begin, by letter for byte: a sign of their own, or the name of a first box behind its length. */
+/** How video and audio files start, one character per byte. MP4 files start with a length and the name of a box. */
 const signs = ['ID3', 'RIFF', 'OggS', 'fLaC', '#!AMR', 'FLV', 'G@', '0&²u', '\x1aEß£', '\0\0\x01º']
 const boxes = ['ftyp', 'moov', 'mdat', 'wide', 'free', 'skip']
-/** What has neither begins with its first frame. */
+/** MP3 and AAC files can start directly with an audio frame. */
 const isFrame = (start: string) => /^ÿ[à-ÿ]/.test(start)
 
 const broken = '文件为空或已损坏'
-/** As many cameras take them, and no browser shows them. */
+/** Many cameras take HEIC photos, but most browsers can't show them. */
 const hidden = 'HEIC 照片无法显示，请截屏后选择截图，或把相机的照片格式改为 JPG 后重拍'
 
 async function isPicture(file: File): Promise<boolean> {
@@ -21,12 +21,12 @@ async function isPicture(file: File): Promise<boolean> {
   }
 }
 
-/** Why a file is no use, that is to hold a picture, a film or a sound. A film that this phone can't show may still be one. */
+/** Returns why a media file can't be used. Of videos and audio only the start is checked: other phones may play them. */
 export async function faultIn(file: File): Promise<string | undefined> {
   const bytes = await file
     .slice(0, 8)
     .arrayBuffer()
-    .catch(() => null) // it lies in the phone's cloud, and there is no line
+    .catch(() => null) // the file is in cloud storage, and the phone is offline
   if (file.size === 0 || !bytes) return broken
   const start = String.fromCharCode(...new Uint8Array(bytes))
   const isBoxed = boxes.includes(start.slice(4))

@@ -11,7 +11,7 @@ import { writeThumbnail } from './videos'
 
 export type { Picked } from './keep'
 
-/** What the phone has no room for is left out, and the user is told. */
+/** Leaves out files that don't fit into the phone's storage, and tells the user. */
 async function keepAll(chosen: File[]): Promise<Picked[]> {
   if (chosen.length === 0) return []
   const copies = await whileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => keep(file, file.name))))
@@ -21,15 +21,15 @@ async function keepAll(chosen: File[]): Promise<Picked[]> {
   return kept
 }
 
-/** The phone's chooser knows no limit: who took too many chooses among them. */
+/** The phone's chooser has no limit. If the user chose too many files, they select some of them here. */
 async function atMost(max: number, chosen: File[], onEdit?: (item: Picked) => void): Promise<File[]> {
   if (chosen.length <= max && !(onEdit && chosen.length)) return chosen
   return showChoiceGrid({ chosen, max, onEdit })
 }
 
 /**
- * What the user picks is copied into the temporary folder. Nothing picked gives an empty list or null. All that is needed after
- * the choice comes along with this file: a bad line would not bring it, and the choice would be lost.
+ * Chosen files are copied to the temporary folder. Without a choice, the result is an empty list or null. Import everything that
+ * is needed after a choice statically: if loading it failed on a bad connection, the choice would be lost.
  */
 export const pickers = {
   async imageGrid({ max }: { max: number }): Promise<Picked[]> {
@@ -62,7 +62,7 @@ export const pickers = {
     return item ? { item, editChosen: taken.editChosen } : null
   },
 
-  /** Extensions without their dot. A phone may offer other files all the same; they are left out, and the user is told. */
+  /** `extensions` have no dot. Some phones offer other files, too. These are left out, and the user is told. */
   async documents({ extensions = [], audio = false, several = false }: { extensions?: string[]; audio?: boolean; several?: boolean } = {}) {
     const accept = audio ? 'audio/*' : extensions.map((extension) => `.${extension}`).join(',')
     const chosen = await chooseFiles({ what: audio ? '音频' : '文件', accept, several })
@@ -82,7 +82,7 @@ export const pickers = {
     return target
   },
 
-  /** Nothing for what is no picture. */
+  /** Resolves to null if the file is no image. */
   async compressToJpeg(path: string, target: string, size: Size = { maxSide: 2560, leastSide: 1080 }): Promise<string | null> {
     const picture = await toJpeg(await files.read(path), size).catch(() => null)
     if (!picture) return null

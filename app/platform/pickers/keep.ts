@@ -9,13 +9,13 @@ export interface Picked {
   size: number
   mime: string
   kind: 'image' | 'video' | 'file'
-  /** Of a video. */
+  /** The duration of a video. */
   seconds?: number
 }
 
 const kindOf = (mime: string) => (/^(image|video)\//.exec(mime)?.[1] ?? 'file') as Picked['kind']
 
-/** Copies what was picked into the temporary folder, each into a folder of its own, so that it keeps its name. */
+/** Copies a file to a new folder in the temporary folder, so that it keeps its name. */
 export async function keep(file: Blob, name: string): Promise<Picked> {
   const path = `${await files.tempDir()}/${util.uuidV4()}/${name.replace(/[\\/]/g, '_')}`
   await files.write(path, file)

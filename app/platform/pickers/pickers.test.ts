@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import filmAddress from '../../../stand-in/samples/video.mp4?url'
+import videoAddress from '../../../stand-in/samples/video.mp4?url'
 import { button } from '../../../test/button'
 import { files } from '../files'
 import { pickers } from '.'
@@ -19,8 +19,8 @@ async function picture(name: string, width = 400, height = 300) {
   return new File([await drawnAsJpeg({ image: canvas, width, height })], name, { type: 'image/jpeg' })
 }
 
-/** The phone's chooser: takes these files, or nothing. */
-function chooserTakes(chosen: File[]) {
+/** Mocks the phone's file chooser. Without files, the choice is cancelled. */
+function mockChooser(chosen: File[]) {
   const asked: HTMLInputElement[] = []
   vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
     asked.push(this)
@@ -38,12 +38,12 @@ async function sizeAt(path: string) {
   return { width, height }
 }
 
-test('what is picked lies under its own name on the disk, and only wanted kinds come through; of others the user hears', async () => {
-  const asked = chooserTakes([new File(['a'], '合同.PDF', { type: 'application/pdf' }), new File(['b'], '合同.exe')])
+test('copies chosen files under their own names, and leaves out other types with a message', async () => {
+  const asked = mockChooser([new File(['a'], '合同.PDF', { type: 'application/pdf' }), new File(['b'], '合同.exe')])
   const choosing = pickers.documents({ extensions: ['pdf', 'doc'], several: true })
-  const told = page.getByRole('dialog', { name: '只能选择 pdf、doc 格式的文件' })
-  await expect.element(told.getByText('合同.exe 未添加')).toBeVisible()
-  await told.getByRole('button').click()
+  const dialog = page.getByRole('dialog', { name: '只能选择 pdf、doc 格式的文件' })
+  await expect.element(dialog.getByText('合同.exe 未添加')).toBeVisible()
+  await dialog.getByRole('button').click()
   const picked = await choosing
   expect(picked).toEqual([
     { path: expect.stringMatching(/\/合同\.PDF$/), name: '合同.PDF', size: 1, mime: 'application/pdf', kind: 'file' },
@@ -52,10 +52,10 @@ test('what is picked lies under its own name on the disk, and only wanted kinds 
   expect(asked[0]).toMatchObject({ accept: '.pdf,.doc', multiple: true })
 })
 
-test('one picture that lies in the phone’s cloud, without a line, costs none of the others', async () => {
+test('leaves out an image that is in cloud storage while the phone is offline, but not the others', async () => {
   const there = await picture('这里.jpg')
   const away = await picture('云端.jpg')
-  chooserTakes([there, away])
+  mockChooser([there, away])
   vi.spyOn(Blob.prototype, 'arrayBuffer')
     .mockResolvedValueOnce(await there.slice(0, 8).arrayBuffer())
     .mockRejectedValueOnce(new DOMException('', 'NotReadableError'))
@@ -65,33 +65,33 @@ test('one picture that lies in the phone’s cloud, without a line, costs none o
   expect((await choosing).map(({ name }) => name)).toEqual(['这里.jpg'])
 })
 
-test('a film, a sound or a picture that holds none is left out, whatever it is called, and the user hears of it', async () => {
-  const film = await (await fetch(filmAddress)).blob()
+test('leaves out broken videos, sounds and images, whatever their file names, with a message', async () => {
+  const video = await (await fetch(videoAddress)).blob()
   const wrong = [new File([], '空.mp4'), new File(['这是一段文字'], '文字.mp4'), new File([], '空.mp3'), new File(['文字'], '文字.jpg')]
-  const right = [new File([film], '我.mp4'), await picture('我.jpg')]
+  const right = [new File([video], '我.mp4'), await picture('我.jpg')]
   const hidden = new File(['ftypheic'.padStart(12, '\0')], '我.heic')
   const typeOf = { mp4: 'video/mp4', mp3: 'audio/mpeg', jpg: 'image/jpeg', heic: 'image/heic' }
   const typed = [...wrong, hidden, ...right].map((file) => new File([file], file.name, { type: typeOf[file.name.split('.')[1] as 'mp4'] }))
-  chooserTakes(typed)
+  mockChooser(typed)
   const picked = pickers.gallery()
-  const told = page.getByRole('dialog', { name: '文件为空或已损坏' })
-  await expect.element(told.getByText('空.mp4、文字.mp4、空.mp3、文字.jpg 未添加')).toBeVisible()
-  await told.getByRole('button').click()
+  const dialog = page.getByRole('dialog', { name: '文件为空或已损坏' })
+  await expect.element(dialog.getByText('空.mp4、文字.mp4、空.mp3、文字.jpg 未添加')).toBeVisible()
+  await dialog.getByRole('button').click()
   const wayOut = page.getByRole('dialog', { name: '请截屏后选择截图' })
   await expect.element(wayOut.getByText('我.heic 未添加')).toBeVisible()
   await wayOut.getByRole('button').click()
   expect((await picked).map(({ name }) => name)).toEqual(['我.mp4', '我.jpg'])
 })
 
-test('a cancelled pick is an empty answer', async () => {
-  chooserTakes([])
+test('a cancelled choice returns an empty list or null', async () => {
+  mockChooser([])
   expect(await pickers.imageGrid({ max: 8 })).toEqual([])
   expect(await pickers.photo()).toBeNull()
   expect(await pickers.systemVideo()).toBeNull()
 })
 
-test('what the phone has no room for costs only itself, and the user hears of it', async () => {
-  chooserTakes([new File(['a'], '一.txt'), new File(['b'], '二.txt')])
+test('leaves out only the files that do not fit into the storage, with a message', async () => {
+  mockChooser([new File(['a'], '一.txt'), new File(['b'], '二.txt')])
   vi.spyOn(files, 'write').mockRejectedValueOnce(new Error('The disk is full'))
   const picked = pickers.documents({ several: true })
   await page.getByRole('dialog', { name: '手机存储已满或不可用，1 个文件未能添加' }).getByRole('button', { name: '知道了' }).click()
@@ -99,15 +99,15 @@ test('what the phone has no room for costs only itself, and the user hears of it
 })
 
 test('asks for another touch when the last one is too old for the chooser', async () => {
-  chooserTakes([await picture('a.jpg')])
+  mockChooser([await picture('a.jpg')])
   vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
   const picked = pickers.photo()
   await button('打开相机').click()
   expect(await picked).toMatchObject({ kind: 'image', name: 'a.jpg' })
 })
 
-test('who took too many pictures chooses among them, in their own order', async () => {
-  chooserTakes(await Promise.all(['1.jpg', '2.jpg', '3.jpg'].map((name) => picture(name))))
+test('if too many images are chosen, the user selects which of them to keep', async () => {
+  mockChooser(await Promise.all(['1.jpg', '2.jpg', '3.jpg'].map((name) => picture(name))))
   const picked = pickers.imageGrid({ max: 2 })
   await expect.element(button('3.jpg')).toBeDisabled()
   await button('1.jpg').click()
@@ -116,7 +116,7 @@ test('who took too many pictures chooses among them, in their own order', async 
   expect((await picked).map(({ name }) => name)).toEqual(['2.jpg', '3.jpg'])
 })
 
-test('cuts a picture at its corners', async () => {
+test('crops an image by dragging a corner', async () => {
   const path = `${await files.tempDir()}/大.jpg`
   await files.write(path, await picture('大.jpg', 1000, 500))
   const cropped = pickers.crop(path)
@@ -138,7 +138,7 @@ test('cuts a picture at its corners', async () => {
   expect(await cancelled).toBeNull()
 })
 
-test('makes smaller JPEGs, and nothing of what is no picture', async () => {
+test('reduces images to smaller JPEGs, and returns null for other files', async () => {
   const folder = await files.tempDir()
   await files.write(`${folder}/b`, 'no picture')
   for (const [width, height, smaller] of [
@@ -152,7 +152,7 @@ test('makes smaller JPEGs, and nothing of what is no picture', async () => {
   expect(await pickers.compressToJpeg(`${folder}/b`, `${folder}/b.jpeg`)).toBeNull()
 })
 
-test('a camera that another app has taken away is opened again, or the user hears of it', async () => {
+test('opens a camera again after another app has taken it, or shows an error', async () => {
   const open = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
   const taken = pickers.capture()
   const shutter = button(/轻触拍照/)
@@ -173,7 +173,7 @@ test('a camera that another app has taken away is opened again, or the user hear
   expect(await taken).toBeNull()
 })
 
-test('a photo that never comes, since the camera was taken away, can be taken once more', async () => {
+test('a photo can be taken again if the camera was lost during the first attempt', async () => {
   const open = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
   vi.stubGlobal(
     'ImageCapture',
@@ -193,7 +193,7 @@ test('a photo that never comes, since the camera was taken away, can be taken on
   expect(await taken).toBeNull()
 })
 
-test('a camera is off before the other one opens, and in the background', async () => {
+test('turns the camera off before opening the other one, and in the background', async () => {
   const use = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
   const streams: MediaStream[] = []
   const areOn = () => streams.map(({ active }) => active)
@@ -220,7 +220,7 @@ test('a camera is off before the other one opens, and in the background', async 
   await expect.poll(areOn).toEqual([false, false, true])
   expect(areOnBefore).toEqual([[], [false], [false, false]])
 
-  open.mockReturnValueOnce(new Promise(() => {})) // it never answers
+  open.mockReturnValueOnce(new Promise(() => {})) // it never responds
   turnRound()
   await expect.poll(() => open.mock.calls.length).toBe(4)
   turnRound()
@@ -229,8 +229,8 @@ test('a camera is off before the other one opens, and in the background', async 
   expect(await taken).toBeNull()
 })
 
-test('the camera takes a photo with a tap, and a video as long as it is held or may be', async () => {
-  // One that gives no photo of its own: it is made of what stands in the view.
+test('a tap takes a photo, and holding the button records a video up to the longest duration', async () => {
+  // A camera that can't take photos. A frame of the preview is used instead.
   vi.stubGlobal(
     'ImageCapture',
     class {
@@ -238,7 +238,7 @@ test('the camera takes a photo with a tap, and a video as long as it is held or 
     },
   )
   const openCamera = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
-  const small = ({ audio }: MediaStreamConstraints = {}) => openCamera({ audio, video: { width: 320 } }) // to film on a busy machine
+  const small = ({ audio }: MediaStreamConstraints = {}) => openCamera({ audio, video: { width: 320 } }) // for busy machines
   vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockImplementation(small)
   const photo = pickers.capture()
   const shutter = button(/轻触拍照/)
@@ -254,14 +254,14 @@ test('the camera takes a photo with a tap, and a video as long as it is held or 
   pen.drawImage(await createImageBitmap(await files.read(taken.item.path)), 0, 0, 1, 1)
   expect([...pen.getImageData(0, 0, 1, 1).data], 'an empty photo').not.toEqual([255, 255, 255, 255])
 
-  const film = pickers.capture()
+  const video = pickers.capture()
   await expect.element(shutter).toBeVisible()
   const pressedAt = performance.now()
   touch('pointerdown')
   await expect.element(shutter).toHaveAttribute('data-recording', 'true')
   touch('pointerup')
   await button('确认').click()
-  const { item, editChosen } = (await film)!
+  const { item, editChosen } = (await video)!
   expect(item).toMatchObject({ kind: 'video', mime: 'video/mp4', name: expect.stringMatching(/\.mp4$/) })
   expect(item.seconds).toBeGreaterThan(0)
   expect(performance.now() - pressedAt, 'a second after the long press').toBeGreaterThan(1300)

@@ -1,9 +1,7 @@
-/** Work on pictures, with the browser's own decoders. */
-
 export interface Size {
-  /** The picture is made smaller to fit, never larger. */
+  /** Limits the longer side, in pixels. Images are never enlarged. */
   maxSide?: number
-  /** Its shorter side stays as long as this, so that the text of a long screenshot can be read. */
+  /** The shorter side is not reduced below this, so that text in long screenshots stays readable. */
   leastSide?: number
 }
 
@@ -12,7 +10,6 @@ interface JpegOptions extends Size {
   quality?: number
 }
 
-/** What can be drawn, with its size. */
 interface Drawable {
   image: CanvasImageSource
   width: number
@@ -32,7 +29,7 @@ export async function drawnAsJpeg(
   return canvas.convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
 }
 
-/** An SVG, which only an image element can read. */
+/** Decodes an SVG. Only an image element can do that. */
 async function drawing(picture: Blob): Promise<Drawable> {
   const image = new Image()
   image.src = URL.createObjectURL(new Blob([picture], { type: 'image/svg+xml' }))
@@ -44,7 +41,7 @@ async function drawing(picture: Blob): Promise<Drawable> {
   }
 }
 
-/** Rejects when the bytes are no picture. */
+/** Rejects if the file is no image. */
 export async function toJpeg(picture: Blob, options?: JpegOptions): Promise<Blob> {
   const bitmap = await createImageBitmap(picture).catch(() => null)
   if (!bitmap) return drawnAsJpeg(await drawing(picture), options)

@@ -20,14 +20,14 @@ async function withVideo<T>(path: string, use: (video: HTMLVideoElement) => T | 
   }
 }
 
-/** Nothing for a video that this phone can't play. */
+/** The duration of a video, or undefined if this phone can't play it. */
 export const secondsOf = (path: string): Promise<number | undefined> => withVideo(path, ({ duration }) => duration).catch(() => undefined)
 
 const side = 128
 const draw = (image: CanvasImageSource, width: number, height: number) =>
   drawnAsJpeg({ image, width, height }, { quality: 100, maxSide: side })
 
-/** A video of which this phone can show nothing may still be sent, with a plain picture in front. */
+/** Writes a blank thumbnail if this phone can't show the video, because it can still be sent. */
 export async function writeThumbnail(path: string, target: string): Promise<string> {
   const frame = withVideo(path, async (video) => (video.videoWidth ? draw(video, video.videoWidth, video.videoHeight) : null))
   await files.write(target, (await frame.catch(() => null)) ?? (await draw(new OffscreenCanvas(side, side), side, side)))

@@ -38,7 +38,7 @@ function Content({ path, name, document: { kind, address, text } }: { path: stri
 }
 
 interface DocumentOptions {
-  /** Where it is not that of the file on the disk. */
+  /** The title, if it differs from the file's name. */
   name?: string
   /** 1 to share the document, 2 to download it. */
   onMenu?(choice: 1 | 2): void

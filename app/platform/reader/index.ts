@@ -7,17 +7,17 @@ const menuTaps = new Signal<{ choice: 1 | 2; path: string }>()
 let lastUpload: Promise<unknown> = Promise.resolve()
 
 export const reader = {
-  /** A status text. Nothing has to be loaded here, so nobody is told that it was. */
+  /** Returns a status text. It is always empty, because nothing has to be loaded. */
   init: async () => '',
 
-  /** Shows a document under its own name. */
+  /** Shows a document. `name` is the title, if it differs from the file's name. */
   async open(path: string, name?: string) {
     const { showDocument } = await import('./DocumentScreen')
     void showDocument(path, { name, onMenu: (choice) => menuTaps.fire({ choice, path }) })
   },
   onMenu: menuTaps.on,
 
-  /** Rejects when it has failed. One upload follows the other; `signal` ends it. */
+  /** Uploads one file after the other. Rejects if the upload fails, or `signal` cancels it. */
   uploadBigFile(file: BigFile, onProgress?: (percent: number) => void, signal?: AbortSignal): Promise<void> {
     const stored = lastUpload.then(() => upload(file, onProgress, signal))
     lastUpload = stored.catch(() => {})

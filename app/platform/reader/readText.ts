@@ -1,11 +1,11 @@
 const shownBytes = 1024 ** 2
 
-/** The beginning of a text file, in the encoding that it turns out to have. */
+/** The first megabyte of a text file, decoded as UTF-8 or, if that fails, as GB 18030. */
 export async function readText(file: Blob): Promise<string> {
   const bytes = await file.slice(0, shownBytes).arrayBuffer()
   const rest = file.size > shownBytes ? '\n……' : ''
   try {
-    return new TextDecoder('utf-8', { fatal: true }).decode(bytes, { stream: true }) + rest // the last character may be cut
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes, { stream: true }) + rest // the last character may be incomplete
   } catch {
     return new TextDecoder('gb18030').decode(bytes) + rest
   }

@@ -20,7 +20,7 @@ const bigFile = (filePath: string, uploadToBucket = 'chat') => ({
   uploadObjectkey: 'group/大 文件.bin',
 })
 
-test('sends a big file in slices, and a slice again that breaks off or stands still', async () => {
+test('uploads a big file in slices, and repeats a slice that fails or stalls', async () => {
   await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
   const content = new Uint8Array(6 * megabyte).map((_, index) => index % 253)
   const path = `${await files.tempDir()}/big.bin`
@@ -60,7 +60,7 @@ test('sends a big file in slices, and a slice again that breaks off or stands st
   worker.stop()
 })
 
-test('shows text in the encoding that it has, hands other kinds on, and tells its menu', async () => {
+test('shows text in its own encoding, opens other files in other apps, and reports menu taps', async () => {
   const opener = document.body.appendChild(document.createElement('button'))
   opener.focus()
   const folder = await files.tempDir()

@@ -15,21 +15,21 @@ export interface BigFile {
 }
 
 const megabyte = 1024 ** 2
-const tries = 4
-/** So long a slice may stand still. */
-const silenceMs = 60_000
+const maxAttempts = 4
+/** Longest time without progress. */
+const maxStallMs = 60_000
 
 function toBase64(hex: string) {
   return btoa(String.fromCharCode(...hex.match(/../g)!.map((byte) => Number.parseInt(byte, 16))))
 }
 
-/** The bucket is part of the host, except where a host can have none before it. */
+/** The bucket is a subdomain of the host, except for localhost and IP addresses, where it is the first part of the path. */
 function bucketAddress({ endpoint, uploadToBucket }: BigFile) {
   const { protocol, host, hostname } = new URL(endpoint.includes('://') ? endpoint : `https://${endpoint}`)
   return /^(localhost|[\d.]+)$/.test(hostname) ? `${protocol}//${host}/${uploadToBucket}` : `${protocol}//${uploadToBucket}.${host}`
 }
 
-/** An address that carries its own right to be used for an hour. */
+/** A URL with a signature that is valid for an hour. */
 function signedAddress(file: BigFile, method: string, action: Record<string, string>, signedHeaders = '') {
   const expires = String(serverClock.seconds + 3600)
   const signedQuery = Object.entries({ ...action, 'security-token': file.securityToken })
@@ -50,27 +50,27 @@ function signedAddress(file: BigFile, method: string, action: Record<string, str
   return `${bucketAddress(file)}/${key}?${query}`
 }
 
-/** Asks again after a break or a standstill, or when the storage is busy. */
+/** Retries if the connection fails or stalls, or the storage returns a server error. */
 async function send(address: () => string, request: Omit<HttpRequest, 'url'>): Promise<string> {
   for (let attempt = 1; ; attempt++) {
     try {
-      return (await http.send({ timeoutMs: silenceMs, ...request, url: address() })).text
+      return (await http.send({ timeoutMs: maxStallMs, ...request, url: address() })).text
     } catch (failure) {
       const { answer } = failure as HttpFailure
-      if (attempt === tries || request.signal?.aborted || (answer && answer.status < 500)) throw failure
+      if (attempt === maxAttempts || request.signal?.aborted || (answer && answer.status < 500)) throw failure
     }
     await wait(500 * 2 ** attempt)
   }
 }
 
-/** Sends a file in slices, so that a break costs one slice; the storage puts them together. */
+/** Uploads a file in slices, so that after an interruption only one slice is repeated. The storage joins them. */
 export async function upload(file: BigFile, onProgress?: (percent: number) => void, signal?: AbortSignal) {
   const content = await files.read(file.filePath)
   const started = await send(() => signedAddress(file, 'POST', { uploads: '' }), { method: 'POST', signal })
   const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(started)?.[1]
   if (!uploadId) throw new Error('The storage gave no upload id')
 
-  const sliceSize = Math.max(5 * megabyte, Math.ceil(content.size / 9000)) // it takes 10,000 at most
+  const sliceSize = Math.max(5 * megabyte, Math.ceil(content.size / 9000)) // the storage accepts at most 10,000 slices
   for (let start = 0, number = 1; start < content.size; start += sliceSize, number++) {
     const part = { partNumber: String(number), uploadId }
     await send(() => signedAddress(file, 'PUT', part), { method: 'PUT', body: content.slice(start, start + sliceSize, ''), signal })

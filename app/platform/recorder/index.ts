@@ -14,15 +14,15 @@ export const levels = new Signal<number>()
 
 interface Session {
   recording: Recording
-  /** The phone may take the microphone away before anyone stops. */
+  /** Whether the recording has ended. The phone may take the microphone away before `stop`. */
   isOver: boolean
-  /** Settles when the file is complete. */
+  /** Resolves when the file is complete. */
   saved: Promise<void>
 }
 
 let session: Session | undefined
 
-/** Starts and stops run one after the other: a finger may be quicker than the microphone. */
+/** Runs starts and stops one after the other, because the user may stop before the microphone is ready. */
 let last: Promise<unknown> = Promise.resolve()
 function inTurn<T>(step: () => Promise<T>): Promise<T> {
   const turn = last.then(step)
@@ -37,7 +37,7 @@ async function begin(path: string, onSaved = (_seconds: number) => {}) {
   const startedAt = performance.now()
   const forgetLevel = watchLevel(stream, (level) => levels.fire(level))
   const current: Session = { recording, isOver: false, saved: save() }
-  current.saved.catch(() => {}) // whoever stops it hears of it
+  current.saved.catch(() => {}) // `end` reports the error
   session = current
 
   async function save() {
@@ -66,13 +66,13 @@ const hasWorked = (step: Promise<void>) =>
   )
 
 export const recorder = {
-  /** Answers whether it runs. */
+  /** Resolves to whether the recording has started. */
   recordVoice: (path: string) => hasWorked(inTurn(() => begin(path))),
-  /** Answers whether the file is complete. */
+  /** Resolves to whether the file is complete. */
   stopRecordVoice: () => hasWorked(inTurn(end)),
 
   async init() {},
-  /** Records a voice message; `onState` tells where it is. */
+  /** Records a voice message. `onState` reports its path. */
   async start() {
     const run = async () => {
       const path = `${await files.tempDir()}/${Date.now()}.mp4`
@@ -84,6 +84,6 @@ export const recorder = {
   stop: async () => void (await hasWorked(inTurn(end))),
 
   onState: states.on,
-  /** How loud it is, from 0 to 1. */
+  /** The volume, from 0 to 1. */
   onLevel: levels.on,
 }

@@ -1,11 +1,11 @@
-/** What phones play and servers take comes first; the last one every browser can write. */
+/** In order of preference. Phones and servers handle the first ones best. Every browser can record one of them. */
 const formats = {
   audio: ['audio/mp4;codecs=mp4a.40.2', 'audio/mp4', 'audio/webm'],
   video: ['video/mp4;codecs=avc1,mp4a.40.2', 'video/mp4;codecs=avc1,opus', 'video/mp4', 'video/webm'],
 }
 
 export interface Recording {
-  /** Settles when the recording has ended, by `stop` or because the phone has taken the microphone away. */
+  /** Resolves when the recording ends, by `stop` or because the phone has taken the microphone away. */
   whole: Promise<Blob>
   stop(): void
 }

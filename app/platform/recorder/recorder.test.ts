@@ -5,13 +5,13 @@ import { type RecorderState, recorder } from '.'
 
 afterEach(() => vi.restoreAllMocks())
 
-/** Plays a file through a decoder, which refuses what is broken or cut off. */
+/** Decodes a file, which fails if it is broken or incomplete. */
 async function secondsOf(path: string) {
   const context = new OfflineAudioContext(1, 1, 48_000)
   return (await context.decodeAudioData(await (await files.read(path)).arrayBuffer())).duration
 }
 
-test('records to a named file, which is complete and playable when the stop has answered', async () => {
+test('records to the given path, and the file is complete and playable once `stopRecordVoice` resolves', async () => {
   const path = `${await files.tempDir()}/1735603200000.mp4`
   expect(await recorder.stopRecordVoice()).toBe(false)
   expect(await recorder.recordVoice(path)).toBe(true)
@@ -21,7 +21,7 @@ test('records to a named file, which is complete and playable when the stop has 
   expect(await secondsOf(path)).toBeGreaterThan(0.7)
 })
 
-test('a refused microphone is an answer, and the next try works', async () => {
+test('returns false if the microphone is refused, and the next attempt works', async () => {
   const path = `${await files.tempDir()}/a.mp4`
   vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
   expect(await recorder.recordVoice(path)).toBe(false)
@@ -29,7 +29,7 @@ test('a refused microphone is an answer, and the next try works', async () => {
   expect(await recorder.stopRecordVoice()).toBe(true)
 })
 
-test('a voice message tells its start, its level and its end, also when the finger was quicker than the microphone', async () => {
+test('reports start, volume and end of a voice message, even if it is stopped before the microphone is ready', async () => {
   const states: RecorderState[] = []
   const levels: number[] = []
   const forget = [recorder.onState((state) => states.push(state)), recorder.onLevel((level) => levels.push(level))]
@@ -40,7 +40,7 @@ test('a voice message tells its start, its level and its end, also when the fing
   expect(states.map(({ message }) => message)).toEqual(['onStart', 'onStop'])
   expect(states[1]!.path).toBe(states[0]!.path)
   expect(states[1]!.seconds).toBeGreaterThan(0.5)
-  expect(await secondsOf(states[1]!.path)).toBeCloseTo(states[1]!.seconds, -1) // a busy machine is late to hear, and to stop
+  expect(await secondsOf(states[1]!.path)).toBeCloseTo(states[1]!.seconds, -1) // a busy machine starts and stops late
   expect(Math.max(...levels)).toBeLessThanOrEqual(1)
 
   void recorder.start()

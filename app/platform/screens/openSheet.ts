@@ -3,8 +3,8 @@ import { openScreens } from './closeScreens'
 import styles from './sheet.module.css'
 
 /**
- * A sheet over everything else, for what the phone or another app would ask. A button in it closes it and gives its
- * value; the back key, Escape or a tap beside it give ''.
+ * Shows a sheet above everything else, for dialogs of the phone or other apps. `closed` resolves to the value of the button that
+ * was tapped, or to '' after the back key, Escape or a tap beside the sheet.
  */
 export function openSheet(title: string, ...content: (Node | string)[]) {
   const dialog = document.createElement('dialog')
@@ -34,7 +34,7 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
   })
   document.body.append(dialog)
   dialog.showModal()
-  setTimeout(() => dialog.setAttribute('closedby', 'any')) // not by the very touch that has opened it
+  setTimeout(() => dialog.setAttribute('closedby', 'any')) // later, so that the touch that opened the sheet doesn't close it
   return { closed, close }
 }
 

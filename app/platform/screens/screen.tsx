@@ -7,15 +7,15 @@ import styles from './screen.module.css'
 
 interface Look {
   className?: string
-  /** What the app tells the user meanwhile, such as where a file lies, shows over the screen and can be tapped. */
+  /** Shows the app's toasts and bars above the screen, where they can be tapped. */
   letsAppSpeak?: boolean
-  /** The back key closes it only when this is true, or missing. */
+  /** If given, the back key closes the screen only when this returns true. */
   mayLeave?: () => boolean
 }
 
 /**
- * Lays a screen of the phone's own over the app, until it closes with an answer. The back key closes it with `cancelled`.
- * `name` tells those who can't see it what it is.
+ * Shows a screen above the app, which `view` closes with a value. The back key closes it with `cancelled`. `name` is its label
+ * for screen readers.
  */
 export function showScreen<T>(
   name: string,
@@ -26,13 +26,13 @@ export function showScreen<T>(
   const dialog = document.body.appendChild(document.createElement('dialog'))
   dialog.ariaLabel = name
   dialog.className = `${styles.screen} ${className}`
-  dialog.setAttribute('closedby', mayLeave ? 'none' : 'closerequest') // a browser insists after a second request
+  dialog.setAttribute('closedby', mayLeave ? 'none' : 'closerequest') // otherwise the browser closes it at the second request
   const root = createRoot(dialog)
   return new Promise((resolve) => {
     const close = (answer: T) => {
       forgetBack()
       openScreens.delete(cancel)
-      dialog.close() // gives the focus back
+      dialog.close() // restores the focus
       root.unmount()
       dialog.remove()
       resolve(answer)
@@ -74,7 +74,7 @@ export function Bar({ title, onBack, look = '', children }: BarProps) {
   )
 }
 
-/** Says that something takes a while, unless it is done at once. */
+/** Shows a text until the work is done, if that takes longer than a moment. */
 export async function whileWaiting<T>(text: string, work: Promise<T>): Promise<T> {
   let end = () => {}
   const timer = setTimeout(() => {

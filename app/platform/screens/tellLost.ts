@@ -1,4 +1,4 @@
 import { openSheet, sheetButton } from './openSheet'
 
-/** Of files that the phone has no room for. */
+/** Tells the user that files could not be stored. */
 export const tellLost = (what: string) => openSheet(`手机存储已满或不可用，${what}未能添加`, sheetButton('知道了', 'ok')).closed

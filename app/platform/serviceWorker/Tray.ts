@@ -6,13 +6,13 @@ export interface Notice {
   tag: string
   title: string
   body: string
-  /** Comes back with a tap on it. */
+  /** Passed to the `onTap` handler. */
   payload?: string
   isSilent?: boolean
   vibrate?: boolean
 }
 
-/** Those of the phone's notifications that one facility shows. */
+/** The notifications of one part of the app, such as chat messages. */
 export class Tray {
   private stopListening = () => {}
   private changing: Promise<void> = Promise.resolve()
@@ -21,10 +21,10 @@ export class Tray {
 
   show = (notice: Notice) => this.inTurn(() => this.showNow(notice))
 
-  /** All of them, or the one with a tag. */
+  /** Removes all notifications, or the one with this tag. */
   clear = (tag?: string) => this.inTurn(() => this.clearNow(tag))
 
-  /** One after the other: of several at once the browser loses some. */
+  /** Runs changes one after the other, because browsers lose some of several parallel ones. */
   private inTurn(change: () => Promise<void>): Promise<void> {
     const changed = this.changing.then(change)
     this.changing = changed.catch(() => {})
@@ -50,18 +50,18 @@ export class Tray {
     for (const notification of shown) if (notification.data?.owner === this.owner) notification.close()
   }
 
-  /** Drops the taps that nobody has asked for yet. */
+  /** Drops the taps that have not been handled yet. */
   forgetTaps = () => take(this.owner)
 
-  /** Hands over the taps, first those that have started the app. The handler takes the place of an earlier one. */
+  /** Calls `handler` for every tap, first for those that started the app. It replaces an earlier handler. */
   async onTap(handler: (tap: NotificationAnswer) => void) {
     this.stopListening()
-    const hear = async () => {
-      for (const letter of await take(this.owner)) handler(await letter.json())
+    const handleTaps = async () => {
+      for (const message of await take(this.owner)) handler(await message.json())
     }
-    const listen = ({ data }: MessageEvent) => data === this.owner && void hear()
+    const listen = ({ data }: MessageEvent) => data === this.owner && void handleTaps()
     bell.addEventListener('message', listen)
     this.stopListening = () => bell.removeEventListener('message', listen)
-    await hear()
+    await handleTaps()
   }
 }

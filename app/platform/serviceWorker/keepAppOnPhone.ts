@@ -1,6 +1,6 @@
 import { lifecycle } from '../app'
 
-/** The app itself, so that it opens without a line. While it stays open, it asks for a newer build whenever it comes back to the front. */
+/** Caches the app, so that it starts offline. Looks for a newer build whenever the app returns to the foreground. */
 export async function keepAppOnPhone() {
   const registration = await navigator.serviceWorker?.register('/serviceWorker.js')
   lifecycle.on((state) => state === 'resumed' && void registration?.update().catch(() => {}))

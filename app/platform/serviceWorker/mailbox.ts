@@ -1,29 +1,29 @@
 /**
- * What the service worker has for the page lies here until a page takes it, since none may be open when it comes.
- * The bell tells open pages the name of the box, and carries their answers.
+ * Messages from the service worker are stored in named boxes until a page takes them, because the app may be closed. `bell` tells
+ * open pages the name of the box, and carries their replies.
  */
 export const bell = new BroadcastChannel('mailbox')
 
-/** What nobody has taken by then, a tap on a notification say, would only surprise. */
+/** Older messages are dropped. A reaction to an old tap on a notification, for example, would only surprise the user. */
 const lifetimeMs = 10 * 60_000
 
-export async function leave(box: string, letter: Response) {
-  const letters = await caches.open('mailbox')
-  await letters.put(`/mailbox/${box}/${Date.now()}/${Math.random()}`, letter)
+export async function leave(box: string, message: Response) {
+  const messages = await caches.open('mailbox')
+  await messages.put(`/mailbox/${box}/${Date.now()}/${Math.random()}`, message)
   bell.postMessage(box)
 }
 
-/** Empties a box. A letter goes to one page only, however many ask. */
+/** Removes and returns all messages in a box. Each goes to only one page, even if several pages take them at the same time. */
 export async function take(box: string): Promise<Response[]> {
   if (!('caches' in globalThis)) return [] // without a secure origin there is no service worker either
-  const letters = await caches.open('mailbox')
+  const messages = await caches.open('mailbox')
   const taken: Response[] = []
-  for (const request of await letters.keys()) {
+  for (const request of await messages.keys()) {
     const [, , itsBox, time] = new URL(request.url).pathname.split('/')
     if (itsBox !== box) continue
-    const letter = await letters.match(request)
-    const isMine = await letters.delete(request)
-    if (letter && isMine && Date.now() - Number(time) < lifetimeMs) taken.push(letter)
+    const message = await messages.match(request)
+    const isMine = await messages.delete(request)
+    if (message && isMine && Date.now() - Number(time) < lifetimeMs) taken.push(message)
   }
   return taken
 }

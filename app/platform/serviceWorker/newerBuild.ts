@@ -1,37 +1,37 @@
 import { wait } from '../wait'
 
-function reaches(next: ServiceWorker, states: ServiceWorkerState[]): Promise<void> {
+function untilState(next: ServiceWorker, states: ServiceWorkerState[]): Promise<void> {
   return new Promise((resolve) => {
-    const look = () => [...states, 'redundant'].includes(next.state) && resolve()
-    next.addEventListener('statechange', look)
-    look()
+    const check = () => [...states, 'redundant'].includes(next.state) && resolve()
+    next.addEventListener('statechange', check)
+    check()
   })
 }
 
 const isLoaded = () => document.readyState === 'complete' || new Promise((resolve) => window.addEventListener('load', resolve))
-/** Chromium lets the present worker go only if it has nothing to do when the next one asks: it does not look again. */
-const restMs = 300
-const patienceMs = 5000
+/** In Chromium, `skipWaiting` fails for good if the current worker is busy at that moment. So wait until it is idle. */
+const idleMs = 300
+const activationTimeoutMs = 5000
 
-async function takesOver(next: ServiceWorker) {
-  await reaches(next, ['installed', 'activated'])
+async function activate(next: ServiceWorker) {
+  await untilState(next, ['installed', 'activated'])
   await isLoaded()
-  await wait(restMs)
+  await wait(idleMs)
   next.postMessage('takeOver')
-  await Promise.race([reaches(next, ['activated']), wait(patienceMs)])
+  await Promise.race([untilState(next, ['activated']), wait(activationTimeoutMs)])
 }
 
-/** Nothing goes on here meanwhile. */
-function startAnew(): Promise<never> {
+/** Reloads the app. Never resolves, so that nothing else runs meanwhile. */
+function restart(): Promise<never> {
   location.reload()
   return new Promise(() => {})
 }
 
-/** The phone takes a moment to answer; a start goes on meanwhile. */
+/** Requested early, because it takes a moment. */
 const atStart = navigator.serviceWorker?.getRegistration()
 
 export const newerBuild = {
-  /** Whether the site's page leads to other files than this window's. The query keeps the phone's own copy out of it. */
+  /** Whether the server has another build than this window. The query bypasses the cached page. */
   async isThere(): Promise<boolean> {
     const files = document.querySelector('script[type=importmap]')?.textContent
     if (!files) return false
@@ -39,7 +39,7 @@ export const newerBuild = {
     return site?.ok === true && !(await site.text()).includes(files)
   },
 
-  /** Fetches anew what a server has answered with a page, while a build was being put up: the browser may have kept that for ever. */
+  /** Loads files again for which the browser has cached a web page. Servers may send that during a deployment. */
   async mend() {
     const links = [...document.querySelectorAll<HTMLLinkElement>('link[href*="/assets/"]')]
     const mendOne = async ({ href }: HTMLLinkElement) => {
@@ -49,20 +49,20 @@ export const newerBuild = {
     await Promise.allSettled(links.map(mendOne))
   },
 
-  /** At a start: a build that a window left open has kept away takes over, and the app starts with it. */
+  /** Call it at the start. If another open window has held a newer build back, activates it and restarts the app. */
   async begin() {
     const next = (await atStart)?.waiting
     if (!next) return
-    await takesOver(next)
-    if (next.state === 'activated') await startAnew()
+    await activate(next)
+    if (next.state === 'activated') await restart()
   },
 
-  /** Fetches the newest build, if there is one, and starts the app anew, where the user is. */
+  /** Loads the newest build, if there is one, and restarts the app on the same page. */
   async open(): Promise<never> {
     const registration = await navigator.serviceWorker?.getRegistration()
     await registration?.update().catch(() => {})
     const next = registration?.installing ?? registration?.waiting
-    if (next) await takesOver(next)
-    return startAnew()
+    if (next) await activate(next)
+    return restart()
   },
 }

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 
-test('on a full phone a tap on a notification opens the app all the same', async () => {
+test('a tap on a notification opens the app even if the storage is full', async () => {
   const focus = vi.fn()
   vi.stubGlobal('clients', { matchAll: async () => [{ frameType: 'top-level', url: '/', focus }] })
   onTestFinished(() => void vi.unstubAllGlobals())

@@ -2,9 +2,9 @@ import { isElsewhere } from './elsewhere'
 import { leave } from './mailbox'
 import { worker } from './scope'
 
-/** What a notification says of itself, and what of it the page is told after a tap. */
+/** The data that is stored with a notification. After a tap, the page gets a `NotificationAnswer`. */
 export interface NotificationData {
-  /** Whose notification it is. */
+  /** The name of the `Tray` that shows it. */
   owner: string
   payload: string | null
 }
@@ -13,9 +13,9 @@ export interface NotificationAnswer {
   payload: string | null
 }
 
-/** A tap brings the app to the front, or starts it, and waits for the app to ask what was tapped. */
-async function answer({ owner, payload }: NotificationData, actionId: string) {
-  await leave(owner, Response.json({ actionId, payload } satisfies NotificationAnswer)).catch(() => {}) // a full phone: the app comes all the same
+/** Stores the tap for the page. Then brings the app to the front, or starts it. */
+async function handleTap({ owner, payload }: NotificationData, actionId: string) {
+  await leave(owner, Response.json({ actionId, payload } satisfies NotificationAnswer)).catch(() => {}) // even if the storage is full
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
   const open = pages.find(({ frameType, url }) => frameType === 'top-level' && !isElsewhere(url))
   await (open ? open.focus() : worker.clients.openWindow(worker.registration.scope))
@@ -23,5 +23,5 @@ async function answer({ owner, payload }: NotificationData, actionId: string) {
 
 worker.addEventListener('notificationclick', (event) => {
   event.notification.close()
-  event.waitUntil(answer(event.notification.data, event.action))
+  event.waitUntil(handleTap(event.notification.data, event.action))
 })

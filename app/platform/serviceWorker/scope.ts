@@ -1,4 +1,4 @@
-/** What the app's service worker sees around it. The compiler knows only a page's surroundings. */
+/** The global scope of a service worker. TypeScript is set up for pages, and lacks these types. */
 interface WorkerScope {
   registration: ServiceWorkerRegistration
   clients: {

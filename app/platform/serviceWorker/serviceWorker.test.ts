@@ -29,7 +29,7 @@ afterAll(() => registration.unregister())
 const titles = async () => (await registration.getNotifications()).map(({ title }) => title)
 const tap = (title: string) => registration.active!.postMessage(title)
 
-test('a tap opens what the notification was about, also when it starts the app', async () => {
+test('a tap on a notification passes its payload to the app, even if the tap starts the app', async () => {
   const notice = { id: 1, channel: 'chatsale', body: '请查收' }
   await notifications.show({ ...notice, title: '第一条' })
   await notifications.show({ ...notice, title: '第二条', payload: 'https://example.com/2' })
@@ -54,7 +54,7 @@ test('a tap opens what the notification was about, also when it starts the app',
   await expect.poll(titles).toEqual([])
 })
 
-test('what a chat was told of says and leads where it does, whatever its sender adds, and goes once it is read or taken back', async () => {
+test('a chat notification shows the real message, opens its chat, and disappears when the message is read or revoked', async () => {
   const found = (msgIDs: string[]) =>
     success(msgIDs.map((msgID) => messageWith({ msgID, elemType: ElemType.text, textElem: { text: '在吗' } })))
   vi.spyOn(chat, 'findMessages').mockImplementation(async (msgIDs) => found(msgIDs))
@@ -90,7 +90,7 @@ test('what a chat was told of says and leads where it does, whatever its sender 
   await expect.poll(titles).toEqual(['五'])
 })
 
-/** A page in the worker's reach, from which the phone's request can be sent. */
+/** Sends the request with which the phone shares files, from an iframe that the service worker controls. */
 async function share(...shared: File[]): Promise<Response> {
   const frame = document.createElement('iframe')
   onTestFinished(() => frame.remove())
@@ -102,7 +102,7 @@ async function share(...shared: File[]): Promise<Response> {
   return frame.contentWindow!.fetch('/shared-in', { method: 'POST', body })
 }
 
-/** The installed app has a window of its own. */
+/** Makes the app believe that it is installed, and not in a browser tab. */
 function runInstalled() {
   const matching = vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList)
   onTestFinished(() => matching.mockRestore())
@@ -111,14 +111,14 @@ function runInstalled() {
 const contract = (text: string) => new File([text], '合同.docx')
 const textsOf = (paths: string[]) => Promise.all(paths.map(async (path) => (await files.read(path)).text()))
 
-test('a file that comes to a tab of the browser was sent by another site, and is dropped', async () => {
+test('drops files that arrive in a browser tab, because another website has sent them', async () => {
   await share(contract('零'))
   expect(await sharedIn.initialFiles()).toEqual([])
   runInstalled()
   expect(await sharedIn.initialFiles()).toEqual([])
 })
 
-test('files shared to the closed app wait for its start', async () => {
+test('files that are shared with the closed app are kept until it starts', async () => {
   const answer = await share(contract('一'), new File(['x'], '照片.png', { type: 'image/png' }), contract('二'))
   expect(answer.redirected).toBe(true)
 
@@ -130,7 +130,7 @@ test('files shared to the closed app wait for its start', async () => {
   expect(await Promise.all([paths[0]!, '/temp/secret.pdf'].map(sharedIn.realPath))).toEqual([paths[0], null])
 })
 
-test('the open app stays open, and takes what was shared together as one', async () => {
+test('the open app is not restarted, and gets files that were shared together at once', async () => {
   runInstalled()
   const onFiles = vi.fn()
   onTestFinished(sharedIn.onFiles(onFiles))
@@ -138,19 +138,19 @@ test('the open app stays open, and takes what was shared together as one', async
   await expect.poll(() => onFiles).toHaveBeenCalledOnce()
   expect(await textsOf(onFiles.mock.calls[0]![0])).toEqual(['三', '四'])
 
-  const hearOf = (lost: string) =>
+  const confirmLost = (lost: string) =>
     page
       .getByRole('dialog', { name: `手机存储已满或不可用，${lost}未能添加` })
       .getByRole('button')
       .click()
   vi.spyOn(files, 'write').mockRejectedValueOnce(new Error('The disk is full'))
   expect((await share(contract('五'), contract('六'))).status).toBe(204)
-  await hearOf('1 个文件')
+  await confirmLost('1 个文件')
   expect(await textsOf(onFiles.mock.calls[1]![0])).toEqual(['六'])
 
   const { origin } = location
   await browser.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 1 })
   onTestFinished(() => browser.send('Storage.overrideQuotaForOrigin', { origin }))
   expect((await share(contract('七'))).status).toBe(204)
-  await hearOf('文件')
+  await confirmLost('文件')
 })

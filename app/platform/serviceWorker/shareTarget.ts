@@ -1,4 +1,4 @@
-/** How the installed app takes part in the phone's sharing: the "share_target" of its manifest. It takes what can be a chat's file. */
+/** The "share_target" of the app's manifest. It adds the app to the phone's share sheet, for files that can be sent in chats. */
 export const shareTarget = {
   action: '/shared-in',
   method: 'POST' as const,

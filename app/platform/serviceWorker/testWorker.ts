@@ -4,7 +4,7 @@ import { worker } from './scope'
 
 declare const NotificationEvent: new (name: string, values: { notification: Notification }) => Event
 
-// No test can tap in the phone's list of notifications.
+// Simulates taps on notifications, because tests can't make real ones.
 worker.addEventListener('message', async ({ data }) => {
   const shown = await worker.registration.getNotifications()
   const notification = shown.find(({ title }) => title === data)!

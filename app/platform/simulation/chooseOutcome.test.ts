@@ -16,7 +16,7 @@ test.each([
     'cancelled',
   ],
   ['the back key', () => window.dispatchEvent(new PopStateEvent('popstate')), 'cancelled'],
-])('%s ends the sheet', async (_, act, expected) => {
+])('%s closes the sheet', async (_, act, expected) => {
   const chosen = chooseOutcome('模拟微信支付', outcomes)
   await expect.element(sheet).toBeVisible()
   await act()

@@ -1,9 +1,8 @@
 import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
 
 /**
- * Says what is being simulated, and lets the user choose how it ends:
- * `chooseOutcome('模拟微信支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })`.
- * The last outcome also stands for closing the sheet.
+ * Shows what is simulated, and lets the user choose the outcome. Closing the sheet chooses the last one.
+ * `chooseOutcome('模拟微信支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })`
  */
 export async function chooseOutcome<Outcome extends string>(
   title: string,

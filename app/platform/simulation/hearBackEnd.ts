@@ -1,5 +1,5 @@
-/** What the back end has a vendor bring to this phone. Only the development back end, which serves the app, sends here. */
+/** Receives what the back end sends to this device through a vendor. Only the stand-in sends it. */
 export function hearBackEnd(event: 'pushes', phone: string, onText: (text: string) => void) {
-  const line = new EventSource(`/publicApi/simulated/${event}/${phone}`)
-  line.onmessage = ({ data }) => onText(data)
+  const source = new EventSource(`/publicApi/simulated/${event}/${phone}`)
+  source.onmessage = ({ data }) => onText(data)
 }

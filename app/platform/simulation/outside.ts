@@ -1,6 +1,6 @@
 import { lifecycle } from '../app'
 
-/** The app as it is while the user is in another one: in the background, until they come back. */
+/** Runs `visit` as if the user were in another app, with this one in the background. */
 export async function outside<Answer>(visit: () => Promise<Answer>): Promise<Answer> {
   lifecycle.fire('paused')
   try {

@@ -1,7 +1,4 @@
-/**
- * What a vendor reports to the back end behind the app's back, such as a payment. Only the development back end, which
- * serves the app, listens here.
- */
+/** Reports an event to the back end as a vendor would, such as a payment. Only the stand-in accepts it. */
 export async function tellBackEnd(event: 'payment' | 'miniProgram', values: object) {
   const body = JSON.stringify(values)
   const headers = { 'Content-Type': 'application/json' }

@@ -1,22 +1,22 @@
-/** Gets the right to use the cloud's recognition for a while, or null. A phone that hears by itself never asks. */
+/** Requests temporary access to cloud speech recognition; null if refused. Not called if the browser recognises speech itself. */
 export type Authorise = () => Promise<object | null>
 
 export interface SpeechHandlers {
-  /** The sentence as heard so far; a later text replaces it. */
+  /** The text of a sentence so far. Later calls replace it. */
   slice(sentence: number, text: string): void
-  /** The sentence as it stays. */
+  /** The final text of a sentence. */
   segment(sentence: number, text: string): void
-  /** All that was said. */
+  /** The whole text. */
   success(text: string): void
   notify?(info: string): void
   error(error: { code: number; message: string; detail: string }): void
   end(): void
 }
 
-/** One recognition under way. */
+/** A running speech recognition. */
 export interface Hearing {
-  /** The last words and the end still follow. */
+  /** Stops listening. The last results and `end` still follow. */
   stop(): void
-  /** Nothing follows any more. */
+  /** Cancels the recognition. No handler is called afterwards. */
   release(): void
 }

@@ -14,15 +14,15 @@ interface Recognition {
 
 const recognitionClass = () => (window as { webkitSpeechRecognition?: new () => Recognition }).webkitSpeechRecognition
 
-/** Browsers that offer recognition may still have no service behind it, which shows at the first try. */
+/** Some browsers have the API, but no service for it. The first attempt then fails with one of these errors. */
 const noService = ['network', 'service-not-allowed', 'language-not-supported', 'audio-capture']
-let deafUntil = 0
-/** It may have been the line, which can be back soon. */
-const lineMs = 60_000
+let unavailableUntil = 0
+/** After a network error, the service may work again soon. */
+const networkRetryMs = 60_000
 
-export const isPhoneAbleToHear = () => Date.now() >= deafUntil && recognitionClass() !== undefined
+export const isPhoneAbleToHear = () => Date.now() >= unavailableUntil && recognitionClass() !== undefined
 
-/** The phone hears one sentence at a time, so that it never repeats itself; the next one begins until it is told to stop. */
+/** Recognises one sentence at a time, because longer recognitions repeat text. Continues until `stop`. */
 export function hearWithPhone(handlers: SpeechHandlers, authorise: Authorise): Hearing {
   const sentences: string[] = []
   let isStopping = false
@@ -31,9 +31,9 @@ export function hearWithPhone(handlers: SpeechHandlers, authorise: Authorise): H
   let simulated: Hearing | undefined
 
   const end = () => {
-    const isLine = failure?.error === 'network'
-    if (failure && noService.includes(failure.error) && sentences.length === 0 && !(isLine && !navigator.onLine)) {
-      deafUntil = isLine ? Date.now() + lineMs : Number.POSITIVE_INFINITY
+    const isNetworkError = failure?.error === 'network'
+    if (failure && noService.includes(failure.error) && sentences.length === 0 && !(isNetworkError && !navigator.onLine)) {
+      unavailableUntil = isNetworkError ? Date.now() + networkRetryMs : Number.POSITIVE_INFINITY
       simulated = simulateHearing(handlers, authorise)
       if (isStopping) simulated.stop()
     } else if (failure) {

@@ -1,7 +1,7 @@
 import { openSheet, sheetButton } from '../screens/openSheet'
 import type { Authorise, Hearing, SpeechHandlers } from './Hearing'
 
-/** Stands for the cloud's recognition: asks, once the user has finished speaking, what was said. */
+/** Simulates cloud speech recognition: after `stop`, the user types what they said. */
 export function simulateHearing(handlers: SpeechHandlers, authorise: Authorise): Hearing {
   let sheet: ReturnType<typeof openSheet> | undefined
   let isReleased = false

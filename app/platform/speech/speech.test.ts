@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { speech } from './index'
 
-/** The browser's recognition, which hears what the test says. */
+/** Replaces the browser's speech recognition. `hear` is called by the test. */
 class Recognition {
   static present: Recognition
   onresult = (_: object) => {}
@@ -29,67 +29,67 @@ class Recognition {
 }
 
 async function listen(authorise = async (): Promise<object | null> => ({ token: 'for a while' })) {
-  const heard: unknown[] = []
+  const events: unknown[] = []
   const note =
     (name: string) =>
     (...values: unknown[]) =>
-      void heard.push([name, ...values])
+      void events.push([name, ...values])
   const session = await speech.build({ authorise })
   const handlers = { slice: note('slice'), segment: note('segment'), success: note('success'), error: note('error'), end: note('end') }
   await session.recognise(handlers)
-  return { session, heard }
+  return { session, events }
 }
 
 afterEach(() => vi.unstubAllGlobals())
 
-test('goes on with the next sentence until it is told to stop', async () => {
+test('recognises one sentence after the other until it is stopped', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
-  const { session, heard } = await listen()
+  const { session, events } = await listen()
   Recognition.present.hear('你')
   Recognition.present.hear('你好', true)
   Recognition.present.fail('no-speech')
   Recognition.present.hear('我是小王')
   await session.stop()
-  expect(heard).toEqual([['slice', 0, '你'], ['segment', 0, '你好'], ['slice', 1, '我是小王'], ['success', '你好我是小王'], ['end']])
+  expect(events).toEqual([['slice', 0, '你'], ['segment', 0, '你好'], ['slice', 1, '我是小王'], ['success', '你好我是小王'], ['end']])
 })
 
-test('a refused microphone is an error, and a released session is silent', async () => {
+test('a refused microphone is an error, and a released session calls no handlers', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
   const refused = await listen()
   Recognition.present.fail('not-allowed')
-  expect(refused.heard).toEqual([['error', { code: -1, message: 'not-allowed', detail: '' }], ['end']])
+  expect(refused.events).toEqual([['error', { code: -1, message: 'not-allowed', detail: '' }], ['end']])
 
   const released = await listen()
   await released.session.release()
-  expect(released.heard).toEqual([])
+  expect(released.events).toEqual([])
 })
 
-test('a moment without a line is an error, and the phone hears again the next time', async () => {
+test('being offline is an error, but the next recognition works', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
   const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
-  const { heard } = await listen()
+  const { events } = await listen()
   Recognition.present.fail('network')
-  expect(heard).toEqual([['error', { code: -1, message: 'network', detail: '' }], ['end']])
+  expect(events).toEqual([['error', { code: -1, message: 'network', detail: '' }], ['end']])
   isOnline.mockRestore()
   const again = await listen()
   Recognition.present.hear('喂')
-  expect(again.heard).toEqual([['slice', 0, '喂']])
+  expect(again.events).toEqual([['slice', 0, '喂']])
   await again.session.release()
 })
 
-test('without a service behind it, the user writes what was said', async () => {
+test('without a recognition service, the user types what they said', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
-  const { session, heard } = await listen()
+  const { session, events } = await listen()
   Recognition.present.fail('network')
   await session.stop()
   await page.getByRole('textbox', { name: '说的话' }).fill('明天见')
   await button('完成').click()
-  await expect.poll(() => heard).toEqual([['slice', 0, '明天见'], ['success', '明天见'], ['end']])
+  await expect.poll(() => events).toEqual([['slice', 0, '明天见'], ['success', '明天见'], ['end']])
 })
 
-test('without the right to use the cloud, nothing is heard', async () => {
+test('without access to the cloud service, recognition fails', async () => {
   vi.stubGlobal('webkitSpeechRecognition', undefined)
-  const { session, heard } = await listen(async () => null)
+  const { session, events } = await listen(async () => null)
   await session.stop()
-  await expect.poll(() => heard).toEqual([['error', { code: -1, message: 'unauthorised', detail: '' }], ['end']])
+  await expect.poll(() => events).toEqual([['error', { code: -1, message: 'unauthorised', detail: '' }], ['end']])
 })

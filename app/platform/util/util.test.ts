@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import { util } from './index'
 
-test('hashes and signs texts beyond ASCII as others do', () => {
+test('hashes and signs non-ASCII texts in the standard way', () => {
   expect(util.sha1Hex('法律问题')).toBe('5d2b6e7c4485d201c8b632bfdf4063a9afc941d9')
   expect(util.hmacSha1Hex('1700000000;1700001200', '密钥')).toBe('eb23298e78da744722affc0f939326264951ce16')
 })
 
-test('ids and times never repeat, on a site without a safe connection either', () => {
+test('ids and times are unique, even on an insecure origin', () => {
   const ids = Array.from({ length: 1000 }, util.uuidV1)
   expect(new Set(ids).size).toBe(1000)
   expect(ids[0]).toMatch(/^[\da-f]{8}-[\da-f]{4}-1[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/)

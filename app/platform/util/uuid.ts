@@ -3,22 +3,22 @@ import { microTime } from './microTime'
 
 const random = (length: number) => crypto.getRandomValues(new Uint8Array(length))
 
-function written(bytes: Uint8Array, version: number): string {
+function formatUuid(bytes: Uint8Array, version: number): string {
   bytes[6] = (bytes[6]! & 0x0f) | (version << 4)
   bytes[8] = (bytes[8]! & 0x3f) | 0x80
   return bytesToHex(bytes).replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-')
 }
 
-/** The browser's own, which it has only on a secure origin. */
-export const uuidV4 = (): string => crypto.randomUUID?.() ?? written(random(16), 4)
+/** Browsers have `randomUUID` only on secure origins. */
+export const uuidV4 = (): string => crypto.randomUUID?.() ?? formatUuid(random(16), 4)
 
 /** From 1582-10-15 to 1970, in steps of 100 ns. */
 const calendarStart = 0x01b21dd213814000n
-/** This run's clock sequence, and a node that belongs to no network card. */
+/** Random clock sequence and node id. The bit set below marks the node id as random. */
 const ending = random(8)
 ending[2]! |= 1
 
-/** Made of the time, as the names of stored objects are. */
+/** A UUID that contains the current time (version 1). */
 export function uuidV1(): string {
   const time = BigInt(microTime()) * 10n + calendarStart
   const bytes = new Uint8Array(16)
@@ -27,5 +27,5 @@ export function uuidV1(): string {
   view.setUint16(4, Number((time >> 32n) & 0xffffn))
   view.setUint16(6, Number(time >> 48n))
   bytes.set(ending, 8)
-  return written(bytes, 1)
+  return formatUuid(bytes, 1)
 }

@@ -1,22 +1,22 @@
 import { app } from '../app'
 
-/** Browsers keep no more. From then on the length doesn't tell whether there are new ones. */
-const mostSteps = 50
+/** The most entries that browsers keep in the history. At this length, new entries no longer change `history.length`. */
+const maxEntries = 50
 
-/** No page waits longer for the steps of another one to go. */
-const longestStepMs = 1000
+/** Longest time that a new web view waits until the entries of the previous one are removed. */
+const maxRemovalMs = 1000
 
-/** A frame's pages lie in the browser's one history, above the entry on which the app stood when the frame came. */
+/** The history entries of an iframe. Browsers add them to the app's own history, above the app's current entry. */
 export class FrameSteps {
-  /** Resolves once the steps of the last frame are out of the history. An entry that is added before that would go with them. */
+  /** Resolves when the entries of the last iframe are out of the history. Entries added earlier would be removed, too. */
   static forgotten?: Promise<void>
-  private readonly entry = navigation.currentEntry?.key
+  private readonly entryKey = navigation.currentEntry?.key
   private readonly lengthAtStart = history.length
   private count = -1
-  private asked = 0
+  private requestedSteps = 0
   private isReturning = false
 
-  /** The frame shows another page. Its first one takes no step. */
+  /** Call it when the iframe has loaded a page. Its first page adds no entry. */
   loaded() {
     if (!this.isReturning) this.count++
     this.isReturning = false
@@ -26,45 +26,48 @@ export class FrameSteps {
     return this.count > 0 && this.isOnTop
   }
 
-  /** False once the user has gone back past the frame. */
+  /** False if the user has gone back past the iframe's entries. */
   get isOnTop() {
-    return navigation.currentEntry?.key === this.entry && navigation.currentEntry?.index !== 0
+    return navigation.currentEntry?.key === this.entryKey && navigation.currentEntry?.index !== 0
   }
 
-  /** Steps asked for together are taken together: the browser would take but one. */
+  /** Combines several calls into one, because otherwise the browser would go back only once. */
   goBack() {
-    if (this.asked === 0) queueMicrotask(() => this.go())
-    this.asked++
+    if (this.requestedSteps === 0) queueMicrotask(() => this.go())
+    this.requestedSteps++
   }
 
   private go() {
-    history.go(-Math.min(this.asked, Math.max(this.count, 1))) // never past the frame's first page
-    this.count = Math.max(0, this.count - this.asked)
-    this.asked = 0
+    history.go(-Math.min(this.requestedSteps, Math.max(this.count, 1))) // never past the iframe's first page
+    this.count = Math.max(0, this.count - this.requestedSteps)
+    this.requestedSteps = 0
     this.isReturning = true
   }
 
-  /** The steps of a closed frame would each be a press of the back key that does nothing: the app's entry is laid anew, over them. */
+  /**
+   * Removes the entries of a closed iframe. Otherwise each would need a press of the back key that seems to do nothing. Goes back
+   * below them, and adds the app's own entry again.
+   */
   forget() {
     const { key, index } = navigation.currentEntry!
-    const hasSteps = this.count > 0 || history.length > this.lengthAtStart || history.length >= mostSteps
-    if (!hasSteps || key !== this.entry) return
+    const hasSteps = this.count > 0 || history.length > this.lengthAtStart || history.length >= maxEntries
+    if (!hasSteps || key !== this.entryKey) return
     if (index === 0) {
-      // A long visit has pushed all below out of the history: the back key is guarded as at the start.
+      // The iframe's entries have pushed all others out of the history. Guard the back key again, as at the start.
       history.replaceState(null, '')
       return app.holdBackKey()
     }
-    const entry = history.state
+    const state = history.state
     const below = navigation.entries()[index - 1]!
     FrameSteps.forgotten = new Promise<void>((resolve) => {
       const stopWaiting = app.onBack(() => {
         stopWaiting()
-        history.pushState(entry, '')
+        history.pushState(state, '')
         resolve()
         return true
       })
-      navigation.traverseTo(below.key).finished?.catch(() => resolve()) // ended by the new entry
-      setTimeout(resolve, longestStepMs)
+      navigation.traverseTo(below.key).finished?.catch(() => resolve()) // rejects because `pushState` interrupts it
+      setTimeout(resolve, maxRemovalMs)
     })
   }
 }

@@ -4,7 +4,7 @@ import type { FromPage, ToPage } from './connectPage'
 import { FrameSteps } from './FrameSteps'
 
 export interface WebViewOptions {
-  /** What the platform's own pages may ask of the app. */
+  /** Handlers for messages from the platform's own pages, by channel. */
   channels?: Record<string, (text: string, origin: string) => void>
   /** Whether pages of this origin may use the channels and know the user agent, which carries the login token. */
   trusts?(origin: string): boolean
@@ -18,11 +18,11 @@ interface OwnPage {
   isLoading: boolean
 }
 
-/** Pages from elsewhere work as in a tab of their own, but can't lead the app away. */
+/** Pages work as in a browser tab, but can't navigate the app's own window. */
 const pageRights = 'allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox allow-modals allow-downloads'
 
 export class WebView {
-  /** To be put into the page once: a frame that is moved loads anew. */
+  /** Add it to the page only once, because an iframe reloads when it is moved. */
   readonly element = document.createElement('iframe')
   private readonly steps = new FrameSteps()
   private address = ''
@@ -38,17 +38,17 @@ export class WebView {
 
   async load(url: string) {
     this.address = isWebAddress(url) ? url : 'about:blank'
-    // On the whole screen a page could pass for the app.
+    // Other pages get no fullscreen mode, because there they could imitate the app.
     this.element.allow = this.options.trusts?.(new URL(this.address).origin) ? 'fullscreen; clipboard-write' : 'clipboard-write'
     this.element.src = this.address
   }
 
   async setUserAgent(text: string) {
     this.userAgent = text
-    this.tellUserAgent()
+    this.sendUserAgent()
   }
 
-  /** Whether the present page has made itself known as one of the platform's own. */
+  /** Whether the current page has identified itself as one of the platform's own. */
   get isOwnPage() {
     return this.page !== null
   }
@@ -57,17 +57,17 @@ export class WebView {
   goBack = async () => this.steps.goBack()
   currentUrl = async () => this.page?.url ?? this.address
 
-  /** Calls a function that the page has named for it. A page that has another origin by now does not get the text. */
+  /** Calls one of the page's `functions`. The page doesn't get the text if it now has another origin. */
   async call(functionName: string, text: string, origin = this.page?.origin) {
-    if (origin) this.tell({ call: functionName, text }, origin)
+    if (origin) this.send({ call: functionName, text }, origin)
   }
 
-  /** The browser keeps its cache by itself. */
+  /** Does nothing, because a page can't clear the browser's cache. */
   async clearCache() {}
 
-  /** What the platform's own page has stored. A page of the app's own origin shares the app's storage, which stays. */
+  /** Clears the storage of the platform's own page, unless the page has the app's origin and so shares its storage. */
   async clearLocalStorage() {
-    if (this.page && this.page.origin !== location.origin) this.tell({ clearLocalStorage: true }, this.page.origin)
+    if (this.page && this.page.origin !== location.origin) this.send({ clearLocalStorage: true }, this.page.origin)
   }
 
   dispose() {
@@ -78,13 +78,13 @@ export class WebView {
   }
 
   private finish = async () => {
-    if (!this.element.src) return // the empty frame
+    if (!this.element.src) return // the iframe is still empty
     this.steps.loaded()
     const { page } = this
-    if (!page?.isLoading) await wait(100) // a short page is loaded before its message has come
+    if (!page?.isLoading) await wait(100) // a short page may have loaded before its message arrives
     if (!this.element.isConnected) return
     if (this.page?.isLoading) this.page.isLoading = false
-    else if (this.page === page) this.page = null // else the next one has come meanwhile
+    else if (this.page === page) this.page = null // otherwise the next page has already sent its message
     this.options.onPageFinished?.()
   }
 
@@ -93,17 +93,17 @@ export class WebView {
     if ('page' in data) {
       const isNew = data.page.isLoading || !this.page
       this.page = { origin, ...data.page }
-      if (isNew) this.tellUserAgent()
+      if (isNew) this.sendUserAgent()
     } else if (Object.hasOwn(this.options.channels ?? {}, data.channel)) {
       this.options.channels![data.channel]!(String(data.text), origin)
     }
   }
 
-  private tellUserAgent() {
-    if (this.page && this.userAgent !== null) this.tell({ userAgent: this.userAgent }, this.page.origin)
+  private sendUserAgent() {
+    if (this.page && this.userAgent !== null) this.send({ userAgent: this.userAgent }, this.page.origin)
   }
 
-  private tell(message: ToPage, origin: string) {
+  private send(message: ToPage, origin: string) {
     this.element.contentWindow?.postMessage(message, origin)
   }
 }

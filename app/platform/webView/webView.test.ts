@@ -29,7 +29,7 @@ async function open(url: string) {
   return { view, heard, onPageFinished }
 }
 
-test("the platform's own page knows the token, uses the channels and gets its answer unchanged", async () => {
+test("the platform's own page gets the token, can use the channels, and receives texts unchanged", async () => {
   const { view, heard } = await open(ownPage)
   await expect.poll(() => heard).toHaveBeenCalledTimes(2)
   const { origin } = new URL(ownPage)
@@ -52,16 +52,16 @@ test("the platform's own page knows the token, uses the channels and gets its an
 
 test('any other page gets neither token nor channels', async () => {
   const { view, heard } = await open(strangePage)
-  const told = vi.fn()
-  view.element.contentWindow!.addEventListener('message', told)
+  const onMessage = vi.fn()
+  view.element.contentWindow!.addEventListener('message', onMessage)
   await view.call('show', 'answer')
   view.element.contentWindow!.postMessage({}, '*')
-  await expect.poll(() => told).toHaveBeenCalledOnce()
-  expect(told.mock.calls[0]![0].data).toEqual({})
+  await expect.poll(() => onMessage).toHaveBeenCalledOnce()
+  expect(onMessage.mock.calls[0]![0].data).toEqual({})
   expect(heard).not.toHaveBeenCalled()
 })
 
-test.each(['quick', 'slow'])("a %s page of the platform's is known also where another one has just led there", async (speed) => {
+test.each(['quick', 'slow'])('recognises a %s page of the platform, even right after another page', async (speed) => {
   const { view, onPageFinished } = await open(strangePage)
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   void view.load(strangePage)
@@ -79,7 +79,7 @@ async function goOn(view: WebView) {
   await expect.poll(() => view.currentUrl()).toBe(`${ownPage}?second`)
 }
 
-test('goes back as far as its pages go, and leaves no steps behind for the back key', async () => {
+test('goes back through its pages, and leaves no history entries behind', async () => {
   const onBack = vi.fn(() => true)
   const forget = app.onBack(onBack)
   history.pushState(1, '')
@@ -101,7 +101,7 @@ test('goes back as far as its pages go, and leaves no steps behind for the back 
   forget()
 })
 
-test('goes back also where it has taken the place of another one', async () => {
+test('can go back if it has replaced another web view', async () => {
   history.pushState(1, '')
   for (const _ of ['first', 'next']) {
     close()
@@ -111,7 +111,7 @@ test('goes back also where it has taken the place of another one', async () => {
   }
 })
 
-test('a page obeys the app alone, whoever else frames it', () => {
+test('a page accepts calls only from the app, even if another site embeds it', () => {
   const show = vi.fn()
   Object.assign(window, { show })
   connectPage({ app: location.origin, channels: [], functions: ['show'] })

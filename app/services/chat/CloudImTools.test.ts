@@ -23,7 +23,7 @@ const total = async () => (await chat.getTotalUnreadCount()).data!
 const Blank = () => null
 let world: World
 
-/** Whether the service has the phone told of a message; null while the app is connected. */
+/** Whether the service sends a push for a new message; null while the app is connected. */
 function isPushed() {
   const pushed = vi.fn()
   const forget = world.chat.onOfflinePush(pushed)
@@ -52,7 +52,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('a user is in the chat while logged in, and sees what waits but for notices', async () => {
+test('a logged-in user is connected to the chat, and sees the unread count without system notices', async () => {
   expect(await loggedIn()).toBe(own)
   await expect.poll(() => StorageManager.imUnReadCount).toBeGreaterThan(0)
   const before = StorageManager.imUnReadCount
@@ -65,7 +65,7 @@ test('a user is in the chat while logged in, and sees what waits but for notices
   permit(['private_chat'])
   const { list } = (await chat.getConversationList('0', 500)).data!
   for (const { userID } of list) if (userID) await chat.markC2CRead(userID)
-  await expect.poll(() => StorageManager.imUnReadCount).toBe(0) // those of groups have no tab
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(0) // groups don't count, because they have no tab
   expect(await total()).toBeGreaterThan(0)
 
   StorageManager.clearUserDetails()
@@ -74,7 +74,7 @@ test('a user is in the chat while logged in, and sees what waits but for notices
   await expect.poll(isPushed).toBe(false)
 })
 
-test('with one of the two chat tabs, the unread messages are counted without reading the whole list each time', async () => {
+test('with only one of the two chat tabs, unread messages are counted without reloading the whole list', async () => {
   permit(['private_chat'])
   const waiting = async () => {
     const { list } = (await chat.getConversationList('0', 500)).data!
@@ -92,7 +92,7 @@ test('with one of the two chat tabs, the unread messages are counted without rea
   await expect.poll(() => StorageManager.imUnReadCount).toBe(await waiting())
 })
 
-test('a refused signature is renewed once', async () => {
+test('a refused signature is renewed once, and a second refusal logs the user out', async () => {
   const asked = sentTo('/appapi/appUser/getImToken').length
   await chat.logout()
   await StorageManager.updateUser({ imUserSig: 'old' })
@@ -109,7 +109,7 @@ test('a refused signature is renewed once', async () => {
   expect(toldTexts()).toContain('聊天签名无效')
 })
 
-test('after any other failure the user stays, and gets in later', async () => {
+test('after any other failure the user stays logged in, and the chat login is retried', async () => {
   await chat.logout()
   vi.spyOn(chat, 'login').mockResolvedValueOnce(failure(ChatCode.disconnected, '网络连接已断开'))
   await CloudImTools.initIm()
@@ -117,7 +117,7 @@ test('after any other failure the user stays, and gets in later', async () => {
   await expect.poll(loggedIn).toBe(own)
 })
 
-test('any other refusal is told once', async () => {
+test('any other refusal is shown only once', async () => {
   await chat.logout()
   vi.spyOn(chat, 'login').mockResolvedValue(failure(ChatCode.noSuchUser, '用户不存在'))
   await CloudImTools.initIm()
@@ -125,7 +125,7 @@ test('any other refusal is told once', async () => {
   expect(toldTexts().filter((text) => text === '用户不存在')).toHaveLength(1)
 })
 
-test('what the phone keeps of the chats waits out a lost login, and goes with the account', async () => {
+test('chat data on the phone survives a lost login, but not signing out', async () => {
   const conversationID = `c2c_${customer}`
   const draft = async () => (await chat.getConversation(conversationID)).data?.draftText
   const user = StorageManager.userLoginEntity
@@ -147,7 +147,7 @@ test('what the phone keeps of the chats waits out a lost login, and goes with th
 test.each([
   ['陈雨晴', 1],
   ['周志强', 0],
-])('a tapped chat of 陈雨晴, whose login was lost, opens %s %i times', async (nickname, times) => {
+])('after 陈雨晴 loses her login and %s logs in, her tapped notification opens %i chats', async (nickname, times) => {
   leaveAccount()
   await expect.poll(loggedIn).toBe('')
   const payload = JSON.stringify({ conversationID: `c2c_${customer}`, showName: '王伟' })
@@ -157,14 +157,14 @@ test.each([
   const user = world.people.users.find((one) => one.nickname === nickname)!
   const token = `next-${user.userId}`
   world.sessions.set(token, user)
-  const hasBegun = vi.spyOn(chatPush, 'requestPermission').mockResolvedValue() // taps come before
+  const permissionRequest = vi.spyOn(chatPush, 'requestPermission').mockResolvedValue() // called after pending taps
   await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
   await CommonRequest.getImNewToken()
-  await expect.poll(() => hasBegun).toHaveBeenCalled()
+  await expect.poll(() => permissionRequest).toHaveBeenCalled()
   expect(enter).toHaveBeenCalledTimes(times)
 })
 
-test('a message of the last moment before the app ends is there at the next start', async () => {
+test('a message that is sent right before the app is closed is there at the next start', async () => {
   await chat.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'local' })
   const { data: created } = await chat.createText('马上到')
   await chat.sendMessage(sending(created!.id, { receiver: customer }))
@@ -173,7 +173,7 @@ test('a message of the last moment before the app ends is there at the next star
   expect(JSON.stringify(await phoneStore.read(own, thread, thread))).toContain('马上到')
 })
 
-test('without a line too, what was not sent when the user signed out goes nowhere, and no more pushes come', async () => {
+test('signing out while offline discards unsent messages, and stops pushes after reconnecting', async () => {
   const connect = vi.spyOn(world.chat, 'connect').mockImplementation(({ closed }) => {
     setTimeout(closed)
     return { send() {}, close() {} }
@@ -190,14 +190,14 @@ test('without a line too, what was not sent when the user signed out goes nowher
   expect(world.chat.search(customer, '还没想好')).toEqual([])
 })
 
-test('another device signs the user out', async () => {
+test('a login on another device logs the user out', async () => {
   await enter(world.chat, own)
   await expect.poll(() => tellKickedOffline.mock.calls.length).toBe(1)
   expect(StorageManager.isLoggedIn).toBe(false)
   expect(navigator.openRouteNames).toEqual(['/login'])
 })
 
-test('a service seat takes the place of the own account for a while', async () => {
+test("a service seat temporarily replaces the user's own account", async () => {
   const before = StorageManager.imUnReadCount
   const [first, second] = seats.map(({ userID }) => userID)
   world.chat.postText({ from: customer, userID: second }, '合同能今天写好吗？')
@@ -227,7 +227,7 @@ test.each([
     { conversationID: 'c2c_c5001', showName: { of: 'another app' } },
     { userID: 'c5001', showName: '' },
   ],
-])('a tapped chat notification leads to its conversation: %o', async (ext, expected) => {
+])('a tapped chat notification opens its conversation: %o', async (ext, expected) => {
   const init = vi.spyOn(chatPush, 'init')
   await CloudImTools.initIm()
   await expect.poll(() => init.mock.calls.length).toBe(1)

@@ -18,10 +18,10 @@ const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
 const logLevel = 3
 const attempts = 3
 const lastSeat = 6
-/** While much arrives, the unread messages are counted this often. */
-const countMs = 500
-/** A login that found no connection has waited long enough by itself. */
-const pauseAfter = (code: number) => (code === ChatCode.disconnected ? 1000 : 30_000)
+/** Shortest time between two counts of unread messages. */
+const countIntervalMs = 500
+/** The delay before a retry, in milliseconds. It is short without a connection, because that attempt has already taken long. */
+const retryDelayAfter = (code: number) => (code === ChatCode.disconnected ? 1000 : 30_000)
 
 const isRefused = ({ code }: ChatAnswer) => code === ChatCode.signatureWrong || code === ChatCode.signatureExpired
 
@@ -32,7 +32,7 @@ interface Account {
   imIndex: number
 }
 
-/** A refused signature is renewed once; a seat's can't be. */
+/** Renews a refused signature once. The signature of a seat can't be renewed. */
 async function login({ userID, userSig, imIndex }: Account): Promise<ChatAnswer> {
   const answer = await chat.login(userID, userSig)
   if (!isRefused(answer) || imIndex > 0) return answer
@@ -42,29 +42,29 @@ async function login({ userID, userSig, imIndex }: Account): Promise<ChatAnswer>
 }
 
 /**
- * The app's one line to the chat service. It is there while a user is logged in, and carries their own account; that of
- * a service seat takes its place for a while. Logins wait for each other.
+ * The app's login to the chat service, which exists while a user is logged in. It is that of the user's own account, or
+ * temporarily that of a service seat. Logins run one after the other.
  */
 class ChatSession {
-  /** The user's own account is logged in, and no seat's. */
+  /** Whether the user's own account is logged in, and not a seat. */
   @observable accessor isMainImLogin = false
   private account: Account | null = null
   private turn: Promise<unknown> = Promise.resolve()
-  /** Grows with each logout, so that what began before it ends there. */
+  /** Incremented with each logout, so that work from before it stops. */
   private term = 0
   private retry: ReturnType<typeof setTimeout> | undefined
-  /** What the service has said to the last attempt: the user hears it once. */
+  /** The last error of the service, so that the user sees it only once. */
   private refusal = ''
   private tellKickedOffline = async () => {}
 
   /**
-   * Once a run. `tellKickedOffline` tells the user, who then already sees the login page, that another device has taken
-   * over, and completes when they have read it.
+   * Called once per run. `tellKickedOffline` tells the user, who is already on the login page, about a login on another device.
+   * It resolves when the user has closed the message.
    */
   start(tellKickedOffline: () => Promise<void>) {
     this.tellKickedOffline = tellKickedOffline
     chat.onMessages({ new: followMessage })
-    const countSoon = paced(() => void this.countUnread(), countMs)
+    const countSoon = paced(() => void this.countUnread(), countIntervalMs)
     chat.onConversations({ totalUnreadChanged: countSoon, syncFinished: countSoon })
     reaction(listedChats, countSoon, { equals: compareShallow })
     app.onLifecycle((state) => {
@@ -74,7 +74,7 @@ class ChatSession {
     })
     AccountEnd.on(() => {
       this.turn = this.turn.then(chat.forgetAccounts).then(chatPush.forgetTaps).catch(report)
-      void this.initIm() // what is forgotten may be of somebody before
+      void this.initIm() // `forgetAccounts` may also have logged out the next user
     })
     reaction(
       () => {
@@ -89,18 +89,18 @@ class ChatSession {
     )
   }
 
-  /** The app has ended before this user was signed out: the service must not go on telling this phone of their chats. */
+  /** Completes signing out a user if the app was closed before that. Otherwise this phone would still get their pushes. */
   endPushesTo({ imUserId, imUserSig }: UserLoginEntity) {
     if (!imUserId || !imUserSig) return
-    chat.pause() // a new line would throw out the user's other phone
+    chat.pause() // a new connection would log out the user's other device
     void chat.login(imUserId, imUserSig)
     this.turn = ImPush.leaveChat().catch(report)
   }
 
-  /** Logs the user's own account in, unless it is. */
+  /** Logs in the user's own account, unless it is already logged in. */
   initIm = () => this.imLogin(StorageManager.userLoginEntity?.imUserId, StorageManager.userLoginEntity?.imUserSig)
 
-  /** Complete when the account is logged in, or has failed to. After the last seat the user's own account comes back. */
+  /** Resolves when the login has succeeded or failed. After the last seat, the user's own account is logged in again. */
   async imLogin(userID?: string | null, userSig?: string | null, { imIndex = 0, loginImMainAccount = true } = {}) {
     if (!userID || !userSig) return
     const { term } = this
@@ -116,7 +116,7 @@ class ChatSession {
   private async enter(account: Account) {
     const { term } = this
     clearTimeout(this.retry)
-    // Before the login, so that no count of a seat is taken for the user's own.
+    // Set before the login, so that the unread count of a seat is not taken for the user's own.
     this.account = account
     this.isMainImLogin = false
 
@@ -129,7 +129,7 @@ class ChatSession {
 
     if (answer.code === ChatCode.success) await this.follow(account)
     else if (!isRefused(answer)) {
-      this.retry = setTimeout(this.enterAgain, pauseAfter(answer.code))
+      this.retry = setTimeout(this.enterAgain, retryDelayAfter(answer.code))
       if (isReached(answer) && answer.desc !== this.refusal) showTextToast(answer.desc || '聊天登录失败')
       this.refusal = answer.desc
     } else {
@@ -161,7 +161,6 @@ class ChatSession {
     void this.imLogin(userID, userSig, { imIndex, loginImMainAccount: false })
   }
 
-  /** What waits for the user. */
   private countUnread = async () => {
     const { account } = this
     if (!account) return
@@ -171,7 +170,7 @@ class ChatSession {
     else StorageManager.imUnReadCount = count
   }
 
-  /** A seat goes to whoever has come last, and costs nobody their own account. */
+  /** The latest login to a seat wins. A user who loses a seat returns to their own account, and stays logged in. */
   private kickedOffline = async () => {
     if (this.account?.imIndex) {
       showTextToast('该坐席已在其他设备上登录')
@@ -181,7 +180,7 @@ class ChatSession {
     await this.tellKickedOffline()
   }
 
-  /** The user has logged out. */
+  /** Logs out of the chat, because the user has logged out. */
   private leave() {
     this.term++
     clearTimeout(this.retry)

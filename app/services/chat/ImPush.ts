@@ -10,15 +10,15 @@ import { pushVendors } from './pushVendors'
 function openChat({ ext }: { ext: string }) {
   void chatPush.clearNotifications()
   removeRouteUntil('/')
-  // A push may name its receiver beside the conversation: only the conversation's own id says whose it is.
+  // Only `conversationID` identifies the chat. Other ids in `ext` may be those of the receiver.
   const { conversationID, showName } = readObject(ext) ?? {}
   if (!StorageManager.isLoggedIn || !conversationID) return
   ImEnter.fire(newConversation(String(conversationID), { showName: typeof showName === 'string' ? showName : '' }))
 }
 
-/** Notifications of the user's chats while nobody looks at the app. */
+/** Chat notifications while the app is in the background. */
 export const ImPush = {
-  /** After each login of the user's own account. */
+  /** Called after each login of the user's own account. */
   async initImPush() {
     await chatPush.init(pushVendors, openChat)
     if (!document.hidden) void chatPush.foreground()
@@ -28,7 +28,7 @@ export const ImPush = {
     if (StorageManager.closeImNotify !== 1) await chatPush.uploadToken(pushVendors)
   },
 
-  /** No more pushes of this account come to this phone. */
+  /** Logs out, and stops pushes of the account to this phone. */
   async leaveChat() {
     await chat.unInit(await chatPush.businessId(pushVendors).catch(() => null))
   },
@@ -39,7 +39,6 @@ export const ImPush = {
     void chatPush.setBadge(StorageManager.isLoggedIn ? StorageManager.imUnReadCount : 0)
   },
 
-  /** Takes away what still shows of the user's chats. */
   clear() {
     void chatPush.setBadge(0)
     void chatPush.clearNotifications()

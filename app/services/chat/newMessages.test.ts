@@ -15,15 +15,15 @@ const log = custom({ type: 'serviceLog', title: '服务进度', content: '合同
 test.each<[string, Content, unknown[], sender?: string]>([
   ['a change of services', custom({ msgBizType: 0 }), ['serviceImRefresh']],
   ['a payment', custom({ msgBizType: 4 }), []],
-  ['a contract that refreshes too', custom({ msgBizType: 0, businessID: 'ContractElem' }), ['serviceImRefresh', 'contract']],
+  ['a contract and a refresh', custom({ msgBizType: 0, businessID: 'ContractElem' }), ['serviceImRefresh', 'contract']],
   ['a log of a service', log, ['服务进度：合同已寄出']],
-  ['a log that somebody else has made up', log, [], 'c5003'],
+  ['a log forged by another user', log, [], 'c5003'],
   ['a log without a title', custom({ type: 'serviceLog', content: '合同已寄出' }), []],
-  ['a bare text', custom('evaluateInfoNotify'), []],
-  ['nothing', custom('null'), []],
-  ['a new member', tips(GroupTip.joined), [{ groupID: 'g1' }]],
-  ['a member who has left', tips(GroupTip.left), []],
-])('a new message about %s', async (_, content, expected, sender = systemAccount) => {
+  ['text instead of JSON', custom('evaluateInfoNotify'), []],
+  ['null', custom('null'), []],
+  ['a member joining', tips(GroupTip.joined), [{ groupID: 'g1' }]],
+  ['a member leaving', tips(GroupTip.left), []],
+])('handles a message with %s', async (_, content, expected, sender = systemAccount) => {
   const seen: unknown[] = []
   const see = (what: unknown) => void seen.push(what)
   vi.spyOn(notifications, 'show').mockImplementation(async ({ title, body }) => see(`${title}：${body}`))

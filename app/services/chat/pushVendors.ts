@@ -1,6 +1,6 @@
 import type { PushVendors } from '../../platform/chatPush'
 
-/** The phone makers' push services, by the numbers under which the chat service knows them; it also keeps their keys. */
+/** The push services of phone makers, with their ids in the chat service, which also stores their keys. */
 export const pushVendors: PushVendors = {
   huawei: { businessId: 28292 },
   xiaomi: { businessId: 28291 },

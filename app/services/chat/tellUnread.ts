@@ -4,7 +4,7 @@ import { any } from '../../records/mapping'
 
 const androidApp = 2
 
-/** Tells the back end how much waited in a conversation that the user opens. */
+/** Reports to the back end how many messages were unread when the user opened a conversation. */
 export async function tellUnread({ groupID, userID, unreadCount, lastMessage }: Conversation) {
   if (unreadCount === 0) return
   const params = {

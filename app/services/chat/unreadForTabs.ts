@@ -3,10 +3,10 @@ import { type Conversation, ConversationType, chat, RecvOpt, singleConversationI
 
 const pageSize = 500
 
-/** Whose chats the user has a tab for. */
+/** Whether the user has a tab for group chats, and for single chats. */
 export const listedChats = () => ({ groups: mayUse('group_chat'), people: mayUse('private_chat') })
 
-/** How many unread messages the user can get to; notices of the system don't count. Null where the service does not tell. */
+/** The number of unread messages in the chats that the user has a tab for, without system notices. Null on failure. */
 export async function unreadForTabs(): Promise<number | null> {
   const { groups, people } = listedChats()
   if (groups !== people) return unreadOf(groups ? ConversationType.group : ConversationType.single)
@@ -16,7 +16,7 @@ export async function unreadForTabs(): Promise<number | null> {
 }
 const noticesID = singleConversationID(systemAccount)
 
-/** The conversations as the service has last told of them. */
+/** The latest known state of the conversations, by id. */
 const known = new Map<string, Conversation>()
 const take = (list: Conversation[]) => {
   for (const conversation of list) known.set(conversation.conversationID, conversation)
@@ -28,7 +28,7 @@ chat.onSession({ accountChanged: forget })
 const countIn = (conversations: Conversation[]) =>
   conversations.reduce((sum, { recvOpt, unreadCount }) => sum + (recvOpt === RecvOpt.notify ? unreadCount : 0), 0)
 
-/** The list is long: it is read only where what is known does not add up. */
+/** The conversation list is long, so it is loaded only if the known unread counts don't add up to the total. */
 async function unreadOf(kind: ConversationType): Promise<number | null> {
   const { data: total } = await chat.getTotalUnreadCount()
   if (total === null) return null

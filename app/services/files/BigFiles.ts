@@ -4,15 +4,15 @@ import { copyName } from './fileNames'
 
 const storeName = 'bigFiles'
 
-/** A signed address changes in its query only. */
+/** A URL that is signed again differs only in its query. */
 const withoutQuery = (url: string) => url.split('?')[0]!
 
 const readSources = (): Record<string, string> => JSON.parse((accountStore.get(storeName) as string | null) ?? '{}')
 const keepSources = (sources: Record<string, string>) => void accountStore.set(storeName, JSON.stringify(sources))
 
-/** Where each big file on the phone came from, so that one is not taken for another of the same name. */
+/** Stores the URL of each big file on the phone, to tell files with the same name apart. */
 export const BigFiles = {
-  /** The path of the file from this address: under its own name, unless another file has that. */
+  /** Resolves to the path for the file of a URL. A number is added to its name if another file has that name. */
   async placeFor(url: string, folder: string, name: string): Promise<string> {
     const source = withoutQuery(url)
     for (let copy = 0; ; copy++) {
@@ -28,7 +28,7 @@ export const BigFiles = {
 
   forgetAll: () => accountStore.remove(storeName),
 
-  /** It has not come. */
+  /** Called if the download has failed. */
   forget(path: string) {
     const { [path]: _, ...others } = readSources()
     keepSources(others)

@@ -23,7 +23,7 @@ beforeEach(async () => {
   vi.spyOn(handOver, 'save').mockReturnValue()
 })
 
-test('a kept file lies where the user is told, and opens from there under its own name; the back key is for the page', async () => {
+test('a downloaded file is stored at the shown path, and opens from the notice, which the back key does not close', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue()
   await DownloadContract.downContractFromUrl(contract, { fileName: '服务合同_终稿.txt' })
   const bar = page.getByRole('status').filter({ hasText: '下载成功' })
@@ -39,7 +39,7 @@ test('a kept file lies where the user is told, and opens from there under its ow
   await expect.element(bar).not.toBeInTheDocument()
 })
 
-test('what the open document downloads is told over it, once', async () => {
+test('a download from the open document is reported on top of it, and a double click starts only one', async () => {
   await AndroidX5WebView.initX5()
   await downloadOpenShareFile(contract, { operationType: 'open' })
   const download = button('下载')
@@ -52,7 +52,7 @@ test('what the open document downloads is told over it, once', async () => {
   await expect.element(download).not.toBeInTheDocument()
 })
 
-test('whoever leaves the page no longer waits for the file', async () => {
+test('leaving the page ends the loading indicator of a download', async () => {
   void pushNamed('/aiTools')
   await expect.element(page.getByRole('heading', { name: '法律工具' })).toBeVisible()
   await allCame()
@@ -65,7 +65,7 @@ test('whoever leaves the page no longer waits for the file', async () => {
   await opening
 })
 
-test('what the end of the login has cut off can be asked for again', async () => {
+test('a download that was cut off by the end of a login can be repeated', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue()
   answerLater({ path: decodeURI(new URL(contract).pathname), times: 1 })
   void downloadOpenShareFile(contract, { operationType: 'open' })
@@ -75,7 +75,7 @@ test('what the end of the login has cut off can be asked for again', async () =>
   expect(open).toHaveBeenCalledOnce()
 })
 
-test('each download ends in what was asked for it, whichever comes first', async () => {
+test('parallel downloads each end with their own action, whichever finishes first', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue()
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
   answerInstead({ path: decodeURI(new URL(contract).pathname), delayMs: 300, times: 1 })
@@ -87,7 +87,7 @@ test('each download ends in what was asked for it, whichever comes first', async
   expect(share).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/sdcard\/download\/快_\d+\.pdf$/), { title: '快.pdf' })
 })
 
-test('who has left the page finds the file, and is not asked to share it', async () => {
+test('a file that was to be shared is only stored if the user has left the page', async () => {
   const share = vi.spyOn(WechatTools, 'wechatShareFile').mockResolvedValue()
   void pushNamed('/report')
   const path = '/appapi/common/getDownloadUrl'
@@ -100,14 +100,14 @@ test('who has left the page finds the file, and is not asked to share it', async
   expect(share).not.toHaveBeenCalled()
 })
 
-test('pictures, sounds and videos have their own viewers', async () => {
+test('audio files and videos open in their own viewers', async () => {
   await downloadOpenShareFile(exampleFile('服务介绍.mp3'), { operationType: 'open' })
   await expect.element(page.getByRole('heading', { name: '播放音频' })).toBeVisible()
   await downloadOpenShareFile(exampleFile('平台介绍.mp4'), { operationType: 'open' })
   await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
 })
 
-test('a private file is fetched under its signed address, and not at all without one', async () => {
+test('a private file is downloaded from its signed URL, and not at all without one', async () => {
   vi.spyOn(reader, 'open').mockResolvedValue()
   await downloadOpenShareFile(privateFile, { operationType: 'open' })
   expect(reader.open).toHaveBeenCalledOnce()
@@ -120,7 +120,7 @@ test('a private file is fetched under its signed address, and not at all without
   expect(fetched()).toEqual([])
 })
 
-test('a big file is fetched once, under its own name', async () => {
+test('a big file is downloaded only once, and keeps its name', async () => {
   const name = `案卷_${Date.now()}.zip`
   const options = { fileName: name, isBigFile: true, operationType: 'open' } as const
   await downloadOpenShareFile(contract, options)
@@ -135,7 +135,7 @@ test('a big file is fetched once, under its own name', async () => {
   expect(await (await files.read(copy)).text()).toContain('PDF')
 })
 
-test('a file that does not come leaves nothing behind', async () => {
+test('a failed download leaves no file behind', async () => {
   await downloadOpenShareFile(exampleFile('没有.pdf'), { fileName: '没有', operationType: 'down' })
   await expect.element(page.getByRole('alert')).toHaveTextContent('下载失败')
   const kept = await files.list('/sdcard/download').catch(() => [])

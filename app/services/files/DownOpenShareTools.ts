@@ -16,16 +16,16 @@ import { fileScreens } from './fileScreens'
 import { openFile } from './openFile'
 import { showFileBar } from './showFileBar'
 
-/** Keep it in the phone's download folder, open it in the app, or hand it to WeChat. */
+/** Store the file in the phone's download folder, open it in the app, or share it with WeChat. */
 export type OperationType = 'down' | 'open' | 'share'
 
 interface DownloadOptions {
   fileName?: string | null
-  /** Kept under its own name, and fetched only once. */
+  /** Keeps the file's own name, and downloads it only once. */
   isBigFile?: boolean
   /** The chat message that a big file came with. */
   msgID?: string
-  /** The back end itself gives out the file, to those who are logged in. */
+  /** Sends the login along, because the back end itself serves the file. */
   needHeader?: boolean
   operationType?: OperationType
 }
@@ -33,20 +33,20 @@ interface DownloadOptions {
 const downloadFolder = '/sdcard/download'
 const archives = ['zip', 'rar', 'apk']
 
-/** Big files on their way, by path: whose message they came with, and how much is here in percent. */
+/** Running downloads of big files by path, with their chat message and progress. */
 export const bigFileDownloads = new ObservableMap<string, { msgID?: string; percent: number }>()
 
-/** What was asked for and has not ended. A second tap on it fetches nothing more; big files say so themselves. */
-const underWay = new Set<string>()
+/** Running downloads. A second tap on the same file is ignored or, for a big file, shows a toast. */
+const running = new Set<string>()
 
 export const DownOpenShareTools = {
   async downloadOpenShareFile(url: string, options: DownloadOptions = {}): Promise<void> {
-    const wish = `${options.operationType} ${url}`
-    if (underWay.has(wish) && !options.isBigFile) return
-    underWay.add(wish)
-    presentLogin().addEventListener('abort', () => underWay.delete(wish))
+    const key = `${options.operationType} ${url}`
+    if (running.has(key) && !options.isBigFile) return
+    running.add(key)
+    presentLogin().addEventListener('abort', () => running.delete(key))
     await carryOut(url, options).catch(() => showTextToast('下载失败'))
-    underWay.delete(wish)
+    running.delete(key)
   },
 }
 
@@ -97,7 +97,7 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   BigFiles.forget(path)
 }
 
-/** Completes when the transfer has ended, and tells whether the file is here. */
+/** Resolves to whether the download succeeded. */
 async function transfer(task: BackgroundDownload, onProgress?: (percent: number) => void): Promise<boolean> {
   const id = await downloads.enqueue(task)
   const { promise, resolve } = Promise.withResolvers<number>()
@@ -118,7 +118,7 @@ interface Fetched {
   url: string
 }
 
-/** Whoever has left the page only hears of what stays on the phone. */
+/** Shares, opens or announces a file. If the user has left the page, only announces files that stay on the phone. */
 async function present(file: Fetched, { operationType, isLeft }: DownloadOptions & { isLeft: boolean }) {
   const isKept = file.path.startsWith(downloadFolder)
   if (isLeft && !isKept) return

@@ -11,7 +11,7 @@ import { isStorageGranted } from './storagePermission'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 
-/** Where a file lies on the phone, by its path inside the library; one from outside stays in the library's folder. */
+/** The path on the phone of a file in the library. It can't leave the library's folder. */
 export const placeInLibrary = (catalogue: string | null) => `${folder}/${safePath(catalogue ?? '')}`
 
 export type OnFileDone = (file: FileInfoEntity) => void
@@ -24,31 +24,31 @@ interface Download {
 const placeOf = ({ file }: Download) => placeInLibrary(file.catalogue)
 
 class ResourceLibraryDownloads {
-  @observableShallow private accessor underWay: Download[] = []
-  /** What has failed, with what is to happen once it is here. */
-  @observableShallow private accessor cutOff: Download[] = []
+  @observableShallow private accessor running: Download[] = []
+  /** Failed downloads, with their callbacks for a retry. */
+  @observableShallow private accessor failed: Download[] = []
   readonly downloadManager = downloads
 
   constructor() {
     AccountEnd.on(() => {
-      this.underWay = []
-      this.cutOff = []
+      this.running = []
+      this.failed = []
     })
   }
 
-  /** What is on its way, in the order in which it was asked for. */
+  /** Files that are queued or being downloaded, in the order of the requests. */
   get downloadFileList(): FileInfoEntity[] {
-    return this.underWay.map(({ file }) => file)
+    return this.running.map(({ file }) => file)
   }
 
-  /** What was cut off, and can be tried again. */
+  /** Files whose download failed and can be retried. */
   get cutOffList(): FileInfoEntity[] {
-    return this.cutOff.map(({ file }) => file)
+    return this.failed.map(({ file }) => file)
   }
 
   /**
-   * Answers whether it may go on, when the files are queued; `onDone` runs for each that has arrived. What is on the phone
-   * already is left out.
+   * Queues files for download, except those that are already on the phone. Resolves to false without the permission to store
+   * files, or if the login has ended. `onDone` is called for each downloaded file.
    */
   async batchDownLoad(files: FileInfoEntity[], onDone: OnFileDone): Promise<boolean> {
     const login = presentLogin()
@@ -57,7 +57,7 @@ class ResourceLibraryDownloads {
       return false
     }
     const added: Download[] = []
-    const taken = new Set(this.underWay.map(placeOf))
+    const taken = new Set(this.running.map(placeOf))
     for (const file of files) {
       const { storageUrl, catalogue, isDownload } = file
       const place = placeInLibrary(catalogue)
@@ -74,33 +74,33 @@ class ResourceLibraryDownloads {
 
   private queue(added: Download[]) {
     const places = new Set(added.map(placeOf))
-    this.cutOff = this.cutOff.filter((download) => !places.has(placeOf(download)))
-    this.underWay = [...this.underWay, ...added]
+    this.failed = this.failed.filter((download) => !places.has(placeOf(download)))
+    this.running = [...this.running, ...added]
     for (const download of added) void this.fetch(download)
   }
 
   private async fetch(download: Download) {
     const isHere = await downloadInTurn(download.file.storageUrl!, placeOf(download))
-    if (!this.underWay.includes(download)) return // it was asked for by an account that has ended
-    this.underWay = this.underWay.filter((other) => other !== download)
+    if (!this.running.includes(download)) return // the account that started it has ended
+    this.running = this.running.filter((other) => other !== download)
     if (isHere) download.onDone(download.file)
-    else this.cutOff = [...this.cutOff, download]
+    else this.failed = [...this.failed, download]
   }
 
-  /** Puts downloads of an earlier run where they can be tried again. */
+  /** Adds unfinished downloads of an earlier run, so that they can be retried. */
   bringBack(files: FileInfoEntity[], onDone: OnFileDone) {
-    const known = new Set([...this.underWay, ...this.cutOff].map(placeOf))
+    const known = new Set([...this.running, ...this.failed].map(placeOf))
     const lost = files.filter(({ catalogue }) => !known.has(placeInLibrary(catalogue)))
-    if (lost.length) this.cutOff = [...this.cutOff, ...lost.map((file) => ({ file, onDone }))]
+    if (lost.length) this.failed = [...this.failed, ...lost.map((file) => ({ file, onDone }))]
   }
 
   tryAgain(files = this.cutOffList) {
     const wanted = new Set(files)
-    this.queue(this.cutOff.filter(({ file }) => wanted.has(file)))
+    this.queue(this.failed.filter(({ file }) => wanted.has(file)))
   }
 
   giveUp(file: FileInfoEntity) {
-    this.cutOff = this.cutOff.filter((download) => download.file !== file)
+    this.failed = this.failed.filter((download) => download.file !== file)
   }
 }
 export const ResourceLibBatchDownLoad = new ResourceLibraryDownloads()

@@ -10,9 +10,12 @@ import { isStorageGranted } from './storagePermission'
 const folder = '/sdcard/download/QuilloryXiaoShou/朋友圈'
 const newPath = (suffi: string) => `${folder}/${util.microTime()}.${suffi}`
 
-/** Pictures and videos of posts, on their way to being shared. */
+/** Downloads images and videos of posts, so that they can be shared. */
 export const TimeLineBatchDownLoad = {
-  /** The paths of the files in the order of their addresses, empty for each that failed; null when none was asked for. */
+  /**
+   * Resolves to the paths of the files in the order of `urls`, with '' for each that failed. Null if there is nothing to
+   * download, or without the permission to store files.
+   */
   async batchDownLoad(urls: string[], { suffi = 'png' } = {}): Promise<string[] | null> {
     if (!(await isStorageGranted())) {
       showTextToast('请打开存储权限')
@@ -26,7 +29,7 @@ export const TimeLineBatchDownLoad = {
     return waitFor(Promise.all(urls.map(fetchInto)))
   },
 
-  /** The path of a picture that the user has just seen, and which so comes without a line too; empty when it does not come. */
+  /** Stores an image that was just on the screen, and so is available offline. Resolves to its path, or to '' on failure. */
   async keepSeen(url: string): Promise<string> {
     const path = newPath('png')
     const keep = async () => files.write(path, await http.getBytes(currentAddress(url)))
@@ -36,7 +39,7 @@ export const TimeLineBatchDownLoad = {
     )
   },
 
-  /** Clears away all but one; without that one nothing, since then it is not known what is still needed. */
+  /** Deletes all files but `kept`. If `kept` is empty, deletes nothing, because it is unknown which file is still needed. */
   async clearAllFile(kept: string) {
     if (!kept) return
     const paths = (await files.exists(folder)) ? await files.list(folder) : []

@@ -15,7 +15,7 @@ beforeEach(async () => {
   await startBackEnd()
 })
 
-test('resource files come into their folders, and leave the list when they are there', async () => {
+test('library files are stored in their folders, and leave the list when they are complete', async () => {
   const file = (catalogue: string | null, storageUrl: string, isDownload = false) =>
     FileInfoEntity.create({ catalogue, storageUrl, isDownload })
   const done = vi.fn()
@@ -44,7 +44,7 @@ test('resource files come into their folders, and leave the list when they are t
   expect(waiting()).toEqual([])
 })
 
-test('pictures of a post come as paths, with an empty one for each that failed; clearing keeps one', async () => {
+test('images of a post are returned as paths, with an empty one for each failure, and clearing keeps one of them', async () => {
   const paths = (await TimeLineBatchDownLoad.batchDownLoad([there, missing, exampleFile('宣传海报.svg')]))!
   expect(paths).toEqual([expect.stringMatching(/\/朋友圈\/\d+\.png$/), '', expect.stringMatching(/\/朋友圈\/\d+\.png$/)])
   const [kept] = paths
@@ -54,7 +54,7 @@ test('pictures of a post come as paths, with an empty one for each that failed; 
   expect(await TimeLineBatchDownLoad.batchDownLoad([])).toBeNull()
 })
 
-test('the next user neither waits behind the files of the one before nor gets them', async () => {
+test('pending downloads are cancelled when the user changes, and their files are not reported', async () => {
   const done = vi.fn()
   const all = Array.from({ length: 8 }, (_, id) => FileInfoEntity.create({ id, catalogue: `${id}.txt`, storageUrl: `${there}?${id}` }))
   const answer = answerLater({ path: decodeURI(new URL(there).pathname), times: 3 })

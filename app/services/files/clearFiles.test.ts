@@ -15,7 +15,7 @@ const customer = 'c5003'
 const downloads = '/sdcard/download'
 const [seen, kept, attached, unsent] = ['/temp/判决书.pdf', `${downloads}/卷宗.zip`, '/temp/1/借条 "原件".jpg', '/temp/chat-2/合同.pdf']
 
-test('what was only looked at goes with time or a lost login, and all with the end of an account', async () => {
+test('viewed files are deleted after a while or when the login is lost, and all files when the account ends', async () => {
   await emptyDisk()
   await openChatPage('/searchCustomers', ({ chat }, self) => chat.block(customer, self, true))
   clearFiles()
@@ -23,20 +23,20 @@ test('what was only looked at goes with time or a lost login, and all with the e
   for (const path of [seen, kept, attached, unsent]) await files.write(path, '甲方')
   void accountStore.set('draft report', JSON.stringify({ files: [{ path: attached }] }))
   const { data: created } = await chat.createFile(unsent, '合同.pdf')
-  await chat.sendMessage(sending(created!.id, { receiver: customer })) // who does not take it: it waits to be sent again
+  await chat.sendMessage(sending(created!.id, { receiver: customer })) // refused, because the customer has blocked the user
   const left = async () => {
     const isThere = await Promise.all([seen, kept, attached, unsent].map(files.exists))
     return [seen, kept, attached, unsent].filter((_, index) => isThere[index])
   }
 
-  const silences = [
+  const readFailures = [
     () => vi.spyOn(store, 'isRead').mockReturnValue(false),
     () => vi.spyOn(phoneStore, 'open').mockRejectedValue(new Error()),
   ]
-  for (const fallSilent of silences) {
-    const silence = fallSilent()
+  for (const simulate of readFailures) {
+    const mock = simulate()
     await expect(clearOld(Date.now() + 1000)).rejects.toThrow()
-    silence.mockRestore()
+    mock.mockRestore()
   }
   expect(await left()).toEqual([seen, kept, attached, unsent])
   await clearOld(Date.now() + 1000)

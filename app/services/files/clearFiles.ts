@@ -8,33 +8,36 @@ import { clearDisk, type IsNeeded, tidy } from '../../platform/files/tidy'
 import { store } from '../../platform/store'
 import { BigFiles } from './BigFiles'
 
-const settledMs = 10_000
+const clearDelayMs = 10_000
 
-/** What the user has written waits for them, with every file that it needs. Rejects where that can't be read: nothing may go then. */
+/**
+ * Resolves to a function that tells whether unsent input or an unsent message needs a file. Rejects if they can't be read, so
+ * that nothing is deleted then.
+ */
 async function neededFiles(): Promise<IsNeeded> {
   if (!store.isRead()) throw new Error('What the user has written is not known')
   const isUnsent = await chat.unsentNeeds()
   return (path) => isUnsent(path) || isMentioned(path)
 }
 
-/** What was only looked at or downloaded. */
-async function clearSeen() {
+/** Deletes files that were only viewed or downloaded. */
+async function clearViewed() {
   const isNeeded = await neededFiles()
   await BigFiles.forgetAll()
   await clearDisk(isNeeded)
 }
 
-/** Temporary files that nothing has needed for long. */
+/** Deletes old temporary files that are not needed. */
 export const clearOld = async (before?: number) => tidy(await neededFiles(), before)
 
-/** Whoever finds this phone reads nothing of a user who is not logged in, and the next account finds nothing of the one before. */
+/** Deletes unneeded files when the user is logged out, and all files when the account ends, so that nobody else can read them. */
 export function clearFiles() {
   AccountEnd.on(() => void clearDisk().catch(report))
   reaction(
     () => StorageManager.isLoggedIn,
-    // Without the browser's word it may clear the disk by itself. Some ask the user for it.
-    (isLoggedIn) => void (isLoggedIn ? navigator.storage.persist() : clearSeen().catch(report)),
+    // `persist()` keeps the browser from deleting the app's files. Some browsers ask the user for permission.
+    (isLoggedIn) => void (isLoggedIn ? navigator.storage.persist() : clearViewed().catch(report)),
     { fireImmediately: true },
   )
-  setTimeout(() => void clearOld().catch(report), settledMs)
+  setTimeout(() => void clearOld().catch(report), clearDelayMs)
 }

@@ -3,14 +3,14 @@ import { showTextToast } from '../../core/pages/toast'
 import { waitFor } from '../../core/pages/waitFor'
 import { downloads } from '../../platform/downloads'
 
-/** Fetches an address into a file while the user waits, and tells whether it is there. */
+/** Downloads a URL to a file, with a loading indicator. Resolves to whether it succeeded. */
 export async function download(url: string, path: string): Promise<boolean> {
   const outcome = await waitFor(downloads.toFile(url, path, { signal: presentLogin() }))
   if (outcome === 'failed') showTextToast('请求失败')
   return outcome === 'done'
 }
 
-/** The same in the background, three at a time with all others of this run. */
+/** Like `download`, but in the background. At most three of these downloads run at a time. */
 export function downloadInTurn(url: string, path: string): Promise<boolean> {
   return new Promise((resolve) => {
     const stopListening = downloads.add(url, path, presentLogin()).onChange(({ isRunning, status }) => {

@@ -8,21 +8,21 @@ const {
 } = import.meta.env as Record<string, string>
 const current = new URL(publicHost || '/', location.href).href
 
-/** Where a public file lies, by its path on the file host. */
+/** The URL of a public file. */
 export const publicFile = (path: string) => current + path
 
-/** Records still name the host that public files used to lie on. */
+/** Old records contain the former host of public files. Replaces it with the current one. */
 export const currentAddress = (url: string) => (retired ? url.replaceAll(retired, current) : url)
 
-/** Files of chats are given out under a signed address only. */
+/** Files of chats can be downloaded only with a signed URL. */
 export const isPrivateFile = (url: string) => Boolean(privateHost) && url.includes(privateHost!)
 
 const hostOf = (url: string) => new URL(url, location.href).host
 const hosts = [current, privateHost, ...faceHosts.split(' ')].flatMap((url) => (url ? hostOf(url) : []))
 
 /**
- * The address of a picture that anybody may have named; empty unless the picture lies with the platform, on one of the hosts of
- * faces, or comes along with its address. Any other server would learn who looks at it, when and from where.
+ * Returns the URL of a picture that another user has set, or '' if its host is not trusted. Any other server would learn who
+ * views the picture, when and from where. Trusted are `data:` and `blob:` URLs, the platform's hosts, and `VITE_FACE_HOSTS`.
  */
 export function trustedPicture(address: unknown): string {
   if (typeof address !== 'string' || !URL.canParse(address)) return ''

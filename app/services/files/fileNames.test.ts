@@ -9,7 +9,7 @@ test.each([
   ['https://a.cn/data.json', 'json'],
   ['https://a.cn/list.backup', ''],
   ['https://a.cn.mp4/download/12', ''],
-])('%s ends in "%s"', (url, ending) => expect(endingOf(url)).toBe(ending))
+])('the type of %s is "%s"', (url, ending) => expect(endingOf(url)).toBe(ending))
 
 test.each([
   ['报告_终稿.pdf', '报告'],
@@ -19,7 +19,7 @@ test.each([
   [null, '文件'],
 ])('a download of %s is named %s and the time', (name, start) => expect(datedName(name)).toMatch(new RegExp(`^${start}_\\d{13}$`)))
 
-test('a path from outside keeps its folders and stays where it is joined to', () => {
+test('an untrusted path keeps its folders, but cannot leave the folder that it is joined to', () => {
   expect(safePath('合同/2024/范本.docx')).toBe('合同/2024/范本.docx')
   expect(safePath('/../..\\合同/./..范本.docx')).toBe('合同/..范本.docx')
 })

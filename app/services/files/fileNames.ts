@@ -6,27 +6,27 @@ export const isDocument = (ending: string) => documents.includes(ending)
 /** The last segment of an address, without its query. */
 const lastSegment = (url: string) => url.split(/[?#]/)[0]!.split('/').at(-1)!
 
-/** What a file is, by its address: "pdf"; empty when the address does not tell. */
+/** The file type according to a URL, such as "pdf", or '' if there is none. */
 export function endingOf(url: string): string {
   const name = lastSegment(url).toLowerCase()
   const last = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1) : ''
   return known.includes(last) ? last : (known.find((ending) => name.includes(`.${ending}`)) ?? (last.length < 5 ? last : ''))
 }
 
-/** One name without a folder, whatever the text from outside holds. */
+/** Turns untrusted text into a file name without folders. */
 export function safeName(text: string | null | undefined): string {
   const name = (text ?? '').split(/[/\\]/).at(-1)!.trim()
   return /^\.*$/.test(name) ? '文件' : name
 }
 
-/** A name without an ending, such as "合同V1.2", gets that of the address, by which the phone knows how to open it. */
+/** Adds the ending of the URL to a name that has none, such as "合同V1.2". The phone needs it to open the file. */
 export function fullName(text: string | null | undefined, address: string): string {
   const name = safeName(text)
   const ending = endingOf(address)
   return /\.\w*[a-z]\w*$/i.test(name) || !ending ? name : `${name}.${ending}`
 }
 
-/** A path from outside, kept inside the folder that it is joined to. */
+/** Makes an untrusted path safe to join to a folder, so that it can't leave that folder. */
 export function safePath(text: string): string {
   return text
     .split(/[/\\]/)
@@ -34,7 +34,7 @@ export function safePath(text: string): string {
     .join('/')
 }
 
-/** What each download is kept under: what stands before the first "_" and the first ".", and the time. */
+/** The file name of a download: the original name up to the first "_" or ".", and the current time. */
 export function datedName(text: string | null | undefined): string {
   const [name] = safeName(text).split(/[_.]/)
   return `${name || '文件'}_${Date.now()}`
@@ -47,7 +47,7 @@ export function copyName(name: string, number: number): string {
   return `${stem}(${number})${ending}`
 }
 
-/** Files that are kept side by side: the second "合同.pdf" becomes "合同(1).pdf". */
+/** Makes names unique, for files in one folder: the second "合同.pdf" becomes "合同(1).pdf". */
 export function distinctNames(names: string[]): string[] {
   const taken = new Set<string>()
   return names.map((name) => {

@@ -1,15 +1,15 @@
-/** What files are shown in, and what the user is asked about them. */
+/** The viewers for files, and the request for the permission to store them. */
 export interface FileScreens {
   openImage(path: string): void
   openAudio(path: string): void
   openVideo(path: string): void
-  /** Whether the app may keep files on the phone; offers the phone's settings when it may not. */
+  /** Resolves to whether the app may store files. If not, offers to open the phone's settings. */
   askForStorage(): Promise<boolean>
 }
 
 let load: () => Promise<FileScreens>
 
-/** These screens stand above the services, so they are handed in when the app is put together. */
+/** Called when the app starts, because services can't import these screens from the UI. */
 export function showFilesIn(screens: typeof load) {
   load = screens
 }

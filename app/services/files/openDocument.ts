@@ -1,7 +1,7 @@
 import { reader } from '../../platform/reader'
 import { fullName } from './fileNames'
 
-/** The open documents, by path, for the reader's menu to share and download. One can lie over another. */
+/** The open documents by path, for the reader's menu to share and download. Several may be open on top of each other. */
 export const openedDocuments = new Map<string, { url: string; name: string }>()
 
 export async function openDocument(path: string, name: string, url: string) {

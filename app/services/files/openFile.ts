@@ -2,7 +2,7 @@ import { endingOf } from './fileNames'
 import { fileScreens } from './fileScreens'
 import { openDocument } from './openDocument'
 
-/** Shows a file in the app, each kind in its own viewer; documents in the reader. */
+/** Opens a file in the viewer for its type. Documents open in the reader. */
 export async function openFile({ path, name, url }: { path: string; name: string; url: string }) {
   const screens = await fileScreens()
   switch (endingOf(path)) {

@@ -10,7 +10,7 @@ interface FileBar {
 
 const shownMs = 5000
 
-/** Tells at the foot of the page where a file lies. */
+/** Shows at the bottom of the page where a file is stored. */
 export function showFileBar({ title, path, onOpen }: FileBar) {
   showNote((close) => {
     const open = () => {

@@ -9,45 +9,48 @@ import { type Place, places } from './places'
 interface AwaitedPayment {
   place: Place['name']
   order: string
-  /** The payment's own number, where it has one: by it the back end is asked. */
+  /** The payment's own number, if it has one. Requests to the back end then use it instead of the order's. */
   number: string | null
-  /** What the payment app has said of it; null while that is silent. */
+  /** Whether the payment app has reported the order as paid; null until it has reported anything. */
   saidPaid: boolean | null
-  /** How often the back end has said no since then. A time would not do: the phone's clock can be wrong, and the app can end. */
+  /**
+   * How many responses of the back end have not confirmed the payment since `saidPaid` changed. A stored time would be
+   * unreliable, because the phone's clock can be wrong and the app can be closed.
+   */
   denials: number
 }
 
 const storeName = 'payments'
-const askAgainMs = 3000
-const aWhileMs = 15_000
-/** So many take ten minutes. */
-const mostDenials = 200
+const pollIntervalMs = 3000
+const returnGraceMs = 15_000
+/** After this many, which takes ten minutes, the payment counts as not made. */
+const maxDenials = 200
 
 function readKept(): AwaitedPayment[] {
   const kept: AwaitedPayment[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
-  return kept.map((payment) => ({ ...payment, denials: payment.denials ?? 0 })) // an earlier build did not count them
+  return kept.map((payment) => ({ ...payment, denials: payment.denials ?? 0 })) // older builds did not store `denials`
 }
 
-/** Lets the open screens show what the payment has changed. */
-function tellPaid() {
+/** Makes open pages reload what the payment has changed. */
+function notifyPages() {
   PaySuccess.fire('success')
   LoginSuccess.fire('refreshUserInfo')
 }
 
-/** The back end has decided about a payment, or will not: then it counts as none, and the order can be paid. */
+/** A payment is no longer awaited. Unless `isPaid`, the order can be paid again. */
 export const PaymentSettled = new AppEvent<{ place: Place['name']; order: string; isPaid: boolean }>()
 
 /**
- * Payments that were handed to WeChat or Alipay, until the back end has said whether they came. They outlive the page and the
- * app. What is awaited is not paid a second time.
+ * Payments that were passed to WeChat or Alipay, until the back end has confirmed or denied them. They survive closing the page
+ * and the app. Meanwhile, the order can't be paid again.
  */
 class AwaitedPayments {
   @observable private accessor list = readKept()
   private readonly asking = new Set<AwaitedPayment>()
   private timer = 0
-  /** When the user last came back to the app. While they are away, that is still to come. */
+  /** When the user last returned to the app. Infinite while they are away. */
   private backSince = performance.now()
-  /** These counted as none. The payment app may still say that one was paid. */
+  /** Payments that were settled as not paid. The payment app may still report one of them as paid. */
   private readonly givenUp = new Set<AwaitedPayment>()
 
   constructor() {
@@ -61,13 +64,13 @@ class AwaitedPayments {
       if (isBack) this.askAll()
     })
     app.onOnline((isOnline) => isOnline && this.askAll())
-    this.askAll() // what was on its way before a restart
+    this.askAll() // for payments from before a restart
   }
 
-  /** Of one order, or of any where none is named. */
+  /** Finds the payment for an order or, without `order`, any payment. */
   find = (place: Place['name'], order?: string) => this.list.find((one) => one.place === place && one.order === (order ?? one.order))
 
-  /** Whether anything else may be done with an order that money goes into; else the user hears why not. */
+  /** Whether no payment for the order is awaited, so that the user may pay or change it. Otherwise shows a toast. */
   isFree = (place: Place['name'], order: string): boolean => !this.find(place, order) || refuse('支付结果确认中，请稍候')
 
   add({ place, order, number }: Pick<AwaitedPayment, 'place' | 'order' | 'number'>): AwaitedPayment {
@@ -76,7 +79,7 @@ class AwaitedPayments {
     return this.list.at(-1)!
   }
 
-  /** What the payment app has said. It does not decide, but tells how long a "no" of the back end may be a "not yet". */
+  /** Stores the report of the payment app. It does not settle the payment, but decides how long "not paid" may still change. */
   hear(payment: AwaitedPayment, saidPaid: boolean) {
     if (saidPaid && this.givenUp.delete(payment)) this.list.push(payment)
     if (!this.list.includes(payment)) return
@@ -92,13 +95,13 @@ class AwaitedPayments {
 
   private askLater() {
     clearTimeout(this.timer)
-    this.timer = window.setTimeout(() => !document.hidden && this.list.length > 0 && this.askAll(), askAgainMs)
+    this.timer = window.setTimeout(() => !document.hidden && this.list.length > 0 && this.askAll(), pollIntervalMs)
   }
 
   private async ask(payment: AwaitedPayment) {
     if (this.asking.has(payment)) return
     this.asking.add(payment)
-    const askedAt = performance.now() // on a slow line the answer tells how things stood then
+    const askedAt = performance.now() // a slow response describes the state at this time
     const isPaid = await places.find(({ name }) => name === payment.place)!.isPaid(payment.number ?? payment.order)
     this.asking.delete(payment)
     if (!this.list.includes(payment)) return
@@ -109,21 +112,24 @@ class AwaitedPayments {
     this.askLater()
   }
 
-  /** Whether "not paid" no longer means "not yet". `isTold`: the back end has not refused to tell. */
-  private isOver({ saidPaid, denials }: AwaitedPayment, isTold: boolean, askedAt: number): boolean {
-    const isLongBack = askedAt >= this.backSince + aWhileMs // who has just come back may have paid this moment
-    if (saidPaid === false) return isTold || isLongBack
-    return denials >= mostDenials || (saidPaid === null && isTold && isLongBack)
+  /**
+   * Whether to stop waiting, although the payment is not confirmed. `isDenied`: the back end has answered "not paid". Otherwise
+   * it has refused the request.
+   */
+  private isOver({ saidPaid, denials }: AwaitedPayment, isDenied: boolean, askedAt: number): boolean {
+    const isLongBack = askedAt >= this.backSince + returnGraceMs // the user may have paid right before returning
+    if (saidPaid === false) return isDenied || isLongBack
+    return denials >= maxDenials || (saidPaid === null && isDenied && isLongBack)
   }
 
   private settle(payment: AwaitedPayment, isPaid: boolean | null) {
     this.list.splice(this.list.indexOf(payment), 1)
     if (!isPaid) this.givenUp.add(payment)
     this.keep()
-    const hasFailed = isPaid === false && payment.saidPaid === false // else the money may have gone out
+    const hasFailed = isPaid === false && payment.saidPaid === false // otherwise the user may have paid
     showTextToast(isPaid ? '支付成功' : hasFailed ? '支付失败' : '支付结果无法确认，再次支付前请核对账单')
-    if (isPaid) tellPaid()
-    LateChange.fire() // the page that paid may have been left
+    if (isPaid) notifyPages()
+    LateChange.fire() // the user may have left the page that started the payment
     PaymentSettled.fire({ place: payment.place, order: payment.order, isPaid: isPaid === true })
   }
 

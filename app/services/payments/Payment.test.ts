@@ -19,7 +19,7 @@ const order = '42'
 const say = (isPaid: boolean, times?: number) => answerInstead({ path, body: envelope(isPaid), times })
 const asked = () => queriesTo(path).length
 
-/** Lets time pass without what would happen meanwhile. */
+/** `pass` moves `performance.now()` forward, without running timers. */
 const now = performance.now.bind(performance)
 let passedMs = 0
 const pass = (ms: number) => {
@@ -38,7 +38,7 @@ function paymentOf(order: string) {
   return { onPaid, payment: new Payment(new BaseController(navigator.topPage!), marketPayments, { order: () => order, onPaid }) }
 }
 
-/** Pays with Alipay, which says this of it. */
+/** Pays with Alipay, which returns this status. */
 function pay(resultStatus: string) {
   vi.spyOn(alipay, 'pay').mockImplementation(() => outside(async () => ({ resultStatus, memo: '' })))
   const request = vi.fn(async () => new BaseResponse({ code: 200, result: PayOrderEntity.create({ orderStr: 'alipay', orderNo: 'P7' }) }))
@@ -47,7 +47,7 @@ function pay(resultStatus: string) {
   return { payment, onPaid, request, again, handedOver: again() }
 }
 
-test.each(['9000', '6004'])('a payment that the back end knows a little after a %s is neither failed nor paid twice', async (status) => {
+test.each(['9000', '6004'])('a payment confirmed shortly after status %s neither fails nor is made twice', async (status) => {
   say(true)
   say(false, 2)
   const { onPaid: onOtherPaid } = paymentOf('43')
@@ -67,7 +67,7 @@ test.each(['9000', '6004'])('a payment that the back end knows a little after a 
   expect(queriesTo(path)).toEqual([{ id: 'P7' }, { id: 'P7' }, { id: 'P7' }])
 })
 
-test('a cancelled payment has failed once the back end says so, and can be made again', async () => {
+test('a cancelled payment fails once the back end has denied it, and can then be repeated', async () => {
   answerInstead({ path, status: 400, times: 1 })
   const { payment, onPaid, request, again, handedOver } = pay('6001')
   await handedOver
@@ -81,7 +81,7 @@ test('a cancelled payment has failed once the back end says so, and can be made 
   expect([request.mock.calls.length, onPaid.mock.calls]).toEqual([2, []])
 })
 
-test('a payment that nobody has said anything of is asked about when the user is back, and after a short while was none', async () => {
+test('a payment without any report is checked when the user returns, and dropped a little later', async () => {
   say(false)
   awaitedPayments.add({ place: 'market', order, number: null })
   lifecycle.fire('resumed')
@@ -95,7 +95,7 @@ test('a payment that nobody has said anything of is asked about when the user is
   await expect.poll(() => awaitedPayments.find('market', order)).toBeUndefined()
 })
 
-test('who pays long after a look into the app has paid, also where that had been given up', async () => {
+test('a payment counts even if the user returns to the app before paying, and even if it was already dropped', async () => {
   const { promise, resolve } = Promise.withResolvers<{ resultStatus: string; memo: string }>()
   vi.spyOn(alipay, 'pay').mockReturnValue(promise)
   say(false)
@@ -126,7 +126,7 @@ test('who pays long after a look into the app has paid, also where that had been
   await expect.poll(() => onPaid.mock.calls.length).toBe(1)
 })
 
-test('a way to pay that the app does not know is named as such before anything is asked', async () => {
+test('an unknown payment method is refused without a request', async () => {
   const request = vi.fn()
   const { payment } = paymentOf(order)
   await payment.pay(3, request)
@@ -135,10 +135,10 @@ test('a way to pay that the app does not know is named as such before anything i
 })
 
 test.each([
-  ['refuses to tell about can be made again after a long while', null, envelope(null, 500, '订单不存在'), undefined],
-  ['does not hear of, though it was made, is not called failed either', true, envelope(false), undefined],
-  ['can’t be asked about stays awaited', null, '', 503],
-])('a payment that the back end %s', async (_, saidPaid, body, status) => {
+  ['the back end refuses to check can be repeated after ten minutes', null, envelope(null, 500, '订单不存在'), undefined],
+  ['only the payment app confirms is not reported as failed', true, envelope(false), undefined],
+  ['cannot be checked stays awaited', null, '', 503],
+])('a payment that %s', async (_, saidPaid, body, status) => {
   answerInstead({ path, body, status })
   const payment = awaitedPayments.add({ place: 'market', order, number: null })
   payment.saidPaid = saidPaid
@@ -148,7 +148,7 @@ test.each([
     await expect.poll(asked).toBeGreaterThan(before)
   }
   lifecycle.fire('resumed')
-  pass(3_600_000) // the phone may have slept
+  pass(3_600_000) // as if the phone had slept
   await askAgain()
   await askAgain()
   expect([awaitedPayments.find('market', order), toldTexts()]).toEqual([payment, []])
@@ -161,7 +161,7 @@ test.each([
 
 const logInNext = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: '7', token: 'next' }))
 
-test('what was handed over under one account is not asked for under the next', async () => {
+test('a payment of one account is not checked after the login of another user', async () => {
   const { promise, resolve } = Promise.withResolvers<{ resultStatus: string; memo: string }>()
   vi.spyOn(alipay, 'pay').mockReturnValue(promise)
   await paymentOf(order).payment.pay(paymentApps.alipay, async () => new BaseResponse({ code: 200, dataString: 'alipay' }))
@@ -173,9 +173,9 @@ test('what was handed over under one account is not asked for under the next', a
 })
 
 test.each([
-  ['has left', () => navigator.back()],
-  ['has been followed by somebody else', logInNext],
-])('a payment opens no payment app once its user %s', async (_, leave) => {
+  ['leaving the page', () => navigator.back()],
+  ['the login of another user', logInNext],
+])('the payment app does not open after %s', async (_, leave) => {
   void pushNamed('/report', { args: 7 })
   const open = vi.spyOn(alipay, 'pay')
   const { payment } = paymentOf(order)

@@ -9,18 +9,18 @@ import { WechatTools } from '../WechatTools'
 import { awaitedPayments, PaymentSettled } from './AwaitedPayments'
 import type { Place } from './places'
 
-/** As the back end counts them. */
+/** The numbers of payment apps in the back end. */
 export const paymentApps = { wechat: 1, alipay: 2 }
 const isKnown = (paymentApp: number) => Object.values(paymentApps).includes(paymentApp)
 
 interface PaymentOptions {
-  /** What is paid for on this page. */
+  /** Returns the number of the order that the page pays for. */
   order: () => string
-  /** The back end says that it is paid. */
+  /** Called when the back end has confirmed the payment. */
   onPaid: () => void
 }
 
-/** The way of a payment on one page: data from the back end, over to the payment app, and on once the back end has said yes. */
+/** The payment on a page: loads its data from the back end, opens the payment app, and waits for the back end to confirm. */
 export class Payment {
   constructor(
     controller: BaseController<any>,
@@ -31,12 +31,12 @@ export class Payment {
     controller.untilClosed(PaymentSettled.on((settled) => settled.isPaid && isOurs(settled) && options.onPaid()))
   }
 
-  /** It was handed over, and the back end has not decided yet: no second payment is offered. */
+  /** Whether a payment was passed to a payment app, and the back end has not decided yet. The page must not offer another one. */
   get isAwaited() {
     return awaitedPayments.find(this.place.name, this.options.order()) !== undefined
   }
 
-  /** `request` gets what the payment app wants to know. Whoever leaves meanwhile does not pay. */
+  /** `request` loads the data for the payment app. The app does not open if the user has left the page by then. */
   async pay(paymentApp: number, request: () => Promise<BaseResponse<PayOrderEntity | PayEntity>>): Promise<void> {
     if (!isKnown(paymentApp)) return void refuse('暂不支持该支付方式')
     const order = this.options.order()
@@ -47,11 +47,11 @@ export class Payment {
     const { orderNo: number, orderStr } = result && 'orderNo' in result ? result : { orderNo: null, orderStr: dataString }
     if (paymentApp === paymentApps.alipay ? !orderStr : !result) return void refuse('支付失败')
     const payment = awaitedPayments.add({ place: this.place.name, order, number })
-    // The user may be long in the payment app, or never come back to this page.
+    // Not awaited, because the user may stay in the payment app for long, or never return to this page.
     void handOver(paymentApp, orderStr, result).then((saidPaid) => awaitedPayments.hear(payment, saidPaid))
   }
 }
 
-/** Answers whether the payment app says that it is paid. */
+/** Opens the payment app. Resolves to whether it reports the order as paid. */
 const handOver = (paymentApp: number, forAlipay: string | null, forWechat: PayEntity | null): Promise<boolean> =>
   paymentApp === paymentApps.alipay ? AliTools.pay(forAlipay) : WechatTools.wechatPay(forWechat)

@@ -2,13 +2,13 @@ import type { BaseResponse } from '../../core/requests/BaseResponse'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { any } from '../../records/mapping'
 
-/** Whether the back end says that something is paid: null when it refuses to tell, undefined when it can't be asked. */
+/** Whether the back end reports a payment as paid. Null if it refuses the request, undefined if it can't be reached. */
 type Verdict = boolean | null | undefined
 
-/** A part of the app that takes money. */
+/** A part of the app that accepts payments. */
 export interface Place {
   name: 'market' | 'shop' | 'studio'
-  /** Asks by the payment's number, or else the order's. */
+  /** `number` is that of the payment or, if it has none, of the order. */
   isPaid(number: string): Promise<Verdict>
 }
 

@@ -16,7 +16,7 @@ const message = (about: object, more: object = { title: '订单更新', content:
 
 afterEach(() => void vi.restoreAllMocks())
 
-test('the ids of both services travel with every request', async () => {
+test('every request contains the ids of both push services', async () => {
   await startBackEnd()
   await Promise.all([JPushTools.initJPush(), GeTuiTools.initGeTui()])
   await QLYNetwork.request(any, '/publicApi/sys/checkVersion')
@@ -27,7 +27,7 @@ test('the ids of both services travel with every request', async () => {
   ])
 })
 
-test('a tap opens what its own notification was about, for the user it came to', async () => {
+test('a tap on a notification opens its own page, unless the user has signed out', async () => {
   await startBackEnd()
   navigator.table = { '/': async () => Blank, '/webView': async () => Blank, '/announcement': async () => Blank }
   void pushNamed('/')
@@ -55,7 +55,7 @@ test('a tap opens what its own notification was about, for the user it came to',
   await expect.poll(() => clearAll).toHaveBeenCalled()
 })
 
-test('a push about an order of the marketplace tells its open page; what is no message of ours does nothing', async () => {
+test('a push about a marketplace order notifies its open page, and an invalid push is ignored', async () => {
   const show = vi.spyOn(notifications, 'show').mockResolvedValue()
   const orders = vi.fn()
   const forget = LawMarketOrderPush.on(orders)

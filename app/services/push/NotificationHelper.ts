@@ -5,14 +5,14 @@ import { type NotificationTap, notifications } from '../../platform/notification
 
 const channel = { id: 'chatsale', name: '消息推送', description: '推送通知消息', badge: true, sound: true, vibration: true }
 
-/** A notification carries its own web page, so that a tap opens what it was about, whatever has come since. */
+/** The payload is the notification's own URL, so that a tap opens the right page even if newer ones have arrived. */
 function notificationTap({ kind, payload: url }: NotificationTap) {
   if (kind === 'action' || !StorageManager.isLoggedIn) return
   if (url) void pushNamed('/webView', { args: { url }, preventDuplicates: false })
   else void pushNamed('/announcement')
 }
 
-/** The app's own notifications. A new one takes the place of the last. */
+/** The app's own notifications. A new one replaces the last. */
 export const NotificationHelper = {
   async initialize() {
     await notifications.createChannel(channel)
@@ -20,7 +20,7 @@ export const NotificationHelper = {
     AccountEnd.on(() => void notifications.clearAll())
   },
 
-  /** Nothing shows without both texts. A tap opens the web page, else the announcements. */
+  /** Does nothing without both texts. A tap opens `url` or, without one, the announcements. */
   async showNotification(body: string | undefined, title: string | undefined, { url = '' } = {}) {
     if (body && title) await notifications.show({ id: 1, title, body, channel: channel.id, payload: url })
   },

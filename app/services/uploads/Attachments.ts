@@ -3,17 +3,17 @@ import { refuse } from '../../core/pages/toast'
 import type { SentFile } from './SentFile'
 import { type Store, stopUpload, uploadMissing } from './uploadMissing'
 
-/** Files that go along with a form. They are sent while the user fills in the rest. */
+/** The files of a form. They are uploaded while the user fills in the rest. */
 export class Attachments {
   private isStopped = false
-  /** Files that the phone is still handing over. */
+  /** File pickers whose files have not arrived yet. */
   private readonly picking = new Set<Promise<unknown>>()
 
   private readonly own: SentFile[] = observable([])
 
   constructor(
     private readonly store: Store,
-    /** The caller's own list, an observable one, as it is now: a form that begins anew has another. */
+    /** Returns the caller's current list, which must be observable. A form that is reset has a new list. */
     private readonly listOf?: () => SentFile[],
   ) {}
 
@@ -23,13 +23,13 @@ export class Attachments {
 
   upload = (files: SentFile[]) => uploadMissing(files, this.store)
 
-  /** Tries again what has failed before, too. */
+  /** Also retries failed uploads. */
   add(...files: SentFile[]) {
     this.list.push(...files)
     void this.upload(this.list)
   }
 
-  /** Adds what the user picks, which a form that is sent meanwhile waits for. */
+  /** Adds the files that the user picks. `uploadAll` waits for them. */
   async addPicked(pick: Promise<SentFile[]>) {
     this.picking.add(pick)
     const files = await pick.finally(() => this.picking.delete(pick))
@@ -42,19 +42,19 @@ export class Attachments {
     if (place >= 0) this.list.splice(place, 1)
   }
 
-  /** Waits for what is on its way, tries once more what has failed, and answers whether every file is there. */
+  /** Waits for running uploads, and retries failed ones once. Resolves to whether all files are stored. */
   uploadAll = async (): Promise<boolean> => {
     do {
       await Promise.allSettled(this.picking)
       await this.upload(this.list)
-    } while (this.picking.size || this.list.some(({ isStored }) => isStored === null)) // picked in the meantime
+    } while (this.picking.size || this.list.some(({ isStored }) => isStored === null)) // added meanwhile
     return this.list.every(({ isStored }) => isStored)
   }
 
-  /** The same before the form is sent: whoever leaves it meanwhile is told that it was not. */
+  /** Like `uploadAll`, for a form that is being sent. If the user has left the form, a failure shows that it was not sent. */
   uploadAllToSend = async (): Promise<boolean> => (await this.uploadAll()) || (this.isStopped && refuse('附件未上传完，尚未提交'))
 
-  /** When the form closes. */
+  /** Called when the form closes. */
   stop = () => {
     this.isStopped = true
     this.list.forEach(stopUpload)

@@ -1,17 +1,17 @@
 import { makeAutoObservable } from 'mobx'
 
-/** What a file is, as the back end counts them. */
+/** File types, as numbered by the back end. */
 export const fileTypes = { text: 1, image: 2, voice: 3, video: 4, file: 5 }
 
 interface Start {
   path: string
   name?: string
-  /** As shown. */
+  /** Formatted for display. */
   size?: string
   type?: number
 }
 
-/** A file of the user's on its way to where it is kept. Its fields are plain ones, which a draft can keep; accessors it could not. */
+/** A file that the user uploads. It has plain fields, because a draft can't store accessors. */
 export class SentFile {
   path: string
   name: string
@@ -19,9 +19,9 @@ export class SentFile {
   type: number | null
   /** A whole percentage: "42%". */
   progress: string | null = null
-  /** Unknown until the upload has ended. */
+  /** Null until the upload has ended. */
   isStored: boolean | null = null
-  /** Where it lies once it is stored: an address, or the storage's own key for it. */
+  /** Set after the upload: the URL of the file, or its key in the storage. */
   url: string | null = null
 
   constructor({ path, name = '', size, type }: Start) {

@@ -2,8 +2,8 @@ let free = 3
 const waiting: (() => void)[] = []
 
 /**
- * Uploads three files at a time, whoever asks. More of them would slow each other down, and those for which the browser has
- * no connection left would time out before they begin.
+ * Runs at most three uploads at a time in the whole app. More would slow each other down, and time out while they wait for a free
+ * connection of the browser.
  */
 export async function inTurn<T>(upload: () => Promise<T>): Promise<T> {
   if (free > 0) free--

@@ -27,7 +27,7 @@ function queryOf(path: string): Record<string, string> {
   return Object.fromEntries(pairs.map((parts) => [parts[0]!, parts.at(-1)!]))
 }
 
-/** The "Authorization" of a PUT to the storage, by its XML API's request signature. */
+/** The `Authorization` header for a PUT request to the storage, as required by its XML API. */
 export function signRequest(grant: OssEntity, signedHeaders: Record<string, string>, objectName: string): string {
   const { seconds } = serverClock
   const keyTime = `${seconds};${seconds + validSeconds}`

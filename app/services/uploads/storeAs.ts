@@ -5,10 +5,10 @@ import { any } from '../../records/mapping'
 import type { Store } from './uploadMissing'
 
 const evidence = '15'
-/** Of these the whole address is kept, of all others the storage key. */
+/** For these, `url` is the whole URL, and for all others the storage key. */
 const contractImages = '28'
 
-/** Puts files into the storage, each under a grant of its own for what kind of attachment it is. */
+/** Uploads files to the storage. Each one needs its own grant for its type of attachment. */
 export const storeAs =
   (attachmentType = evidence): Store =>
   async (file, following) => {

@@ -14,7 +14,7 @@ const kinds: Record<number, { ending: string; type: string }> = {
 }
 const picture = { ending: 'jpg', type: 'image/jpeg' }
 
-/** Puts the studio's sounds, videos and pictures into its storage, signed by a grant for that kind of resource. */
+/** Uploads audio, videos and images of the studio to its storage, with a grant for the type of resource. */
 export const storeForStudio =
   (resourceType: number): Store =>
   async (file, { signal, onSendProgress }) => {

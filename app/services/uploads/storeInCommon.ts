@@ -3,7 +3,7 @@ import { files } from '../../platform/files'
 import { UpdateImgEntity } from '../../records/user'
 import type { Store } from './uploadMissing'
 
-/** Hands a file to the back end itself. */
+/** Uploads a file to the back end itself. */
 export const storeInCommon: Store = async (file, following) => {
   const content = await files.read(file.path).catch(() => null)
   if (!content) return '附件上传失败：文件已不存在'

@@ -2,17 +2,17 @@ import { showTextToast } from '../../core/pages/toast'
 import { inTurn } from './inTurn'
 import type { SentFile } from './SentFile'
 
-/** What a request needs, so that the upload can be followed and stopped. */
+/** Request options that report the progress and cancel the upload. */
 interface Following {
   signal: AbortSignal
   onSendProgress: (sent: number, total: number) => void
 }
-/** Stores one file, and keeps in it where. Answers what went wrong, or null. */
+/** Uploads a file and sets its `url`. Resolves to an error text, or to null on success. */
 export type Store = (file: SentFile, following: Following) => Promise<string | null>
 
 const running = new WeakMap<SentFile, { ended: Promise<void>; stop: () => void }>()
 
-/** Sends what is not stored yet, each file once at a time, and completes when all of it has ended. Failures are told. */
+/** Uploads all files that are not stored yet, but none twice. Resolves when all uploads have ended, and shows failures. */
 export async function uploadMissing(files: SentFile[], store: Store): Promise<void> {
   const missing = files.filter(({ isStored }) => !isStored)
   await Promise.all(missing.map((file) => (running.get(file) ?? start(file, store)).ended))

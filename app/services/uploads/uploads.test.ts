@@ -20,7 +20,7 @@ beforeEach(async () => {
   await files.write(path, '今借到人民币三千元')
 })
 
-test('a file is stored under its own grant, and the storage learns nothing of the user', async () => {
+test('each file is uploaded with its own grant, and the storage gets no login token', async () => {
   const [evidence, contract] = [picked(), picked()]
   await Promise.all([uploadMissing([evidence], storeAs()), uploadMissing([contract], storeAs('28'))])
   expect(sentTo(grantPath)).toContainEqual({ attachmentName: '借条.txt', attachmentType: '15' })
@@ -31,7 +31,7 @@ test('a file is stored under its own grant, and the storage learns nothing of th
   expect(toStorage.map(({ headers }) => headers.get('token'))).toEqual([null, null])
 })
 
-test('what fails is told and can be tried again; what is stored or on its way is not sent twice', async () => {
+test('a failed upload is reported and can be retried, and stored or running ones are not repeated', async () => {
   const [first, second] = [picked(), picked()]
   refuseOnce(grantPath, '今日上传已达上限')
   await uploadMissing([first], storeAs())
@@ -44,7 +44,7 @@ test('what fails is told and can be tried again; what is stored or on its way is
   expect(sentTo(grantPath)).toHaveLength(3)
 })
 
-test('a form waits for its files, but for none that was left out', async () => {
+test('a form waits for its files, but not for removed ones', async () => {
   const [wanted, unwanted] = [picked(), picked()]
   const attachments = new Attachments(storeAs())
   answerInstead({ path: grantPath, delayMs: 300, times: 2 })
@@ -55,7 +55,7 @@ test('a form waits for its files, but for none that was left out', async () => {
   expect(sentTo('/stand-in-files')).toHaveLength(1)
 })
 
-test('many files go three at a time, and one that fails or is left out holds up none', async () => {
+test('at most three files are uploaded at a time, and failed or removed ones do not block the others', async () => {
   const all = Array.from({ length: 8 }, picked)
   const attachments = new Attachments(storeAs())
   refuseOnce(grantPath, '服务繁忙')
@@ -70,19 +70,19 @@ test('many files go three at a time, and one that fails or is left out holds up 
   expect(attachments.list).toHaveLength(6)
 })
 
-test('the storage takes what a phone with a wrong clock has signed', () => {
+test('a signature is valid even if the clock of the phone is wrong', () => {
   onTestFinished(() => serverClock.set(Date.now() / 1000))
   serverClock.set(1_800_000_000)
   expect(signRequest(OssEntity.create({}), {}, 'a.mp3')).toContain('q-sign-time=1800000000;1800001200&')
 })
 
-test('files that the phone no longer has hold up none that is there', async () => {
+test('files that are missing on the phone do not block the others', async () => {
   const there = picked()
   void uploadMissing([...[1, 2, 3].map((number) => new SentFile({ path: `/temp/没有${number}.txt` })), there], storeAs())
   await expect.poll(() => there.isStored).toBe(true)
 })
 
-test('a signed upload is taken by the storage as what it is, followed, and tried again', async () => {
+test('a studio upload has the right file type, reports its progress, and can be retried', async () => {
   const made = (type: number) => new SentFile({ path, type })
   const [voice, video, picture] = [made(fileTypes.voice), made(fileTypes.video), made(fileTypes.image)]
   await uploadMissing([voice, video, picture], storeForStudio(121))

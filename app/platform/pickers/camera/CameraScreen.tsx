@@ -22,13 +22,13 @@ function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(co
   const { view, stream, hasFailed, turnRound } = useCamera()
   const [isSeen, setSeen] = useState(false)
   const [isTaking, setTaking] = useState(false)
-  const ready = isSeen && !isTaking ? stream : undefined // a photo taken before the first picture is there would be empty
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a camera that was taken away meanwhile gives no photo any more
+  const ready = isSeen && !isTaking ? stream : undefined // before the first frame, a photo would be empty
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after a change of the stream, the pending photo never comes
   useEffect(() => setTaking(false), [stream])
 
   const photograph = async () => {
     setTaking(true)
-    view.current!.pause() // the moment of the touch stands still while the camera works
+    view.current!.pause() // freezes the preview while the photo is taken
     onTaken(await takePhoto(stream!, view.current!))
   }
   return (

@@ -12,7 +12,7 @@ interface ShutterProps {
 
 const longPressMs = 400
 
-/** A tap takes a photo; as long as it is held down, it records. */
+/** A tap takes a photo. Holding the button records a video. */
 export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: ShutterProps) {
   const [isRecording, setRecording] = useState(false)
   const recording = useRef<Recording & { startedAt: number }>(null)
@@ -32,7 +32,7 @@ export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: Shut
   const release = ({ type }: PointerEvent) => {
     if (recording.current) return after(recording.current.startedAt + minSeconds * 1000 - Date.now(), recording.current.stop)
     clearTimeout(timer.current)
-    if (type === 'pointerup') onTap() // else the phone was locked under the finger, say: all would be black
+    if (type === 'pointerup') onTap() // not if the phone was locked meanwhile: the photo would be black
   }
   useEffect(() => () => clearTimeout(timer.current), [])
 

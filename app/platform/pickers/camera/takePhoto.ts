@@ -5,7 +5,7 @@ declare class ImageCapture {
   takePhoto(): Promise<Blob>
 }
 
-/** The camera's own photo is finer than a frame of its film, but not every camera gives one, nor every browser. */
+/** `ImageCapture` takes better photos than a frame of the video, but not every camera and browser supports it. */
 export async function takePhoto(stream: MediaStream, view: HTMLVideoElement): Promise<Blob> {
   const [track] = stream.getVideoTracks()
   const photo = 'ImageCapture' in window ? await new ImageCapture(track!).takePhoto().catch(() => null) : null

@@ -7,27 +7,27 @@ const wanted = (facingMode: string): MediaStreamConstraints => ({
   video: { facingMode, width: { ideal: 1920 }, height: { ideal: 1080 } },
 })
 
-/** Without a microphone the camera still takes photos and silent videos. */
+/** Without access to a microphone, the camera can still take photos and silent videos. */
 const openCamera = (facingMode: string) =>
   navigator.mediaDevices
     .getUserMedia(wanted(facingMode))
     .catch(() => navigator.mediaDevices.getUserMedia({ ...wanted(facingMode), audio: false }))
 
-/** Many phones open no camera beside another one, or give it no microphone. */
+/** Resolves when the previous camera is off. Many phones can't open two cameras, or have no microphone for the second. */
 let lastIsOff = Promise.resolve()
-/** For one that never answers. */
-const patienceMs = 1000
+/** Longest wait for the previous camera, which may never respond. */
+const maxWaitMs = 1000
 
-/** The picture of one of the phone's cameras, the rear one first. */
+/** Shows one of the phone's cameras, first the rear one. */
 export function useCamera() {
   const view = useRef<HTMLVideoElement>(null)
-  /** Each new one opens a camera, also the same again. */
-  const [wish, setWish] = useState({ facing: 'environment' })
+  /** Each new object opens a camera, even if its value is the same. */
+  const [request, setRequest] = useState({ facing: 'environment' })
   const [stream, setStream] = useState<MediaStream>()
   const [hasFailed, setFailed] = useState(false)
 
   useEffect(() => {
-    const opening = Promise.race([lastIsOff, wait(patienceMs)]).then(() => openCamera(wish.facing))
+    const opening = Promise.race([lastIsOff, wait(maxWaitMs)]).then(() => openCamera(request.facing))
     let isCurrent = true
     opening.then(
       (opened) => isCurrent && setStream(opened),
@@ -39,14 +39,14 @@ export function useCamera() {
       setFailed(false)
       lastIsOff = opening.then(switchOff, () => {})
     }
-  }, [wish])
+  }, [request])
 
-  // In the background it is off. Another app can take it away too: its picture ends, or turns black.
+  // Turns the camera off in the background. Opens it again afterwards, or when another app has taken it.
   useEffect(() => {
     const track = stream?.getVideoTracks()[0]
     const check = () => {
       if (document.hidden) switchOff(stream)
-      else if (track?.readyState !== 'live' || track.muted) setWish((before) => ({ ...before }))
+      else if (track?.readyState !== 'live' || track.muted) setRequest((before) => ({ ...before }))
     }
     if (document.hidden) check()
     for (const event of ['ended', 'mute']) track?.addEventListener(event, check)
@@ -58,8 +58,8 @@ export function useCamera() {
   }, [stream])
 
   useEffect(() => {
-    if (view.current) view.current.srcObject = stream ?? null // which empties the picture, also when it is the same
+    if (view.current) view.current.srcObject = stream ?? null // this fires `emptied`, even for the same stream
   }, [stream])
 
-  return { view, stream, hasFailed, turnRound: () => setWish({ facing: wish.facing === 'user' ? 'environment' : 'user' }) }
+  return { view, stream, hasFailed, turnRound: () => setRequest({ facing: request.facing === 'user' ? 'environment' : 'user' }) }
 }
