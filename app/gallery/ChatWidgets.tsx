@@ -6,13 +6,13 @@ import { CustomButton } from '../ui/buttons/CustomButton'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
 
-/** Their accounts come from the stand-in: no page of the app leads there. */
+/** No page of the app links to `/serviceDepartment`, so the stand-in provides the accounts for it. */
 async function openServiceSeats() {
   const { result } = await QLYNetwork.request(list(SaffSeatImEntity), '/publicApi/standIn/serviceSeats')
   await pushNamed('/serviceDepartment', { args: { dataList: result, index: 1 } })
 }
 
-/** The chat has pages of its own. */
+/** Buttons that open the pages of the chat. */
 export const ChatWidgets = () => (
   <Section title="聊天">
     <div className={styles.row}>

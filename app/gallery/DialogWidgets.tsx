@@ -33,7 +33,7 @@ import styles from './WidgetsPage.module.css'
 
 const rules = Array.from({ length: 24 }, (_, index) => `${index + 1}、发布的案件信息必须真实，不得包含当事人的隐私。`).join('\n')
 
-/** Stands for a QR code. */
+/** A placeholder for a QR code. */
 const code =
   'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 7"><path d="M0 0h3v3H0zM4 0h3v3H4zM0 4h3v3H0zM4 4h1v1H4zM6 4h1v1H6zM5 5h1v1H5zM4 6h1v1H4zM6 6h1v1H6z"/></svg>'
 
@@ -53,7 +53,7 @@ export function DialogWidgets() {
     showTextToast('操作成功')
     return true
   }
-  const ways: Record<string, () => unknown> = {
+  const dialogs: Record<string, () => unknown> = {
     短提示: () => showTextToast('操作成功'),
     选择: () => showSelectDialogNew('确定退出当前账号吗？'),
     带标题的选择: () =>
@@ -91,7 +91,7 @@ export function DialogWidgets() {
   return (
     <Section title="对话框与面板">
       <div className={styles.ways}>
-        {Object.entries(ways).map(([name, show]) => (
+        {Object.entries(dialogs).map(([name, show]) => (
           <CustomButton key={name} text={name} kind="secondary" onTap={() => void show()} />
         ))}
       </div>

@@ -23,16 +23,16 @@ import ways from './WidgetsPage.module.css'
 const example = (name: string) => publicFile(`examples/${encodeURIComponent(name)}`)
 const poster = example('宣传海报.svg')
 const icon = `${location.origin}/icons/icon-512.png`
-const film = example('平台介绍.mp4')
-const nowhere = example('没有这张图片.png')
-/** An address that is kept free for examples: nobody answers there. */
-const silent = 'https://192.0.2.1/picture.png'
+const video = example('平台介绍.mp4')
+const missingFile = example('没有这张图片.png')
+/** A reserved address that never responds, to show images while they load. */
+const pendingImage = 'https://192.0.2.1/picture.png'
 
 const scales = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#0151ca" stroke-width="1.5"><path d="M12 4v16M8 20h8M5 7l14-2M5 7l-3 7h6L5 7Zm14-2-3 7h6l-3-7Z"/></svg>',
 )}`
 
-/** Pictures, lists, viewers and players in their states. */
+/** Images, lists, viewers and players in their states. */
 export function MediaWidgets() {
   return (
     <>
@@ -40,8 +40,8 @@ export function MediaWidgets() {
       <Lists />
       <Picking />
       <Section title="视频">
-        <VideoPlayWidget videoUrl={film} />
-        <VideoPlayWidget videoUrl={nowhere} />
+        <VideoPlayWidget videoUrl={video} />
+        <VideoPlayWidget videoUrl={missingFile} />
       </Section>
     </>
   )
@@ -51,13 +51,13 @@ const Images = () => (
   <Section title="图片">
     <div className={styles.pictures}>
       <QLYNetworkImage url={poster} height={96} borderRadius="var(--radius)" />
-      <QLYNetworkImage url={silent} height={96} borderRadius="var(--radius)" />
-      <QLYNetworkImage url={nowhere} height={96} borderRadius="var(--radius)" />
+      <QLYNetworkImage url={pendingImage} height={96} borderRadius="var(--radius)" />
+      <QLYNetworkImage url={missingFile} height={96} borderRadius="var(--radius)" />
     </div>
     <div className={styles.faces}>
       <QLYNetworkImage url={icon} width={48} height={48} shape="circle" isHeadImg />
-      <QLYNetworkImage url={silent} width={48} height={48} shape="circle" isHeadImg />
-      <QLYNetworkImage url={nowhere} width={48} height={48} shape="circle" isHeadImg />
+      <QLYNetworkImage url={pendingImage} width={48} height={48} shape="circle" isHeadImg />
+      <QLYNetworkImage url={missingFile} width={48} height={48} shape="circle" isHeadImg />
       <SvgImage assetName={scales} width={48} />
       <SvgImage assetName={scales} width={48} color="var(--orange)" />
     </div>
@@ -133,7 +133,7 @@ function Picking() {
         ))}
         <CustomButton
           text="预览"
-          onTap={() => ImageVideoPreview.openPreview(shown.length ? shown : [poster, { url: film, type: 'video' }, icon, nowhere])}
+          onTap={() => ImageVideoPreview.openPreview(shown.length ? shown : [poster, { url: video, type: 'video' }, icon, missingFile])}
         />
       </div>
       {picked.map(({ path, name }) => (

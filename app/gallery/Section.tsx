@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './WidgetsPage.module.css'
 
-/** Widgets of one kind under their name. */
+/** A titled group of widgets. */
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
     <section className={styles.section} aria-label={title}>

@@ -5,12 +5,12 @@ import styles from './AdvertisementPage.module.css'
 const seconds = 5
 const pushNextPage = () => pushOffNamed('/')
 
-/** A full-screen picture that gives way to the app by itself. */
+/** A full-screen advertisement that closes after a few seconds. */
 export function AdvertisementPage() {
   const [count, setCount] = useState(seconds)
   useEffect(() => {
     const next = () => (count === 1 ? pushNextPage() : setCount(count - 1))
-    const timer = setTimeout(next, count === seconds ? 2000 : 1000) // a second more to take the picture in
+    const timer = setTimeout(next, count === seconds ? 2000 : 1000) // one more second to look at the page
     return () => clearTimeout(timer)
   }, [count])
   return (

@@ -4,7 +4,7 @@ import { AttractInvestmentPage } from '../features/selling/board/AttractInvestme
 import { singleBoards } from '../features/statistics/boards/boards'
 import { StatisticsPage } from '../features/statistics/StatisticsPage'
 
-/** Investment promotion has a board of its own, for whoever sees none of the others. */
+/** Users who may see only the investment board get that. All others get the statistics. */
 export const DataBoardPage = observer(function DataBoardPage() {
   const seesOthers = mayUse('data_board') && singleBoards.some(({ permission }) => mayUse(permission))
   return mayUse('merchants_board') && !seesOthers ? <AttractInvestmentPage /> : <StatisticsPage />

@@ -48,11 +48,11 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
 
   leaving.fire()
   StorageManager.imUnReadCount = 0
-  pushOffAllNamed('/') // a start knows them before the chat service has counted
+  pushOffAllNamed('/') // after a restart, the stored count is shown until the chat service has counted
   await expect.element(bottomTab('99+ 单聊')).toBeVisible()
 })
 
-test('the tab that shows stays when others come or go', async () => {
+test('keeps the selected tab when permissions add or remove other tabs', async () => {
   const { people } = await openApp('/')
   await bottomTab('我的').click()
   for (const keys of [['winners_list'], ['bill_lading', 'winners_list', 'group_chat'], []]) {
@@ -63,7 +63,7 @@ test('the tab that shows stays when others come or go', async () => {
   }
 })
 
-test('what the user may see is asked for until it is known', async () => {
+test('retries loading the permissions until it succeeds', async () => {
   const before = () => {
     permit(null)
     answerInstead({ path: permissionsPath, body: envelope(null, 500, '服务繁忙'), times: 2 })
@@ -74,7 +74,7 @@ test('what the user may see is asked for until it is known', async () => {
   await expect.poll(isThere).not.toBeNull()
 })
 
-test('goes to the login page once, however many answers say that the login is lost, and tells why', async () => {
+test('opens the login page once and shows the reason, even if several responses report a lost login', async () => {
   await openApp('/')
   await expect.element(bottomTab('我的')).toBeVisible()
   for (let time = 0; time < 6; time++) LoginInvalid.fire('账号已停用，请联系管理员')
@@ -83,7 +83,7 @@ test('goes to the login page once, however many answers say that the login is lo
   await expect.element(page.getByRole('dialog', { name: '温馨提示' }).getByText('账号已停用，请联系管理员')).toBeVisible()
 })
 
-test('refreshes when the user comes back, but not from a permission prompt, and when the line does', async () => {
+test('refreshes when the app returns from the background, but not from a permission prompt, and when back online', async () => {
   await openApp('/')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
   await permissionPrompt.during(Promise.resolve())
@@ -95,7 +95,7 @@ test('refreshes when the user comes back, but not from a permission prompt, and 
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(3)
 })
 
-test('shows the newest notice once, to be closed when there was time to read it', async () => {
+test('shows the newest notice once, and lets the user close it only after a countdown', async () => {
   await openApp('/', { hasAgreed: true })
   const notice = page.getByRole('dialog')
   await expect.element(notice.getByRole('button', { name: '请阅读全文' })).toBeDisabled()
@@ -109,7 +109,7 @@ test('shows the newest notice once, to be closed when there was time to read it'
   expect(sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)
 })
 
-test('a notice that comes after its user has signed out is not for the next one', async () => {
+test('drops a notice that arrives after the user has signed out', async () => {
   const path = '/appapi/notice/getDetails/301'
   let answer = async () => {}
   await openApp('/', { hasAgreed: true, before: () => (answer = answerLater({ path, times: 1 })) })
@@ -123,7 +123,7 @@ const newer = { versionsCode: 101, versionsName: '1.1.0', url: '/package.apk', v
 
 test.each([
   ['offers a newer version', newer, ['立即升级', '取消']],
-  ['insists on a forced one', { ...newer, isCompel: '0', isSkipAppMarket: true }, ['立即升级', '去应用市场']],
+  ['does not let the user cancel a forced update', { ...newer, isCompel: '0', isSkipAppMarket: true }, ['立即升级', '去应用市场']],
 ])('%s', async (_what, version, buttons) => {
   await openApp('/', { hasAgreed: true, before: () => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope(version) }) })
   const dialog = page.getByRole('dialog', { name: '版本更新' })
@@ -140,7 +140,7 @@ const offer = (version: object) => answerInstead({ path: '/publicApi/sys/checkVe
 const pressBack = () => window.dispatchEvent(new PopStateEvent('popstate'))
 const progress = page.getByRole('progressbar', { name: '正在下载新版本' })
 
-test('a notice and a page that can’t be left wait until an offered update is decided on, and one that fails can be closed', async () => {
+test('delays the notice and the password page until the user has closed a failed update', async () => {
   vi.spyOn(updater, 'start').mockResolvedValue()
   const before = () => {
     offer({})
@@ -161,7 +161,7 @@ test('a notice and a page that can’t be left wait until an offered update is d
   expect(navigator.openRouteNames).toEqual(['/', '/modifyLoginPassWord'])
 })
 
-test('there is no way around a forced update, and nothing more is offered while it is on its way', async () => {
+test('a forced update can’t be closed, and no other update is offered while it downloads', async () => {
   const checks = () => sentTo('/publicApi/sys/checkVersion').length
   const start = vi.spyOn(updater, 'start').mockResolvedValue()
   await openApp('/', { hasAgreed: true, before: () => offer({ isCompel: '0' }) })

@@ -17,12 +17,12 @@ import { NoticeAtStart } from './notice/NoticeAtStart'
 import { fetchTabPages, type Tab, tabsFor } from './tabs'
 import { VersionUpdate } from './update/VersionUpdate'
 
-/** How often what the user may see is asked for as long as it is not known. */
-const permissionsMs = 5000
-/** Where the phone keeps how much was unread: it shows at once at the next start, until the chat service has counted. */
+/** Interval for loading the permissions until they are known. */
+const permissionsRetryMs = 5000
+/** Storage key of the unread count. The next start shows that count until the chat service has counted. */
 const unreadKey = 'unread'
 
-/** What goes on while a user is logged in, whatever page is open. */
+/** The main page's controller. It handles whatever can happen on any page: a lost login, notifications, updates and notices. */
 export class ShellController extends BaseController {
   readonly update = new VersionUpdate()
   private readonly notice = new NoticeAtStart(this, this.update)
@@ -49,7 +49,7 @@ export class ShellController extends BaseController {
     StorageManager.imUnReadCount ||= Number(accountStore.get(unreadKey))
     this.untilClosed(app.onLeaving(() => void accountStore.set(unreadKey, StorageManager.imUnReadCount)))
     this.refresh()
-    this.whileSeen(permissionsMs, this.knowPermissions)
+    this.whileSeen(permissionsRetryMs, this.loadPermissions)
     void CommonRequest.getImNewToken()
     this.remindOfOtherDevice()
     requestIdleCallback(() => void fetchTabPages().then(() => navigator.fetchPages()))
@@ -64,13 +64,13 @@ export class ShellController extends BaseController {
     if (tab.id === 'groupChat') ImRefresh.fire('imUpdate')
   }
 
-  /** What the user may see can change while they are at it: their tab stays, though others come and go around it. */
+  /** Keeps the user's tab selected when a change of permissions adds or removes other tabs. */
   private keepSelectedTab = (tabs: Tab[], before: Tab[]) => {
     const selected = before[StorageManager.currentTabIndex]!
     StorageManager.currentTabIndex = Math.max(0, tabs.indexOf(selected))
   }
 
-  /** At start, and whenever the user comes back to the app, or the phone to the line. */
+  /** Runs at start, when the app returns to the foreground, and when the phone is back online. */
   private refresh() {
     if (StorageManager.agreePrivacy !== null) void QLYNetwork.request(any, '/appapi/device/onlineMsg', { method: 'post' })
     void this.update.check()
@@ -79,13 +79,13 @@ export class ShellController extends BaseController {
     void CommonRequest.getPermissionList()
   }
 
-  /** Without them there are hardly any tabs. */
-  private knowPermissions = async () => {
+  /** Resolves to whether the permissions are known. Loads them if they are missing, because most tabs are hidden without them. */
+  private loadPermissions = async () => {
     if (!StorageManager.permissionKeys) await CommonRequest.getPermissionList(quietly)
     return StorageManager.permissionKeys !== null
   }
 
-  /** Nothing but the change leads out of that page: it does not cover an update that may be compulsory too. */
+  /** False during an update, because the password page can't be left and would cover an update that may be forced. */
   private get mustChangePassword() {
     return StorageManager.commonConfigEntity?.isUpdatePass === true && !this.update.isOnScreen
   }
@@ -98,7 +98,7 @@ export class ShellController extends BaseController {
     this.refresh()
   }
 
-  /** A tapped chat notification. */
+  /** Opens the chat of a tapped notification. */
   private enterChat = async (conversation: Conversation) => {
     const isGroup = conversation.groupID !== null
     const tab = this.tabs.find(({ id }) => id === (isGroup ? 'groupChat' : 'privateChat'))
@@ -114,7 +114,7 @@ export class ShellController extends BaseController {
   }
 }
 
-/** What could not be done for that is no longer of interest. */
+/** Opens the login page after the login was lost. Removes failure toasts, because the lost login caused those failures. */
 function jumpToLogin(why: string | null) {
   if (!StorageManager.isLoggedIn) return
   const isWanted = isSigningOut.get()

@@ -5,7 +5,7 @@ import { files } from '../platform/files'
 import { sharedFiles } from '../platform/sharedIn'
 import { listenToSharedItems } from './sharedItems'
 
-test('files shared into the app go together to a chat that a logged-in user chooses', async () => {
+test('lets a logged-in user choose a chat for files that are shared into the app', async () => {
   listenToSharedItems()
   await openApp('/login', { user: null })
   sharedFiles.fire(['/temp/合同.docx'])

@@ -3,7 +3,7 @@ import { navigator } from '../core/pages/navigator'
 import { comeBack } from '../core/running/oneWindow'
 import { NoDataWidget } from '../ui/lists/NoDataWidget'
 
-/** All that a window shows while the app is open in another one. */
+/** The only page of a window while the app is used in another window. */
 export const showOpenElsewhere = () =>
   navigator.show(
     <BasePage title="Quillory-协作端" showBack={false}>

@@ -21,7 +21,7 @@ import type { BottomTab } from '../ui/tabs/BottomTabs'
 
 export interface Tab extends BottomTab {
   id: 'workbench' | 'billLading' | 'dataBoard' | 'winners' | 'groupChat' | 'privateChat' | 'mine'
-  /** Any of these shows the tab. */
+  /** The tab is shown if the user has any of these. */
   permissions: string[]
 }
 
@@ -54,7 +54,7 @@ const loadDataBoardPage = async () => (await import('./DataBoardPage')).DataBoar
 const loadGroupChatsPage = async () => (await import('../features/chat/tabs/GroupChatsPage')).GroupChatsPage
 const loadSingleChatsPage = async () => (await import('../features/chat/tabs/SingleChatsPage')).SingleChatsPage
 
-/** Fetches the code of the tabs ahead, so that each opens at once. */
+/** Loads the code of the tabs in advance, so that each tab opens at once. */
 export async function fetchTabPages() {
   for (const load of [loadGroupChatsPage, loadSingleChatsPage, loadDataBoardPage, loadMinePage, loadBillPage, loadRankingPage])
     await fetchPage(load).catch(() => {})
@@ -106,7 +106,7 @@ const byPermission: Tab[] = [
   },
 ]
 
-/** The bottom tabs of a user; the workbench and "me" until the permissions are known, or when they open no other. */
+/** Returns the user's bottom tabs. If no permission opens a tab, or none are known yet, these are the workbench and "me". */
 export function tabsFor(permissionKeys: string[] | null): Tab[] {
   const open = byPermission.filter((tab) => tab.permissions.some((key) => permissionKeys?.includes(key)))
   return [...(open.length ? open : [workbench]), mine]

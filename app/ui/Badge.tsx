@@ -2,16 +2,16 @@ import type { ReactNode } from 'react'
 import styles from './Badge.module.css'
 
 interface BadgeProps {
-  /** Says where it stands on what it belongs to. */
+  /** Positions the badge. */
   className?: string
 }
 
-/** How much is new, in white on red. */
+/** A red badge with white text. */
 export const Badge = ({ className = '', children }: BadgeProps & { children: ReactNode }) => (
   <span className={`${styles.badge} ${className}`}>{children}</span>
 )
 
-/** How many messages are unread. Each new number draws it anew, so that an animation of its own plays again. */
+/** The number of unread messages. Its `key` remounts the badge for each number, so that a CSS animation plays again. */
 export function UnreadBadge({ count, className }: BadgeProps & { count: number }) {
   if (count < 1) return null
   return (

@@ -5,15 +5,15 @@ import { PullRefreshWidget } from './lists/PullRefreshWidget'
 
 interface BlueTopPageProps {
   title: string
-  /** At the right of the title bar. */
+  /** At the right end of the title bar. */
   right?: ReactNode
   onRefresh: () => Promise<unknown>
-  /** Of the content, whose parts stand one below the other. */
+  /** Class of the content, which is a grid with one column. */
   className?: string
   children: ReactNode
 }
 
-/** A page of the bottom tabs: cards that begin on the blue of its title bar, pulled down to be read anew. */
+/** A page of the bottom tabs: cards below a blue title bar, with pull-to-refresh. */
 export const BlueTopPage = ({ title, right, onRefresh, className = '', children }: BlueTopPageProps) => (
   <BasePage title={title} right={right} showBack={false} background="var(--blue)">
     <div className={styles.pulled}>

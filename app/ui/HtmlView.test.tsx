@@ -6,7 +6,7 @@ import { HtmlView } from './HtmlView'
 
 const nextFrame = () => new Promise(requestAnimationFrame)
 
-test('shows a text at its own height, and measures it no longer once it has gone', async () => {
+test('is as high as its text, and stops measuring when unmounted', async () => {
   const root = draw(<HtmlView html="<p style='margin:0;height:240px'>公告</p>" label="公告内容" />)
   const text = page.getByTitle('公告内容')
   await expect.poll(() => text.element().clientHeight).toBe(240)
@@ -23,7 +23,7 @@ test('shows a text at its own height, and measures it no longer once it has gone
   expect(complaint).not.toHaveBeenCalled()
 })
 
-test('a text is shown before its pictures have come', async () => {
+test('shows the text before its images have loaded', async () => {
   const onLoaded = vi.fn()
   await startBackEnd()
   answerLater({ path: '/stand-in-files/slow.png', status: 404, body: '' })
@@ -38,7 +38,7 @@ test('a text is shown before its pictures have come', async () => {
   expect(onLoaded).not.toHaveBeenCalled()
 })
 
-test('a text that is higher than its frame does not grow with it', async () => {
+test('does not grow endlessly if the text is higher than its frame', async () => {
   draw(<HtmlView html="<p style='margin:0;height:240px'>公告</p><div style='height:120vh'></div>" label="公告内容" />)
   const text = page.getByTitle('公告内容')
   await expect.poll(() => text.element().clientHeight).toBe(240)
@@ -46,7 +46,7 @@ test('a text that is higher than its frame does not grow with it', async () => {
   expect(text.element().clientHeight).toBe(240)
 })
 
-test('a link to a place in the text scrolls there', async () => {
+test('a link to an anchor in the text scrolls there', async () => {
   const html = '<p><a href="#_Toc1">第二章</a></p><p style="height:3000px">第一章</p><p><a name="_Toc1"></a>这里</p>'
   draw(
     <div style={{ height: 300, overflow: 'auto' }}>

@@ -4,20 +4,20 @@ import styles from './HtmlView.module.css'
 const style =
   'html{color-scheme:only light}body{display:flow-root;margin:0;font-size:14px;line-height:1.7;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
 
-/** Around a cleaned text, as if it stood on the page: in the app's language and font. */
+/** Wraps the sanitized HTML in a document with the app's language and font. */
 const documentOf = (text: string) =>
   `<!doctype html><html lang="${document.documentElement.lang}"><base target="_blank"><style>${style}
 body{font-family:${getComputedStyle(document.body).fontFamily}}</style>${text}`
 
 interface HtmlViewProps {
-  /** HTML from the back end: it is cleaned, and no script of it runs. */
+  /** HTML from the back end. It is sanitized, and its scripts don't run. */
   html: string
   label: string
-  /** With all its pictures, so that its height stays. */
+  /** Called when all images have loaded, so that the height is final. */
   onLoaded?: () => void
 }
 
-/** Shows a formatted text at its own height. */
+/** Shows formatted text in a frame as high as the text. */
 export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
   const [source, setSource] = useState('')
   const [frame, setFrame] = useState<HTMLIFrameElement | null>(null)
@@ -33,7 +33,7 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
     }
   }, [html])
 
-  // The text is shown while its pictures are still on their way: on a slow line they take long.
+  // Shows the text before `onLoad`, which waits for all images. On a slow connection that takes long.
   useEffect(() => {
     let nextLook = 0
     const look = () => {
@@ -44,7 +44,7 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
     if (frame) look()
     return () => cancelAnimationFrame(nextLook)
   }, [frame])
-  useEffect(() => text?.addEventListener('click', scrollToPlace), [text])
+  useEffect(() => text?.addEventListener('click', scrollToAnchor), [text])
 
   if (!source) return null
   return (
@@ -65,13 +65,13 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
   )
 }
 
-/** A link to a place in the text itself, as in a table of contents, would open the app a second time. */
-function scrollToPlace(event: MouseEvent) {
+/** Handles links to anchors of the text, such as a table of contents. Otherwise they would open the app a second time. */
+function scrollToAnchor(event: MouseEvent) {
   const link = (event.target as Element).closest('a[href^="#"]')
   if (!link) return
   event.preventDefault()
-  const place = link.getAttribute('href')!.slice(1)
-  const isMeant = (name: string | null) => name && [name, encodeURIComponent(name)].includes(place)
+  const anchor = link.getAttribute('href')!.slice(1)
+  const isMeant = (name: string | null) => name && [name, encodeURIComponent(name)].includes(anchor)
   const named = [...link.ownerDocument.querySelectorAll('[id], [name]')]
   named.find((element) => isMeant(element.id) || isMeant(element.getAttribute('name')))?.scrollIntoView({ behavior: 'smooth' })
 }
@@ -81,14 +81,14 @@ function useHeight(body: HTMLElement | null): number {
   useLayoutEffect(() => {
     if (!body) return
     const frame = body.ownerDocument.defaultView!.frameElement as HTMLElement
-    /** The frame is flat meanwhile: a text that is as high as its frame, or higher, would else grow with it for ever. */
-    const takeHeight = () => {
+    /** Measures with a frame height of 0. Otherwise a text as high as its frame, or higher, would make it grow endlessly. */
+    const updateHeight = () => {
       frame.style.height = '0'
       setHeight(body.scrollHeight)
       frame.style.height = ''
     }
-    takeHeight()
-    const resizing = new ResizeObserver(takeHeight)
+    updateHeight()
+    const resizing = new ResizeObserver(updateHeight)
     resizing.observe(body)
     return () => resizing.disconnect()
   }, [body])

@@ -3,14 +3,14 @@ import styles from './LinkedText.module.css'
 
 interface LinkedTextProps {
   text: string
-  /** The words in it that can be tapped, wherever they occur. */
+  /** The part of `text` that can be tapped, wherever it occurs. */
   link: string
   onTap: () => void
 }
 
 export function LinkedText({ text, link, onTap }: LinkedTextProps) {
   return text.split(link).map((part, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text have no other name
+    // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text have no id
     <Fragment key={index}>
       {index > 0 && (
         <button type="button" className={styles.link} onClick={onTap}>

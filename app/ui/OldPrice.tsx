@@ -3,10 +3,10 @@ import styles from './Price.module.css'
 
 interface OldPriceProps {
   fen: number | null | undefined
-  /** What they cost here. */
+  /** The current price, also in fen. */
   price: number | null
 }
 
-/** What goods cost elsewhere, struck through; nothing where that is not said, or is no more than here. */
+/** The market price, struck through. Renders nothing if it is missing or not higher than the current price. */
 export const OldPrice = ({ fen, price }: OldPriceProps) =>
   fen && fen > (price ?? 0) ? <s className={styles.old}>￥{yuanOf(fen)}</s> : null

@@ -8,13 +8,13 @@ interface SearchBarProps {
   value: string
   onChange: (text: string) => void
   onSearch: () => void
-  /** The keyboard is there at once: for a page that shows nothing before. */
+  /** Opens the keyboard at once. For pages that are empty before the first search. */
   autoFocus?: boolean
-  /** Puts "取消" where the button is; the keyboard's key is left to search by. */
+  /** Replaces the search button with "取消". Only the keyboard's search key searches then. */
   onCancel?: () => void
 }
 
-/** A field to search by, with its button; the keyboard's search key does the same. */
+/** A search field with a button. The keyboard's search key does the same as the button. */
 export const SearchBar = ({ hint, onSearch, onCancel, ...field }: SearchBarProps) => (
   <search className={styles.bar}>
     <FieldFrame className={styles.field}>

@@ -1,7 +1,10 @@
 import { showTextToast } from '../core/pages/toast'
 import { app } from '../platform/app'
 
-/** Turns the phone for what is wider than high, which then has the whole screen. Where that can't be done, the user is told. */
+/**
+ * Turns the screen to landscape and hides the status bar, for content that is wider than high. If the browser can't do that,
+ * shows a toast and resolves to false.
+ */
 export async function holdOnSide(): Promise<boolean> {
   await app.setSystemBars({ top: false, bottom: true })
   const isTurned = await app.allowOrientations('landscapeLeft', 'landscapeRight')
@@ -11,7 +14,7 @@ export async function holdOnSide(): Promise<boolean> {
   return false
 }
 
-/** As all other pages are read. */
+/** Turns the screen back to portrait, as on all other pages. */
 export async function holdUpright() {
   await app.allowOrientations('portraitUp', 'portraitDown')
   await app.setSystemBars({ top: true, bottom: false })

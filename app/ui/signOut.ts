@@ -14,15 +14,15 @@ interface Question {
   sureText?: string
 }
 
-/** What an account has written goes with it, also where the chat service has yet to hear of it. */
+/** Returns a warning if messages are not confirmed by the chat service yet, because signing out deletes them. */
 async function unsentText(): Promise<string> {
   const count = await chat.unsentCount()
   return count ? `还有${count}条聊天消息尚未确认发出或撤回，退出后将不再重试。` : ''
 }
 
 /**
- * Asks first. Without an answer of the back end's, the user is signed out all the same. The chat, which would bring up what is
- * unsent meanwhile, goes on only where the back end refuses.
+ * Signs out after a confirmation, even if the back end does not respond. The chat is paused meanwhile, because it would send the
+ * unsent messages. It resumes only if the back end refuses.
  */
 export async function signOut(controller: BaseController<any>, { text = '确定退出登录？', ...options }: Question = {}) {
   const isSignedOut = await controller.submit('/appapi/logout', {

@@ -6,7 +6,7 @@ import { NoticeDialogEntity, NoticeEntity } from '../../records/notices'
 import { showDialog } from '../../ui/dialogs/showDialog'
 import type { VersionUpdate } from '../update/VersionUpdate'
 
-/** Shows the newest notice once, and keeps what the check tells of the case-bill marketplace. */
+/** Shows the newest notice once, and stores the settings of the case-bill marketplace that come with it. */
 export class NoticeAtStart {
   private wasShown = false
 

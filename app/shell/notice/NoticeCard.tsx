@@ -7,7 +7,7 @@ import styles from './NoticeCard.module.css'
 
 const secondsToRead = 3
 
-/** A notice that can be closed once there was time to read it. */
+/** A notice that can be closed only after a countdown. */
 export function NoticeCard({ notice, onRead }: { notice: NoticeEntity; onRead: () => void }) {
   const [countdown, setCountdown] = useState(secondsToRead)
   const isRead = countdown < 0

@@ -4,7 +4,7 @@ import styles from './UpdateCard.module.css'
 
 interface UpdateCardProps {
   version: VersionUpdateEntity
-  /** There is no way on without the update. */
+  /** The user can't continue without the update. */
   isForced: boolean
   onCancel: () => void
   onUpdate: () => void

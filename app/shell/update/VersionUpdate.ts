@@ -7,41 +7,41 @@ import type { UpdateEvent } from '../../platform/updater'
 import { VersionUpdateEntity } from '../../records/configuration'
 
 interface Check {
-  /** The back end insists, whatever the versions say. */
+  /** The back end demands an update, so the version numbers are not compared. */
   compelUpdate?: boolean
-  /** The user asked, and is told the answer in any case. */
+  /** Shows a toast even if there is no update, because the user started the check. */
   showToast?: boolean
 }
 
-/** Looks for a newer version, and holds how it stands with what is offered. */
+/** Checks for a newer version, and holds the state of the update that is offered. */
 export class VersionUpdate {
   @observable accessor event: UpdateEvent | null = null
   @observable private accessor isOffered = false
-  /** A refused permission has ended updates and notices for this run. */
+  /** True after a refused permission: no more updates and notices until the app restarts. */
   @observable accessor hasEnded = false
-  private isCompelling = false
+  private isForcedCheckRunning = false
 
   get isDownloading() {
     return this.event?.status === 'downloading'
   }
 
-  /** What would lie over it waits. */
+  /** While true, pages that would cover the update stay closed. */
   get isOnScreen() {
     return this.isOffered || this.event !== null
   }
 
-  /** A notice waits for the end of it. */
+  /** While true, no notice and no other update is shown. */
   get comesFirst() {
     return this.isOnScreen || this.hasEnded
   }
 
   async check({ compelUpdate = false, showToast = false }: Check = {}) {
-    if (StorageManager.agreePrivacy === null || (compelUpdate && this.isCompelling)) return
-    this.isCompelling ||= compelUpdate
+    if (StorageManager.agreePrivacy === null || (compelUpdate && this.isForcedCheckRunning)) return
+    this.isForcedCheckRunning ||= compelUpdate
     const { succeeded, msg, result } = await whileLoggedIn(QLYNetwork.request(VersionUpdateEntity, '/publicApi/sys/checkVersion'))
     if (compelUpdate) {
       if (result) await this.offer(result, { isForced: true })
-      this.isCompelling = false
+      this.isForcedCheckRunning = false
       return
     }
     if (!succeeded) {

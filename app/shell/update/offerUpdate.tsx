@@ -8,7 +8,7 @@ import { showDialog } from '../../ui/dialogs/showDialog'
 import { showUpdateProgress, type Update } from './showUpdateProgress'
 import { UpdateCard } from './UpdateCard'
 
-/** Offers a newer version, and fetches it once the user wants it. */
+/** Offers a newer version, and downloads it if the user agrees. */
 export async function offerUpdate(update: Update, version: VersionUpdateEntity, isForced: boolean) {
   const { closed } = showDialog<'download'>(
     (close) => (

@@ -9,15 +9,15 @@ import styles from './showUpdateProgress.module.css'
 export interface Update {
   event: UpdateEvent | null
   readonly isDownloading: boolean
-  /** A refused permission has ended updates and notices for this run. */
+  /** True after a refused permission: no more updates and notices until the app restarts. */
   hasEnded: boolean
-  /** The user has read that it failed. */
+  /** Called when the progress screen closes. */
   forget: () => void
 }
 
 /**
- * Lies over everything while a new version is on its way, and when it did not arrive. There is no way around a forced one,
- * but to start the app anew.
+ * Covers the whole app while a new version is downloaded, and after a failure. A forced update can't be closed: if it fails, the
+ * user has to restart the app.
  */
 export function showUpdateProgress(update: Update, isForced: boolean) {
   void showScreen<void>('正在更新', undefined, (close) => <UpdateProgress update={update} isForced={isForced} onEnd={close} />, {

@@ -7,7 +7,7 @@ import { regionText, showAddressSelector } from './showAddressSelector'
 
 const path = '/publicApi/selectData/areaTree'
 
-test('a province, then one of its cities', async () => {
+test('the user can change the province before choosing a city', async () => {
   await openApp('/searchCustomers')
   const region = showAddressSelector()
   const cities = page.getByRole('tab', { name: '请选择' })
@@ -22,7 +22,7 @@ test('a province, then one of its cities', async () => {
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
 })
 
-test('a province without a list of cities is not chosen, one with an empty list is', async () => {
+test('a province can be chosen if it has a list of cities, even an empty one', async () => {
   await openApp('/searchCustomers')
   answerInstead({ path, body: envelope([{ areaName: '甲省' }, { areaName: '乙省', children: [] }]) })
   void showAddressSelector()
@@ -33,9 +33,9 @@ test('a province without a list of cities is not chosen, one with an empty list 
 })
 
 test.each([
-  ['a refusal', envelope(null, 500, '服务繁忙'), '服务繁忙'],
-  ['a refusal without a word', '{"code":500}', '获取失败'],
-])('%s is told; the user tries again, or leaves', async (_, body, told) => {
+  ['a failure with a message', envelope(null, 500, '服务繁忙'), '服务繁忙'],
+  ['a failure without a message', '{"code":500}', '获取失败'],
+])('shows %s, and lets the user retry or leave', async (_, body, told) => {
   await openApp('/searchCustomers')
   answerInstead({ path, body, times: 1 })
   const region = showAddressSelector()

@@ -43,13 +43,13 @@ async function readProvinces(): Promise<CityTreeEntity[]> {
 }
 
 interface ChoiceProps extends Pick<AddressSelectorProps, 'onSelected'> {
-  /** None where they could not be had. */
+  /** Empty if loading failed. */
   provinces: CityTreeEntity[]
   onRetry: () => Promise<unknown>
 }
 
-/** The area that was tapped has gone, and the focus with it. */
-const focusIt = (tab: HTMLElement | null) => tab?.focus()
+/** Moves the focus to the selected tab, because the tapped area, which had the focus, is gone. */
+const focusTab = (tab: HTMLElement | null) => tab?.focus()
 
 function Choice({ provinces, onRetry, onSelected }: ChoiceProps) {
   const [province, setProvince] = useState<CityTreeEntity | null>(null)
@@ -60,7 +60,7 @@ function Choice({ provinces, onRetry, onSelected }: ChoiceProps) {
       role="tab"
       className={styles.tab}
       aria-selected={isAtCities === atCities}
-      ref={isAtCities === atCities ? focusIt : undefined}
+      ref={isAtCities === atCities ? focusTab : undefined}
       onClick={() => setIsAtCities(atCities)}
     >
       {text}

@@ -1,11 +1,11 @@
 import { navigator } from '../../core/pages/navigator'
 import { AddressSelector, type Region } from './AddressSelector'
 
-/** Lets the user choose a region: `const region = await showAddressSelector()`. Answers nothing when the user leaves. */
+/** Lets the user choose a region: `const region = await showAddressSelector()`. Resolves to undefined if the user leaves. */
 export function showAddressSelector(): Promise<Region | undefined> {
   const shown = navigator.show<Region>(<AddressSelector onSelected={(region) => shown.close(region)} onLeave={() => shown.close()} />)
   return shown.closed
 }
 
-/** How a region is written: the province, two spaces and the city. */
+/** The text of a region: the province, two spaces and the city. */
 export const regionText = ({ province, city }: Region) => `${province.areaName ?? ''}  ${city.areaName ?? ''}`

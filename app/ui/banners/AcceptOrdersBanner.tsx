@@ -4,7 +4,7 @@ import { Banner } from './Banner'
 
 const defaultTitle = 'IT解决方案'
 
-/** Leads to the partner's page that came with the permission. */
+/** Opens the partner's page, whose address comes with the permission. */
 export const AcceptOrdersBanner = observer(function AcceptOrdersBanner() {
   const permission = visiblePermission('acceptOrders')
   if (!permission) return null

@@ -4,12 +4,12 @@ import styles from './Banner.module.css'
 
 interface BannerProps {
   name: string
-  /** Its picture's path on the file host. */
+  /** Path of the image on the file host. */
   file: string
   onTap: () => void
 }
 
-/** A wide picture that leads somewhere. */
+/** A wide image that opens a page. */
 export function Banner({ name, file, onTap }: BannerProps) {
   return (
     <button type="button" className={styles.banner} onClick={onTap}>

@@ -4,7 +4,7 @@ import styles from './BackButton.module.css'
 
 interface BackButtonProps {
   onTap?: () => void
-  /** Says where it stands. */
+  /** Positions the button. */
   className?: string
 }
 

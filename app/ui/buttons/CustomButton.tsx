@@ -4,7 +4,7 @@ import { TapButton } from './TapButton'
 
 interface CustomButtonProps {
   text: string
-  /** While the promise that it gives is open, the button takes no further taps. */
+  /** If this returns a promise, the button ignores taps until it settles. */
   onTap?: () => unknown
   /** `primary`: white on blue. `secondary`: grey on light grey. `outline`: blue with a blue line. `plain`: only its text. */
   kind?: 'primary' | 'secondary' | 'outline' | 'plain'
@@ -12,14 +12,13 @@ interface CustomButtonProps {
   leftWidget?: ReactNode
   rightWidget?: ReactNode
   disabled?: boolean
-  /** In place of `disabled` for a while, so that the button keeps the focus. `onTap` is left out meanwhile. */
+  /** Disables the button but keeps its focus, for short periods. The caller has to leave out `onTap` meanwhile. */
   'aria-disabled'?: boolean
-  /** Sizes, spacing and colours of its own. */
   style?: CSSProperties
   className?: string
 }
 
-/** The app's button, the one to take: as wide as the room it is given. */
+/** The app's standard button. It fills the available width. */
 export function CustomButton({ text, kind = 'primary', leftWidget, rightWidget, className = '', ...button }: CustomButtonProps) {
   return (
     <TapButton {...button} className={`${styles.button} ${styles[kind]} ${className}`}>

@@ -14,7 +14,7 @@ interface FilterButtonsProps {
 
 const height = 46
 
-/** At the end of a filter. Each of the two leaves it and reads the list anew. */
+/** The buttons at the end of a filter. Both close the filter and reload the list. */
 export function FilterButtons({ list, sure = '确定', onLeave }: FilterButtonsProps) {
   const leaveAnd = (read: () => Promise<unknown>) => () => {
     onLeave()

@@ -3,14 +3,14 @@ import styles from './FloatingButtons.module.css'
 import { TapButton } from './TapButton'
 
 interface FloatingButtonsProps {
-  /** How far above the page's end, as CSS has it, where it is not the usual. */
+  /** CSS length from the bottom of the page, if not the default. */
   bottom?: string
-  /** At the page's very edge, where a list that leaves 46 pixels free is never under them. */
+  /** Attaches the buttons to the right edge of the page. Rows below them need 46 pixels of padding there. */
   isDocked?: boolean
   children: ReactNode
 }
 
-/** Over the lower right corner of a page, one above the other. */
+/** A column of buttons over the lower right corner of a page. */
 export const FloatingButtons = ({ bottom, isDocked, children }: FloatingButtonsProps) => (
   <div className={styles.place} data-docked={isDocked || undefined} style={{ bottom }}>
     {children}
@@ -19,9 +19,9 @@ export const FloatingButtons = ({ bottom, isDocked, children }: FloatingButtonsP
 
 interface FloatingButtonProps {
   icon?: ReactNode
-  /** A few letters below the icon, or in its place. */
+  /** A few characters, below the icon or instead of it. */
   text?: string
-  /** What it does, where no text says it. */
+  /** Accessible name of a button without `text`. */
   label?: string
   /** White on blue. */
   isMain?: boolean

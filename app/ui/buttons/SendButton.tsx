@@ -5,15 +5,15 @@ import { CustomButton } from './CustomButton'
 
 interface SendButtonProps {
   text: string
-  /** Answers whether it has arrived. */
+  /** Resolves to whether sending succeeded. */
   send: () => Promise<boolean>
-  /** A small one, at the right of the title bar; else it is the main button, for the page's bottom. */
+  /** A small button for the title bar, instead of the main button at the bottom of the page. */
   inTitleBar?: boolean
 }
 
 const small = { width: 'auto', minWidth: 45, height: 24, padding: '0 6px', borderRadius: 4, background: '#005be3', fontSize: 14 }
 
-/** Sends what the page holds, which stands still meanwhile. Once it has arrived, the page closes and tells whoever opened it. */
+/** Sends the page's form, whose fields are disabled meanwhile. After success, closes the page with the result `true`. */
 export function SendButton({ text, send, inTitleBar }: SendButtonProps) {
   const route = useRoute()
   const sendAndLeave = async () => {

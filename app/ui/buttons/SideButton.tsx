@@ -9,7 +9,7 @@ interface SideButtonProps {
   onTap: () => unknown
 }
 
-/** Beside the main button at a page's bottom: an icon over its name. */
+/** A button beside the main button at the bottom of a page: an icon above its text. */
 export const SideButton = ({ text, icon, isChosen, onTap }: SideButtonProps) => (
   <TapButton className={styles.button} data-chosen={isChosen || undefined} onTap={onTap}>
     {icon}

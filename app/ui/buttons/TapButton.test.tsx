@@ -3,7 +3,7 @@ import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
 import { TapButton } from './TapButton'
 
-test.each(['mouse', 'touch'])('a double tap by %s sends once, however soon that is done, and counts twice', async (pointerType) => {
+test.each(['mouse', 'touch'])('a double tap by %s calls an asynchronous `onTap` once, a synchronous one twice', async (pointerType) => {
   const [send, count] = [vi.fn(async () => {}), vi.fn()]
   draw(
     <>

@@ -6,8 +6,8 @@ interface TapButtonProps extends Omit<ComponentProps<'button'>, 'onClick'> {
 }
 
 /**
- * For what is tapped but does not look like a `CustomButton`: it has no looks of its own. Where `onTap` gives a promise, the
- * button is busy until it has ended, and leaves out further taps: one tap sends one order.
+ * A button without styles, for anything that does not look like a `CustomButton`. If `onTap` returns a promise, the button is
+ * busy and ignores taps until it settles, so that one tap sends only one request.
  */
 export function TapButton({ onTap, ...button }: TapButtonProps) {
   const { tap, isBusy } = useTap(onTap)

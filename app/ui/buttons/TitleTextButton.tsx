@@ -3,13 +3,13 @@ import styles from './TitleTextButton.module.css'
 
 interface TitleTextButtonProps {
   text: string
-  /** Behind the text. */
+  /** After the text. */
   icon?: ReactNode
   disabled?: boolean
   onTap: () => unknown
 }
 
-/** Words at the right of a page's title bar, where an icon would not say it. */
+/** A text button at the right end of a page's title bar, if an icon would not be clear. */
 export const TitleTextButton = ({ text, icon, disabled, onTap }: TitleTextButtonProps) => (
   <button type="button" className={styles.button} disabled={disabled} onClick={() => void onTap()}>
     {text}

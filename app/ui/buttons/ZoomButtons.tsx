@@ -6,11 +6,11 @@ interface ZoomButtonsProps {
   zoomIn: () => void
   zoomOut: () => void
   isSmallest: boolean
-  /** Beside each other, on the ground of what holds them. */
+  /** Places the buttons side by side, without a background. */
   inRow?: boolean
 }
 
-/** Float over what they draw larger or smaller, unless they stand in a row. */
+/** Buttons that zoom in and out. They float over the content unless `inRow` is set. */
 export const ZoomButtons = ({ zoomIn, zoomOut, isSmallest, inRow }: ZoomButtonsProps) => (
   <div className={inRow ? styles.row : styles.zoom}>
     <button type="button" aria-label="放大" onClick={zoomIn}>

@@ -1,17 +1,14 @@
 import { type MouseEvent, useRef, useState } from 'react'
 import { keepFocus } from '../../core/pages/focus'
 
-/** So soon after a tap, the next one is the second of a double tap. */
+/** Longest time between the two taps of a double tap. */
 const doubleTapMs = 400
 
-/** A browser counts the clicks of a mouse, but not the taps of a finger. */
+/** `detail` counts the clicks of a mouse, but not the taps of a finger. */
 const isSecondTap = ({ detail, nativeEvent, timeStamp }: MouseEvent, first: number) =>
   timeStamp - first < doubleTapMs && (detail > 1 || (nativeEvent as PointerEvent).pointerType === 'touch')
 
-/**
- * Where `onTap` gives a promise, it is busy until that has ended, and further taps are left out; so is the second one of a double
- * tap, however soon that was.
- */
+/** If `onTap` returns a promise, ignores taps until it settles, and the second tap of a double tap even after that. */
 export function useTap(onTap?: () => unknown) {
   const isRunning = useRef(false)
   const begunAt = useRef(-doubleTapMs)

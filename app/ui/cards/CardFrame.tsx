@@ -8,16 +8,16 @@ interface CardFrameProps {
   title: string
   /** Beside the title. */
   chips?: ReactNode
-  /** Opens its report, by a tap anywhere but on a chip. */
+  /** Opens the card's report. Called for a tap anywhere but on a chip. */
   onOpen?: () => void
-  /** What its figures come from. */
+  /** The value that the figures come from. If it can't be updated, the card offers to retry. */
   answer?: AskedAgain
-  /** Other figures than these have been asked for. */
+  /** Dims the figures, because others were requested but have not been loaded. */
   isOutdated?: boolean
   children: ReactNode
 }
 
-/** A card of figures under its title. */
+/** A titled card with figures. */
 export const CardFrame = observer(function CardFrame(props: CardFrameProps) {
   const { title, chips, onOpen, answer, isOutdated = answer?.isOutdated, children } = props
   return (

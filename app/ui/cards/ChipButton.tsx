@@ -2,14 +2,14 @@ import DownIcon from '~icons/ph/caret-down-bold'
 import styles from './ChipButton.module.css'
 
 interface ChipButtonProps {
-  /** What is chosen with it. */
+  /** The name of the choice, for screen readers. */
   name: string
-  /** What is chosen now. */
+  /** The current choice. */
   text: string
   onTap: () => unknown
 }
 
-/** Beside the title of a card: what its figures are of, and opens what else there is. */
+/** A chip beside the title of a card. It shows the current choice and opens the options. */
 export const ChipButton = ({ name, text, onTap }: ChipButtonProps) => (
   <button type="button" className={styles.touch} aria-label={`${name} ${text}`} onClick={onTap}>
     <span className={styles.chip}>

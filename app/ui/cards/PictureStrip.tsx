@@ -4,7 +4,7 @@ import styles from './PictureStrip.module.css'
 
 interface PictureStripProps<Item> {
   items: readonly Item[] | null
-  /** Lies over each picture. */
+  /** Drawn over each image. */
   mark?: ReactNode
   onOpen: (item: Item) => void
 }
@@ -15,7 +15,7 @@ interface Shown {
   name: string | null
 }
 
-/** Pictures with their names in a row that scrolls sideways. Without an answer yet, the room that they will take. */
+/** Images with their names in a row that scrolls horizontally. Without `items`, it only reserves the space. */
 export const PictureStrip = <Item extends Shown>({ items, mark, onOpen }: PictureStripProps<Item>) => (
   <ul className={styles.strip}>
     {items?.map((item) => (

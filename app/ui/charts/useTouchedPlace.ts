@@ -1,8 +1,8 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react'
 
 /**
- * Which of a chart's places a finger lies on, or was last on. It is drawn across them, and a touch elsewhere lets go.
- * `plot` goes to the element that the places share in equal parts.
+ * Returns the index of the data point that a finger touches or drags to. It stays selected until the user taps outside of the
+ * chart. Spread `plot` on the element whose width the data points share equally.
  */
 export function useTouchedPlace(count: number) {
   const element = useRef<HTMLDivElement>(null)

@@ -10,7 +10,7 @@ interface OfferedOptions {
   params?: object
 }
 
-/** What the back end offers to choose from. It is read ahead, and once more at the tap where it has not come. */
+/** Options from the back end that the user chooses from. They are loaded in advance, and again at the tap if that failed. */
 export class Offered<Answer> {
   private readonly source: SingleAnswer<Answer, object, Manner>
 
@@ -24,14 +24,14 @@ export class Offered<Answer> {
 
   readAhead = () => this.source.read(quietly)
 
-  /** What is offered; nothing when it can't be had, or when the user has gone elsewhere meanwhile. */
+  /** Resolves to the options, or to undefined if loading failed or the user has opened or left a page meanwhile. */
   async get(): Promise<Answer | undefined> {
     const isHere = watchPlace()
     if (isNothing(this.answer)) await this.source.read()
     return isHere() ? (this.answer ?? undefined) : undefined
   }
 
-  /** Lets the user choose from it: `caseTypes.choose((types) => showPickerModal(types, { label: 'dictLabel' }))`. */
+  /** Lets the user choose from the options: `caseTypes.choose((types) => showPickerModal(types, { label: 'dictLabel' }))`. */
   async choose<Choice>(show: (answer: Answer) => Promise<Choice | undefined> | undefined): Promise<Choice | undefined> {
     const answer = await this.get()
     return answer === undefined ? undefined : show(answer)

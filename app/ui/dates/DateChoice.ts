@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 
 const units = ['年', '月', '日', '时', '分']
-/** How many of the units are chosen. */
+/** The number of units that the user chooses. */
 const chosenUnits = { year: 1, month: 2, day: 3, minute: 5 }
 export type Precision = keyof typeof chosenUnits
 
@@ -23,8 +23,8 @@ export interface DateColumn {
 }
 
 /**
- * A date that the user puts together from its parts. What a short month or a bound does not allow gives way, and comes back
- * as soon as another month or year allows it.
+ * A date that the user composes of its parts. A part that is too large for a short month, or beyond a bound, is adjusted. The
+ * user's choice is kept, and applies again once another month or year allows it.
  */
 export class DateChoice {
   @observable private accessor wished: number[]
@@ -63,7 +63,7 @@ export class DateChoice {
     return new Date(year!, month! - 1, ...rest)
   }
 
-  /** Turns one column; the seconds, which nobody sees, then begin anew. */
+  /** Changes one column. Resets the seconds, which have no column. */
   turn(place: number, value: number) {
     this.wished[place] = value
     this.wished[5] = 0

@@ -2,14 +2,14 @@ import { refuse } from '../../core/pages/toast'
 import type { Precision } from './DateChoice'
 import { showDatePicker, usualDates } from './showDatePicker'
 
-/** From when until when, both ends with it; "" where it is open. */
+/** A period that includes both ends. An open end is "". */
 export interface Period {
   from: string
   to: string
 }
 export const anyTime: Period = { from: '', to: '' }
 
-/** Lets the user choose one end of a period. Nothing is answered when they leave, or choose one that ends before it begins. */
+/** Lets the user choose one end of a period. Resolves to undefined if the user leaves, or if it would end before it begins. */
 export async function choosePeriodEnd(period: Period, end: keyof Period, precision?: Precision): Promise<Period | undefined> {
   const chosen = await showDatePicker({ precision, start: period[end], ...usualDates })
   if (chosen === undefined) return undefined

@@ -5,11 +5,11 @@ import styles from './TimeRange.module.css'
 interface TimeRangeProps {
   period: Period
   onChange: (period: Period) => void
-  /** One field below the other. */
+  /** Places one field below the other. */
   isStacked?: boolean
 }
 
-/** From when until when. */
+/** Two fields for the start and the end of a period. */
 export function TimeRange({ period, onChange, isStacked = false }: TimeRangeProps) {
   const item = (hintText: string, end: keyof Period) =>
     buildTimeSelectItem(hintText, period[end], async () => {

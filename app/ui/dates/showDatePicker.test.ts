@@ -9,21 +9,21 @@ import { showDatePicker } from './showDatePicker'
 const bounds = { min: new Date(2020, 2, 10, 8, 30), max: new Date(2030, 1, 20) }
 
 test.each([
-  ['the start as it was', '2024-05-06 09:07:03', [], '2024-05-06 09:07:03'],
-  ['a whole minute once it was turned', '2024-05-06 09:07:03', [{ 时: 14 }, { 日: 7 }], '2024-05-07 14:07:00'],
+  ['the unchanged start', '2024-05-06 09:07:03', [], '2024-05-06 09:07:03'],
+  ['a full minute after a change', '2024-05-06 09:07:03', [{ 时: 14 }, { 日: 7 }], '2024-05-07 14:07:00'],
   ['the last day of a shorter month', '2023-01-31', [{ 月: 2 }], '2023-02-28 00:00:00'],
-  ['the last day in a leap year', '2024-01-31', [{ 月: 2 }], '2024-02-29 00:00:00'],
-  ['the day again when a shorter month was only passed', '2023-01-31', [{ 月: 2 }, { 月: 3 }], '2023-03-31 00:00:00'],
-  ['nothing before the first minute', '2024-01-01 07:15', [{ 年: 2020 }], '2020-03-10 08:30:00'],
-  ['nothing after the last', '2024-12-24 09:07', [{ 年: 2030 }], '2030-02-20 00:00:00'],
-  ['all of it again when a bound was only touched', '2024-12-24 09:07', [{ 年: 2030 }, { 年: 2029 }], '2029-12-24 09:07:00'],
-])('the wheels give %s', (_, start, turns, date) => {
+  ['the last day of February in a leap year', '2024-01-31', [{ 月: 2 }], '2024-02-29 00:00:00'],
+  ['the original day after passing a shorter month', '2023-01-31', [{ 月: 2 }, { 月: 3 }], '2023-03-31 00:00:00'],
+  ['the earliest date instead of an earlier one', '2024-01-01 07:15', [{ 年: 2020 }], '2020-03-10 08:30:00'],
+  ['the latest date instead of a later one', '2024-12-24 09:07', [{ 年: 2030 }], '2030-02-20 00:00:00'],
+  ['the original date after reaching a bound and turning back', '2024-12-24 09:07', [{ 年: 2030 }, { 年: 2029 }], '2029-12-24 09:07:00'],
+])('the date wheels give %s', (_, start, turns, date) => {
   const choice = new DateChoice('minute', { start: dayjs(start).toDate(), ...bounds })
   for (const turn of turns) for (const [unit, value] of Object.entries(turn)) choice.turn('年月日时分'.indexOf(unit), value)
   expect(dayjs(choice.date).format('YYYY-MM-DD HH:mm:ss')).toBe(date)
 })
 
-test('each of the wheels that turn at the same time has its say', async () => {
+test('applies the values of all wheels that turn at the same time', async () => {
   await openApp('/searchCustomers')
   const chosen = showDatePicker({ precision: 'minute', start: '2023-01-01' })
   await expect.element(page.getByRole('dialog', { name: '选择时间' })).toBeVisible()
@@ -34,7 +34,7 @@ test('each of the wheels that turn at the same time has its say', async () => {
   expect(await chosen).toBe('2024-02-29 14:05:00')
 })
 
-test('what was chosen stands there again, also west of Greenwich', async () => {
+test('opens with the previous date, also in time zones west of Greenwich', async () => {
   const moveTo = async (timezoneId: string) => void (await cdp().send('Emulation.setTimezoneOverride', { timezoneId }))
   await moveTo('America/New_York')
   onTestFinished(() => moveTo(''))

@@ -11,20 +11,20 @@ const kinds = {
   minute: { title: '选择时间', format: 'YYYY-MM-DD HH:mm:ss' },
 }
 
-/** Between these lies whatever can be filtered or reported by date. */
+/** Bounds for the dates of filters and reports. */
 export const usualDates = { min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) }
 
 interface DatePickerOptions {
   precision?: Precision
-  /** What was chosen before, as it was answered; now, where that is nothing. */
+  /** The previous result. Default: now. */
   start?: string | null
   min?: Date
   max?: Date
 }
 
 /**
- * Lets the user turn the wheels to a day, to a minute of it, or only to a month or a year. Answers "2025-03-05" or
- * "2025-03-05 09:07:03", the first day of a month or a year, and nothing when the user leaves.
+ * Lets the user choose a date with wheels. Resolves to "2025-03-05", or with `precision: 'minute'` to "2025-03-05 09:07:03". For
+ * a month or a year, this is its first day. Resolves to undefined if the user leaves.
  */
 export function showDatePicker({
   precision = 'day',

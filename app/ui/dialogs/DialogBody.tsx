@@ -4,12 +4,12 @@ import styles from './DialogBody.module.css'
 interface DialogBodyProps {
   title?: ReactNode
   titleStyle?: CSSProperties
-  /** How the text below the title is laid. */
+  /** Style of the text below the title. */
   style?: CSSProperties
   children: ReactNode
 }
 
-/** A title, and what the dialog says below it; a long text scrolls. */
+/** The title and the text of a dialog. A long text scrolls. */
 export function DialogBody({ title, titleStyle, style, children }: DialogBodyProps) {
   return (
     <div className={styles.body}>

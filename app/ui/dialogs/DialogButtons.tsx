@@ -6,22 +6,22 @@ import styles from './DialogButtons.module.css'
 
 interface DialogButton {
   text: string
-  /** While the promise that it gives is open, the button takes no further taps. */
+  /** If this returns a promise, the button ignores taps until it settles. */
   onTap: () => unknown
-  /** The one that the dialog suggests. */
+  /** Highlights the button that the dialog suggests. */
   primary?: boolean
   disabled?: boolean
 }
 
 interface DialogButtonsProps {
   buttons: DialogButton[]
-  /** Coloured buttons with round ends, in place of plain texts under a thin line. */
+  /** Coloured buttons with round ends, instead of plain texts below a thin line. */
   round?: boolean
 }
 
 /**
- * The buttons at the lower edge of a dialog, of equal width. What is filled in above them, in a `Held`, stands still while one
- * of them is at work: what goes out is then what stood there at the tap.
+ * Buttons of equal width at the bottom of a dialog. While a promise returned by `onTap` is pending, fields inside a `Held` are
+ * disabled, so that the sent data is the data that was shown at the tap.
  */
 export function DialogButtons({ buttons, round }: DialogButtonsProps) {
   const route = useRoute()

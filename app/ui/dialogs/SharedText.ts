@@ -5,32 +5,32 @@ import { waitFor } from '../../core/pages/waitFor'
 import { util } from '../../platform/util'
 import { showSelectDialogNew } from './showSelectDialogNew'
 
-/** What goes along with a change: `submit(path, { params, ...note.replacing(before, written) })`. */
+/** Options to spread into a change: `submit(path, { params, ...note.replacing(before, written) })`. */
 type Checks = ChangeOptions & Required<Pick<ChangeOptions, 'asks'>>
 
 const orNothing = (text: string) => text || '（空）'
 
 /**
- * A text that several people write. It is read again before it is saved or deleted: what somebody else has written meanwhile is
- * shown to the user, and replaced only if they agree.
+ * A text that several users edit. It is read again before it is saved or deleted. If another user has changed it meanwhile, this
+ * user sees the change and has to agree before it is overwritten.
  */
 export class SharedText<Owner extends object> {
   constructor(
-    /** What the text belongs to, as the back end has it now: null where it is gone, undefined where that can't be said. */
+    /** Loads the record that the text belongs to. Resolves to null if it was deleted, and to undefined if loading failed. */
     private readonly read: () => Promise<Owner | null | undefined>,
     private readonly textOf: (owner: Owner) => string,
     private readonly goneText = '该内容已被删除',
   ) {}
 
-  /** For who begins to write. Undefined where they have gone elsewhere meanwhile, or where it can't be had, which they are told. */
+  /** Loads the record for editing. Resolves to undefined if the user has left meanwhile, or after a failure, which is shown. */
   async open(): Promise<Owner | undefined> {
     const isHere = watchPlace()
     const now = await waitFor(this.read())
-    if (!now) this.tellMissing(now)
+    if (!now) this.showMissing(now)
     return (isHere() && now) || undefined
   }
 
-  /** `before` is what the user began with. */
+  /** `before` is the text with which the user began to edit. */
   replacing(before: string, written: string): Checks {
     const asks = (present: string) =>
       showSelectDialogNew(`现在的内容：\n${orNothing(present)}\n\n您的内容：\n${orNothing(written)}`, {
@@ -39,19 +39,19 @@ export class SharedText<Owner extends object> {
         isDangerous: true,
       })
     return {
-      asks: () => this.mayGo([before, written], asks),
+      asks: () => this.mayOverwrite([before, written], asks),
       hasHappened: async () => (await this.present()) === written,
-      meaning: util.uuidV4(), // the same words may have been saved and replaced again since
+      meaning: util.uuidV4(), // makes each save a new request, because the same text may have been saved and replaced since
     }
   }
 
-  /** For what the text belongs to. `seen` is how the user sees it as they tap. */
+  /** For deleting the record that the text belongs to. `seen` is that record as the user saw it when tapping. */
   deleting(seen: Owner, question: string, options: Parameters<typeof showSelectDialogNew>[1]): Checks {
     const ask = (text: string) => showSelectDialogNew(text, { ...options, isDangerous: true })
     const asks = (present: string) => ask(`${question}\n\n内容已被他人修改：\n${orNothing(present)}`)
     return {
-      // Null, as an earlier try may have deleted it, and its answer got lost: the back end knows.
-      asks: async () => (await ask(question)) && this.mayGo([this.textOf(seen), null], asks),
+      // Null is accepted: an earlier request may have deleted the record although its response was lost. The back end decides.
+      asks: async () => (await ask(question)) && this.mayOverwrite([this.textOf(seen), null], asks),
       hasHappened: async () => (await this.present()) === null,
     }
   }
@@ -61,15 +61,15 @@ export class SharedText<Owner extends object> {
     return now && this.textOf(now)
   }
 
-  private tellMissing = (missing: null | undefined) => refuse(missing === null ? this.goneText : '内容读取失败，请稍后重试')
+  private showMissing = (missing: null | undefined) => refuse(missing === null ? this.goneText : '内容读取失败，请稍后重试')
 
-  /** Whether the user knows the present text, or is shown it and agrees. Asks again where others have written on meanwhile. */
-  private async mayGo(known: (string | null)[], asks: (present: string) => Promise<boolean>): Promise<boolean> {
+  /** Whether the user knows the current text, or agrees after seeing it. Asks again if the text has changed meanwhile. */
+  private async mayOverwrite(known: (string | null)[], asks: (present: string) => Promise<boolean>): Promise<boolean> {
     const isHere = watchPlace()
     const present = await waitFor(this.present())
     if (present !== undefined && known.includes(present)) return true
-    if (present == null) return this.tellMissing(present)
+    if (present == null) return this.showMissing(present)
     if (!isHere()) return refuse('内容已被他人修改，请重新操作')
-    return (await asks(present)) && this.mayGo([...known, present], asks)
+    return (await asks(present)) && this.mayOverwrite([...known, present], asks)
   }
 }

@@ -5,11 +5,11 @@ import { showDialog } from './showDialog'
 interface BillSureDialogOptions {
   sureText?: string
   bottomBtn?: boolean
-  /** A tap anywhere closes the notice; so it does by itself where there is no button. */
+  /** A tap anywhere closes the notice. Default: only if the notice has no button. */
   isPop?: boolean
 }
 
-/** The app's notice, with one button or none. Completes when it has been closed. */
+/** Shows a notice with one button or none. Resolves when it has been closed. */
 export async function showBillSureDialog(
   content: string,
   title?: string,

@@ -6,11 +6,11 @@ import { showDialog } from './showDialog'
 interface ChoiceOptions extends OverlayOptions {
   cancelText?: string
   sureText?: string
-  /** Coloured buttons with round ends, in place of plain texts. */
+  /** Coloured buttons with round ends, instead of plain texts. */
   round?: boolean
 }
 
-/** A dialog with two buttons. Answers which one was tapped: true, false, or nothing when the user left it otherwise. */
+/** A dialog with two buttons. Resolves to whether the second one was tapped, or to undefined if neither was. */
 export function showChoice(body: ReactNode, { cancelText = '取消', sureText = '确定', round, ...overlay }: ChoiceOptions) {
   return showDialog<boolean>(
     (close) => (

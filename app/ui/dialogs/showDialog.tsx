@@ -8,7 +8,7 @@ interface DialogOptions extends OverlayOptions {
   isBare?: boolean
 }
 
-/** Lays a white card over the screen. It closes by its own `close`, whatever else is open, and `closed` tells with what. */
+/** Shows a white card. `close` closes it even if something else is open above it, and `closed` resolves to the result. */
 export function showDialog<T = void>(
   content: (close: (result?: T) => void) => ReactNode,
   { closing = 'guarded', isBare, ...overlay }: DialogOptions = {},

@@ -7,15 +7,15 @@ import { showDialog } from './showDialog'
 import styles from './showFormDialog.module.css'
 
 interface FormDialogOptions {
-  /** Asked when the user leaves without saving. */
+  /** Called when the user leaves without saving. The dialog closes if this resolves to true. */
   mayLeave?: () => Promise<boolean>
 }
 
-/** A dialog to fill in. It closes once `save` has answered true. */
+/** A dialog with a form. It closes once `save` resolves to true. */
 export function showFormDialog(title: string, form: ReactNode, save: () => Promise<boolean>, { mayLeave }: FormDialogOptions = {}) {
   const leave = async () => {
-    const isOnItsWay = isHeld(shown.route)
-    if (isOnItsWay || !mayLeave || (await mayLeave())) shown.close()
+    const isSending = isHeld(shown.route)
+    if (isSending || !mayLeave || (await mayLeave())) shown.close()
   }
   const shown = showDialog(
     () => (

@@ -13,18 +13,18 @@ interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'ti
   note?: string
   cancelText: string
   sureText: string
-  /** What the confirming button says while there is nothing to confirm yet. */
+  /** Text of the confirm button while there is nothing to confirm yet. The button is disabled as long as this returns a text. */
   waitingText?: () => string | undefined
-  /** The dialog suggests to cancel, and takes no stray tap. */
+  /** Highlights the cancel button, and ignores taps that come too soon to be meant. */
   isDangerous?: boolean
-  /** On light grey in place of a line. */
+  /** A light grey field instead of an underlined one. */
   isBoxed?: boolean
   closing?: Closing
-  /** What the confirming button does. The dialog closes only when this answers true, so that nothing is typed twice. */
+  /** Called by the confirm button. The dialog stays open unless this resolves to true, so that a failure keeps the text. */
   onSure: () => unknown
 }
 
-/** Asks for one line of text, which is the caller's and outlives the dialog. Answers whether it was confirmed. */
+/** Asks for one line of text. `text` belongs to the caller, so it outlives the dialog. Resolves to whether the user confirmed. */
 export async function showInputDialog(text: TextValue, options: InputDialogOptions): Promise<boolean> {
   const { title, note, cancelText, sureText, waitingText, isDangerous, isBoxed, closing = 'free', onSure, ...field } = options
   const { closed } = showDialog<boolean>(

@@ -3,7 +3,7 @@ import { LinkedText } from '../LinkedText'
 import { DialogBody } from './DialogBody'
 import { showChoice } from './showChoice'
 
-/** Asks to accept the user agreement, which can be read from here. Answers whether the user did. */
+/** Asks the user to accept the user agreement, with a link to it. Resolves to whether the user accepted. */
 export async function showSelectDialogHighLight(openAgreement = () => openUserAgreement({ color: true })): Promise<boolean> {
   const body = (
     <DialogBody title="提示" style={{ textAlign: 'center', textWrap: 'balance' }}>

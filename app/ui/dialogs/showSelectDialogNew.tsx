@@ -11,7 +11,7 @@ interface SelectDialogOptions {
   isDangerous?: boolean
 }
 
-/** The app's question, to be answered with yes or no. Answers true only for the confirming button. */
+/** Asks a yes-or-no question. Resolves to true only if the user taps the confirm button. */
 export async function showSelectDialogNew(content: string, options: SelectDialogOptions = {}): Promise<boolean> {
   const { title, titleColor, contentTextAlign, ...choice } = options
   const body = (

@@ -1,5 +1,5 @@
 import { showBillSureDialog } from './showBillSureDialog'
 
-/** A notice that often has no title. Completes when its button, which alone closes it, was tapped. */
+/** Shows a notice, often without a title. Only its button closes it. Resolves when it has been closed. */
 export const showSureDialogNew = (content: string, { title, sureText }: { title?: string; sureText?: string } = {}) =>
   showBillSureDialog(content, title, { sureText })

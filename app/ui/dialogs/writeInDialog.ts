@@ -3,8 +3,8 @@ import { Draft } from '../../core/Draft'
 import { navigator, type Route } from '../../core/pages/navigator'
 
 /**
- * Opens a dialog to write in, over this page. What was typed there and not sent is there again the next time. If what was sent
- * the last time arrives only now, the dialog closes.
+ * Opens a dialog for writing over the page. Text that was not sent is restored the next time. If an earlier request of this
+ * dialog succeeds only now, the dialog closes.
  */
 export async function writeInDialog<Text extends object>(
   page: Route,

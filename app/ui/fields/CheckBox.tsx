@@ -4,15 +4,14 @@ import styles from './CheckBox.module.css'
 interface CheckBoxProps {
   checked: boolean
   onChange: (checked: boolean) => void
-  /** Where `children` do not say it. */
+  /** Accessible name of a box without `children`. */
   label?: string
-  /** One that stands alone; those of a list are square, which says that several can be ticked. */
+  /** Draws a round box instead of a square one. */
   round?: boolean
-  /** What is ticked; a tap on it does the same. */
+  /** The label, which also ticks the box when tapped. */
   children?: ReactNode
 }
 
-/** A box that is blue when it is ticked. */
 export function CheckBox({ checked, onChange, label, round, children }: CheckBoxProps) {
   return (
     <label className={styles.whole}>

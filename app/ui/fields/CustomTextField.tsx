@@ -6,13 +6,13 @@ import { Input, type InputProps } from './Input'
 interface CustomTextFieldProps extends InputProps {
   /** On light grey, in the size of the search boxes. */
   filled?: boolean
-  /** Of a filled field. */
+  /** Height of a filled field. */
   height?: number
-  /** At the end of a filled field: a unit, a button that empties it. */
+  /** At the end of a filled field, such as a unit or a clear button. */
   suffix?: ReactNode
 }
 
-/** A small field without a frame, or on grey when it is `filled`; for numbers, unless it is told otherwise. */
+/** A small field without a frame, or on grey if `filled`. Opens the keyboard for numbers by default. */
 export function CustomTextField({ filled, height, suffix, keyboardType = 'number', className = '', ...input }: CustomTextFieldProps) {
   if (!filled) return <Input {...input} keyboardType={keyboardType} className={`${styles.plain} ${className}`} />
   return (

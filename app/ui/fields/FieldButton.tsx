@@ -9,7 +9,7 @@ const kinds = {
   hide: { label: '隐藏密码', Icon: EyeSlashIcon },
 }
 
-/** A small button at the end of a field. The keyboard stays open under it. */
+/** A small button at the end of a field. Tapping it keeps the keyboard open. */
 export function FieldButton({ kind, onTap }: { kind: keyof typeof kinds; onTap: () => void }) {
   const { label, Icon } = kinds[kind]
   return (

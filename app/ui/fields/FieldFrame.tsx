@@ -6,7 +6,7 @@ interface FieldFrameProps {
   children: ReactNode
 }
 
-/** What stands around a field: its title, its unit, its line. A tap on any of it begins typing. */
+/** The area around a field, with its title, unit or line. A tap anywhere on it focuses the field. */
 export function FieldFrame({ children, ...frame }: FieldFrameProps) {
   // biome-ignore lint/a11y/noLabelWithoutControl: the field is among the children
   return <label {...frame}>{children}</label>

@@ -10,29 +10,29 @@ type NativeProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'onSubmi
 
 export interface InputProps extends NativeProps {
   value: string
-  /** Without it the text can't be changed. */
+  /** Without this, the text can't be changed. */
   onChange?: (text: string) => void
   hintText?: string
   keyboardType?: KeyboardType
-  /** A character that does not match is dropped as it is typed. */
+  /** Characters that don't match are removed while typing. */
   allowed?: RegExp
-  /** Dots in place of the text. */
+  /** Shows dots instead of the text. */
   obscureText?: boolean
-  /** More than one makes a field for long texts, which grows from `minLines` up to here. */
+  /** If greater than 1, the field is a textarea that grows from `minLines` to `maxLines`. */
   maxLines?: number
   minLines?: number
-  /** For a field that opens something to choose from; once, where it gives a promise of what was chosen. */
+  /** For a field that opens a selection. If this returns a promise, further taps are ignored until it settles. */
   onTap?: () => unknown
-  /** The keyboard's own key, where it is not to go on to the next field. */
+  /** Called by the keyboard's Enter key, which otherwise moves to the next field. */
   onSubmit?: () => void
 }
 
-/** Such as "6万8千" or "6.8w". It stays as it was typed, since its digits alone would be another amount. */
+/** Whether a text is an amount such as "6万8千" or "6.8w". It is kept, because its digits alone would be another amount. */
 const isInWords = (text: string) => /\d[十百千万亿ewk]/i.test(text)
 
 /**
- * What every field is made of, without looks. Forms take `buildTextField` and its kin; where a page draws its own frame, it puts
- * this into a `FieldFrame`. Its "next" key goes on to the next field, the last one ends typing.
+ * The base of all fields, without styles. Forms use `buildTextField` and similar functions. A page with a frame of its own puts
+ * this into a `FieldFrame`. The keyboard's "next" key moves to the next field, and closes the keyboard in the last one.
  */
 export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {
   const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...native } = rest
@@ -43,8 +43,11 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
   const isLong = maxLines > 1
   const isProse = keyboardType === 'text'
 
-  /** While a word is spelled, its letters may not be allowed, and find nothing. What is dictated stays underlined too, but it is text. */
-  const isSpelled = (underlined: string | null) => Boolean(allowed) || (isSearch && /[a-z]/i.test(underlined ?? ''))
+  /**
+   * Whether to hold back text that is still being composed: its letters may not be `allowed`, and a search would not find them.
+   * Dictated text is composed too, but is searched for at once.
+   */
+  const isHeldBack = (underlined: string | null) => Boolean(allowed) || (isSearch && /[a-z]/i.test(underlined ?? ''))
 
   const take = (field: HTMLInputElement) => {
     const typed = plain?.(field.value) ?? field.value
@@ -62,7 +65,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     autoComplete: 'off',
     autoCapitalize: isProse ? undefined : 'none',
     spellCheck: isProse ? undefined : false,
-    'aria-label': hintText, // else a frame without words leaves it without a name
+    'aria-label': hintText, // otherwise a field in a frame without text has no accessible name
     ...native,
     value: composed?.over === value ? composed.text : value,
     readOnly,
@@ -71,7 +74,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     className: `${styles.input} ${className}`,
     onChange: ({ target, nativeEvent }) => {
       const { isComposing, data } = nativeEvent as InputEvent
-      if (isComposing && isSpelled(data)) return setComposed({ text: target.value, over: value })
+      if (isComposing && isHeldBack(data)) return setComposed({ text: target.value, over: value })
       setComposed(null)
       if (!isComposing) return take(target)
       onChange?.(target.value)
@@ -97,7 +100,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       const next = onSubmit ? undefined : nextField(event.currentTarget)
       if (next) return next.focus()
       event.currentTarget.blur()
-      event.currentTarget.closest<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true }) // which hears Escape
+      event.currentTarget.closest<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true }) // to receive Escape
       onSubmit?.()
     },
     onClick: (event) => {

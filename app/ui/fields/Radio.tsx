@@ -2,14 +2,14 @@ import type { ReactNode } from 'react'
 import styles from './Radio.module.css'
 
 interface RadioProps {
-  /** The same for all of which one can be chosen. */
+  /** The same for all options of a group. */
   name: string
   checked: boolean
   onChange: () => void
   children: ReactNode
 }
 
-/** One of a few answers that stand side by side. */
+/** One of a few options side by side. */
 export const Radio = ({ name, checked, onChange, children }: RadioProps) => (
   <label className={styles.whole}>
     <input type="radio" name={name} checked={checked} onChange={onChange} />

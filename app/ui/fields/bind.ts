@@ -6,7 +6,7 @@ export interface TextValue {
 
 type TextKey<Owner> = { [Key in keyof Owner]-?: Owner[Key] extends string | null | undefined ? Key : never }[keyof Owner]
 
-/** Ties a field to a text of a controller or a record: `<CustomTextField {...bind(controller, 'phone')} />`. */
+/** Binds a field to a text of a controller or a record: `<CustomTextField {...bind(controller, 'phone')} />`. */
 export function bind<Owner extends object>(owner: Owner, key: TextKey<Owner>): TextValue {
   return {
     get value() {

@@ -34,7 +34,7 @@ async function showForm() {
   return customer
 }
 
-test('the keyboard goes from field to field, past what is only chosen, and on from there after a choice', async () => {
+test('Enter moves to the next text field and skips selection fields, which keep the focus after a choice', async () => {
   const customer = await showForm()
   const name = page.getByPlaceholder('请输入姓名')
   await name.click()
@@ -49,7 +49,7 @@ test('the keyboard goes from field to field, past what is only chosen, and on fr
   await expect.element(page.getByLabelText('手机号')).toHaveFocus()
 })
 
-test('a long choice goes on in a second line, also while its field has the focus, and no further', async () => {
+test('a long choice takes up to two lines, also while its field has the focus', async () => {
   const customer = await showForm()
   const field = page.getByRole('combobox', { name: '请选择级别' })
   const height = () => field.element().closest('label')!.clientHeight
@@ -63,7 +63,7 @@ test('a long choice goes on in a second line, also while its field has the focus
   expect(height()).toBe(twoLines)
 })
 
-/** One field by itself, and what it holds. */
+/** Draws a single field. `held` is the object that it edits. */
 function drawField(options: Partial<InputProps>) {
   const held = observable({ text: '' })
   const Field = observer(() => (
@@ -81,20 +81,20 @@ const phone: Partial<InputProps> = { keyboardType: 'phone', allowed: /\d/ }
 const mobile = '13800000001'
 
 test.each([
-  ['the point of a Chinese keyboard', money, '12。5', '12.5'],
+  ['a Chinese full stop in a number', money, '12。5', '12.5'],
   ['full-width digits', money, '１２．５元', '12.5'],
-  ['a number from the address book', phone, '\u202d+86 138-0000-0001\u202c', mobile],
-  ['the same with its country in brackets', phone, '（+86）138 0000 0001', mobile],
-  ['the same where nothing is refused', { keyboardType: 'phone' }, '0086 138 0000 0001', mobile],
-  ['a code that begins like a country', phone, '0086', '0086'],
-  ['a number to log in with', { keyboardType: 'account' }, '+86 138 0000 0001', mobile],
-  ['an address to be paid at', { keyboardType: 'account' }, 'ｌｉｎ@163。com', 'lin@163.com'],
-  ['a code that was copied', { keyboardType: 'code' }, '　ＱＬ8 １２\u200b３x ', 'QL8123x'],
-  ['a name to log in with', { keyboardType: 'account' }, 'wang-wei 86', 'wang-wei 86'],
-  ['an address in full width', { keyboardType: 'email' }, 'ｗａｎｇ＠ａ。cn ', 'wang@a.cn'],
-  ['blanks around what is searched for', { keyboardType: 'search' }, ' 王 伟　', '王 伟'],
-  ['blanks around a text', {}, ' 12 ', ' 12 '],
-] as const)('%s is kept as it counts', async (_, options, typed, kept) => {
+  ['a phone number from the address book', phone, '\u202d+86 138-0000-0001\u202c', mobile],
+  ['a phone number with its country code in brackets', phone, '（+86）138 0000 0001', mobile],
+  ['a phone number in a field without `allowed`', { keyboardType: 'phone' }, '0086 138 0000 0001', mobile],
+  ['a number that begins like a country code', phone, '0086', '0086'],
+  ['a phone number as an account', { keyboardType: 'account' }, '+86 138 0000 0001', mobile],
+  ['an e-mail address as an account', { keyboardType: 'account' }, 'ｌｉｎ@163。com', 'lin@163.com'],
+  ['a copied code', { keyboardType: 'code' }, '　ＱＬ8 １２\u200b３x ', 'QL8123x'],
+  ['a user name as an account', { keyboardType: 'account' }, 'wang-wei 86', 'wang-wei 86'],
+  ['a full-width e-mail address', { keyboardType: 'email' }, 'ｗａｎｇ＠ａ。cn ', 'wang@a.cn'],
+  ['spaces around a search text', { keyboardType: 'search' }, ' 王 伟　', '王 伟'],
+  ['spaces around any other text', {}, ' 12 ', ' 12 '],
+] as const)('normalizes %s only as its keyboard type requires', async (_, options, typed, kept) => {
   const { held, field } = drawField(options)
   await field.click()
   await enter(typed)
@@ -109,14 +109,14 @@ test.each([
 
 test.each([
   ['a letter in a number', phone, 'x'],
-  ['a new line in an address', { allowed: /./, maxLines: 4 }, '{Enter}'],
-])('%s leaves the cursor where it is', async (_, options, refused) => {
+  ['a line break in an address', { allowed: /./, maxLines: 4 }, '{Enter}'],
+])('refusing %s keeps the position of the cursor', async (_, options, refused) => {
   const { held, field } = drawField(options)
   await userEvent.type(field, `1234{ArrowLeft}{ArrowLeft}${refused}56`)
   expect(held.text).toBe('125634')
 })
 
-test('a word that is still being composed is neither filtered nor searched for letter by letter', async () => {
+test('neither filters nor searches for the letters of a word that is still being composed', async () => {
   const { held, field } = drawField({ keyboardType: 'search', allowed: /[^a-z]/ })
   await userEvent.type(field, '王')
   await compose('w')
@@ -131,7 +131,7 @@ test('a word that is still being composed is neither filtered nor searched for l
   await expect.element(field).toHaveValue('')
 })
 
-test.each(['6.8万', '6.8 万', '6万8千', '6.8w'])('an amount in words is not taken for its digits: %s', async (dictated) => {
+test.each(['6.8万', '6.8 万', '6万8千', '6.8w'])('keeps an amount with a unit as it was typed: %s', async (dictated) => {
   const { held, field } = drawField(money)
   await field.click()
   for (const part of dictated.split(' ')) {
@@ -142,7 +142,7 @@ test.each(['6.8万', '6.8 万', '6万8千', '6.8w'])('an amount in words is not 
   expect(held.text).toBe(dictated.replace(' ', ''))
 })
 
-test('a digit that is taken back while it is underlined stays away', async () => {
+test('a digit that is deleted while being composed stays deleted', async () => {
   const { held, field } = drawField(phone)
   await field.click()
   await enter('13')
@@ -152,7 +152,7 @@ test('a digit that is taken back while it is underlined stays away', async () =>
   expect(held.text).toBe('13')
 })
 
-test('what is dictated is searched for while it is still underlined', async () => {
+test('searches for dictated text while it is still being composed', async () => {
   const { held, field } = drawField({ keyboardType: 'search' })
   await field.click()
   for (const [underlined, searchedFor] of [
@@ -167,7 +167,7 @@ test('what is dictated is searched for while it is still underlined', async () =
   }
 })
 
-test('a number that a keyboard underlines counts at once, and in its plain form when it is whole', async () => {
+test('stores a phone number while it is being composed, and normalizes it once it is complete', async () => {
   const { held } = drawField({ keyboardType: 'account' })
   await page.getByRole('textbox').click()
   await compose('+86 138')
@@ -176,7 +176,7 @@ test('a number that a keyboard underlines counts at once, and in its plain form 
   await expect.poll(() => held.text).toBe(mobile)
 })
 
-test('a dialog hears Escape also after Enter in its field, but no keys of the input method', async () => {
+test('Escape closes a dialog even after Enter in its field, but keys of the input method have no effect', async () => {
   await openApp('/searchCustomers')
   const form = observable({ remark: '' })
   void showInputDialog(bind(form, 'remark'), { hintText: '请输入备注', cancelText: '取消', sureText: '确定', onSure: () => true })
@@ -191,7 +191,7 @@ test('a dialog hears Escape also after Enter in its field, but no keys of the in
   await expect.element(field).not.toBeInTheDocument()
 })
 
-test('the field stays in sight when the keyboard takes half of the screen', async () => {
+test('the focused field stays visible when the keyboard takes half of the screen', async () => {
   await showForm()
   const field = page.getByPlaceholder('请填写用户诉求')
   await field.click()

@@ -1,2 +1,2 @@
-/** While a word is being composed, its keys are no wish of the user's. Safari tells that by the old number alone. */
+/** Whether a key belongs to a word that is being composed, and is no command. Safari shows that only in `keyCode`. */
 export const isForInputMethod = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229

@@ -1,9 +1,9 @@
 import { typed } from './nextField'
 
-/** The field that is being filled in stays in sight when the keyboard takes its part of the screen, and the next one too. */
+/** Keeps the focused field visible when the keyboard opens, and when the focus moves to another field. */
 function showField() {
   const field = document.activeElement
   if (field?.matches(typed)) field.scrollIntoView({ block: 'nearest' })
 }
 window.addEventListener('resize', showField)
-window.addEventListener('focusin', () => requestAnimationFrame(showField)) // not under the finger that is tapping it
+window.addEventListener('focusin', () => requestAnimationFrame(showField)) // deferred, or the tap would miss the moved field

@@ -1,32 +1,32 @@
 interface Keyboard {
   inputMode: 'text' | 'decimal' | 'tel' | 'email' | 'url' | 'search'
-  /** How what is typed is kept. */
+  /** Normalizes the typed text. */
   plain?: (text: string) => string
 }
 
-/** Full-width characters, and the point of a Chinese keyboard, become those that count. */
+/** Converts full-width characters and the Chinese full stop to plain ones. */
 const halfWidth = (text: string) => text.normalize('NFKC').replaceAll('。', '.')
 
-/** Without the blanks, seen and unseen, that come along with what was copied. */
+/** Also removes spaces and invisible characters, which often come with copied text. */
 const plainCode = (text: string) => halfWidth(text).replace(/[\s\p{Cf}]/gu, '')
 
-/** Without what an address book puts before a mobile number and between its digits. */
+/** Also removes the country code and the separators that an address book adds to a mobile number. */
 const plainPhone = (text: string) =>
   plainCode(text)
     .replace(/[\p{Pd}()]/gu, '')
     .replace(/^(\+|00)?86(?=1\d{10}$)/, '')
 
-/** Most accounts are phone numbers; the others are names and e-mail addresses. */
+/** Most accounts are phone numbers. Others are names and e-mail addresses. */
 function plainAccount(text: string) {
   const phone = plainPhone(text)
   return /^1\d{10}$/.test(phone) ? phone : halfWidth(text)
 }
 
-/** What a field is for, which decides how it is typed in. */
+/** The kinds of fields. Each defines the keyboard and how the text is normalized. */
 export const keyboards = {
   text: { inputMode: 'text' },
   number: { inputMode: 'decimal', plain: plainCode },
-  /** Digits and letters: of a card, a licence. */
+  /** Digits and letters, such as the number of a card or a licence. */
   code: { inputMode: 'text', plain: plainCode },
   phone: { inputMode: 'tel', plain: plainPhone },
   email: { inputMode: 'email', plain: plainCode },

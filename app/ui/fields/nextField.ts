@@ -1,7 +1,7 @@
-/** What the keyboard writes in. */
+/** Selector of the fields that the keyboard writes in. */
 export const typed = 'input:not([type=checkbox], [type=radio], [type=file]), textarea'
 
-/** The field that the keyboard's "next" key goes to: the following one of the same form, dialog or page. */
+/** Returns the field that the keyboard's "next" key moves to: the next one in the same form, dialog or page. */
 export function nextField(field: HTMLElement): HTMLElement | undefined {
   const form = field.closest('form, [role=dialog], main') ?? document.body
   const fields = [...form.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(typed)]

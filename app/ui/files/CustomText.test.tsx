@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
 import { CustomText } from './CustomText'
 
-test('a long file name keeps its ending in sight', async () => {
+test('keeps the extension of a long file name visible', async () => {
   draw(
     <div style={{ width: 160 }}>
       <CustomText text="二〇二六年度法律服务合同补充协议version.pdf" />
@@ -15,7 +15,7 @@ test('a long file name keeps its ending in sight', async () => {
   expect(ending.scrollWidth).toBe(ending.clientWidth)
 })
 
-test('an emoji is not cut in two', async () => {
+test('does not split an emoji', async () => {
   draw(<CustomText text="合同😀ab.pdf" />)
   await expect.element(page.getByText('合同', { exact: true })).toBeInTheDocument()
 })

@@ -1,14 +1,14 @@
 import styles from './CustomText.module.css'
 
-/** A file name on one line. Where it is too long its middle gives way: its ending stays in sight. */
+/** A file name in one line. A long name is cut in the middle, so that its extension stays visible. */
 export function CustomText({ text }: { text: string }) {
-  const signs = [...text] // an emoji is not cut in two
-  const dot = signs.lastIndexOf('.')
-  const end = dot > 0 ? Math.max(1, dot - 3) : signs.length
+  const characters = [...text] // does not split an emoji, unlike `text.split('')`
+  const dot = characters.lastIndexOf('.')
+  const end = dot > 0 ? Math.max(1, dot - 3) : characters.length
   return (
     <span className={styles.text}>
-      <span>{signs.slice(0, end).join('')}</span>
-      <span>{signs.slice(end).join('')}</span>
+      <span>{characters.slice(0, end).join('')}</span>
+      <span>{characters.slice(end).join('')}</span>
     </span>
   )
 }

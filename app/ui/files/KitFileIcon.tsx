@@ -30,7 +30,7 @@ const kinds: Kind[] = [
   { name: '视频', Icon: VideoIcon, color: '#7d5fd3', extensions: ['mp4', 'avi', 'mov', 'wmv', 'flv'] },
 ]
 
-/** What a file is, by its name. */
+/** An icon for the type of a file, by its extension. */
 export function KitFileIcon({ fileName, size = 50 }: { fileName: string; size?: number }) {
   const extension = fileName.slice(fileName.lastIndexOf('.') + 1).toLowerCase()
   const { name, Icon, color } = kinds.find(({ extensions }) => extensions.includes(extension)) ?? unknown

@@ -26,7 +26,7 @@ class VoicePlaybackController extends BaseController<{ audioPath: string }> {
     void this.player.close()
   }
 
-  /** What can't be played leaves the button for another try. */
+  /** Ignores failures, because the user can tap the button again. */
   play = () => this.player.play(currentAddress(this.args.audioPath)).catch(() => {})
   stop = () => this.player.stop()
 }
@@ -44,7 +44,7 @@ const VoicePlayback = observer(function VoicePlayback() {
   )
 })
 
-/** A page that plays one sound, from the web or from the phone, until it is left. */
+/** Opens a page that plays an audio file, from the web or from the phone. */
 export function showVoicePlayback(audioPath: string) {
   navigator.show(<VoicePlayback />, { args: { audioPath } })
 }

@@ -12,7 +12,7 @@ interface AttachmentListProps {
   most?: number
 }
 
-/** The picked files, each with its state, and a row to pick another with. */
+/** The picked files with their upload states, and a row to pick another one. */
 export const AttachmentList = observer(function AttachmentList({ attachments, most = Number.POSITIVE_INFINITY }: AttachmentListProps) {
   return (
     <div className={styles.list}>

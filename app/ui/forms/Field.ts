@@ -2,41 +2,41 @@ import type { ReactNode } from 'react'
 import type { Attachments } from '../../services/uploads/Attachments'
 import type { Store } from '../../services/uploads/uploadMissing'
 
-/** What a row needs to draw a field. */
+/** The argument of `draw`. */
 export interface DrawnField<Value> {
   title: string
   hint: string
   must: boolean
   value: Value
   change: (value: Value) => void
-  /** Goes to the input: what those hear of it who can't see the row. */
+  /** Attributes of the input for screen readers. */
   aria: { 'aria-label': string; 'aria-required': boolean; 'aria-invalid': boolean }
-  /** Outlined below its title, or a white row with the value at the right. */
+  /** `boxes`: outlined below the title. `rows`: a white row with the value at the right. */
   look: 'boxes' | 'rows'
-  /** Of a field with files. */
+  /** Only for a field with files. */
   attachments?: Attachments
 }
 
-/** One row of a form: what it is called, what it must hold, how it is drawn and what is sent of it. Mostly made by those of `fields`. */
+/** One row of a form: its title, its rules, how it is drawn and what is sent. Usually created by the functions of `fields`. */
 export interface Field<Value> {
   title: string
-  /** Stands in the empty field. */
+  /** Placeholder of the empty field. */
   hint: string
-  /** What is said where it must not stay empty; by default the hint. */
+  /** Message if a required field is empty. Default: the hint. */
   missing?: string
-  /** A star: the form does not go out without it. */
+  /** Whether the field is required. It is then marked with a star. */
   must: boolean | ((values: any) => boolean)
   empty: Value
   isEmpty: (value: Value) => boolean
-  /** What is wrong with what has been filled in. */
+  /** Returns a message if a value that is not empty is wrong. */
   faultIn?: (value: Value, values: any) => string | undefined
-  /** What goes out; by default the value under the field's own name. */
+  /** Returns the request parameters. Default: the value under the field's name. */
   sends?: (value: Value) => object
-  /** It is shown, checked and sent only where this holds. */
+  /** The field is shown, checked and sent only if this returns true. */
   when?: (values: any) => boolean
-  /** Begins anew when one of these changes. */
+  /** Names of fields. When one of them changes, this field is reset. */
   resetBy?: string[]
-  /** Its value is a list of files, which are kept here. */
+  /** Uploads the files, if the value is a list of files. */
   store?: Store
   draw: (field: DrawnField<Value>) => ReactNode
 }

@@ -7,7 +7,7 @@ type Name<F> = Extract<keyof F, string>
 export const emptyValues = <F extends Fields>(fields: F) =>
   Object.fromEntries(Object.entries(fields).map(([name, { empty }]) => [name, structuredClone(empty)])) as ValuesOf<F>
 
-/** Rows to fill in and what stands in them: a filter's as they are, whose list asks by the values, and a `Form`'s. */
+/** Fields and their values. Filters use this directly, to get the request parameters of a list. `Form` extends it. */
 export class FilledRows<F extends Fields> {
   constructor(
     readonly fields: F,
@@ -19,7 +19,7 @@ export class FilledRows<F extends Fields> {
     return (Object.keys(this.fields) as Name<F>[]).filter(this.isShown)
   }
 
-  /** Changes a field, and empties those that hang on it. */
+  /** Changes a field, and resets the fields that depend on it. */
   set = (name: string, value: unknown) =>
     runInAction(() => {
       if (this.values[name] === value) return
@@ -29,17 +29,17 @@ export class FilledRows<F extends Fields> {
       }
     })
 
-  /** Nothing has to be said to find something. */
+  /** A filter has no required fields. */
   mustHave(_name: string): boolean {
     return false
   }
-  /** The row that is marked, since something is missing or wrong there. */
+  /** The row that is marked, because its value is missing or wrong. */
   get fault(): { name: string } | null {
     return null
   }
   attachmentsOf(_name: string): Attachments | undefined {
     return undefined
   }
-  /** The page shows this row. */
+  /** Called when the page shows this row. */
   draws(_name: string) {}
 }

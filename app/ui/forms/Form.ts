@@ -9,34 +9,37 @@ import type { Fields, ValuesOf } from './Field'
 import { emptyValues, FilledRows } from './FilledRows'
 
 interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'about'> {
-  /** Finds out whether what was sent is there, where the answer got lost. */
+  /** Checks whether the form was saved. Called if the response is lost. */
   hasHappened?: (sent: any) => Promise<boolean>
-  /** Asks whether the user goes on with a form that was left: false gives it up, undefined keeps it. Without the question, they go on. */
+  /** Asks whether to restore an earlier draft: false deletes it, undefined keeps it. Without this, it is always restored. */
   goesOn?: (earlier: Values) => Promise<boolean | undefined>
   start?: Partial<Values>
-  /** Nothing of it stays on the phone. */
+  /** The form is never stored on the phone. */
   isSecret?: boolean
-  /** It goes out however much is missing: the back end says what it wants. Only what is written and wrong keeps it here. */
+  /** Sends the form even if required fields are empty, because the back end checks them. Only a wrong value prevents sending. */
   isJudgedByBackEnd?: boolean
-  /** Makes of the values what goes out, where they do not go as they are: `multipart` for a form with pictures in it. */
+  /** Converts the values before sending, such as `multipart` for a form with images. */
   pack?: (sent: Record<string, unknown>) => object | Promise<object>
 }
 
 /**
- * What a user fills in on a page: declared row by row, kept as a draft, checked from top to bottom, and sent once, when all of
- * its files are there. Whatever offers to send it holds the page meanwhile, as a `SendButton` does.
+ * A form on a page: declared row by row, kept as a draft, and checked from top to bottom. It is sent once, after all its files
+ * are uploaded. The caller has to disable its fields meanwhile, as `SendButton` does.
  */
 export class Form<F extends Fields> extends FilledRows<F> {
-  /** The row that the last try to send has stopped at, and what it held if the back end has refused that. Each try makes a new one. */
-  @observableRef private accessor told: { name: string; refused?: string } | null = null
+  /**
+   * The row where the last attempt to send stopped. `refused` is its value, if the back end has rejected that. Each attempt
+   * creates a new object, so that the page scrolls to the row again.
+   */
+  @observableRef private accessor lastFault: { name: string; refused?: string } | null = null
   private readonly draft: Draft<ValuesOf<F>>
   private readonly attachments = new Map<string, Attachments>()
-  /** The rows that the page has shown. */
+  /** Names of the rows that the page has shown. */
   private readonly drawn = new Set<string>()
 
   constructor(
     private readonly controller: BaseController<any>,
-    /** Forms of one name go on where the last was left: what belongs to one customer or order has their id in it. */
+    /** Forms with the same name share a draft. So a form about one customer or order needs the id in its name. */
     name: string,
     fields: F,
     private readonly options: FormOptions<ValuesOf<F>> = {},
@@ -68,47 +71,49 @@ export class Form<F extends Fields> extends FilledRows<F> {
   }
   private isEmpty = (name: string) => this.fields[name]!.isEmpty(this.values[name])
 
-  /** What is missing or wrong in a row. */
+  /** Returns a message if a row is missing or wrong. */
   private faultIn = (name: string): string | undefined => {
     const { hint, missing = hint, faultIn } = this.fields[name]!
     if (!this.isEmpty(name)) return faultIn?.(this.values[name], this.values)
     return this.mustHave(name) ? missing : undefined
   }
 
-  /** The row that is marked: the one that the user was told of, until it is in order, or holds something else than was refused. */
+  /** The row where sending has stopped, until it is corrected, or until the rejected value has changed. */
   override get fault() {
-    const { told } = this
-    const isStillWrong = told && (told.refused === undefined ? this.faultIn(told.name) : told.refused === writeJson(this.values[told.name]))
-    return isStillWrong ? told : null
+    const { lastFault } = this
+    const isStillWrong =
+      lastFault &&
+      (lastFault.refused === undefined ? this.faultIn(lastFault.name) : lastFault.refused === writeJson(this.values[lastFault.name]))
+    return isStillWrong ? lastFault : null
   }
 
-  /** Marks the first of these rows that is missing or wrong and says what it wants. Answers whether there is none. */
+  /** Marks the first of these rows that is missing or wrong, and shows its message. Returns whether all rows are in order. */
   check(names: string[] = this.shown): boolean {
     const counts = (name: string) => this.isShown(name) && !(this.options.isJudgedByBackEnd && this.isEmpty(name))
     const name = names.filter(counts).find(this.faultIn)
-    this.told = name === undefined ? null : { name }
+    this.lastFault = name === undefined ? null : { name }
     if (name === undefined) return true
     if (this.drawn.size && !this.drawn.has(name)) throw new Error(`The form wants "${name}", which no FormRows of its page draws`)
     return refuse(this.faultIn(name)!)
   }
 
-  /** Marks the row that a refusal speaks of, by its title or the end of that: "请选择地域" speaks of "协作地域". */
-  private tellOfRefused(text: string) {
+  /** Marks the row that a message of the back end names, by its title or the end of it: "请选择地域" means "协作地域". */
+  private markRefused(text: string) {
     const isNamedBy = (length: number) => (name: string) => {
       const end = this.fields[name]!.title.slice(-length)
       return end !== '' && text.includes(end)
     }
     const name = this.shown.find(isNamedBy(Number.POSITIVE_INFINITY)) ?? this.shown.find(isNamedBy(2))
-    this.told = name === undefined ? null : { name, refused: writeJson(this.values[name]) }
+    this.lastFault = name === undefined ? null : { name, refused: writeJson(this.values[name]) }
   }
 
-  /** What goes out of what is shown now. */
+  /** The request parameters of the rows that are shown. */
   get sent(): Record<string, unknown> {
     const parts = this.shown.map((name) => this.fields[name]!.sends?.(this.values[name]) ?? { [name]: this.values[name] })
     return Object.assign({}, ...parts)
   }
 
-  /** Sends the form, with what else belongs to it, and answers whether it has arrived. `checks` are those of a `SharedText`. */
+  /** Sends the form together with `more`, and resolves to whether it has arrived. `checks` are those of a `SharedText`. */
   send = async (path: string, more: object = {}, doneText?: string, checks?: ChangeOptions): Promise<boolean> => {
     if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
@@ -121,11 +126,11 @@ export class Form<F extends Fields> extends FilledRows<F> {
       ...checks,
       onFail: (text, code) => {
         onFail(text, code)
-        this.tellOfRefused(text)
+        this.markRefused(text)
       },
     })
   }
 
-  /** The user gives it up, or it was sent in another way: the next one begins empty. */
+  /** Deletes the draft, because the user gives up or has sent the form in another way. */
   discard = () => this.draft.discard()
 }

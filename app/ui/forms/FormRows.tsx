@@ -7,13 +7,13 @@ import styles from './forms.module.css'
 
 interface FormRowsProps<F extends Fields> {
   form: FilledRows<F>
-  /** Outlined fields below their titles, or white rows with the value at the right. */
+  /** `boxes`: outlined fields below their titles. `rows`: white rows with the value at the right. */
   look?: 'boxes' | 'rows'
-  /** Some of its fields, in this order, where the page puts them in groups. */
+  /** Shows only these fields, in this order. For pages that group them. */
   only?: readonly Extract<keyof F, string>[]
 }
 
-/** The rows of a form, or of a filter. The first that misses something when the form is sent comes into sight and is marked. */
+/** The rows of a form or a filter. If a row prevents sending, it is marked and scrolled into view. */
 export const FormRows = observer(function FormRows<F extends Fields>({ form, look = 'boxes', only }: FormRowsProps<F>) {
   const rows = only?.filter(form.isShown) ?? form.shown
   return (
@@ -23,7 +23,7 @@ export const FormRows = observer(function FormRows<F extends Fields>({ form, loo
       ))}
     </Held>
   )
-}) as <F extends Fields>(props: FormRowsProps<F>) => ReactNode // what `observer` gives back takes any name
+}) as <F extends Fields>(props: FormRowsProps<F>) => ReactNode // `observer` drops the type parameter
 
 const Row = observer(function Row({ form, name, look }: { form: FilledRows<any>; name: string; look: 'boxes' | 'rows' }) {
   const row = useRef<HTMLDivElement>(null)

@@ -5,7 +5,7 @@ import type { Picked } from '../../platform/pickers'
 import { ImagePickerManager } from '../media/ImagePickerManager'
 import { PhotoGrid } from '../media/PhotoGrid'
 
-const mostPhotos = 8
+const maxPhotos = 8
 
 interface PickedPhotosProps {
   photos: Picked[]
@@ -13,9 +13,9 @@ interface PickedPhotosProps {
   addText: string
 }
 
-/** Photos that stay on the phone until the form goes out. */
+/** Photos that stay on the phone until the form is sent. */
 export const PickedPhotos = observer(function PickedPhotos({ photos, onChange, addText }: PickedPhotosProps) {
-  // The phone does not keep picked pictures for ever: of a form that comes back later some may be gone.
+  // Removes photos from an old draft if the phone has deleted their files.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once is enough
   useEffect(() => {
     void Promise.all(photos.map(({ path }) => files.exists(path))).then((exist) => {
@@ -23,14 +23,14 @@ export const PickedPhotos = observer(function PickedPhotos({ photos, onChange, a
     })
   }, [])
   const add = async () => {
-    const picked = await ImagePickerManager.selectMultiImage({ maxAssets: mostPhotos - photos.length })
-    onChange([...photos, ...picked].slice(0, mostPhotos))
+    const picked = await ImagePickerManager.selectMultiImage({ maxAssets: maxPhotos - photos.length })
+    onChange([...photos, ...picked].slice(0, maxPhotos))
   }
   return (
     <PhotoGrid
       photos={photos}
       columns={3}
-      most={mostPhotos}
+      most={maxPhotos}
       addText={addText}
       onAdd={add}
       onRemove={(photo) => onChange(photos.filter((other) => other !== photo))}

@@ -8,7 +8,7 @@ interface RowCardProps {
   children: ReactNode
 }
 
-/** Rows that belong together, with thin lines between them; mostly each a `CardRow`. */
+/** Rows that belong together, with thin lines between them. Usually made of `CardRow`. */
 export function RowCard({ title, children }: RowCardProps) {
   const card = <div className={styles.card}>{children}</div>
   if (!title) return card

@@ -5,11 +5,11 @@ import styles from './SwitchRow.module.css'
 interface SwitchProps {
   label: string
   isOn: boolean
-  /** The switch is busy until the promise that this gives has ended. */
+  /** If this returns a promise, the switch is busy until it settles. */
   onChange: (isOn: boolean) => void | Promise<void>
 }
 
-/** The switch alone, which a tap anywhere on its row reaches. */
+/** The switch without its row. A tap anywhere on the row toggles it. */
 export const Switch = ({ label, isOn, onChange }: SwitchProps) => (
   <TapButton role="switch" aria-label={label} aria-checked={isOn} className={styles.switch} onTap={() => onChange(!isOn)} />
 )

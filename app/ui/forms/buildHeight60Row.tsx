@@ -8,17 +8,16 @@ import styles from './buildHeight60Row.module.css'
 interface WayOptions {
   onTap?: () => unknown
   leftIcon?: ReactNode
-  /** What it says at the right, before the arrow. */
+  /** At the right, before the arrow. */
   subWidget?: ReactNode
-  /** There by itself where a tap leads somewhere. */
+  /** Default: true if `onTap` is set. */
   hasArrow?: boolean
-  /** Its height, its spacing at the sides, and corners of its own. */
   style?: CSSProperties
 }
 
 /**
- * A white row, mostly one that leads somewhere: `buildHeight60Row('我的发布', { onTap: controller.openBills })`. For rows in a
- * rounded card there is `CardRow`.
+ * A white row that usually opens a page: `buildHeight60Row('我的发布', { onTap: controller.openBills })`. For rows in a card with
+ * round corners, there is `CardRow`.
  */
 export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget, hasArrow = Boolean(onTap), style }: WayOptions = {}) {
   const content = (
@@ -47,7 +46,7 @@ export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget,
   )
 }
 
-/** The higher row of the account and settings pages, with a line under it unless `hasLine` is false. */
+/** The higher row of the account and settings pages. It is underlined unless `hasLine` is false. */
 export function buildHeight80Row(title: ReactNode, { hasLine = true, style, ...options }: WayOptions & { hasLine?: boolean } = {}) {
   const line = hasLine ? '0.5px solid var(--line)' : undefined
   return buildHeight60Row(title, { ...options, style: { height: 80, padding: '0 10px 0 11px', borderBottom: line, ...style } })
@@ -58,7 +57,7 @@ interface FieldOptions extends Omit<InputProps, 'style'> {
   style?: CSSProperties
 }
 
-/** Such a row to write in, with the text at its right end: `buildHeight60RowTextField('姓名', bind(lawyer, 'name'))`. */
+/** A white row with a text field, aligned to the right: `buildHeight60RowTextField('姓名', bind(lawyer, 'name'))`. */
 export function buildHeight60RowTextField(title: string, { leftWidget, hintText = '请填写', style, ...input }: FieldOptions) {
   return (
     <FieldFrame className={styles.row} style={style}>
@@ -71,7 +70,7 @@ export function buildHeight60RowTextField(title: string, { leftWidget, hintText 
   )
 }
 
-/** The row of the account page in which users write their name. */
+/** The row for the user's name on the account page. */
 export function buildHeight80RowTextField(input: FieldOptions) {
   return buildHeight60RowTextField('名称', { style: { padding: '0 11px' }, ...input })
 }

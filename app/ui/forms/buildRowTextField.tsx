@@ -10,11 +10,14 @@ interface RowTextFieldOptions extends Omit<InputProps, 'hintText'> {
   must?: boolean
   titleColor?: string
   hasArrow?: boolean
-  /** "元" at the end. */
+  /** At the end of the row, such as "元". */
   unit?: string
 }
 
-/** For forms made of white rows, the title at the left and the text beside it: `buildRowTextField('联系人', '请输入联系人', bind(bill, 'contact'))`. */
+/**
+ * A white row of a form, with the title at the left and the text beside it:
+ * `buildRowTextField('联系人', '请输入联系人', bind(bill, 'contact'))`.
+ */
 export function buildRowTextField(title: string, hintText: string, options: RowTextFieldOptions) {
   const { must = true, titleColor, hasArrow = Boolean(options.onTap) && !options.onChange, unit, ...input } = options
   return (
@@ -40,7 +43,7 @@ interface WidgetRowProps {
   children: ReactNode
 }
 
-/** Such a row with a picture or a switch at its end. */
+/** A white row with an image or a switch at its end. */
 export function WidgetRow({ title, onTap, children }: WidgetRowProps) {
   const content = (
     <>
@@ -57,7 +60,7 @@ export function WidgetRow({ title, onTap, children }: WidgetRowProps) {
   )
 }
 
-/** A value in such a row. */
+/** A white row with a value that can't be edited. */
 export function buildRowLabel(title: string, value: ReactNode) {
   return (
     <div className={styles.row}>
@@ -67,7 +70,7 @@ export function buildRowLabel(title: string, value: ReactNode) {
   )
 }
 
-/** The details of a case, however long. */
+/** A row for the details of a case, which may be long. */
 export function buildRowLabel2(value: ReactNode) {
   return (
     <div className={`${styles.row} ${styles.longRow}`}>

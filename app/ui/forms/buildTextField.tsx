@@ -6,9 +6,9 @@ import { Input, type InputProps } from '../fields/Input'
 import styles from './forms.module.css'
 
 interface TextFieldOptions extends Omit<InputProps, 'hintText' | 'height'> {
-  /** An arrow at the end; there by itself where the field only opens something to choose from. */
+  /** Shows an arrow at the end. Default: true if the field only opens a selection. */
   hasJianTou?: boolean
-  /** A small cross empties it. */
+  /** Shows a button that clears the field. */
   clears?: boolean
   height?: number
   fontSize?: number
@@ -19,8 +19,9 @@ interface TextFieldOptions extends Omit<InputProps, 'hintText' | 'height'> {
 }
 
 /**
- * The usual field of a form, outlined, below its `buildTitle`: `buildTextField('请输入客户姓名', bind(customer, 'name'))`. One to choose with has `onTap` and no
- * `onChange`: `buildTextField('请选择意向级别', { value: customer.level, onTap: controller.chooseLevel })`.
+ * The standard field of a form, outlined, below its `buildTitle`: `buildTextField('请输入客户姓名', bind(customer, 'name'))`. A
+ * selection field has `onTap` but no `onChange`:
+ * `buildTextField('请选择意向级别', { value: customer.level, onTap: controller.chooseLevel })`.
  */
 export function buildTextField(hintText: string, options: TextFieldOptions) {
   const { hasJianTou = Boolean(options.onTap) && !options.onChange, height, fontSize, textColor, textAlign, ...rest } = options

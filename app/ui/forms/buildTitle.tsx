@@ -1,6 +1,6 @@
 import styles from './forms.module.css'
 
-/** The heading of a field; a star says that it must be filled in. */
+/** The title of a field. A star marks a required field. */
 export function buildTitle(title: string, { hasStar = true, top = 15, bottom = 11.5 } = {}) {
   return (
     <div className={styles.heading} style={{ margin: `${top}px 0 ${bottom}px` }}>

@@ -21,12 +21,12 @@ import { PickedPhotos } from './PickedPhotos'
 import { Switch } from './SwitchRow'
 
 type Options<Value> = Partial<Pick<Field<Value>, 'hint' | 'missing' | 'must' | 'isEmpty' | 'faultIn' | 'sends' | 'when' | 'resetBy'>>
-/** `unit`: "元" at the end of a row. `clears`: a small cross empties the field. */
+/** `unit`: text at the end of a row, such as "元". `clears`: shows a button that clears the field. */
 type Typing = Pick<InputProps, 'keyboardType' | 'allowed' | 'maxLength'> & { unit?: string; clears?: boolean }
 
 const rowTitle = { titleColor: 'var(--text)' }
 
-/** Any row: `draw` gives what stands in it, title and all. */
+/** Creates any kind of row. `draw` renders all of it, including the title. */
 export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'draw'> & Partial<Field<Value>>): Field<Value> => ({
   hint: `请填写${options.title}`,
   must: true,
@@ -34,7 +34,7 @@ export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'd
   ...options,
 })
 
-/** What is kept with a form, though no row of it and not sent. */
+/** A value that is kept with the form, but neither shown nor sent. */
 export const unseen = <Value,>(empty: Value, options: Options<Value> = {}): Field<Value> =>
   field({ title: '', empty, must: false, sends: () => ({}), draw: () => null, ...options })
 
@@ -49,7 +49,7 @@ function drawText({ title, hint, must, value, change, aria, look }: DrawnField<s
   )
 }
 
-/** One line to write in. */
+/** A text field with one line. */
 export const text = (
   title: string,
   { keyboardType, allowed, maxLength, unit, clears, ...options }: Options<string> & Typing = {},
@@ -97,13 +97,13 @@ export const longText = (
   })
 
 interface ChoiceOptions<Value> extends Options<Value | null> {
-  /** How the chosen one reads. */
+  /** Returns the text of the chosen value. */
   show: (value: Value) => string | null | undefined
-  /** What stands there before anything was chosen, in place of the hint. */
+  /** Returns the text before anything is chosen, instead of the hint. */
   otherwise?: () => string | null | undefined
 }
 
-/** Opens something to choose from, given what was chosen before. That stays when the user leaves without choosing. */
+/** A field that opens a selection. `choose` receives the current value, which stays if the user leaves without choosing. */
 export const choice = <Value,>(
   title: string,
   choose: (chosen: Value | null) => Promise<Value | undefined>,
@@ -131,11 +131,11 @@ export const choice = <Value,>(
     ...options,
   })
 
-/** A moment: "2025-03-05", with `precision: 'minute'` also its time. */
+/** A date such as "2025-03-05", or with `precision: 'minute'` a date and time. */
 export const time = (title: string, { precision = 'day', ...options }: Options<string | null> & { precision?: Precision } = {}) =>
   choice<string>(title, (start) => showDatePicker({ precision, start }), { show: (value) => value, ...options })
 
-/** From one day to another; either end may be left open. */
+/** A start and an end date. Either may be left open. */
 export const period = (title: string, { isStacked, ...options }: Options<Period> & { isStacked?: boolean } = {}): Field<Period> =>
   field<Period>({
     title,
@@ -150,7 +150,7 @@ export const period = (title: string, { isStacked, ...options }: Options<Period>
     ...options,
   })
 
-/** A province and its city. */
+/** A province and one of its cities. */
 export const region = (title: string, options: Options<Region | null> = {}) =>
   choice<Region>(title, chooseRegion, {
     show: regionText,
@@ -158,7 +158,7 @@ export const region = (title: string, options: Options<Region | null> = {}) =>
     ...options,
   })
 
-/** Without the other cities of the province, which a draft need not keep. */
+/** Removes the province's other cities, which would only enlarge the draft. */
 async function chooseRegion(): Promise<Region | undefined> {
   const chosen = await showAddressSelector()
   return chosen && { ...chosen, province: { ...chosen.province, children: null } }
@@ -168,7 +168,7 @@ interface OneOfOptions extends Options<string> {
   start: string
 }
 
-/** A few answers side by side, one of which is chosen: `oneOf('是否加急', { 1: '是', 0: '否' }, { start: '0' })`. */
+/** Radio buttons side by side: `oneOf('是否加急', { 1: '是', 0: '否' }, { start: '0' })`. */
 export const oneOf = (title: string, names: Record<string, string>, { start, ...options }: OneOfOptions) =>
   field<string>({
     title,
@@ -205,17 +205,17 @@ export const onOff = (title: string, { start = false, ...options }: SwitchOption
     ...options,
   })
 
-/** The same, where the back end knows it under this name as 1 or 0. */
+/** An `onOff` field that is sent as 1 or 0 under `name`. */
 export const flag = (title: string, name: string, options: SwitchOptions = {}) =>
   onOff(title, { sends: (isOn) => ({ [name]: isOn ? 1 : 0 }), ...options })
 
 interface AttachmentOptions extends Options<SentFile[]> {
-  /** Where they are kept; by default by the back end itself. */
+  /** Uploads the files. Default: to the back end. */
   store?: Store
   most?: number
 }
 
-/** Documents and pictures, which are on their way while the user fills in the rest. */
+/** Documents and images. They are uploaded while the user fills in the other fields. */
 export const attachments = (title: string, { store = storeInCommon, most, ...options }: AttachmentOptions = {}): Field<SentFile[]> =>
   field<SentFile[]>({
     title,
@@ -234,7 +234,7 @@ export const attachments = (title: string, { store = storeInCommon, most, ...opt
     ...options,
   })
 
-/** Photos that go out in the form itself, as parts of this name: its `pack` is `multipart`. */
+/** Photos that are sent with the form itself, as parts called `name`. The form's `pack` has to be `multipart`. */
 export const photos = (title: string, name: string, { addText, note }: { addText: string; note?: string }): Field<Picked[]> =>
   field<Picked[]>({
     title,

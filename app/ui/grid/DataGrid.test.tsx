@@ -23,33 +23,30 @@ const refresh = async () => {}
 
 const cell = (name: string) => page.getByText(name, { exact: true })
 const scroller = () => page.getByRole('table').element().parentElement!
-const isInSight = (name: string) => {
+const isVisible = (name: string) => {
   const { left, top } = cell(name).element().getBoundingClientRect()
   const at = document.elementFromPoint(left + 1, top + 1)
   return at !== null && (cell(name).element().contains(at) || at.contains(cell(name).element()))
 }
 
-test.each([1, 2.4])(
-  'every cell of a large table comes into sight, drawn %s times as large, with what its row and column are',
-  async (scale) => {
-    draw(<DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />)
-    await expect.element(cell('0-1')).toBeVisible()
-    expect(document.querySelectorAll('td').length).toBeLessThan(1000)
-    expect(scroller().getBoundingClientRect()).toMatchObject({ width: 375, height: 600 })
+test.each([1, 2.4])('shows every cell of a large table with its row and column titles, at scale %s', async (scale) => {
+  draw(<DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />)
+  await expect.element(cell('0-1')).toBeVisible()
+  expect(document.querySelectorAll('td').length).toBeLessThan(1000)
+  expect(scroller().getBoundingClientRect()).toMatchObject({ width: 375, height: 600 })
 
-    scroller().scrollTo(1e6, 1e6)
-    await expect.element(cell('199-90')).toBeVisible()
-    await expect.poll(() => ['199-90', '199-0', '30号', '列90'].filter(isInSight)).toHaveLength(4)
-    expect(cell('0-1').query()).toBeNull()
+  scroller().scrollTo(1e6, 1e6)
+  await expect.element(cell('199-90')).toBeVisible()
+  await expect.poll(() => ['199-90', '199-0', '30号', '列90'].filter(isVisible)).toHaveLength(4)
+  expect(cell('0-1').query()).toBeNull()
 
-    scroller().scrollTo(1e6 / 2, 0)
-    scroller().scrollTo(0, 0)
-    await expect.element(cell('0-1')).toBeVisible()
-    await expect.poll(() => isInSight('0-0')).toBe(true)
-  },
-)
+  scroller().scrollTo(1e6 / 2, 0)
+  scroller().scrollTo(0, 0)
+  await expect.element(cell('0-1')).toBeVisible()
+  await expect.poll(() => isVisible('0-0')).toBe(true)
+})
 
-test('drawn larger and smaller again, it stands where it stood', async () => {
+test('keeps its scroll position when zoomed in and out again', async () => {
   const grid = (scale: number) => <DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />
   const root = draw(grid(1))
   await expect.element(cell('0-0')).toBeVisible()
@@ -63,15 +60,15 @@ test('drawn larger and smaller again, it stands where it stood', async () => {
   expect(scroller().scrollTop).toBeCloseTo(scrollTop, 0)
 })
 
-test('a first column that would hide all others goes with them', async () => {
+test('the first column scrolls with the others if it would cover them', async () => {
   draw(<DataGrid columns={columns} rows={rows} scale={6} onRefresh={refresh} />)
   await expect.element(cell('0-0')).toBeVisible()
   scroller().scrollTo(1e6, 0)
   await expect.element(cell('0-90')).toBeVisible()
-  await expect.poll(() => isInSight('0-90')).toBe(true)
+  await expect.poll(() => isVisible('0-90')).toBe(true)
 })
 
-test('each tap does one thing: sort, follow a link, widen a column, or make room', async () => {
+test('a tap sorts, follows a link, resizes a column or calls `onTap`, but never two of these', async () => {
   const [sort, follow, tap] = [vi.fn(), vi.fn(), vi.fn()]
   const link: GridColumn<number> = {
     name: 'link',
@@ -101,11 +98,11 @@ test('each tap does one thing: sort, follow a link, widen a column, or make room
   await userEvent.dragAndDrop(first.element().lastElementChild!, title)
   await expect.poll(() => first.element().getBoundingClientRect().width).toBeGreaterThan(width + 60)
   expect(sort).toHaveBeenCalledOnce()
-  await userEvent.click(title.element().lastElementChild!) // beside the mark for sorting
+  await userEvent.click(title.element().lastElementChild!) // the resize handle, beside the sort icon
   expect(sort).toHaveBeenCalledTimes(2)
 })
 
-test('a swipe along the titles scrolls; a finger that rests on an edge first moves it', async () => {
+test('a swipe over the titles scrolls, but a finger that first rests on an edge resizes the column', async () => {
   draw(<DataGrid columns={columns} rows={[1]} onRefresh={refresh} />)
   const title = page.getByRole('columnheader', { name: '列5', exact: true })
   const edge = () => {
@@ -120,7 +117,7 @@ test('a swipe along the titles scrolls; a finger that rests on an edge first mov
   await swipe(edge(), { ...edge(), x: edge().x - 200 })
   await expect.poll(() => (rests ? scroller().scrollLeft : 0)).toBeGreaterThan(40)
   expect(width()).toBe(before)
-  /** A browser that is too busy to ask the page scrolls by itself. */
+  /** Repeated by `poll`, because a busy browser scrolls without waiting for the listeners of the page. */
   const pull = async () => {
     await swipe(edge(), { ...edge(), x: edge().x + 60 }, { restsMs: 400 })
     return width()
@@ -128,7 +125,7 @@ test('a swipe along the titles scrolls; a finger that rests on an edge first mov
   await expect.poll(pull).toBeGreaterThan(before + 40)
 })
 
-test('no figure is cut off, however narrow its column is meant to be', async () => {
+test('widens a column whose numbers would be cut off', async () => {
   const amount: GridColumn<number> = { name: 'amount', title: '金额', width: 40, text: () => '-1234567890.25' }
   draw(<DataGrid columns={[figure(0), amount, ...columns.slice(1)]} rows={[1]} />)
   await expect.element(cell('-1234567890.25')).toBeVisible()

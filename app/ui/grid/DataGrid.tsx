@@ -4,11 +4,11 @@ import styles from './DataGrid.module.css'
 import { GridTable, type GridTableProps } from './GridTable'
 
 interface DataGridProps<Row> extends GridTableProps<Row> {
-  /** What pulling down does; answers false when it failed. Without it the grid is as high as its rows. */
+  /** Called after pulling down. Resolves to false if it failed. Without it, the grid is as high as its rows. */
   onRefresh?: () => Promise<unknown>
 }
 
-/** A table of any size, of which only what is in sight exists. Columns are made wider at the edge of their title. */
+/** A table of any size, which renders only the cells near the screen. Columns can be resized at the edge of their title. */
 export function DataGrid<Row>({ onRefresh, ...table }: DataGridProps<Row>) {
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
   if (onRefresh) {

@@ -1,21 +1,21 @@
 import type { ReactNode } from 'react'
 
 export interface GridColumn<Row> {
-  /** Tells it from the others. */
+  /** Unique name of the column. */
   name: string
   title: string
-  /** Whatever it is, no figure is cut off; without it the column is as wide as its title and its texts. */
+  /** In pixels. Numbers that need more space widen the column. Default: the width of the title and the texts. */
   width?: number
-  /** A tap on its title sorts by it. */
+  /** A tap on the title sorts by this column. */
   sorts?: boolean
   text: (row: Row) => string
-  /** In place of the bare text. A button in it looks like a link. */
+  /** Rendered instead of `text`. A button in it looks like a link. */
   cell?: (row: Row, index: number) => ReactNode
-  /** All rows share one tall cell, which says what the middle row holds. */
+  /** Joins the cells of all rows into one, with the content of the middle row. */
   isShared?: boolean
 }
 
-/** Columns under a title of their own. */
+/** Columns below a common title. */
 export interface GridGroup<Row> {
   title: string
   columns: GridHeading<Row>[]
@@ -23,7 +23,7 @@ export interface GridGroup<Row> {
 
 export type GridHeading<Row> = GridColumn<Row> | GridGroup<Row>
 
-/** A title and the place of the columns under it, the last not included. */
+/** A title and the range of columns below it. `to` is the first column after the range. */
 export interface PlacedHeading<Row> {
   heading: GridHeading<Row>
   from: number
@@ -35,7 +35,7 @@ export const isGroup = <Row>(heading: GridHeading<Row>): heading is GridGroup<Ro
 export const columnsOf = <Row>(headings: GridHeading<Row>[]): GridColumn<Row>[] =>
   headings.flatMap((heading) => (isGroup(heading) ? columnsOf(heading.columns) : heading))
 
-/** The titles of each storey, the topmost first. */
+/** Returns the rows of titles, from top to bottom. */
 export function storeysOf<Row>(headings: GridHeading<Row>[], from = 0): PlacedHeading<Row>[][] {
   const storeys: PlacedHeading<Row>[][] = [[]]
   let place = from

@@ -22,14 +22,14 @@ interface GridHeadProps<Row> extends TitleActions {
   storeyHeight: number
   widths: number[]
   scale: number
-  /** The columns in sight, besides the first. */
+  /** The range of visible columns, besides the first. */
   from: number
   to: number
 }
 
 export function GridHead<Row>({ storeys, storeyHeight, widths, scale, from, to, ...actions }: GridHeadProps<Row>) {
   const [corner, ...others] = storeys[0]!
-  // A group is drawn whole, so what is left out begins and ends with one.
+  // A group is always drawn as a whole, so the range has to begin and end with whole groups.
   const drawn = others.filter((placed) => placed.to > from && placed.from < to)
   const start = drawn[0]?.from ?? widths.length
   const end = drawn.at(-1)?.to ?? widths.length
@@ -55,7 +55,7 @@ export function GridHead<Row>({ storeys, storeyHeight, widths, scale, from, to, 
   return (
     <thead>
       {storeys.map((storey, level) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a storey is nothing but its level
+        // biome-ignore lint/suspicious/noArrayIndexKey: a row of titles is identified by its level
         <tr key={level} style={{ height: storeyHeight }}>
           {level === 0 && titleOf(corner!, level)}
           {level === 0 && <LeftOut columns={start - 1} storeys={storeys.length} />}
@@ -67,7 +67,7 @@ export function GridHead<Row>({ storeys, storeyHeight, widths, scale, from, to, 
   )
 }
 
-/** In the place of the titles that are out of sight. */
+/** An empty cell in place of titles that are not visible. */
 const LeftOut = ({ columns, storeys }: { columns: number; storeys: number }) =>
   columns > 0 && <td colSpan={columns} rowSpan={storeys} aria-hidden />
 

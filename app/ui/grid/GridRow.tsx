@@ -2,16 +2,16 @@ import { memo } from 'react'
 import styles from './DataGrid.module.css'
 import type { GridColumn } from './GridColumn'
 
-/** What a row of sums says in one of its cells. */
+/** The text in one of the cells of a row with totals. */
 const total = '合计'
 
 interface GridRowProps<Row> {
   row: Row
   place: number
-  /** Of all rows. */
+  /** The number of all rows. */
   count: number
   columns: GridColumn<Row>[]
-  /** The columns in sight, besides the first. */
+  /** The range of visible columns, besides the first. */
   from: number
   to: number
   height: number
@@ -42,5 +42,5 @@ function DrawnRow<Row>({ row, place, count, columns, from, to, height, isChosen 
   )
 }
 
-/** Drawn anew only when it changes or other columns come into sight. */
+/** Rendered again only if its row or the range of visible columns has changed. */
 export const GridRow = memo(DrawnRow) as typeof DrawnRow

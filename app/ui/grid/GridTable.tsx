@@ -11,22 +11,22 @@ const usualRowHeight = 49
 const usualStoreyHeight = 30
 
 export interface GridTableProps<Row> {
-  /** The first column stays in sight. */
+  /** The first column stays visible. */
   columns: GridHeading<Row>[]
   rows: Row[]
-  /** What the rows are an answer to. Those of another subject begin at the first. */
+  /** Identifies what the rows show. When it changes, the table scrolls back to the top. */
   subject?: string
   rowHeight?: number
-  /** Of one row of titles. */
+  /** Height of one row of titles. */
   storeyHeight?: number
-  /** How much larger than usual it is drawn. */
+  /** Zoom factor. Default: 1. */
   scale?: number
   sorting?: Sorting
-  /** A title was tapped whose column sorts. */
+  /** Called with the column's name after a tap on a title that sorts. */
   onSort?: (name: string) => void
-  /** A title was tapped whose column does not sort. */
+  /** Called after a tap on a title that does not sort. */
   onTitleTap?: () => void
-  /** Any other tap. */
+  /** Called after any other tap, except on buttons. */
   onTap?: () => void
 }
 
@@ -36,7 +36,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   const [chosen, setChosen] = useState<{ subject?: string; place: number } | null>(null)
   const view = useView(scroller)
   useSteadyMiddle(scroller, scale)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the subject that makes it begin anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top when the subject changes
   useLayoutEffect(() => {
     scroller.scrollTop = 0
   }, [scroller, subject])
@@ -61,7 +61,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
     else onTap?.()
   }
   return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: a tap anywhere marks the row, which a keyboard has no need of
+    // biome-ignore lint/a11y/useKeyWithClickEvents: a tap only marks the row, which keyboard users don't need
     <table
       className={styles.table}
       data-holds-column={widths[0]! * scale < scroller.clientWidth / 2 || undefined}
@@ -104,7 +104,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   )
 }
 
-/** In the place of the rows that are out of sight. */
+/** An empty row in place of the rows that are not visible. */
 function Gap({ height, span }: { height: number; span: number }) {
   return (
     height > 0 && (
@@ -115,7 +115,7 @@ function Gap({ height, span }: { height: number; span: number }) {
   )
 }
 
-/** The columns that reach into a stretch, the last not included. The first column is always drawn, and not among them. */
+/** Returns the range of columns between two horizontal positions. The first column is always drawn, so it is not included. */
 function columnsBetween(widths: number[], start: number, end: number) {
   let from = 1
   let to = 1

@@ -1,21 +1,21 @@
 import type { GridColumn } from './GridColumn'
 
-/** As the style sheet has them. */
+/** In pixels, as in the style sheet. */
 const padding = 12
 const sortMark = 14
-const widest = { figure: 8, sign: 13.5 }
-/** A longer text takes a second line. */
+const widest = { figure: 8, character: 13.5 }
+/** A longer text is wrapped. */
 const longestLine = 150
 
 const isFigure = (text: string) => /^[-+\d.,%/]*$/.test(text)
 
 function lengthOf(text: string) {
   let length = 0
-  for (const sign of text) length += sign < '\u2e80' ? widest.figure : widest.sign
+  for (const character of text) length += character < '\u2e80' ? widest.figure : widest.character
   return length
 }
 
-/** The width a column begins with: its own, or what its title and texts need, and never less than its longest figure. */
+/** Returns the initial width of a column: its own, or what its title and texts need, but never less than its longest number. */
 export function fittedWidth<Row>({ title, width, sorts, text }: GridColumn<Row>, rows: Row[]): number {
   let longestFigure = 0
   let longestText = lengthOf(title) + (sorts ? sortMark : 0)

@@ -4,7 +4,7 @@ import type { GridColumn } from './GridColumn'
 
 export const sum = (widths: number[]) => widths.reduce((total, width) => total + width, 0)
 
-/** The widths that suit what the columns hold, and those that the user has dragged them to. Few columns share the room there is. */
+/** Returns the column widths. They are fitted to the content until the user changes them, and share any free space. */
 export function useColumnWidths<Row>(columns: GridColumn<Row>[], rows: Row[], room: number) {
   const [ownWidths, setOwnWidths] = useState<Record<string, number>>({})
   const fitted = useMemo(() => columns.map((column) => fittedWidth(column, rows)), [columns, rows])

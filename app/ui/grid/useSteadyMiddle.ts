@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef } from 'react'
 
-/** Drawn larger or smaller, what was in the middle stays there. */
+/** Keeps the middle of the view in place when the scale changes. */
 export function useSteadyMiddle(scroller: HTMLElement, scale: number) {
   const drawnAt = useRef(scale)
-  const { scrollLeft, scrollTop } = scroller // once it is drawn smaller, the browser has moved what stood near its end
+  const { scrollLeft, scrollTop } = scroller // read before drawing, because the browser corrects it when the table shrinks
   useLayoutEffect(() => {
     const grown = scale / drawnAt.current
     drawnAt.current = scale

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
 
-/** The part of a scroller's content that is drawn: from where to where, across and along. */
+/** The part of a scroller's content that is drawn, in pixels. */
 interface View {
   left: number
   right: number
@@ -8,7 +8,7 @@ interface View {
   bottom: number
 }
 
-/** What is near the screen is drawn too, and anew only after so many pixels. */
+/** Pixels that are drawn beyond the screen on each side, and pixels of scrolling after which the view is updated. */
 const ahead = 240
 const step = 120
 

@@ -7,7 +7,7 @@ import { QLYNetworkImage } from './QLYNetworkImage'
 
 const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="30" height="40"></svg>'
 
-test('loads what comes near the screen, and keeps room for the rest', async () => {
+test('loads images near the screen, and reserves the space of the others', async () => {
   const url = `data:image/svg+xml,${picture}`
   draw(
     <>
@@ -28,7 +28,7 @@ test('shows a file of the phone', async () => {
   await expect.element(page.getByAltText('刚选的图片')).toHaveProperty('naturalWidth', 30)
 })
 
-test('asks no strange server for a face', async () => {
+test('requests avatars only from trusted hosts', async () => {
   draw(
     <>
       <QLYNetworkImage url="https://faces.invalid/1.png" isHeadImg />
@@ -44,7 +44,7 @@ test.each([
   { isHeadImg: true, url: '', shown: '头像' },
   { isHeadImg: true, url: `${location.origin}/missing.png`, shown: '头像' },
   { isHeadImg: false, url: `${location.origin}/missing.png`, shown: '图片加载失败' },
-])('in place of "$url" shows $shown', async ({ shown, ...image }) => {
+])('shows $shown if the image $url can’t be loaded', async ({ shown, ...image }) => {
   draw(<QLYNetworkImage {...image} />)
   await expect.element(page.getByRole('img', { name: shown })).toBeVisible()
 })

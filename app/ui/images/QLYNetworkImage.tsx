@@ -14,20 +14,20 @@ interface QLYNetworkImageProps {
   width?: number | string
   height?: number | string
   fit?: 'cover' | 'contain' | 'fill'
-  /** Paints the picture in this one colour; what is transparent stays so. */
+  /** Draws the whole image in this colour. Transparent parts stay transparent. */
   color?: string
   borderRadius?: number | string
   shape?: 'rectangle' | 'circle'
-  /** A person's picture, which they have chosen: it comes from trusted hosts alone, and a missing one has a face too. */
+  /** An avatar. Users choose these themselves, so they are loaded only from trusted hosts. There is a default avatar. */
   isHeadImg?: boolean
-  /** Stands in for a picture that is missing. */
+  /** Shown instead of a missing image. */
   missing?: ReactNode
-  /** What it shows, where nothing beside it says so. */
+  /** Alternative text, if nothing beside the image describes it. */
   alt?: string
   className?: string
 }
 
-/** A picture that loads when it comes near the screen, and keeps its place until then. */
+/** An image that loads when it comes near the screen. Its space is reserved until then. */
 export function QLYNetworkImage({ url, width, height, borderRadius, shape, className = '', ...picture }: QLYNetworkImageProps) {
   const [attempt, setAttempt] = useState(0)
   const style: CSSProperties = { width, height, borderRadius: shape === 'circle' ? '50%' : borderRadius }
@@ -45,8 +45,8 @@ interface PictureProps extends Pick<QLYNetworkImageProps, 'fit' | 'color' | 'isH
   onRetry: () => void
 }
 
-/** Pictures that have come before: the browser has them, and they stand there without a wait. */
-const known = new Set<string>()
+/** Addresses of images that have already been loaded. The browser has cached them, so they need no spinner. */
+const loadedUrls = new Set<string>()
 
 function Picture({
   url,
@@ -57,7 +57,7 @@ function Picture({
   alt = '',
   onRetry,
 }: PictureProps) {
-  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(known.has(url) ? 'loaded' : url ? 'loading' : 'failed')
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(loadedUrls.has(url) ? 'loaded' : url ? 'loading' : 'failed')
   const address = useAddress(url)
   const tint = useTint(color)
   useEffect(() => {
@@ -65,7 +65,7 @@ function Picture({
   }, [state, url, onRetry])
 
   const show = () => {
-    known.add(url)
+    loadedUrls.add(url)
     setState('loaded')
   }
   if (state === 'failed') return missing
@@ -91,12 +91,12 @@ function Picture({
   )
 }
 
-/** A picture out of sight may load much later, or never: nothing turns there meanwhile. */
+/** Shows a spinner only while visible, because images outside of the screen load much later, or never. */
 function Waiting() {
   const place = useRef<HTMLSpanElement>(null)
   const [isInSight, setIsInSight] = useState(false)
   useEffect(() => {
-    // One that only touches the edge from outside counts as intersecting, with a ratio of nothing.
+    // An element that only touches the edge from outside also intersects, with a ratio of 0.
     const look = (entries: IntersectionObserverEntry[]) => setIsInSight(entries.at(-1)!.intersectionRatio > 0)
     const looking = new IntersectionObserver(look, { threshold: 0.01 })
     looking.observe(place.current!)

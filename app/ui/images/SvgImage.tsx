@@ -1,11 +1,11 @@
 import { useTint } from './useTint'
 
 interface SvgImageProps {
-  /** The address that importing an .svg file gives. */
+  /** The address that importing an .svg file returns. */
   assetName: string
   width?: number | string
   height?: number | string
-  /** Paints it in this one colour. */
+  /** Draws the whole image in this colour. */
   color?: string
   alt?: string
 }

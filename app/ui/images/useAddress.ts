@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { files, nowhere } from '../../platform/files'
 import { currentAddress } from '../../services/files/fileHosts'
 
-/** Under which address the browser finds a picture or a video; a file on the phone gets one first. */
+/** Returns the address from which the browser can load an image or a video. For a file on the phone, it is undefined at first. */
 export function useAddress(pathOrUrl: string): string | undefined {
   const [found, setFound] = useState({ of: '', address: '' })
   const isPath = pathOrUrl.startsWith('/')

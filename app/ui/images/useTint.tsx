@@ -1,6 +1,6 @@
 import { useId } from 'react'
 
-/** Paints a picture in one colour and leaves transparent what is transparent: `style` goes on it, `definition` beside it. */
+/** Draws an image in one colour, but not its transparent parts. `style` is for the image, `definition` goes beside it. */
 export function useTint(color: string | undefined) {
   const id = useId()
   if (!color) return {}

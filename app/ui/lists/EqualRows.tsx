@@ -6,15 +6,15 @@ interface EqualRowsProps<T> {
   rows: T[]
   rowKey: (item: T) => string
   rowHeight: number
-  /** Told how many rows lead to the last one that is drawn. */
+  /** Called with the number of rows up to the last one that is drawn. */
   onDrawn?: (count: number) => void
   children: (item: T) => ReactNode
 }
 
-/** So many pixels of rows are drawn ahead, that quick scrolling shows no gap. */
+/** Pixels of rows that are drawn beyond the screen, so that fast scrolling shows no gaps. */
 const aheadOfScreen = 400
 
-/** Rows that all have one height: none is measured, so that a long list of them scrolls lightly. Only those near the screen exist. */
+/** A list whose rows all have the same height, so that no row has to be measured. Only the rows near the screen are rendered. */
 export function EqualRows<T>({ rows, rowKey, rowHeight, onDrawn, children }: EqualRowsProps<T>) {
   const scroller = useScroller()
   const [first, setFirst] = useState(0)

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 
 /**
- * Rows that are found while the user types. A tap on one leaves the focus in the search, with the word that is being spelled
- * there: its end would find others, and move the row away from under the finger.
+ * Search results that appear while the user types. A tap on a result leaves the focus in the search field. Otherwise it would end
+ * the word that is being composed. This would start another search, and move the result away from the finger.
  */
 export const FoundWhileTyping = ({ className, children }: { className?: string; children: ReactNode }) => (
   // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus where it is

@@ -6,7 +6,7 @@ interface IndexBarProps {
   onJump: (letter: string) => void
 }
 
-/** The letters of a long list. A finger on them, or sliding over them, leads to what begins so. */
+/** The initial letters of a long list. Touching or sliding over a letter scrolls to it. */
 export function IndexBar({ letters, onJump }: IndexBarProps) {
   const [touched, setTouched] = useState<string | null>(null)
   const touch = ({ currentTarget, clientY }: PointerEvent) => {

@@ -3,7 +3,7 @@ import type { PagedList } from '../../core/lists/PagedList'
 import { Spinner } from '../images/Spinner'
 import styles from './PullRefreshWidget.module.css'
 
-/** Below the last row while more pages remain. A tap does what pulling up does. */
+/** Shown below the last row if there are more pages. A tap does the same as pulling up. */
 export const LoadMore = observer(function LoadMore({ list, canLoad }: { list: PagedList<any, any>; canLoad: boolean }) {
   if (list.status === 'loadingMore') {
     return (

@@ -4,13 +4,13 @@ import styles from './NoDataWidget.module.css'
 
 interface NoDataWidgetProps {
   text?: string
-  /** Why there is nothing, above the text. */
+  /** The reason why there is nothing, above the text. */
   reason?: string | null
-  /** Where it can be tapped, say to try again. */
+  /** Makes the whole area a button, for example to retry. */
   onTap?: () => unknown
 }
 
-/** In place of what is not there, mostly the rows of a list. */
+/** Shown instead of missing content, usually instead of the rows of a list. */
 export function NoDataWidget({ text = '暂无数据', reason, onTap }: NoDataWidgetProps) {
   const content = (
     <>

@@ -4,18 +4,15 @@ import { type RowKey, withoutRepeats } from './withoutRepeats'
 
 export type DrawnRows = Pick<VirtualizerHandle, 'findItemIndex' | 'getItemOffset'>
 
-/**
- * Keeps the rows that the user looks at where they are while others come and go above them. A list that was read anew
- * begins at its top.
- */
+/** Keeps the visible rows in place when rows above them are added or removed. After a reload, the list starts at the top. */
 export class Place<T> {
   private read: T[] = []
   private rows: T[] = []
   private wasReloading = false
-  /** How far to scroll once the changed rows are drawn; null where nothing has moved. */
+  /** Returns the new scroll position, once the changed rows are drawn. Null if nothing has moved. */
   private newTop: (() => number) | null = null
 
-  /** What to show now that the list stands as it does. */
+  /** Returns the rows to draw for the current state of the list. */
   update({ rows: read, status }: PagedList<T, any>, rowKey?: RowKey<T>, top = 0, drawn?: DrawnRows | null): T[] {
     if (read !== this.read) {
       const rows = rowKey ? withoutRepeats(read, rowKey) : read
@@ -33,7 +30,7 @@ export class Place<T> {
     this.newTop = null
   }
 
-  /** The first row in view that is still there tells how far the others have moved. */
+  /** Calculates how far the rows have moved, by the first visible row that still exists. */
   private follow(rows: T[], rowKey: RowKey<T>, top: number, drawn: DrawnRows) {
     const first = drawn.findItemIndex(top)
     if (first === 0 || (rows[first] && rowKey(rows[first]) === rowKey(this.rows[first]!))) return null

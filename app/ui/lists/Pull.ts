@@ -3,19 +3,19 @@ import { wait } from '../../platform/wait'
 
 export type HeaderState = 'idle' | 'canRefresh' | 'refreshing' | 'completed' | 'failed'
 
-/** The height of the header, and how far it is pulled before letting go refreshes. */
+/** In pixels. The height of the header, and how far it has to be pulled to refresh. */
 const headerHeight = 60
-/** How far past its end a list is pulled before letting go loads. */
+/** How far a list has to be pulled past its end to load the next page, in pixels. */
 const footerTrigger = 15
-/** However long the finger's way, the list follows no further than this. */
-const farthest = 180
+/** How far a list follows the finger at most, in pixels. */
+const maxDistance = 180
 const resultShowsMs = 100
 const closingMs = 240
 
 interface PullActions {
-  /** What pulling down does; nothing where it is off. Answers false when it failed. */
+  /** Called after pulling down. Resolves to false if it failed. Undefined if pulling down is disabled. */
   refresh?: () => Promise<unknown>
-  /** What pulling up at the end does, while there is more. */
+  /** Called after pulling up at the end. Undefined if there are no more pages. */
   loadMore?: () => unknown
 }
 
@@ -28,16 +28,16 @@ interface Touch {
   x: number
   y: number
   target: Element | null
-  /** What it began as. */
+  /** The direction in which the touch began. */
   isVertical?: boolean
 }
 
-/** Lets a list follow the finger past its top and its end. As long as there is something to scroll, the browser does it. */
+/** Lets the user pull a list past its top and its end. Anywhere else, the browser scrolls it. */
 export class Pull {
   @observable accessor header: HeaderState = 'idle'
   @observable accessor canLoad = false
   actions: PullActions = {}
-  /** Holds the scroller, and is moved with it. */
+  /** The parent of the scroller. Pulling moves it. */
   private moved!: HTMLElement
   private scroller!: HTMLElement
   private distance = 0
@@ -56,7 +56,7 @@ export class Pull {
     const touched = ({ touches, target }: TouchEvent) => {
       if (touches.length !== 1) return
       this.begin(target, touches[0]!)
-      this.followGone(target as HTMLElement)
+      this.followRemovedTarget(target as HTMLElement)
     }
     moved.addEventListener('touchstart', touched, { signal, passive: true })
     moved.addEventListener('touchend', () => this.end(true), { signal })
@@ -73,8 +73,8 @@ export class Pull {
     return () => ending.abort()
   }
 
-  /** What is drawn anew under the finger leaves the page, and takes the rest of the touch along. */
-  private followGone(target: HTMLElement) {
+  /** If the touched element is removed when the list is drawn again, only that element still receives the events of the touch. */
+  private followRemovedTarget(target: HTMLElement) {
     this.following.abort()
     this.following = new AbortController()
     const options = { signal: this.following.signal, passive: true }
@@ -83,7 +83,7 @@ export class Pull {
     target.addEventListener('touchcancel', () => target.isConnected || this.end(false), options)
   }
 
-  /** The browser waits for a listener that may forbid it to scroll, so there is one only where there is an edge to pull at. */
+  /** A listener that may prevent scrolling delays it, so the listener is passive unless the list is at its top or its end. */
   private listenToMoves(signal: AbortSignal) {
     const onMove = (event: TouchEvent) => {
       if (this.move(event.touches[0]!) && event.cancelable) event.preventDefault()
@@ -105,7 +105,7 @@ export class Pull {
     return scrollTop + clientHeight >= scrollHeight - 1
   }
 
-  /** Whether nothing between the touch and the list can still scroll up. */
+  /** Whether no element between the touched one and the list can still be scrolled up. */
   private get isAtTop() {
     for (let element = this.touch!.target; element && element !== this.moved; element = element.parentElement)
       if (element.scrollTop > 0) return false
@@ -116,12 +116,12 @@ export class Pull {
     this.touch = { x: clientX, y: clientY, target: target as Element }
   }
 
-  /** Answers whether the movement is ours. */
+  /** Returns whether the movement pulls the list, so that the browser must not scroll. */
   private move({ clientX, clientY }: Point): boolean {
     if (!this.touch || (!this.pulling && !this.takeOver(clientX, clientY))) return false
     const { down, from, y } = this.pulling!
     const way = clientY - y
-    const distance = from + Math.sign(way) * farthest * (1 - Math.exp(-Math.abs(way) / farthest))
+    const distance = from + Math.sign(way) * maxDistance * (1 - Math.exp(-Math.abs(way) / maxDistance))
     this.place(down ? Math.max(distance, 0) : Math.min(distance, 0))
     if (this.header === 'idle' || this.header === 'canRefresh') this.header = this.distance > headerHeight ? 'canRefresh' : 'idle'
     this.canLoad = this.distance < -footerTrigger
@@ -139,7 +139,7 @@ export class Pull {
     Object.assign(touch, { x, y })
     if (!down && !up) return false
     this.pulling = { down, from: this.distance, y }
-    this.scroller.style.overflowY = 'hidden' // the browser may be scrolling already
+    this.scroller.style.overflowY = 'hidden' // stops the browser, which may already be scrolling
     return true
   }
 

@@ -34,20 +34,20 @@ const textHeader = (state: HeaderState) => (
   </>
 )
 
-/** The next page is asked for this far ahead, so that the user seldom sees the end. */
+/** In pixels. The next page is loaded this far before the end, so that the user seldom has to wait. */
 const aheadOfEnd = 600
-/** The rows have their heights when none has changed for so long. */
+/** The heights of the rows are final when none has changed for this long. */
 const rowsSettleMs = 100
-/** A list that has not moved for so long has come to rest. */
+/** The list counts as resting this long after the last scroll event. */
 const restMs = 150
 
 interface PullRefreshWidgetProps {
-  /** Pulled down it is read anew; near its end its next page comes; what failed is read again when the network is back. */
+  /** Pulling down reloads the list, and scrolling near its end loads the next page. Failures are retried when back online. */
   list?: PagedList<any, any>
-  /** What pulling down does, where it is not to reload the list. Answers false when it failed. */
+  /** Called after pulling down, instead of reloading the list. Resolves to false if it failed. */
   onRefresh?: () => Promise<unknown>
   enablePullDown?: boolean
-  /** In place of the usual texts above what is pulled down. */
+  /** Replaces the usual texts in the area above the list. */
   header?: (state: HeaderState) => ReactNode
   /** For a table that is wider than the screen. */
   scrollsSideways?: boolean
@@ -55,14 +55,14 @@ interface PullRefreshWidgetProps {
 }
 
 const Scroller = createContext<HTMLElement | null>(null)
-/** The element that scrolls what a `PullRefreshWidget` holds; null until it is there. */
+/** Returns the scrolling element of the surrounding `PullRefreshWidget`, or null until it is mounted. */
 export const useScroller = () => useContext(Scroller)
 
-/** A list that leaves room on the screen can't be scrolled to its end: it goes on by itself. */
+/** Loads further pages until the list fills the screen, because a shorter list can't be scrolled to load them. */
 function useFill(list: PagedList<any, any> | undefined, scroller: HTMLElement | null) {
   const canGoOn = list?.status === 'idle' && list.hasMore
   const count = list?.rows.length
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each further page may still leave room
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list may still be too short after a further page
   useEffect(() => {
     if (!canGoOn || !scroller) return
     const fill = () => scroller.clientHeight > 0 && scroller.scrollHeight <= scroller.clientHeight && void list.loadMore()
@@ -81,7 +81,7 @@ function useFill(list: PagedList<any, any> | undefined, scroller: HTMLElement | 
   }, [canGoOn, count, list, scroller])
 }
 
-/** Scrolls what it holds, and lets it be pulled past its top and its end. */
+/** Scrolls its content, and lets the user pull down to refresh and pull up to load more. */
 export const PullRefreshWidget = observer(function PullRefreshWidget({
   list,
   onRefresh,
@@ -92,7 +92,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
 }: PullRefreshWidgetProps) {
   const [pull] = useState(() => new Pull())
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
-  /** A finger lies on the list, and has not begun to scroll: a glide that it has stopped may still be heard of. */
+  /** True while a finger rests on the list without scrolling. Late scroll events of the interrupted fling are ignored then. */
   const isHeld = useRef(false)
   const [restSoon] = useState(() => debounce((element: Element) => element.removeAttribute('data-scrolling'), restMs))
   const connect = useCallback(

@@ -6,7 +6,7 @@ import { BaseResponse } from '../../core/requests/BaseResponse'
 import { online } from '../../platform/app'
 import { RefreshableList } from './RefreshableList'
 
-/** What the back end has, and whether it answers. */
+/** The rows on the simulated back end, and whether it responds. */
 const backEnd = { ids: [] as number[], isUp: true }
 const read = vi.fn(async ({ pageNum, pageSize }: { pageNum: number; pageSize: number }) => {
   const result = backEnd.ids.slice((pageNum - 1) * pageSize, pageNum * pageSize)
@@ -30,7 +30,7 @@ async function open(stored: number[], pageSize = 20) {
   return { list, scroller: document.querySelector<HTMLElement>('[class*=scroller]')! }
 }
 
-/** A finger on the list; it stays down until it is let go. */
+/** Puts a finger on the list, which stays down until `letGo`. */
 function touch(scroller: HTMLElement) {
   const send = (type: string, y: number) => {
     const touches = type === 'touchend' ? [] : [new Touch({ identifier: 1, target: scroller, clientX: 100, clientY: y })]
@@ -48,7 +48,7 @@ function touch(scroller: HTMLElement) {
 test.each([
   { isUp: true, end: '加载完毕' },
   { isUp: false, end: '获取失败' },
-])('pulling down reads an empty list anew and tells how it went: $end', async ({ isUp, end }) => {
+])('pulling down reloads an empty list and shows the result: $end', async ({ isUp, end }) => {
   const { scroller } = await open([])
   await expect.element(page.getByText('暂无数据')).toBeVisible()
   const finger = touch(scroller)
@@ -74,7 +74,7 @@ test.each([
   expect(pagesRead()).toEqual([1, 1])
 })
 
-test('a pull goes on, and ends, though the row under the finger has made way for others', async () => {
+test('a pull continues even if the row under the finger is removed', async () => {
   const { list } = await open(ids(5))
   const row = page.getByText('客户1', { exact: true })
   await expect.element(row).toBeVisible()
@@ -91,7 +91,7 @@ test('a pull goes on, and ends, though the row under the finger has made way for
   expect(pagesRead()).toEqual([1, 1, 1])
 })
 
-test('a pull that is taken back refreshes nothing', async () => {
+test('does not refresh if the list is pushed back before it is released', async () => {
   const { scroller } = await open(ids(5))
   const finger = touch(scroller)
   finger.pull(150)
@@ -101,7 +101,7 @@ test('a pull that is taken back refreshes nothing', async () => {
   expect(pagesRead()).toEqual([1])
 })
 
-test('the next page comes before the end is reached, and none after the last', async () => {
+test('loads the next page before the end is reached, and none after the last', async () => {
   const { scroller } = await open(ids(50))
   await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()
   expect(pagesRead()).toEqual([1])
@@ -114,7 +114,7 @@ test('the next page comes before the end is reached, and none after the last', a
   expect(pagesRead()).toEqual([1, 2, 3])
 })
 
-test('a short list goes on by itself, and after a failure when it is pulled up', async () => {
+test('loads more pages until the screen is full, and after a failure when pulled up', async () => {
   read.mockResolvedValueOnce(new BaseResponse({ code: 200, result: ids(3) })).mockResolvedValueOnce(new BaseResponse({ code: 500 }))
   const { scroller } = await open(ids(5), 3)
   await expect.element(page.getByText('加载失败')).toBeVisible()
@@ -126,7 +126,7 @@ test('a short list goes on by itself, and after a failure when it is pulled up',
   expect(pagesRead()).toEqual([1, 2, 2])
 })
 
-test.each(['reload', 'loadMore'] as const)('what failed is read again when the network is back: %s', async (reading) => {
+test.each(['reload', 'loadMore'] as const)('retries a failed request when the phone is back online: %s', async (reading) => {
   const { list } = await open(ids(5), 3)
   backEnd.isUp = false
   await list[reading]()
@@ -135,7 +135,7 @@ test.each(['reload', 'loadMore'] as const)('what failed is read again when the n
   await expect.poll(() => list.status).toBe('idle')
 })
 
-test('a row can be tapped, and at once after scrolling', async () => {
+test('rows can be tapped, even immediately after scrolling', async () => {
   const { scroller } = await open(ids(40), 40)
   const rowAt = (y: number) => document.elementFromPoint(100, y)!.textContent
   await expect.poll(() => rowAt(125)).toBe('客户3')
@@ -143,7 +143,7 @@ test('a row can be tapped, and at once after scrolling', async () => {
   await expect.poll(() => rowAt(125)).toBe('客户13')
 })
 
-test('a row that others have pushed on to the next page stands there once', async () => {
+test('shows a row only once if new rows have pushed it to the next page', async () => {
   const { list, scroller } = await open(ids(40))
   backEnd.ids = [...ids(3, 101), ...ids(40)]
   await list.loadMore()
@@ -153,7 +153,7 @@ test('a row that others have pushed on to the next page stands there once', asyn
   for (const id of [18, 19, 20]) expect(page.getByText(`客户${id}`, { exact: true }).elements()).toHaveLength(1)
 })
 
-test('pages that the user reaches while the others are read again stay', async () => {
+test('keeps pages that are loaded during a refresh', async () => {
   const { list } = await open(ids(60))
   const refreshed = list.refreshInPlace()
   await list.loadMore()
@@ -163,7 +163,7 @@ test('pages that the user reaches while the others are read again stay', async (
   expect(list.rows).toEqual(ids(60))
 })
 
-test('the rows in view stay where they are when others come in above them', async () => {
+test('keeps the visible rows in place when rows are added above them', async () => {
   const { list, scroller } = await open(ids(60), 60)
   await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()
   scroller.scrollTop = 1010
@@ -181,8 +181,8 @@ test('the rows in view stay where they are when others come in above them', asyn
 })
 
 test.each([
-  ['reads itself when it is first shown', false, [1]],
-  ['that is a search waits for somebody to ask', true, []],
+  ['loads when it first appears', false, [1]],
+  ['with `isReadLater` does not load by itself', true, []],
 ])('a list %s', async (_what, isReadLater, pages) => {
   backEnd.ids = ids(3)
   const list = new PagedList<number>(20, read, { isReadLater })

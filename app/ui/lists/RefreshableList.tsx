@@ -8,7 +8,7 @@ import { Rows, type RowsProps } from './Rows'
 import { TryAgain, tryAgainText } from './TryAgain'
 import { Waiting } from './Waiting'
 
-/** Rows that the list draws, or `children` that draw what is in it in a way of their own. */
+/** Either `row` draws each row, or `children` draw the whole content. */
 type Drawn<T> = RowsProps<T> | { list: PagedList<T, any>; children: ReactNode }
 
 type RefreshableListProps<T> = Drawn<T> & {
@@ -16,17 +16,14 @@ type RefreshableListProps<T> = Drawn<T> & {
   header?: ReactNode
   /** Shown when there are no rows; null shows nothing. */
   empty?: ReactNode
-  /** Below the last row, when there is no more. */
+  /** Shown below the last row if there are no more pages. */
   end?: ReactNode
-  /** What pulling down does, where it is not to reload the list. Answers false when it failed. */
+  /** Called after pulling down, instead of reloading the list. Resolves to false if it failed. */
   onRefresh?: () => Promise<unknown>
   enablePullDown?: boolean
 }
 
-/**
- * The rows of a paged list: pulled down they are read anew, and near their end the next page comes by itself. Where they are
- * not those that were asked for last, it says so.
- */
+/** A paged list with pull-to-refresh. After a failed reload, it keeps the old rows and offers to retry above them. */
 export const RefreshableList = observer(function RefreshableList<T>({
   header,
   empty = <NoDataWidget />,

@@ -10,7 +10,7 @@ import type { RowKey } from './withoutRepeats'
 export interface RowsProps<T> {
   list: PagedList<T, any>
   row: (item: T, index: number) => ReactNode
-  /** What tells one row from another, so that the user's place stays when the list changes above it. */
+  /** Identifies a row, so that the scroll position is kept when the list changes above it. */
   rowKey?: RowKey<T>
   /** A thin line between the rows. */
   divided?: boolean
@@ -18,25 +18,25 @@ export interface RowsProps<T> {
   inPairs?: boolean
 }
 
-/** So many pixels of rows are drawn ahead, that quick scrolling shows no gap. */
+/** Pixels of rows that are drawn beyond the screen, so that fast scrolling shows no gaps. */
 const aheadOfScreen = 600
 
-const mostRows = 1_000_000
+const maxRows = 1_000_000
 
-/** A row may begin at half a pixel: it lies over the next one, which would else cover the line between them. */
+/** Rows may begin at half a pixel. Each row is drawn above the next one, which would otherwise cover the line between them. */
 const Row = ({ ref, style, index, children }: CustomItemComponentProps) => (
-  <div ref={ref as Ref<HTMLDivElement>} style={{ ...style, zIndex: mostRows - index }}>
+  <div ref={ref as Ref<HTMLDivElement>} style={{ ...style, zIndex: maxRows - index }}>
     {children}
   </div>
 )
 
-/** Finds rows by the lines that they stand in. */
+/** Converts between the indexes of rows and of lines, which hold several rows each. */
 const rowsDrawnIn = (lines: VirtualizerHandle, columns: number): DrawnRows => ({
   findItemIndex: (top) => lines.findItemIndex(top) * columns,
   getItemOffset: (index) => lines.getItemOffset(Math.floor(index / columns)),
 })
 
-/** Only the rows near the screen exist. */
+/** Renders only the rows near the screen. */
 export const Rows = observer(function Rows<T>({ list, row, rowKey, divided, inPairs }: RowsProps<T>) {
   const scroller = useScroller()
   const frame = useRef<HTMLDivElement>(null)

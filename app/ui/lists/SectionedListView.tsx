@@ -6,14 +6,14 @@ import styles from './SectionedListView.module.css'
 import type { SectionedEntry } from './sections'
 
 interface SectionedListViewProps<T> {
-  /** In the order of their tags: see `sectioned`. */
+  /** Sorted by their tags, as `sectioned` returns them. */
   entries: SectionedEntry<T>[]
   row: (item: T) => ReactNode
   rowKey: (item: T) => string | number | bigint
-  /** What stands above a section; an empty text for nothing. */
+  /** Returns the title of a section, or an empty text for none. */
   sectionTitle?: (tag: string) => string
   showIndexBar?: boolean
-  /** Pulled down, the list is read anew. Answers false when that failed. */
+  /** Called after pulling down. Resolves to false if it failed. */
   onRefresh?: () => Promise<unknown>
 }
 
@@ -24,8 +24,8 @@ const titleHeight = 40
 const defaultTitle = (tag: string) => (tag === '@' ? '' : tag)
 
 /**
- * A list in sections from A to Z: the title of the topmost stays in sight, and a bar of letters leads to the others. Only the
- * rows near the screen exist, each an `observer` of its own.
+ * A list with sections from A to Z. The title of the topmost section stays visible, and an index bar leads to the others. Only
+ * the rows near the screen are rendered. A row with observable data has to be an `observer` itself.
  */
 export function SectionedListView<T>(props: SectionedListViewProps<T>) {
   const { entries, row, rowKey, sectionTitle = defaultTitle, showIndexBar = true, onRefresh } = props
@@ -59,7 +59,7 @@ function Lines<T>({ list, lines, row, rowKey }: LinesProps<T>) {
   const heading = useRef<HTMLDivElement>(null)
   const titles = useMemo(() => lines.flatMap(({ title }, index) => (title ? [{ title, index }] : [])), [lines])
 
-  /** The title on top stays, until the next one pushes it away. */
+  /** Keeps the title of the current section at the top, until the next title pushes it away. */
   const follow = () => {
     const [drawn, element] = [list.current, heading.current]
     if (!drawn || !element) return

@@ -13,15 +13,12 @@ export interface SwipeAction {
 
 interface SwipeRowProps {
   actions: SwipeAction[]
-  /** How much of the row they uncover, where it is not half of it. */
+  /** CSS width of the actions, if not half of the row. */
   width?: string
   children: ReactNode
 }
 
-/**
- * A row that a finger slides aside, to uncover what can be done with it. The browser moves it, so that a long list of such
- * rows weighs no more than one of plain ones.
- */
+/** A row that can be swiped aside to show actions. The browser scrolls it, so that long lists of such rows stay fast. */
 export function SwipeRow({ actions, width, children }: SwipeRowProps) {
   const row = useRef<HTMLDivElement>(null)
   const list = useScroller()
@@ -31,7 +28,7 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
   const isOpen = () => row.current!.scrollLeft > 1
   const close = () => row.current?.scrollTo({ left: 0, behavior: 'smooth' })
 
-  /** An open row closes when the list scrolls, and when something else is touched. */
+  /** Closes an open row when the list scrolls, or when something else is touched. */
   const settle = () => {
     stopWaiting.current()
     if (!isOpen()) return
@@ -41,17 +38,18 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
     document.addEventListener('pointerdown', ({ target }) => !row.current?.contains(target as Node) && close(), { signal: waiting.signal })
   }
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: what lies in it has the focus
+    // biome-ignore lint/a11y/noStaticElementInteractions: its content can be focused
     <div
       ref={row}
       className={styles.row}
       onScrollEnd={settle}
-      // A keyboard opens it for its actions alone. A finger's focus does nothing here: its tap on an open row is still to come.
+      // Closes the row if the keyboard focuses its content. The focus of a tap must not close it, because the click that follows
+      // has to find the row open.
       onFocus={({ target }) => target.matches(`.${styles.content} :focus-visible`) && close()}
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || close()}
       onClickCapture={(event) => {
         const isOnRow = (event.target as Element).closest(`.${styles.content}`)
-        if (!isOnRow || !isOpen() || event.detail === 0) return // a key's click is meant for what has the focus
+        if (!isOnRow || !isOpen() || event.detail === 0) return // a key press is meant for the focused element
         event.stopPropagation()
         close()
       }}
@@ -61,7 +59,7 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
       <div className={styles.actions} data-many={actions.length > 2 || undefined} style={{ flexBasis: width }}>
         {actions.map(({ label, icon, background, onAction }, index) => (
           <TapButton
-            // biome-ignore lint/suspicious/noArrayIndexKey: a label changes with what it does, its button stays
+            // biome-ignore lint/suspicious/noArrayIndexKey: the label may change, but the button stays
             key={index}
             style={{ background }}
             onTap={() => {
@@ -78,7 +76,7 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
   )
 }
 
-/** What the browser does for a finger. */
+/** Scrolls the row with the mouse. For fingers, the browser does this. */
 function useMouseDrag() {
   const from = useRef<number | null>(null)
   return {

@@ -6,18 +6,18 @@ export const tryAgainText = '获取失败，点击重试'
 
 interface TryAgainProps {
   onTap: () => unknown
-  /** In the back end's words. */
+  /** The message of the back end. */
   reason?: string | null
 }
 
-/** A failure that is written where it belongs is not said over the page as well. */
+/** Removes the toast about a failure that the page itself shows. */
 export function useWrittenReason(reason: string | null | undefined) {
   useLayoutEffect(() => {
     if (reason) toasts.withdrawComplaints(reason)
   }, [reason])
 }
 
-/** In place of what has failed to come. */
+/** Shown instead of content that failed to load. */
 export function TryAgain({ onTap, reason }: TryAgainProps) {
   useWrittenReason(reason)
   return <NoDataWidget text={tryAgainText} reason={reason} onTap={onTap} />

@@ -6,7 +6,7 @@ import styles from './TryAgainLine.module.css'
 
 export type AskedAgain = Pick<SingleAnswer<unknown>, 'isOutdated' | 'status' | 'failure' | 'read'>
 
-/** Below what stands there, where something else was asked for and has not come. */
+/** Shown below outdated content that could not be updated. */
 export const TryAgainLine = observer(function TryAgainLine({ answer }: { answer: AskedAgain }) {
   const { isOutdated, status, failure, read } = answer
   const isShown = isOutdated && status === 'failed'

@@ -6,11 +6,11 @@ import { Waiting } from './Waiting'
 
 interface UntilReadProps {
   answer: SingleAnswer<any>
-  /** How many grey rows stand there meanwhile, in a small place. */
+  /** The number of placeholder rows, for a small area. */
   rows?: number
 }
 
-/** In place of what a page reads, while it is not there: `{order.value ? <Facts … /> : <UntilRead answer={order} />}`. */
+/** Placeholder for data that is still loading or failed to load: `{order.value ? <Facts … /> : <UntilRead answer={order} />}`. */
 export const UntilRead = observer(function UntilRead({ answer, rows }: UntilReadProps) {
   const { status, failure, isLoaded, read } = answer
   if (status === 'failed') return <TryAgain onTap={() => read()} reason={failure} />

@@ -4,11 +4,11 @@ import { useRoute } from '../../core/pages/NavigatorView'
 import styles from './Waiting.module.css'
 
 interface WaitingProps {
-  /** As many as would come in a small place; else they fill the room. */
+  /** Set this for a small area. The default fills a page. */
   rows?: number
 }
 
-/** Grey rows where the content will come, once it takes a moment. */
+/** Grey placeholder rows, which appear if loading takes longer than a moment. */
 export function Waiting({ rows = 12 }: WaitingProps) {
   const place = useRef<HTMLDivElement>(null)
   const route = useRoute()
@@ -20,7 +20,7 @@ export function Waiting({ rows = 12 }: WaitingProps) {
   return (
     <div ref={place} className={styles.waiting} data-instead role="progressbar" aria-label="正在加载">
       {Array.from({ length: rows }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
+        // biome-ignore lint/suspicious/noArrayIndexKey: the rows are all alike
         <span key={index} className={styles.row} />
       ))}
     </div>

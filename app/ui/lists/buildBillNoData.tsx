@@ -1,7 +1,7 @@
 import NoBills from '../pictures/NoBills'
 import styles from './buildBillNoData.module.css'
 
-/** In place of the bills that a list of the marketplace does not have. */
+/** Shown instead of an empty list of bills on the marketplace. */
 export const buildBillNoData = () => (
   <div className={styles.empty}>
     <NoBills />

@@ -2,46 +2,46 @@ import { useEffect, useState } from 'react'
 import { pinyin } from '../../platform/pinyin'
 
 export interface SectionedEntry<T> {
-  /** Its letter; "@" for what stands before "A", "#" for what stands behind "Z". */
+  /** The letter of its section. "@" comes before "A", and "#" after "Z". */
   tag: string
   item: T
 }
 
-let areReadingsHere = false
-/** Names are many, their beginnings are few. */
+let isPinyinLoaded = false
+/** Letters by the first two characters of a name. Caching them is worthwhile, because many names begin alike. */
 const letters = new Map<string, string>()
 
 function letterOf(name: string): string {
   const beginning = name.trimStart().slice(0, 2)
   const letter = letters.get(beginning) ?? pinyin.initial(beginning)
-  if (areReadingsHere) letters.set(beginning, letter)
+  if (isPinyinLoaded) letters.set(beginning, letter)
   return letter
 }
 
 const rankOf = (tag: string) => (tag === '@' ? 0 : tag === '#' ? 128 : tag.charCodeAt(0))
 
-/** As a dictionary has them: all of one family name stand together. */
-const inOrder = new Intl.Collator('zh').compare
+/** The order of a Chinese dictionary, which keeps equal family names together. */
+const compareNames = new Intl.Collator('zh').compare
 
-/** Puts items under the letters of their names, and in the order of the names there. Those without a letter stay in their own. */
+/** Groups items by the first letters of their names, and sorts each group by name. Items under "@" and "#" keep their order. */
 export function sectioned<T>(items: readonly T[], nameOf: (item: T) => string, isOnTop?: (item: T) => boolean): SectionedEntry<T>[] {
   return items
     .map((item) => {
       const name = nameOf(item)
       return { tag: isOnTop?.(item) ? '@' : letterOf(name), item, name }
     })
-    .sort((one, other) => rankOf(one.tag) - rankOf(other.tag) || (one.tag < 'A' ? 0 : inOrder(one.name, other.name)))
+    .sort((one, other) => rankOf(one.tag) - rankOf(other.tag) || (one.tag < 'A' ? 0 : compareNames(one.name, other.name)))
 }
 
-/** Fetches how Chinese names are read. False until it is clear whether `sectioned` can know their letters. */
+/** Loads the pronunciation of Chinese names for `sectioned`. Returns false until loading has succeeded or failed. */
 export function useLetters(): boolean {
-  const [isReady, setIsReady] = useState(areReadingsHere)
+  const [isReady, setIsReady] = useState(isPinyinLoaded)
   useEffect(() => {
     if (isReady) return
     void pinyin
       .load()
       .then(() => {
-        areReadingsHere = true
+        isPinyinLoaded = true
       })
       .catch(() => {})
       .then(() => setIsReady(true))

@@ -2,15 +2,15 @@ import { useEffect } from 'react'
 import type { PagedList } from '../../core/lists/PagedList'
 import { app } from '../../platform/app'
 
-function readWhatFailed(list: PagedList<any, any>) {
+function retryFailed(list: PagedList<any, any>) {
   if (list.status === 'reloadFailed') void list.reload()
   if (list.status === 'loadMoreFailed') void list.loadMore()
 }
 
-/** Reads a list when it is first shown, and what has failed once the network is back. A `PullRefreshWidget` does so by itself. */
+/** Loads a list when it first appears, and retries failures when back online. `PullRefreshWidget` includes this. */
 export const useReading = (list: PagedList<any, any> | undefined) =>
   useEffect(() => {
     if (!list) return
     list.appear()
-    return app.onOnline((isOnline) => isOnline && readWhatFailed(list))
+    return app.onOnline((isOnline) => isOnline && retryFailed(list))
   }, [list])

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 
 /**
- * Rows to choose from, each where it stood first, also when it has gone since; new ones come last. Nothing moves under the
- * finger, so that nobody else is chosen than who was aimed at.
+ * Keeps rows in the place where they first appeared, even after they are removed. New rows are added at the end. So no row moves
+ * under the finger, and the user does not choose the wrong one.
  */
 export function useSteadyRows<Row>(rows: Row[], keyOf: (row: Row) => string): Row[] {
   const [shown] = useState(() => new Map<string, Row>())
-  for (const row of rows) shown.set(keyOf(row), row) // what is there keeps its place
+  for (const row of rows) shown.set(keyOf(row), row) // a `Map` keeps the position of an existing key
   return [...shown.values()]
 }

@@ -6,7 +6,7 @@ import { TapButton } from '../buttons/TapButton'
 import { QLYNetworkImage } from '../images/QLYNetworkImage'
 import styles from './LoginHistoryWidget.module.css'
 
-/** The accounts that logged in before, to pick a phone number from. It takes no room while there are none. */
+/** The accounts that have logged in before, for choosing a phone number. Renders nothing if there are none. */
 export function LoginHistoryWidget({ onPick }: { onPick: (mobile: string) => void }) {
   const [accounts, setAccounts] = useState<LoginHistoryEntity[]>([])
   const [isEditing, setIsEditing] = useState(false)
@@ -17,7 +17,7 @@ export function LoginHistoryWidget({ onPick }: { onPick: (mobile: string) => voi
   }
   if (accounts.length === 0) return null
   return (
-    // A tap in here leaves the focus, which keeps the panel open, in the field for the number.
+    // Keeps the focus in the field for the phone number, because the panel closes without it.
     <section className={styles.panel} aria-label="登录历史" onMouseDown={(event) => event.preventDefault()}>
       <header className={styles.head}>
         <strong>{!isEditing && '选择需要登录的账号'}</strong>

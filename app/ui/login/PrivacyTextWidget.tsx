@@ -8,7 +8,7 @@ interface PrivacyTextWidgetProps {
   onChange: (agreed: boolean) => void
 }
 
-/** The line in which the user accepts the agreement. */
+/** The checkbox for accepting the user agreement. */
 export function PrivacyTextWidget({ agreed, onChange }: PrivacyTextWidgetProps) {
   return (
     <div className={styles.row}>

@@ -11,18 +11,18 @@ import { useCountdown } from './useCountdown'
 import styles from './VerificationCodeTextField.module.css'
 
 interface VerificationCodeTextFieldProps {
-  /** Where the code is sent. */
+  /** The phone number that receives the code. */
   phone: string
   value: string
   onChange: (code: string) => void
   agreed: boolean
-  /** The user accepted the agreement when asked for it here. */
+  /** Called when the user accepts the agreement in the dialog that this field opens. */
   onAgreed?: () => void
-  /** Of the text and the hint. */
+  /** Style of the text and the hint. */
   style?: CSSProperties
 }
 
-/** The field for a text message's code, with the button that has one sent and counts down to the next. */
+/** The field for a verification code, with a button that requests one by text message and then counts down to the next. */
 export function VerificationCodeTextField({ phone, value, onChange, agreed, onAgreed, style }: VerificationCodeTextFieldProps) {
   const countdown = useCountdown(60)
   const field = useRef<HTMLInputElement>(null)

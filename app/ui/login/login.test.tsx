@@ -21,7 +21,7 @@ async function showCodeField({ phone = '13800000001', agreed = true } = {}) {
   return login
 }
 
-test('a code is sent once, and again only after a minute', async () => {
+test('sends a code once, and again only after a minute', async () => {
   await showCodeField()
   const start = Date.now()
   const clock = vi.spyOn(Date, 'now').mockReturnValue(start)
@@ -38,7 +38,7 @@ test('a code is sent once, and again only after a minute', async () => {
   expect(sentTo(codePath)).toHaveLength(2)
 })
 
-test('without the agreement it is asked for first, and then the code is sent', async () => {
+test('asks to accept the agreement before it sends a code', async () => {
   const login = await showCodeField({ agreed: false })
   await button('获取验证码').click()
   await button('取消').click()
@@ -58,10 +58,10 @@ test('without the agreement it is asked for first, and then the code is sent', a
 })
 
 test.each([
-  ['no phone number', { phone: '' }, undefined, '请输入手机号'],
-  ['a refusal', {}, envelope(null, 500, '发送过于频繁'), '发送过于频繁'],
-  ['a refusal without a word', {}, '{"code":500}', '发送失败'],
-])('%s is told, and nothing counts down', async (_, login, body, told) => {
+  ['a missing phone number', { phone: '' }, undefined, '请输入手机号'],
+  ['a failure with a message', {}, envelope(null, 500, '发送过于频繁'), '发送过于频繁'],
+  ['a failure without a message', {}, '{"code":500}', '发送失败'],
+])('shows a message but no countdown after %s', async (_, login, body, told) => {
   await showCodeField(login)
   if (body) answerInstead({ path: codePath, body })
   await button('获取验证码').click()
@@ -69,7 +69,7 @@ test.each([
   await expect.element(button('获取验证码')).toBeVisible()
 })
 
-test('an account is picked from the history or removed from it, and an empty history shows nothing', async () => {
+test('lets the user choose or delete an account of the login history, and hides an empty history', async () => {
   const { people } = await openApp('/searchCustomers', { user: null })
   const [first, ...others] = people.users.slice(0, 3)
   const pick = vi.fn()

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-/** Counts seconds down. It goes by the clock, so that a phone that slept does not wait for longer. */
+/** Counts down in seconds. Uses the clock, because timers stop while the phone sleeps. */
 export function useCountdown(seconds: number) {
   const [end, setEnd] = useState<number | null>(null)
   const [left, setLeft] = useState(0)

@@ -8,7 +8,7 @@ import styles from './FileGrid.module.css'
 interface FileGridProps<T> {
   files: T[]
   columns?: number
-  /** As many as the user likes, when left out. */
+  /** Unlimited by default. */
   most?: number
   addText: string
   onAdd: () => unknown
@@ -16,7 +16,7 @@ interface FileGridProps<T> {
   children: (file: T) => ReactNode
 }
 
-/** What was picked, in rows, and a tile to pick more with. */
+/** A grid of picked files, with a tile for adding more. */
 export const FileGrid = observer(function FileGrid<T extends { path: string }>(props: FileGridProps<T>) {
   const { files, columns = 4, most = Number.POSITIVE_INFINITY, addText, onAdd, onRemove, children } = props
   return (

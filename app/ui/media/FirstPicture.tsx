@@ -2,12 +2,12 @@ import type { ComponentProps } from 'react'
 import { useAddress } from '../images/useAddress'
 
 interface FirstPictureProps extends Pick<ComponentProps<'video'>, 'onLoadedData' | 'onLoadedMetadata'> {
-  /** Its address, or its path on the phone. */
+  /** The address of the video, or its path on the phone. */
   film: string
 }
 
-/** Stands for a film that has no cover. */
-export function FirstPicture({ film, ...told }: FirstPictureProps) {
+/** The first frame of a video that has no cover. */
+export function FirstPicture({ film, ...events }: FirstPictureProps) {
   const address = useAddress(film)
-  return address && <video {...told} src={`${address}#t=0.1`} preload="metadata" muted playsInline tabIndex={-1} />
+  return address && <video {...events} src={`${address}#t=0.1`} preload="metadata" muted playsInline tabIndex={-1} />
 }

@@ -68,7 +68,7 @@ test.each<Pick>([
   if (options) expect(pickers[source]).toHaveBeenCalledExactlyOnceWith(options)
 })
 
-test('who refuses or goes back has picked nothing', async () => {
+test('returns nothing if the user refuses the permission or cancels', async () => {
   const choosing = albumPhotographGetImages()
   await button('取消').click()
   expect(await choosing).toBeNull()

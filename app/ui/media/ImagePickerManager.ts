@@ -3,9 +3,9 @@ import { SentFile } from '../../services/uploads/SentFile'
 import { askPermission } from '../permissions/askPermission'
 import { showActionSheet } from '../sheets/showActionSheet'
 
-const usualMost = 8
-const mostEvidence = 16
-const mostOfAll = 99
+const defaultMax = 8
+const maxEvidence = 16
+const maxImages = 99
 const documentExtensions = ['pdf', 'doc', 'txt', 'docx', 'png', 'jpg', 'jpeg']
 
 const cameraOrGallery = () => showActionSheet({ camera: '拍照', gallery: '相册' })
@@ -16,36 +16,36 @@ async function openPhoto(source: 'camera' | 'gallery' | undefined): Promise<Pick
   return null
 }
 
-/** One photo or picture; with `isMul` as many pictures as the user likes. */
+/** Returns one photo or image. With `isMul`, the user may choose several images from the gallery. */
 function albumPhotographGetImages(): Promise<Picked | null>
 function albumPhotographGetImages(options: { isMul: true }): Promise<Picked[]>
 async function albumPhotographGetImages({ isMul = false } = {}): Promise<Picked | null | Picked[]> {
   const source = await cameraOrGallery()
-  if (isMul && source === 'gallery') return ImagePickerManager.selectMultiImage({ maxAssets: mostOfAll })
+  if (isMul && source === 'gallery') return ImagePickerManager.selectMultiImage({ maxAssets: maxImages })
   const photo = await openPhoto(source)
   return isMul ? (photo ? [photo] : []) : photo
 }
 
 /**
- * Gets pictures, videos and documents from the user, and the phone's permission first. Whoever refuses or goes back has
- * picked nothing: an empty list, or null.
+ * Lets the user choose images, videos and documents, after asking for the phone's permission. If the user refuses or cancels, the
+ * result is null or an empty list.
  */
 export const ImagePickerManager = {
-  async selectMultiImage({ maxAssets = usualMost } = {}): Promise<Picked[]> {
+  async selectMultiImage({ maxAssets = defaultMax } = {}): Promise<Picked[]> {
     return (await askPermission('photo')) ? pickers.imageGrid({ max: maxAssets }) : []
   },
 
   async selectEvidenceMultiImage(): Promise<SentFile[]> {
-    const images = await ImagePickerManager.selectMultiImage({ maxAssets: mostEvidence })
+    const images = await ImagePickerManager.selectMultiImage({ maxAssets: maxEvidence })
     return images.map(({ path, name }) => new SentFile({ path, name: name, type: 2 }))
   },
 
-  /** A photo, or one picture of the gallery. */
+  /** A photo, or one image from the gallery. */
   selectSinglePhotoType: async (): Promise<Picked | null> => openPhoto(await cameraOrGallery()),
 
   albumPhotographGetImages,
 
-  /** A photo, or any number of pictures. */
+  /** A photo, or any number of images. */
   async selectImagePhotoType(): Promise<Picked[]> {
     const source = await cameraOrGallery()
     if (source === 'gallery') return ImagePickerManager.selectMultiImageOrVideo()
@@ -53,7 +53,7 @@ export const ImagePickerManager = {
     return photo ? [photo] : []
   },
 
-  /** A document or a picture; with `onlyImage` nothing is asked first. */
+  /** A document or an image. With `onlyImage`, the user is not asked which. */
   async selectFileOrImage({ onlyImage = false } = {}): Promise<Picked | null> {
     const kind = onlyImage ? 'image' : await showActionSheet({ file: '上传文件', image: '上传照片' })
     if (kind === 'image') return openPhoto('gallery')
@@ -61,7 +61,7 @@ export const ImagePickerManager = {
     return (await pickers.documents({ extensions: documentExtensions }))[0] ?? null
   },
 
-  /** A video of the gallery. */
+  /** A video from the gallery. */
   async selectVideo(): Promise<Picked | null> {
     return (await askPermission('camera')) ? pickers.systemVideo() : null
   },

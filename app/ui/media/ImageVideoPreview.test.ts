@@ -17,7 +17,7 @@ beforeEach(async () => void (await openApp('/searchCustomers')))
 
 const viewer = page.getByRole('dialog', { name: '预览' })
 const pager = () => viewer.getByRole('list').element()
-/** The picture in view, with what moves it. */
+/** The element of the visible image that receives the touches. */
 const shown = () => pager().querySelector('li[aria-hidden=false] > *')!
 
 function finger(type: string, x: number, y: number, pointerId = 1) {
@@ -27,15 +27,15 @@ function tap(x = 180, y = 400) {
   finger('pointerdown', x, y)
   finger('pointerup', x, y)
 }
-/** Too slowly for a flick. */
-async function pull(way: number) {
+/** Moves the finger too slowly for a flick. */
+async function pull(distance: number) {
   finger('pointerdown', 180, 300)
   await wait(120)
-  finger('pointermove', 180, 300 + way)
-  finger('pointerup', 180, 300 + way)
+  finger('pointermove', 180, 300 + distance)
+  finger('pointerup', 180, 300 + distance)
 }
 
-test('saves the picture that was swiped to, and leaves the viewer with its sheet', async () => {
+test('saves the image that the user has swiped to, and can be closed from its save sheet', async () => {
   const save = vi.spyOn(SavePhoto, 'saveNetworkImg').mockResolvedValue(true)
   ImageVideoPreview.openPreview(pictures, 2)
   await expect.element(viewer.getByText('3/5')).toBeVisible()
@@ -53,7 +53,7 @@ test('saves the picture that was swiped to, and leaves the viewer with its sheet
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
 })
 
-test('two taps zoom, one closes as Escape does, and a pull puts the picture away', async () => {
+test('a double tap zooms, while a tap, Escape or a long pull closes the viewer', async () => {
   ImageVideoPreview.openPreview(pictures)
   await expect.element(viewer).toBeVisible()
   const scale = () => new DOMMatrix(getComputedStyle(shown().firstElementChild!).transform).a
@@ -78,7 +78,7 @@ test('two taps zoom, one closes as Escape does, and a pull puts the picture away
   await expect.element(viewer).not.toBeInTheDocument()
 })
 
-test.each([true, false])('a long press offers to save where that is wanted: %s', async (longPressSave) => {
+test.each([true, false])('a long press offers to save an image only if this is enabled: %s', async (longPressSave) => {
   ImageVideoPreview.openPreview(pictures, 0, { longPressSave })
   await expect.element(viewer).toBeVisible()
   finger('pointerdown', 180, 400)
@@ -88,7 +88,7 @@ test.each([true, false])('a long press offers to save where that is wanted: %s',
   finger('pointerup', 180, 400)
 })
 
-test('a video plays, a tap stops it, and so does the next picture; a pull puts it away', async () => {
+test('a video pauses when it is tapped or swiped away, and a pull closes the viewer', async () => {
   ImageVideoPreview.openPreview([{ url: new URL(film, location.href).href, type: 'video' }, picture('a')])
   await viewer.getByRole('button', { name: '暂停' }).click()
   await viewer.getByRole('button', { name: '播放' }).click()
@@ -103,7 +103,7 @@ test('a video plays, a tap stops it, and so does the next picture; a pull puts i
   await expect.element(viewer).not.toBeInTheDocument()
 })
 
-/** Opens a video before a picture; it loads until the answer is called. */
+/** Opens a video that is followed by an image. The video loads when the returned function is called. */
 async function openSlowVideo() {
   const { promise: address, resolve } = Promise.withResolvers<string>()
   vi.spyOn(files, 'url').mockReturnValueOnce(address)
@@ -112,11 +112,11 @@ async function openSlowVideo() {
   return () => resolve(new URL(film, location.href).href)
 }
 
-test('a video plays only while it is seen, also when it was left before it had come', async () => {
-  const comes = await openSlowVideo()
+test('a video plays only while visible, even if it is swiped away before it has loaded', async () => {
+  const loadVideo = await openSlowVideo()
   pager().scrollLeft = pager().clientWidth
   await expect.element(viewer.getByText('2/2')).toBeVisible()
-  comes()
+  loadVideo()
   const isPaused = () => document.querySelector('video')?.paused
   await expect.poll(isPaused).toBe(true)
   pager().scrollLeft = 0
@@ -125,16 +125,16 @@ test('a video plays only while it is seen, also when it was left before it had c
   expect(isPaused()).toBe(true)
 })
 
-test('a finger that was down while the video came does not count with the next one', async () => {
-  const comes = await openSlowVideo()
+test('ignores a finger that was put down before the video had loaded', async () => {
+  const loadVideo = await openSlowVideo()
   finger('pointerdown', 100, 300, 2)
-  comes()
+  loadVideo()
   await expect.element(viewer.getByRole('button', { name: '暂停' })).toBeVisible()
   await pull(200)
   await expect.element(viewer).not.toBeInTheDocument()
 })
 
-test('a video that fails closes its own viewer, and nothing when that has been left', async () => {
+test('a broken video closes its own viewer, but no viewer that was opened later', async () => {
   const broken = { url: '/temp/没有这个视频.mp4', type: 'video' }
   ImageVideoPreview.openPreview([broken])
   navigator.back()

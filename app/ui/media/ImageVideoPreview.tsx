@@ -3,7 +3,7 @@ import { ImageVideoPreviewWidget } from './ImageVideoPreviewWidget'
 import type { PreviewSourceEntity } from './PreviewSourceEntity'
 
 export const ImageVideoPreview = {
-  /** Shows pictures and videos over the whole screen: `ImageVideoPreview.openPreview(post.images, 2)`. */
+  /** Shows images and videos in full screen: `ImageVideoPreview.openPreview(post.images, 2)`. */
   openPreview(sources: (PreviewSourceEntity | string)[], initIndex = 0, { longPressSave = true, canSave = true } = {}) {
     if (sources.length === 0) return
     const items = sources.map((source) => (typeof source === 'string' ? { url: source } : source))

@@ -13,13 +13,13 @@ import { savePhotoBottomSheet } from './savePhotoBottomSheet'
 interface ImageVideoPreviewWidgetProps {
   sources: PreviewSourceEntity[]
   initIndex?: number
-  /** A long press on a picture offers to save it; the button at the top always does. */
+  /** Whether a long press on an image offers to save it, and not only the button at the top. */
   longPressSave?: boolean
-  /** False for what may only be looked at. */
+  /** False for images and videos that must not be saved. */
   canSave?: boolean
 }
 
-/** Pictures and videos on black, one at a time; a swipe brings the next one. */
+/** Shows images and videos on black, one at a time. The user swipes from one to the next. */
 export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave = true, canSave = true }: ImageVideoPreviewWidgetProps) {
   const route = useRoute()
   const [index, setIndex] = useState(initIndex)
@@ -27,7 +27,7 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
   useLayoutEffect(() => {
     const { style, clientWidth } = pager.current!
     pager.current!.scrollLeft = initIndex * clientWidth
-    style.scrollBehavior = 'smooth' // from now on
+    style.scrollBehavior = 'smooth' // but not for the first position
   }, [initIndex])
 
   const turn = (direction: -1 | 1) => pager.current!.scrollBy({ left: direction * pager.current!.clientWidth })
@@ -48,7 +48,7 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
             {sources.map((source, place) => {
               const isFocus = place === index
               return (
-                // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may come twice, and none moves
+                // biome-ignore lint/suspicious/noArrayIndexKey: an image may occur twice, and the order never changes
                 <li key={place} aria-hidden={!isFocus}>
                   {Math.abs(place - index) < 2 &&
                     (isVideo(source) ? (

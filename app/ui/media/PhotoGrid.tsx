@@ -13,11 +13,11 @@ interface PhotoGridProps<Photo> {
   addText: string
   onAdd: () => unknown
   onRemove: (photo: Photo) => void
-  /** For photos that are stored one by one: tries one again that has failed. */
+  /** Retries a failed upload, if the photos are uploaded one by one. */
   onRetry?: (photo: Photo) => unknown
 }
 
-/** Photos that go with a form, and a tile to add one. A tap shows them large. */
+/** The photos of a form, with a tile for adding one. A tap opens them in the viewer. */
 export const PhotoGrid = observer(function PhotoGrid<Photo extends { path: string; name: string }>(props: PhotoGridProps<Photo>) {
   const { photos, onRetry, ...grid } = props
   const open = (photo: Photo) =>

@@ -10,13 +10,13 @@ import type { ZoomActions } from './Zoom'
 
 interface PreviewImageItemProps extends Pick<ZoomActions, 'onTurn'> {
   source: PreviewSourceEntity
-  /** It is the one in view; another one is not zoomed. */
+  /** Whether this is the visible image. Zoom is reset for the others. */
   isFocus?: boolean
-  /** A long press offers to save it. */
+  /** Whether a long press offers to save the image. */
   longPressSave?: boolean
 }
 
-/** A picture to look at closely. A tap closes what shows it. */
+/** An image that can be zoomed. A tap closes the viewer. */
 export function PreviewImageItem({ source, isFocus = true, longPressSave = true, onTurn }: PreviewImageItemProps) {
   const route = useRoute()
   const save = () => void savePhotoBottomSheet(source.url, (source.type ?? 'image') === 'image')

@@ -1,9 +1,9 @@
-/** A picture or a video to look at, from the web or from the phone. */
+/** An image or a video for the viewer, from the web or from the phone. */
 export interface PreviewSourceEntity {
   url: string
-  /** The same picture on this phone, where it may still lie: it shows at once. */
+  /** Path of a copy on this phone, which may have been deleted. If it exists, it is shown without loading `url`. */
   copy?: string
-  /** A picture, when left out. */
+  /** Default: an image. */
   type?: string
 }
 export const isVideo = ({ type }: PreviewSourceEntity) => type === 'video'

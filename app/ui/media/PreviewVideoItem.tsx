@@ -14,13 +14,13 @@ import type { ZoomActions } from './Zoom'
 
 interface PreviewVideoItemProps extends Pick<ZoomActions, 'onTurn'> {
   source: PreviewSourceEntity
-  /** It is the one in view; another one does not play. */
+  /** Whether this is the visible video. The others don't play. */
   isFocus?: boolean
-  /** A long press offers to save it. */
+  /** Whether a long press offers to save the video. */
   longPressSave?: boolean
 }
 
-/** A video to look at; it loads when it is first in view, and plays again and again. A tap stops it and lets it go on. */
+/** A video in the viewer. It loads when it first becomes visible, and plays in a loop. A tap pauses and resumes it. */
 export function PreviewVideoItem(props: PreviewVideoItemProps) {
   const { isFocus = true } = props
   const [wasInView, setWasInView] = useState(isFocus)

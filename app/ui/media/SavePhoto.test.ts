@@ -24,7 +24,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-test('saves of videos at the same time have a file each', async () => {
+test('uses a separate file for each video that is being saved', async () => {
   vi.mocked(downloads.toFile).mockImplementation(async () => {
     expect(loading.texts).toContain('保存中')
     return 'done'
@@ -39,10 +39,10 @@ test('saves of videos at the same time have a file each', async () => {
 test.each([
   { what: 'a video', save: () => SavePhoto.saveVideo(film), done: '保存相册成功' },
   { what: 'a video without a toast', save: () => SavePhoto.saveVideo(film, { showToast: false }), done: undefined },
-  { what: 'a picture', save: () => SavePhoto.saveNetworkImg(picture), done: '保存相册成功' },
-  { what: 'a picture without a word', save: () => SavePhoto.saveNetworkImg(picture, { showLoading: false }), done: undefined },
-  { what: 'a picture on the phone', save: () => SavePhoto.saveNetworkImg('/temp/a.png', { showLoading: false }), done: '保存相册成功' },
-])('tells how it went with $what', async ({ save, done }) => {
+  { what: 'an image', save: () => SavePhoto.saveNetworkImg(picture), done: '保存相册成功' },
+  { what: 'an image without a loading indicator', save: () => SavePhoto.saveNetworkImg(picture, { showLoading: false }), done: undefined },
+  { what: 'an image on the phone', save: () => SavePhoto.saveNetworkImg('/temp/a.png', { showLoading: false }), done: '保存相册成功' },
+])('shows the result of saving $what', async ({ save, done }) => {
   expect(await save()).toBe(true)
   expect(toast()).toBe(done)
   toasts.queue = []
@@ -52,16 +52,16 @@ test.each([
 })
 
 test.each([
-  ['a download that breaks off', () => vi.mocked(downloads.toFile).mockResolvedValue('failed'), () => SavePhoto.saveVideo(film)],
-  ['a picture that does not come', () => vi.mocked(http.getBytes).mockRejectedValue(new Error()), () => SavePhoto.saveNetworkImg(picture)],
-])('%s is a failure', async (_what, breakIt, save) => {
+  ['an interrupted download', () => vi.mocked(downloads.toFile).mockResolvedValue('failed'), () => SavePhoto.saveVideo(film)],
+  ['an image that can’t be loaded', () => vi.mocked(http.getBytes).mockRejectedValue(new Error()), () => SavePhoto.saveNetworkImg(picture)],
+])('shows a failure after %s', async (_what, breakIt, save) => {
   breakIt()
   expect(await save()).toBe(false)
   expect(toast()).toBe('保存失败')
   expect(gallery.saveFile).not.toHaveBeenCalled()
 })
 
-test('pictures are saved in their order, whichever comes first', async () => {
+test('saves images in their order, even if a later one loads first', async () => {
   const [first, second] = [new Blob(['1']), new Blob(['2'])]
   const late = Promise.withResolvers<Blob>()
   vi.mocked(http.getBytes).mockReturnValueOnce(late.promise).mockResolvedValueOnce(second)
@@ -73,14 +73,14 @@ test('pictures are saved in their order, whichever comes first', async () => {
   expect(vi.mocked(gallery.saveImage).mock.calls).toEqual([[first], [second]])
 })
 
-test('nothing is fetched when the phone refuses its storage', async () => {
+test('downloads nothing if the storage permission is refused', async () => {
   vi.spyOn(permissions, 'request').mockResolvedValue('denied')
   expect(await SavePhoto.saveVideo(film)).toBe(false)
   expect(downloads.toFile).not.toHaveBeenCalled()
   expect(toast()).toBeUndefined()
 })
 
-test('a picture that comes once the login has ended is not kept, and nobody hears of it', async () => {
+test('does not save an image that arrives after the login has ended, and shows no toast', async () => {
   const { promise, resolve: come } = Promise.withResolvers<Blob>()
   vi.mocked(http.getBytes).mockReturnValue(promise)
   void SavePhoto.saveNetworkImg(picture)

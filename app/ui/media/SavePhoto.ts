@@ -10,7 +10,7 @@ import { currentAddress } from '../../services/files/fileHosts'
 import { endingOf } from '../../services/files/fileNames'
 import { askPermission } from '../permissions/askPermission'
 
-/** A big picture on a slow line may take its time. */
+/** Practically unlimited, because a large image takes long on a slow connection. */
 const imageTimeoutMs = 15_000_000
 
 const isOnWeb = (address: string) => /^https?:/.test(address)
@@ -29,7 +29,7 @@ async function putImage(address: string, after?: Promise<unknown>) {
 }
 
 interface SaveOptions {
-  /** The indicator while it is being saved, and the toast when it is. A failure is always told. */
+  /** Whether to show the loading indicator, and a toast on success. Failures are always shown. */
   showLoading?: boolean
   showToast?: boolean
 }
@@ -42,13 +42,16 @@ async function save(url: string, put: (address: string) => Promise<{ isSuccess: 
   return isSuccess
 }
 
-/** Puts pictures and videos, from the web or from the phone, into the phone's gallery. Answers whether they are there. */
+/** Saves images and videos, from the web or from the phone, in the phone's gallery. Resolves to whether that succeeded. */
 export const SavePhoto = {
   requestPermission: () => askPermission('storage', { explains: false }),
 
   saveVideo: (url: string, { showToast = true } = {}) => save(url, putVideo, { showLoading: true, showToast }),
 
-  /** Without `showLoading` a picture from the web comes without a word, unless it fails. It is saved `after` the one before it. */
+  /**
+   * Without `showLoading`, saving an image from the web shows a toast only if it fails. To keep the order of several images, pass
+   * the promise of the previous one as `after`.
+   */
   saveNetworkImg: (url: string, { showLoading = true, after }: { showLoading?: boolean; after?: Promise<unknown> } = {}) =>
     save(url, (address) => putImage(address, after), { showLoading, showToast: showLoading || !isOnWeb(url) }),
 }

@@ -8,11 +8,11 @@ import styles from './UploadState.module.css'
 interface UploadStateProps {
   file: SentFile
   onRetry: () => unknown
-  /** Lies over the picture of the file; else it stands in a row with its name. */
+  /** Whether to cover the image of the file, instead of standing in a row with its name. */
   covers?: boolean
 }
 
-/** How far a file is, until it is stored. */
+/** The state of an upload, until the file is stored. */
 export const UploadState = observer(function UploadState({ file, onRetry, covers }: UploadStateProps) {
   const place = covers ? styles.covering : styles.inRow
   if (file.isStored) return null

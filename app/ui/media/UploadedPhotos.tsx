@@ -10,7 +10,7 @@ interface UploadedPhotosProps {
   onAdd: () => Promise<void>
 }
 
-/** Photos on their way to the storage. */
+/** Photos that are uploaded one by one, with their states. */
 export const UploadedPhotos = observer(function UploadedPhotos({ photos: { list, upload, remove }, ...grid }: UploadedPhotosProps) {
   return <PhotoGrid {...grid} photos={list} onRemove={remove} onRetry={(photo) => upload([photo])} />
 })

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { draw } from '../../../test/draw'
 import { Zoom } from './Zoom'
 
-/** Moves fingers on a picture 300 wide and 400 high; `at` is their time in milliseconds. */
+/** Returns functions that move fingers on an image of 300 × 400 pixels. `at` is the time of a touch in milliseconds. */
 async function begin(content = <div style={{ height: 400 }} />) {
   const zoom = new Zoom()
   draw(
@@ -36,7 +36,7 @@ async function begin(content = <div style={{ height: 400 }} />) {
   return { zoom, touch, place, pinch, letGo }
 }
 
-test('a pinch goes a little past the limit, comes back at once, and never turns the page', async () => {
+test('a pinch can go a little past the limit, reverses without delay, and never turns the page', async () => {
   const { zoom, place, pinch, letGo } = await begin()
   zoom.actions.onTurn = vi.fn()
   pinch(40, 80, 200)
@@ -48,7 +48,7 @@ test('a pinch goes a little past the limit, comes back at once, and never turns 
   expect(zoom.actions.onTurn).not.toHaveBeenCalled()
 })
 
-test('what was between the fingers stays there when the picture comes back from its limit', async () => {
+test('keeps the point between the fingers in place when the image shrinks back to its limit', async () => {
   const { touch, place, letGo } = await begin()
   touch('pointerdown', 1, 90)
   touch('pointerdown', 2, 110)
@@ -65,7 +65,7 @@ test('what was between the fingers stays there when the picture comes back from 
 test.each([
   { ms: 20, glides: 100 },
   { ms: 200, glides: 0 },
-])('a zoomed picture that is let go after moving 40 in $ms ms glides on by $glides', async ({ ms, glides }) => {
+])('a zoomed image that is released after moving 40 pixels in $ms ms moves on by $glides pixels', async ({ ms, glides }) => {
   const { touch, place, pinch, letGo } = await begin()
   pinch(40, 50)
   letGo()
@@ -81,9 +81,9 @@ test.each([
 test.each([
   { width: 600, height: 800, scale: 2.5 },
   { width: 600, height: 6000, scale: 7.5 }, // as wide as the screen
-  { width: 3000, height: 250, scale: 10 }, // as large as it is
+  { width: 3000, height: 250, scale: 10 }, // in its original size
   { width: 9000, height: 1500, scale: 8 }, // as high as the screen
-])('two taps make a picture of $width × $height readable', async ({ width, height, scale }) => {
+])('a double tap makes an image of $width × $height readable', async ({ width, height, scale }) => {
   const src = `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`
   const { touch, place } = await begin(<img src={src} alt="" />)
   await expect.poll(() => document.querySelector('img')!.naturalWidth).toBe(width)
@@ -94,7 +94,7 @@ test.each([
   expect(place().scale).toBe(scale)
 })
 
-test('a flick that is over after one step still puts the picture away', async () => {
+test('a flick with only one move event still pulls the image away', async () => {
   const { zoom, touch } = await begin()
   zoom.actions.onPullAway = vi.fn()
   touch('pointerdown', 1, 150, 1000, 200)

@@ -8,30 +8,30 @@ interface Point {
 export interface ZoomActions {
   onTap?: () => void
   onLongPress?: () => void
-  /** The picture was pulled up or down far enough to be put away. */
+  /** Called when the image was pulled up or down far enough to close the viewer. */
   onPullAway?: () => void
-  /** It was moved past its left (-1) or right edge: the user wants the next one there. */
+  /** Called when the image was moved past its left (-1) or right (1) edge, to show the next image there. */
   onTurn?: (direction: -1 | 1) => void
 }
 
 interface ZoomOptions {
   mostScale?: number
-  /** Two taps zoom too; a single one then waits for the second. */
+  /** Whether a double tap zooms. `onTap` is then delayed, because a second tap may follow. */
   zoomsByTaps?: boolean
 }
 
 const usualScale = 2.5
 const longPressMs = 500
 const doubleTapMs = 260
-/** How far a finger moves before it is no tap. */
+/** In pixels. A finger that moves further is not tapping. */
 const slack = 8
 const pullAwayDistance = 110
 const turnDistance = 60
 const glideMs = 260
-/** What leaves the finger at this speed, in pixels a second, goes on by itself: a zoomed picture a little way, another one off the screen. */
+/** In pixels per second. An image released at this speed moves on: by `flingDistance` if zoomed, otherwise off the screen. */
 const flingSpeed = 400
 const flingDistance = 100
-/** As far back as the speed of a finger is measured. */
+/** The speed of a finger is measured over this period. */
 const trailMs = 100
 
 const middle = (points: Point[]): Point => ({
@@ -39,17 +39,17 @@ const middle = (points: Point[]): Point => ({
   y: points.reduce((sum, { y }) => sum + y, 0) / points.length,
 })
 const clamp = (value: number, limit: number) => Math.max(-limit, Math.min(limit, value))
-/** Past its limit a picture follows the finger only half the way. */
-const softly = (value: number, limit: number) => clamp(value, limit) + (value - clamp(value, limit)) / 2
-/** Where a picture that lay at `at` comes to lie when it grows, so that what was under `from` is under `to`. */
-const grownAround = (at: Point, grown: number, from: Point, to = from): Point => ({
+/** Past its limit, an image follows the finger only half the distance. */
+const dampen = (value: number, limit: number) => clamp(value, limit) + (value - clamp(value, limit)) / 2
+/** Returns the new position of an image at `at` that is enlarged by `grown`, so that the point at `from` moves to `to`. */
+const positionAfterGrowing = (at: Point, grown: number, from: Point, to = from): Point => ({
   x: to.x - (from.x - at.x) * grown,
   y: to.y - (from.y - at.y) * grown,
 })
 
 /**
- * Moves a picture under the fingers: a pinch or a double tap zooms, one finger moves what is zoomed and pulls away what is
- * not. Swiping from picture to picture is left to whatever scrolls them.
+ * Moves an image with the fingers. A pinch or a double tap zooms. One finger moves a zoomed image, and pulls away any other.
+ * Swiping to the next image is left to the scroller around it.
  */
 export class Zoom {
   actions: ZoomActions = {}
@@ -59,12 +59,12 @@ export class Zoom {
   private scale = 1
   private at: Point = { x: 0, y: 0 }
   private readonly fingers = new Map<number, Point>()
-  /** How everything stood when the last finger came or went. */
+  /** The state when a finger was last put down or lifted, or when the scale last reached its limit. */
   private start = { scale: 1, at: this.at, middle: this.at, spread: 0 }
-  /** Between the fingers of the last pinch. */
+  /** The middle between the fingers of the last pinch. */
   private pinched = this.at
   private isTap = false
-  /** With two fingers nobody looks for the next picture. */
+  /** False after a touch with two fingers, which is never meant for the next image. */
   private mayTurn = false
   private trail: (Point & { time: number })[] = []
   private tapTimer = 0
@@ -85,7 +85,7 @@ export class Zoom {
     frame.addEventListener('pointerup', this.up, { signal })
     frame.addEventListener('pointercancel', this.cancel, { signal })
     frame.addEventListener('contextmenu', (event) => event.preventDefault(), { signal })
-    this.fingers.clear() // those on the frame before go up there
+    this.fingers.clear() // the fingers on the previous frame are lifted there
     this.reset()
     return () => {
       ending.abort()
@@ -101,13 +101,13 @@ export class Zoom {
     this.place()
   }
 
-  /** From the middle of the frame. */
+  /** Relative to the centre of the frame. */
   private pointOf({ clientX, clientY }: PointerEvent): Point {
     const { left, top, width, height } = this.frame.getBoundingClientRect()
     return { x: clientX - left - width / 2, y: clientY - top - height / 2 }
   }
 
-  /** The size at which the picture is seen when it is not zoomed, and the scale at which it shows all that it holds. */
+  /** The size of the image without zoom. At the scale `sharpest`, one pixel of the image is one pixel of the screen. */
   private get size() {
     const { clientWidth, clientHeight } = this.frame
     const { naturalWidth = 0, naturalHeight = 0 } = this.frame.querySelector('img') ?? {}
@@ -115,7 +115,7 @@ export class Zoom {
     return { width: naturalWidth * fit || clientWidth, height: naturalHeight * fit || clientHeight, sharpest: fit && 1 / fit }
   }
 
-  /** How far the picture can be moved from the middle before its edge comes into view. */
+  /** How far the image can be moved from the centre before its edge becomes visible. */
   private get room(): Point {
     const { width, height } = this.size
     return {
@@ -124,7 +124,10 @@ export class Zoom {
     }
   }
 
-  /** A long, narrow picture can always be made as wide as the screen; a broad, flat one as high, unless that blurs it. */
+  /**
+   * Enlarges a scale if a long, narrow image would not be as wide as the screen with it, or a wide, flat one not as high. The
+   * latter is not enlarged so far that it blurs.
+   */
   private atLeastReadable(scale: number) {
     const { clientWidth, clientHeight } = this.frame
     const { width, height, sharpest } = this.size
@@ -175,11 +178,11 @@ export class Zoom {
     if (one && other) {
       const wanted = (start.scale * Math.hypot(one.x - other.x, one.y - other.y)) / start.spread
       this.scale = Math.max(0.6, Math.min(wanted, this.limit * 1.3))
-      this.at = grownAround(start.at, this.scale / start.scale, start.middle, now)
+      this.at = positionAfterGrowing(start.at, this.scale / start.scale, start.middle, now)
       this.pinched = now
-      if (this.scale !== wanted) this.begin(event) // from its limit it comes back at once
+      if (this.scale !== wanted) this.begin(event) // so that the opposite movement has an immediate effect
     } else if (this.scale > 1) {
-      this.at = { x: softly(start.at.x + x, this.room.x), y: softly(start.at.y + y, this.room.y) }
+      this.at = { x: dampen(start.at.x + x, this.room.x), y: dampen(start.at.y + y, this.room.y) }
     } else {
       this.at = Math.abs(x) > Math.abs(y) ? { x, y: 0 } : { x: 0, y }
       this.fade(this.at.y)
@@ -202,7 +205,7 @@ export class Zoom {
     this.settle()
   }
 
-  /** How far the picture goes on after the finger has left. */
+  /** Returns how far the image moves on after the finger has left. */
   private flingOf(now: number): Point {
     const trail = this.trail.filter(({ time }) => now - time < trailMs)
     const [first, last] = [trail[0], trail.at(-1)]
@@ -235,20 +238,20 @@ export class Zoom {
   private zoomAt(point: Point) {
     if (this.scale > 1) return this.reset()
     this.scale = this.atLeastReadable(usualScale)
-    this.at = grownAround(this.at, this.scale, point)
+    this.at = positionAfterGrowing(this.at, this.scale, point)
     this.settle()
   }
 
   private settle() {
     const scale = Math.max(1, Math.min(this.scale, this.limit))
-    const { x, y } = grownAround(this.at, scale / this.scale, this.pinched)
+    const { x, y } = positionAfterGrowing(this.at, scale / this.scale, this.pinched)
     this.scale = scale
     this.at = { x: clamp(x, this.room.x), y: clamp(y, this.room.y) }
     this.fade(0)
     this.place()
   }
 
-  /** The ground of the viewer, which reads `--pulled`, goes as its picture is pulled away. */
+  /** Makes the background of the viewer transparent while the image is pulled away. Its style sheet uses `--pulled`. */
   private fade(distance: number) {
     const viewer = this.frame.closest<HTMLElement>('[role=dialog]')
     viewer?.style.setProperty('--pulled', String(Math.min(1, Math.abs(distance) / 300)))

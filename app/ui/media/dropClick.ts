@@ -1,4 +1,4 @@
-/** After a long press the finger is still down: whatever lies under it when it goes up has not been tapped. */
+/** Ignores the click after a long press, which would hit whatever is then under the finger. */
 export function dropClick() {
   const drop = (event: Event) => event.stopPropagation()
   window.addEventListener('click', drop, { capture: true, once: true })

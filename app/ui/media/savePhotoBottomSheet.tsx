@@ -3,7 +3,7 @@ import { showSheet } from '../sheets/showSheet'
 import { SavePhoto } from './SavePhoto'
 import styles from './savePhotoBottomSheet.module.css'
 
-/** Offers to save what is being looked at, or to leave it: closes what lies below the sheet. */
+/** Offers to save the image or video in the viewer, or to close the viewer. */
 export async function savePhotoBottomSheet(url: string, isPicture: boolean) {
   const viewer = navigator.routes.at(-1)
   const { closed } = showSheet<'save' | 'leave'>(

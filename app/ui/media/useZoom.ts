@@ -4,12 +4,12 @@ import { navigator } from '../../core/pages/navigator'
 import { Zoom, type ZoomActions } from './Zoom'
 
 interface ZoomOptions extends ZoomActions {
-  /** What is out of view is not zoomed. */
+  /** False resets the zoom, because the image is not visible. */
   isFocus: boolean
   zoomsByTaps?: boolean
 }
 
-/** Lets fingers zoom what a viewer shows, or pull it away, which closes the viewer. Gives what ties its frame to them. */
+/** Lets the user zoom the content of a viewer, and pull it away to close the viewer. Returns the `ref` of the frame. */
 export function useZoom({ isFocus, zoomsByTaps, ...actions }: ZoomOptions) {
   const route = useRoute()
   const [zoom] = useState(() => new Zoom({ zoomsByTaps }))

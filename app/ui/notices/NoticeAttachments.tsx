@@ -8,11 +8,11 @@ import styles from './NoticeAttachments.module.css'
 
 interface NoticeAttachmentsProps {
   files: NoticeAttachmentReqDTOList[] | null | undefined
-  /** What is said of a file that has no address. */
+  /** Message for a file without an address. */
   withoutAddress?: string
 }
 
-/** The files that came with a notice, to be downloaded one by one. */
+/** The attachments of a notice, for downloading. */
 export function NoticeAttachments({ files, withoutAddress = '文件链接有误！' }: NoticeAttachmentsProps) {
   if (!files?.length) return null
   return (

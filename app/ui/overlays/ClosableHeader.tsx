@@ -1,7 +1,7 @@
 import CloseIcon from '~icons/ph/x'
 import styles from './ClosableHeader.module.css'
 
-/** The head of a dialog or a sheet that is left by a cross at its right. */
+/** The header of a dialog or a sheet, with a close button at the right. */
 export function ClosableHeader({ title, onClose }: { title: string; onClose: () => void }) {
   return (
     <header className={styles.header}>

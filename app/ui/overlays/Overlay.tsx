@@ -6,35 +6,35 @@ import { isForInputMethod } from '../fields/isForInputMethod'
 import styles from './Overlay.module.css'
 
 /**
- * How a user leaves a dialog or a sheet without its buttons. `free`: by the back key or a tap beside it. `guarded`: by
- * the back key, which is Escape on a keyboard. `locked`: not at all. `anywhere`: by a tap anywhere but on a button.
+ * How a user can close a dialog or a sheet without its buttons. `free`: with the back key or a tap beside it. `guarded`: with the
+ * back key, which is Escape on a keyboard. `locked`: not at all. `anywhere`: with a tap anywhere but on a button.
  */
 export type Closing = 'free' | 'guarded' | 'locked' | 'anywhere'
 
 export interface OverlayOptions {
   closing?: Closing
-  /** What it is called by those who can't see it. */
+  /** Accessible name. */
   label?: string
-  /** It asks about what can't be undone, and takes no answer before it can have been read. */
+  /** For actions that can't be undone. Taps that come too soon to be meant are ignored. */
   isDangerous?: boolean
 }
 
 interface OverlayProps extends OverlayOptions {
   closing: Closing
-  /** How the ground places the card. */
+  /** Class of the background, which positions the card. */
   className?: string
-  /** The card slides in from an edge, and stays opaque while the ground fades. */
+  /** The card slides in from an edge, and stays opaque while the background fades. */
   slides?: boolean
   card: HTMLAttributes<HTMLDivElement>
   onLeave: () => void
-  /** Drawn anew when something that it reads has changed. */
+  /** Runs in an `observer`, so it may read observable data. */
   content: () => ReactNode
 }
 
-/** In pixels. A mouse that is let go further away has selected a text. */
-const mostWayOfTap = 8
+/** In pixels. A mouse that moves further before it is released is selecting text. */
+const maxTapDistance = 8
 
-/** A card over the dimmed screen, and the rules by which a user leaves it. */
+/** A card over the dimmed screen that closes according to `closing`. */
 export const Overlay = observer(function Overlay(props: OverlayProps) {
   const { closing, label, isDangerous, className = '', slides, card, onLeave, content } = props
   const route = useRoute()
@@ -45,7 +45,7 @@ export const Overlay = observer(function Overlay(props: OverlayProps) {
     if (!cardRef.current!.contains(document.activeElement)) cardRef.current!.focus({ preventScroll: true })
   }, [route, closing])
   useLayoutEffect(() => {
-    // What had the focus has gone, and somebody has to hear Escape.
+    // If the focused element was removed, the card takes the focus, so that it receives Escape.
     if (document.activeElement === document.body) cardRef.current!.focus({ preventScroll: true })
   })
   return (
@@ -65,7 +65,7 @@ export const Overlay = observer(function Overlay(props: OverlayProps) {
       onClick={({ target, currentTarget, clientX, clientY }) => {
         const from = pressedAt.current
         pressedAt.current = null
-        if (from && Math.hypot(clientX - from.clientX, clientY - from.clientY) > mostWayOfTap) return
+        if (from && Math.hypot(clientX - from.clientX, clientY - from.clientY) > maxTapDistance) return
         const isBeside = target === currentTarget
         const isControl = (target as Element).closest('button, a, input, textarea')
         if ((closing === 'free' && isBeside) || (closing === 'anywhere' && !isControl)) onLeave()

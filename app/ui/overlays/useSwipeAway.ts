@@ -1,12 +1,12 @@
 import { type PointerEvent, useRef } from 'react'
 
-const leastWay = 8
-/** A third of what is pushed, but never more than this. */
-const mostWayToLeave = 60
-/** In pixels a millisecond: a flick leaves, however short. */
+const minDistance = 8
+/** In pixels. An element has to be pushed by a third of its height to leave the screen, but never further than this. */
+const maxDistanceToLeave = 60
+/** In pixels per millisecond. A faster movement pushes the element away over any distance. */
 const flick = 0.4
 
-/** A list, a wheel, a slider or the like: what it does with the finger is its own. */
+/** Whether the finger is on a list, a wheel, a slider or the like, which handles the movement itself. */
 function followsFinger({ target, currentTarget }: PointerEvent): boolean {
   for (let element = target as Element | null; element && element !== currentTarget; element = element.parentElement) {
     const { overflowY, touchAction } = getComputedStyle(element)
@@ -16,13 +16,13 @@ function followsFinger({ target, currentTarget }: PointerEvent): boolean {
 }
 
 /**
- * Lets a finger push something off the screen, down or up: it follows the finger, and goes back to its place when it was
- * not pushed far. For an element with `touch-action: none` and a transition of `translate`; what scrolls in it still does.
+ * Lets the user push an element off the screen, down or up. If it is not pushed far enough, it returns to its place. The element
+ * needs `touch-action: none` and a transition of `translate`. Its content can still be scrolled.
  */
 export function useSwipeAway(direction: 'down' | 'up', onAway: () => void) {
   const start = useRef<{ y: number; time: number; isMoving: boolean } | null>(null)
   const sign = direction === 'down' ? 1 : -1
-  const wayOf = (event: PointerEvent) => (start.current ? (event.clientY - start.current.y) * sign : 0)
+  const distanceOf = (event: PointerEvent) => (start.current ? (event.clientY - start.current.y) * sign : 0)
 
   const rest = ({ currentTarget: { style } }: PointerEvent<HTMLElement>) => {
     start.current = null
@@ -34,18 +34,18 @@ export function useSwipeAway(direction: 'down' | 'up', onAway: () => void) {
       if (!followsFinger(event)) start.current = { y: event.clientY, time: event.timeStamp, isMoving: false }
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
-      if (!start.current || (!start.current.isMoving && wayOf(event) < leastWay)) return
+      if (!start.current || (!start.current.isMoving && distanceOf(event) < minDistance)) return
       const { currentTarget } = event
       if (!start.current.isMoving) currentTarget.setPointerCapture(event.pointerId)
       start.current.isMoving = true
       currentTarget.style.transition = 'none'
-      currentTarget.style.translate = `0 ${Math.max(0, wayOf(event)) * sign}px`
+      currentTarget.style.translate = `0 ${Math.max(0, distanceOf(event)) * sign}px`
     },
     onPointerUp(event: PointerEvent<HTMLElement>) {
-      const way = wayOf(event)
-      const speed = way / (event.timeStamp - (start.current?.time ?? 0))
-      const wayToLeave = Math.min(mostWayToLeave, event.currentTarget.offsetHeight / 3)
-      const isAway = start.current?.isMoving && (way > wayToLeave || speed > flick)
+      const distance = distanceOf(event)
+      const speed = distance / (event.timeStamp - (start.current?.time ?? 0))
+      const distanceToLeave = Math.min(maxDistanceToLeave, event.currentTarget.offsetHeight / 3)
+      const isAway = start.current?.isMoving && (distance > distanceToLeave || speed > flick)
       rest(event)
       if (!isAway) return
       event.currentTarget.style.translate = `0 ${120 * sign}%`

@@ -7,7 +7,7 @@ function goBackTo(page: Route) {
   for (const deeper of navigator.routes.slice(navigator.routes.indexOf(page) + 1).toReversed()) navigator.close(deeper)
 }
 
-/** The levels that the user has come through, the present one last. A tap on another one goes back there. */
+/** The levels that the user has passed through, ending with the current one. A tap on another level goes back to it. */
 export function PathBar({ levels }: { levels: Level[] }) {
   const bar = useRef<HTMLElement>(null)
   useLayoutEffect(() => {

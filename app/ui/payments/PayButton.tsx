@@ -2,7 +2,7 @@ import { CustomButton } from '../buttons/CustomButton'
 
 interface PayButtonProps {
   text: string
-  /** A payment was made, and nobody knows yet whether it went through: no second one is offered. */
+  /** Disables the button while the result of a payment is unknown, so that the user does not pay twice. */
   isAwaited: boolean
   onTap: () => unknown
 }

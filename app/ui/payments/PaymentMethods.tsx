@@ -22,7 +22,7 @@ interface PaymentMethodsProps {
   title?: string
 }
 
-/** The ways to pay that are open to an order, one of which is chosen. */
+/** The payment methods that are available for an order, as radio buttons. */
 export function PaymentMethods({ methods, chosen, onChoose, title = '支付方式' }: PaymentMethodsProps) {
   const open = methods.filter(({ enable }) => enable)
   return (

@@ -1,7 +1,7 @@
 import { paymentApps } from '../../services/payments/Payment'
 import { showActionSheet } from '../sheets/showActionSheet'
 
-/** Lets the user choose what to pay with. Answers nothing when they leave. */
+/** Lets the user choose an app to pay with. Resolves to undefined if the user leaves. */
 export async function choosePaymentApp(): Promise<number | undefined> {
   const chosen = await showActionSheet({ wechat: '微信', alipay: '支付宝' })
   return chosen && paymentApps[chosen]

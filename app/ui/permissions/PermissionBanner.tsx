@@ -7,10 +7,10 @@ interface PermissionBannerProps {
   onLeave: () => void
 }
 
-/** As long as it glides out of sight. */
+/** Duration of the closing animation. */
 const glideMs = 180
 
-/** A note at the top of the screen, which a finger pushes away. */
+/** A note at the top of the screen that can be swiped away. */
 export function PermissionBanner({ title, message, onLeave }: PermissionBannerProps) {
   return (
     <div className={styles.banner} role="status" {...useSwipeAway('up', () => setTimeout(onLeave, glideMs))}>

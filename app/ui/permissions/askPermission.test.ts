@@ -7,14 +7,14 @@ import { permissionPrompt } from '../../core/running/permissionPrompt'
 import { type PermissionStatus, permissions } from '../../platform/permissions'
 import { askPermission } from './askPermission'
 
-test('what is given already is not explained', async () => {
+test('does not explain a permission that is already granted', async () => {
   await openApp('/searchCustomers')
   vi.spyOn(permissions, 'status').mockResolvedValue('limited')
   vi.spyOn(permissions, 'request').mockImplementation(async () => (navigator.banner ? 'denied' : 'limited'))
   expect(await askPermission('photo')).toBe(true)
 })
 
-test('the explanation goes with the answer, and a refusal leaves a way to the settings', async () => {
+test('hides the explanation once the user has decided, and offers the settings after a refusal', async () => {
   await openApp('/searchCustomers')
   const system = Promise.withResolvers<PermissionStatus>()
   vi.spyOn(permissions, 'status').mockResolvedValue('denied')

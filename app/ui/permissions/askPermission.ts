@@ -3,7 +3,7 @@ import { permissions } from '../../platform/permissions'
 import { showSelectDialogNew } from '../dialogs/showSelectDialogNew'
 import { isGiven, permissionOf, type QLYPermissionType, showPermissionDialog } from './showPermissionDialog'
 
-/** What is said after a refusal, beside the way to the phone's settings. */
+/** Texts of the dialog that offers the phone's settings after a refusal. */
 const refusals: Record<QLYPermissionType, { title: string; text: string }> = {
   photo: { title: '访问相册', text: '还未开启存储权限，是否开启存储权限？' },
   storage: { title: '文件访问', text: '还未开启存储访问权限，是否开启存储访问权限？' },
@@ -13,15 +13,15 @@ const refusals: Record<QLYPermissionType, { title: string; text: string }> = {
 }
 
 interface AskOptions {
-  /** Says first why the app needs it. */
+  /** Whether to explain first why the app needs the permission. */
   explains?: boolean
-  /** In place of the usual words after a refusal. */
+  /** Replaces the usual text after a refusal. */
   refusal?: { title: string; text: string }
 }
 
 /**
- * Asks for what the phone guards, and answers whether the app may go on: `if (await askPermission('camera')) …`. After a
- * refusal the user is offered the phone's settings.
+ * Asks for a permission of the phone, and resolves to whether it is granted: `if (await askPermission('camera')) …`. After a
+ * refusal, the user is offered the phone's settings.
  */
 export async function askPermission(
   type: QLYPermissionType,
@@ -35,6 +35,6 @@ export async function askPermission(
 }
 
 async function offerSettings({ title, text }: { title: string; text: string }) {
-  const goes = await showSelectDialogNew(text, { title, cancelText: '以后再说', sureText: '去开启' })
-  if (goes) await permissions.openAppSettings()
+  const isAccepted = await showSelectDialogNew(text, { title, cancelText: '以后再说', sureText: '去开启' })
+  if (isAccepted) await permissions.openAppSettings()
 }

@@ -2,7 +2,7 @@ import { navigator } from '../../core/pages/navigator'
 import { type PermissionKind, permissions } from '../../platform/permissions'
 import { PermissionBanner } from './PermissionBanner'
 
-/** What each kind is asked for, and why. */
+/** The phone's permission for each type, and why the app needs it. */
 const explanations = {
   photo: { permission: 'storage', title: '相册权限说明：', message: '用于用户认证，上传头像，咨询等场景' },
   storage: { permission: 'storage', title: '存储权限说明：', message: '用于访问手机存储目录' },
@@ -15,7 +15,10 @@ export type QLYPermissionType = keyof typeof explanations
 export const permissionOf = (type: QLYPermissionType): PermissionKind => explanations[type].permission
 export const isGiven = (status: string) => status === 'granted' || status === 'limited'
 
-/** Tells at the top of the screen why the phone is about to ask something, unless it need not ask. Gives what takes it away. */
+/**
+ * Explains at the top of the screen why the phone is about to ask for a permission, unless it is already granted. Resolves to a
+ * function that hides the explanation.
+ */
 export async function showPermissionDialog(type: QLYPermissionType): Promise<() => void> {
   if (isGiven(await permissions.status(permissionOf(type)))) return () => {}
   const { title, message } = explanations[type]

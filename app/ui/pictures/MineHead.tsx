@@ -1,4 +1,4 @@
-/** Anybody's face. */
+/** The default avatar. */
 export default function MineHead() {
   return (
     <svg viewBox="0 0 80 80" fill="none" role="img" aria-label="头像">

@@ -1,4 +1,4 @@
-/** A clipboard with nothing on it yet. */
+/** An empty clipboard, for lists without bills. */
 export default function NoBills() {
   return (
     <svg width="225" height="170" viewBox="0 0 225 170" fill="none" aria-hidden="true">

@@ -1,4 +1,4 @@
-/** An empty folder with nothing but air above it. */
+/** An empty folder, for missing content. */
 export default function NoTalk() {
   return (
     <svg width="150" height="120" viewBox="0 0 150 120" fill="none" aria-hidden="true">

@@ -5,9 +5,9 @@ import styles from './Sheet.module.css'
 import { SheetHeader } from './SheetHeader'
 
 export interface SheetOptions extends OverlayOptions {
-  /** Above the content, which then scrolls when it is long. */
+  /** Above the content, which then scrolls if it is too long. */
   title?: string
-  /** As high as its content, when left out. */
+  /** Default: as high as its content. */
   height?: string
 }
 
@@ -16,7 +16,7 @@ interface SheetProps extends SheetOptions {
   content: () => ReactNode
 }
 
-/** A white sheet over the lower part of the screen. A finger pushes it down again, where it may be left freely. */
+/** A white sheet over the lower part of the screen. With `closing: 'free'`, the user can also push it down. */
 export function Sheet({ title, height, closing = 'free', label = title, onLeave, content, ...overlay }: SheetProps) {
   const swipe = useSwipeAway('down', onLeave)
   return (

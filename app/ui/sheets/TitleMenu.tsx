@@ -3,15 +3,15 @@ import { showDropDown } from './showDropDown'
 import styles from './TitleMenu.module.css'
 
 interface TitleMenuProps<Option> {
-  /** What is chosen. */
+  /** Accessible name of the list. */
   label: string
   options: readonly Option[]
-  /** The name of the chosen one. */
+  /** The name of the selected option. */
   selected: string
   onChoose: (option: Option) => void
 }
 
-/** A page's title that opens the list of what the page can show. */
+/** A page title that opens a list, from which the user chooses what the page shows. */
 export function TitleMenu<Option extends { name: string }>({ label, options, selected, onChoose }: TitleMenuProps<Option>) {
   const choose = async () => {
     const chosen = await showDropDown(label, options, selected)

@@ -10,7 +10,7 @@ import { showSheet } from './showSheet'
 
 const sure = button('确认')
 
-test('the picker answers the item at its mark, the first when it was not moved', async () => {
+test('the picker returns the selected item, by default the first', async () => {
   await openApp('/searchCustomers')
   const sellers = [{ nickName: '陈雨晴' }, { nickName: null }, { nickName: '周志强' }]
   const still = showPickerModal(sellers, { selectPickerType: 'salesperson', title: '选择业务员' })
@@ -24,7 +24,7 @@ test('the picker answers the item at its mark, the first when it was not moved',
   expect(await moved).toBe(sellers[2])
 })
 
-test('nothing is answered for an empty list, or when the sheet is left', async () => {
+test('the picker returns undefined for an empty list, and when the user leaves', async () => {
   await openApp('/searchCustomers')
   const ways = [
     () => sure.click(),
@@ -48,7 +48,7 @@ function finger(type: string, on: string, clientY: number) {
     .dispatchEvent(new PointerEvent(type, { clientY, bubbles: true, pointerId: 1 }))
 }
 
-test('a finger pushes a sheet down: a short way it comes back, a long way it goes', async () => {
+test('a sheet returns after a short push, and closes after a long one', async () => {
   await openApp('/searchCustomers')
   const answer = showActionSheet({ camera: '拍照', gallery: '相册' })
   const sheet = page.getByRole('dialog')
@@ -68,7 +68,7 @@ test('a finger pushes a sheet down: a short way it comes back, a long way it goe
   expect(await answer).toBeUndefined()
 })
 
-test('a finger that turns a wheel leaves the sheet where it is', async () => {
+test('turning a wheel does not move its sheet', async () => {
   await openApp('/searchCustomers')
   showPickerModal([{ categoryName: '合同纠纷' }, { categoryName: '劳动争议' }])
   await expect.element(page.getByText('劳动争议')).toBeVisible()
@@ -80,21 +80,21 @@ test('a finger that turns a wheel leaves the sheet where it is', async () => {
 })
 
 test.each([
-  { what: 'opens a sheet leaves it open', y: 102, open: () => showSheet(() => <p>内容</p>, { label: '说明' }), strayMs: [150, 300] },
+  { what: 'opens a sheet does not close it', y: 102, open: () => showSheet(() => <p>内容</p>, { label: '说明' }), strayMs: [150, 300] },
   {
-    what: 'asks to clear it answers nothing',
+    what: 'opens a dangerous choice does not answer it',
     y: 715,
     open: () => showActionSheet({ clear: '清空' }, { label: '说明', isDangerous: true }),
     strayMs: [150, 550],
   },
-])('a double tap on what $what', async ({ y, open, strayMs }) => {
+])('a double tap on a button that $what', async ({ y, open, strayMs }) => {
   await openApp('/searchCustomers')
   await expect.element(page.getByRole('main')).toBeVisible()
   const opener = page.getByRole('main').element().appendChild(document.createElement('button'))
   opener.style.cssText = `position:fixed;top:${y - 22}px;left:80px;width:80px;height:44px`
   opener.onclick = () => void open()
   const start = performance.now()
-  /** Touches come as quickly here as from a finger, however busy the machine. */
+  /** Gives taps exact times, even if the test machine is slow. */
   const tap = (afterMs: number) => {
     const [clientX, clientY] = [120, y]
     const click = new PointerEvent('click', { clientX, clientY, detail: 1, pointerType: 'touch', bubbles: true, cancelable: true })
@@ -110,7 +110,7 @@ test.each([
   await expect.element(sheet).not.toBeInTheDocument()
 })
 
-test('a mouse that selects a text leaves the card open, be it let go in it or beside it', async () => {
+test('selecting text with the mouse keeps a card open, even if the mouse is released beside it', async () => {
   await openApp('/searchCustomers')
   const { closed } = showSheet(() => <p>内容</p>, { closing: 'anywhere' })
   await expect.element(page.getByText('内容')).toBeVisible()

@@ -3,15 +3,15 @@ import { showSheet } from './showSheet'
 
 interface ActionSheetOptions {
   label?: string
-  /** Above the choices: what is at stake. */
+  /** Above the choices, for example a warning. */
   title?: string
-  /** What can't be undone is red. */
+  /** Shows the choices in red, because they can't be undone. */
   isDangerous?: boolean
 }
 
 /**
- * Offers a few ways on, and "取消": `await showActionSheet({ camera: '拍照', gallery: '相册' })`. Answers the chosen name, or
- * nothing.
+ * Lets the user choose from a few options and "取消": `await showActionSheet({ camera: '拍照', gallery: '相册' })`. Resolves to
+ * the key of the chosen option, or to undefined.
  */
 export function showActionSheet<Choice extends string>(
   choices: Record<Choice, string>,

@@ -6,11 +6,11 @@ import styles from './showDrawer.module.css'
 interface DrawerOptions {
   width: number
   side?: 'left' | 'right'
-  /** The title bar stays in sight; a tap on it closes the drawer too. */
+  /** Keeps the title bar visible. A tap on it also closes the drawer. */
   isBelowTitle?: boolean
 }
 
-/** Slides something in from a side, as high as the page. */
+/** Opens a drawer at the side, as high as the page. */
 export function showDrawer(
   label: string,
   content: (close: () => void) => ReactNode,

@@ -3,7 +3,7 @@ import { navigator } from '../../core/pages/navigator'
 import { Overlay } from '../overlays/Overlay'
 import styles from './showDropDown.module.css'
 
-/** Lets the user choose one of a few options in a list under the title bar, or under another one; answers nothing when they leave. */
+/** Lets the user choose an option from a list below the title bar, or below `bar`. Resolves to undefined if the user leaves. */
 export function showDropDown<Option extends { name: string }>(
   label: string,
   options: readonly Option[],

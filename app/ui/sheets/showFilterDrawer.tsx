@@ -4,7 +4,7 @@ import { FilterButtons, type FilteredList } from '../buttons/FilterButtons'
 import { showDrawer } from './showDrawer'
 import styles from './showFilterDrawer.module.css'
 
-/** Slides a filter in from a side, over the list. What is typed and chosen stays, also when the user leaves without its button. */
+/** Opens a filter in a drawer over the list. Its values are kept, even if the user leaves without searching. */
 export function showFilterDrawer(
   list: FilteredList,
   form: () => ReactNode,

@@ -3,7 +3,7 @@ import { Wheel } from '../wheel/Wheel'
 import { SheetHeader } from './SheetHeader'
 import { showSheet } from './showSheet'
 
-/** Kinds of lists, by the field that names their items. */
+/** The field that contains the name of an item, for each kind of list. */
 const labels = {
   common: 'categoryName',
   vipGoods: 'info',
@@ -17,16 +17,16 @@ type Labels = typeof labels
 
 interface PickerOptions<Type extends keyof Labels, Label extends string> {
   selectPickerType?: Type
-  /** The field that names an item, where the list is of none of these kinds. */
+  /** The field that contains the name of an item, for any other list. */
   label?: Label
   title?: string
-  /** Where the wheel stands at first. */
+  /** The initially selected item. */
   index?: number
 }
 
 /**
- * Lets the user turn a wheel to one of the items: `await showPickerModal(levels, { label: 'name' })`.
- * Answers the item, or nothing when the user leaves or there is none.
+ * Lets the user choose an item with a wheel: `await showPickerModal(levels, { label: 'name' })`. Resolves to undefined if the
+ * user leaves, or if there are no items.
  */
 export function showPickerModal<
   Item extends { [Name in Label]?: string | null },

@@ -7,8 +7,8 @@ import { showSheet } from './showSheet'
 const title = '分享至'
 
 /**
- * Shares something in WeChat, in a chat or to everyone: `showShareSheet((scene) => WechatTools.wechatShareNetImage(poster, scene))`.
- * It stays open, so that both ways can be taken.
+ * Shares something in a WeChat chat or in Moments: `showShareSheet((scene) => WechatTools.wechatShareNetImage(poster, scene))`.
+ * The sheet stays open, so that the user can do both.
  */
 export function showShareSheet(share: (scene: 'chat' | 'moments') => unknown) {
   showSheet(

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react'
 import { navigator } from '../../core/pages/navigator'
 import { Sheet, type SheetOptions } from './Sheet'
 
-/** Lays a sheet over the screen. It closes by its own `close`, whatever else is open, and `closed` tells with what. */
+/** Shows a sheet. `close` closes it even if something else is open above it, and `closed` resolves to the result. */
 export function showSheet<T = void>(
   content: (close: (result?: T) => void) => ReactNode,
-  /** `args` are for a controller of the sheet's own. */
+  /** `args` are passed to a controller inside the sheet. */
   { args, ...options }: SheetOptions & { args?: unknown } = {},
 ) {
   const shown = navigator.show<T>(<Sheet {...options} onLeave={() => shown.close()} content={() => content(shown.close)} />, { args })

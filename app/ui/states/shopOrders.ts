@@ -1,6 +1,6 @@
 import { states } from './states'
 
-/** What the shop's orders go through, and what their buyer can do meanwhile. */
+/** What a buyer can do with an order of the shop. */
 export type OrderAction = 'cancel' | 'changeAddress' | 'pay' | 'confirm' | 'buyAgain'
 
 export const unpaid = 1
@@ -20,7 +20,7 @@ const orderStates = states<OrderAction>({
 const unknown = { name: '全部', tone: 'off', can: ['buyAgain'] } as const
 
 export const orderState = (status: number | null) => orderStates.of(status) ?? unknown
-/** The parcel is on its way, or there. */
+/** Whether the parcel is on its way or has arrived. */
 export const isShipped = (status: number | null) => status === 3 || status === finished
-/** Nothing has been paid for it. */
+/** Whether nothing has been paid for the order. */
 export const isToPay = (status: number | null) => status === unpaid || status === cancelled

@@ -1,14 +1,14 @@
-/** How a state looks: under way, waiting for somebody, done, gone wrong, or over. */
+/** The look of a state: in progress, waiting for someone, done, failed or closed. */
 export type Tone = 'active' | 'warning' | 'done' | 'failed' | 'off'
 
 export interface State<Action extends string = never> {
   name: string
   tone: Tone
-  /** What can be done in it, the main thing first. */
+  /** Possible actions, the main one first. */
   can?: readonly Action[]
 }
 
-/** The states of an order, a visit and the like, by the number that the back end has for each. Its tag, card and buttons read them here. */
+/** Defines the states of orders, visits and the like, by their number on the back end. Tags, cards and buttons read them here. */
 export function states<Action extends string = never>(table: Record<number, State<Action>>) {
   return {
     of: (status: number | string | bigint | null | undefined): State<Action> | undefined =>

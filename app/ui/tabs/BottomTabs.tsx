@@ -6,7 +6,7 @@ export interface BottomTab {
   label: string
   Icon: ComponentType
   SelectedIcon: ComponentType
-  /** How much is new in it, on its icon. */
+  /** Shown on the icon, for example the number of unread messages. */
   Badge?: ComponentType<{ className: string }>
   Page: ComponentType
 }
@@ -17,7 +17,7 @@ interface BottomTabsProps {
   onChange: (index: number) => void
 }
 
-/** An area of the app with pages of its own side by side. Each is made when it is first chosen, and stays as it was left. */
+/** Pages with a tab bar at the bottom. Each page is mounted when it is first selected, and keeps its state. */
 export function BottomTabs({ tabs, index, onChange }: BottomTabsProps) {
   const selected = tabs[index]!
   const [opened, setOpened] = useState(new Set<string>())

@@ -2,15 +2,15 @@ import type { Ref } from 'react'
 import styles from './TabBar.module.css'
 
 interface CustomUnderlineTabIndicatorProps {
-  /** Of the line, without its caps. */
+  /** Width of the line, without its caps. */
   width?: number
   thickness?: number
-  /** Between the line and the lower edge of the tab. */
+  /** Distance from the lower edge of the tab. */
   bottom?: number
   ref?: Ref<HTMLSpanElement>
 }
 
-/** The short line under the chosen tab, centred on the left edge of its place until it is moved. */
+/** The short line below the selected tab. `TabBar` moves it there. */
 export function CustomUnderlineTabIndicator({ width = 18.5, thickness = 3, bottom = 4.5, ref }: CustomUnderlineTabIndicatorProps) {
   return <span ref={ref} className={styles.indicator} style={{ width: width + thickness / 2, height: thickness, bottom }} />
 }

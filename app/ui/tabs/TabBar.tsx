@@ -3,7 +3,7 @@ import { CustomUnderlineTabIndicator } from './CustomUnderlineTabIndicator'
 import styles from './TabBar.module.css'
 
 export interface TabBarHandle {
-  /** Moves the line with the pages: 0.5 is half way from the first tab to the second. */
+  /** Moves the line along with the pages: 0.5 is halfway from the first tab to the second. */
   follow: (position: number) => void
 }
 
@@ -11,16 +11,16 @@ export interface TabBarProps {
   tabs: readonly string[]
   index: number
   onChange: (index: number) => void
-  /** Tabs as wide as their labels, which scroll sideways; else they share the width. */
+  /** Whether tabs are as wide as their labels, and the bar scrolls. Otherwise the tabs share the width. */
   scrolls?: boolean
-  /** How long the line under the chosen tab is. */
+  /** Width of the line below the selected tab. */
   indicatorWidth?: number
   className?: string
-  /** For pages that are swiped: they move the line from then on. */
+  /** For pages that are swiped. They call `follow` to move the line. */
   ref?: Ref<TabBarHandle>
 }
 
-/** Labels in a row, one of them chosen, with a short line under it. */
+/** A row of tabs, with a short line below the selected one. */
 export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, className = '', ref }: TabBarProps) {
   const bar = useRef<HTMLDivElement>(null)
   const indicator = useRef<HTMLSpanElement>(null)
@@ -44,7 +44,7 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
     },
   }))
 
-  // The labels change their widths with the choice, the screen and the font.
+  // The widths of the labels depend on the selection, the screen and the font.
   useLayoutEffect(() => {
     place()
     const widths = new ResizeObserver(place)
@@ -66,7 +66,7 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
     >
       {tabs.map((tab, place) => (
         <button
-          // biome-ignore lint/suspicious/noArrayIndexKey: a label changes with what it counts
+          // biome-ignore lint/suspicious/noArrayIndexKey: a label may contain a number that changes
           key={place}
           type="button"
           role="tab"

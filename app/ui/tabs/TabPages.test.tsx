@@ -8,7 +8,7 @@ import { TabPages } from './TabPages'
 
 const tabs = ['未跟进', '已跟进', '已成交']
 
-test('pages open with their tab, by a tap or a swipe, and stay', async () => {
+test('opens a page when its tab is tapped or swiped to, and keeps it', async () => {
   await openApp('/searchCustomers')
   const state = observable({ index: 0, suffix: '' })
   const draw = vi.fn((index: number) => <p>{`${tabs[index]}的客户${state.suffix}`}</p>)
@@ -34,8 +34,8 @@ test('pages open with their tab, by a tap or a swipe, and stay', async () => {
   await expect.element(page.getByText('已跟进的客户（新）')).toBeVisible()
 })
 
-test('a tab that is tapped while pages slide is the one that stays', async () => {
-  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList) // so that pages slide
+test('selects a tab that is tapped while the pages are sliding', async () => {
+  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList) // so that the pages slide
   await openApp('/searchCustomers')
   const state = observable({ index: 0 })
   const choose = vi.fn((index: number) => {
@@ -57,14 +57,14 @@ test('a tab that is tapped while pages slide is the one that stays', async () =>
   await slideTo(0)
   choose.mockClear()
   for (const { from, tappedAt } of [
-    { from: 0, tappedAt: 0.5 }, // as its page is passed by
-    { from: 1, tappedAt: 2 }, // as the slide ends
+    { from: 0, tappedAt: 0.5 }, // while its page passes by
+    { from: 1, tappedAt: 2 }, // when the slide ends
   ]) {
     await expect.poll(place).toBe(from)
     const tapInPassing = () => {
       if (place() < tappedAt) return
       pages.removeEventListener('scroll', tapInPassing)
-      requestAnimationFrame(() => (tab(1).element() as HTMLElement).click()) // the end of the slide is told after that
+      requestAnimationFrame(() => (tab(1).element() as HTMLElement).click()) // just before `scrollend` fires
     }
     pages.addEventListener('scroll', tapInPassing)
     await slideTo(2)

@@ -4,16 +4,16 @@ import { TabBar, type TabBarHandle, type TabBarProps } from './TabBar'
 import styles from './TabPages.module.css'
 
 interface TabPagesProps extends Omit<TabBarProps, 'ref'> {
-  /** Drawn when its tab is first chosen, and kept from then on. */
+  /** Rendered when its tab is first selected, and kept from then on. */
   page: (index: number) => ReactNode
 }
 
-/** A tab bar over its pages, which a finger swipes from one to the next. */
+/** A tab bar with the pages below, which can be swiped. */
 export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesProps) {
   const { tabs, index, onChange } = bar
   const pages = useRef<HTMLDivElement>(null)
   const line = useRef<TabBarHandle>(null)
-  /** After a tap, until a finger takes over: the pages between are only passed by. */
+  /** True from a tap on a tab until the pages have arrived or a finger touches them. Pages that only pass by are not opened. */
   const isSliding = useRef(false)
   const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([index]))
   const open = (places: number[]) => {
@@ -24,12 +24,12 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
   const isFirst = useRef(true)
   useLayoutEffect(() => {
     const { clientWidth, scrollLeft } = pages.current!
-    const isCalm = isFirst.current || matchMedia('(prefers-reduced-motion: reduce)').matches
+    const isInstant = isFirst.current || matchMedia('(prefers-reduced-motion: reduce)').matches
     isFirst.current = false
     if (!isSliding.current && Math.round(scrollLeft / clientWidth) === index) return
     const left = index * clientWidth
     isSliding.current = scrollLeft !== left
-    pages.current!.scrollTo({ left, behavior: isCalm ? 'instant' : 'smooth' })
+    pages.current!.scrollTo({ left, behavior: isInstant ? 'instant' : 'smooth' })
   }, [index])
 
   const positionOf = ({ currentTarget }: UIEvent) => currentTarget.scrollLeft / currentTarget.clientWidth
@@ -50,11 +50,11 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
         onScrollEnd={(event) => {
           if (event.target !== event.currentTarget) return
           const settled = Math.round(positionOf(event))
-          if (!isSliding.current && settled !== index) onChange(settled) // else it is the slide before that has ended
+          if (!isSliding.current && settled !== index) onChange(settled) // otherwise an earlier slide has ended
         }}
       >
         {tabs.map((tab, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a label changes with what it counts, its page stays
+          // biome-ignore lint/suspicious/noArrayIndexKey: a label may contain a number that changes, but its page stays
           <div key={place} className={styles.page} role="tabpanel" aria-label={tab} inert={place !== index}>
             {opened.has(place) && page(place)}
           </div>

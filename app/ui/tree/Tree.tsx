@@ -8,20 +8,20 @@ interface TreeItem<Item> {
 }
 
 interface TreeProps<Item> {
-  /** What it is called by those who can't see it. */
+  /** Accessible name. */
   label: string
-  /** The topmost ones, with all that lies within them. */
+  /** The items at the top level, with all their descendants. */
   items: Item[]
   textOf: (item: Item) => string
-  /** The id of the chosen one. When the tree is first shown, it is open as far as there. */
+  /** The id of the selected item. The tree is initially expanded down to it. */
   chosen: number | bigint | null
-  /** A tap chooses, and opens or closes what lies within. */
+  /** Called when an item is tapped, which also expands or collapses it. */
   onChoose: (item: Item) => void
 }
 
-/** A tree to choose from, of which one branch at a time is open. */
+/** A tree to choose an item from. Only one branch is expanded at a time. */
 export function Tree<Item extends TreeItem<Item>>({ label, items, textOf, chosen, onChoose }: TreeProps<Item>) {
-  /** The open ones, from the top down. */
+  /** The ids of the expanded items, from the top down. */
   const [path, setPath] = useState(() => pathTo(items, chosen) ?? [])
 
   const rows = (level: Item[], depth: number) =>
@@ -63,7 +63,7 @@ export function Tree<Item extends TreeItem<Item>>({ label, items, textOf, chosen
   )
 }
 
-/** The ids of those that lie around the wanted one, the topmost first. */
+/** Returns the ids of the ancestors of the wanted item, from the top down. */
 function pathTo<Item extends TreeItem<Item>>(items: Item[], wanted: Item['id']): Item['id'][] | undefined {
   if (wanted === null) return undefined
   for (const { id, children } of items) {

@@ -2,12 +2,12 @@ import { useRef } from 'react'
 import type { VideoPlayer, VideoValue } from '../../platform/video'
 import styles from './VideoControls.module.css'
 
-/** The video stands still while the finger looks for a place in it. */
+/** The progress bar of a video. The video is paused while the user drags it. */
 export function SeekBar({ player, value: { position, duration, playing } }: { player: VideoPlayer; value: VideoValue }) {
-  const goesOn = useRef(false)
+  const wasPlaying = useRef(false)
   const seek = (seconds: number) => void player.seek(seconds)
-  /** Not from the end, where the video would begin anew. */
-  const goOn = () => goesOn.current && !player.element.ended && void player.play()
+  /** Does not resume at the end, because the video would start again. */
+  const resume = () => wasPlaying.current && !player.element.ended && void player.play()
   return (
     <input
       type="range"
@@ -19,11 +19,11 @@ export function SeekBar({ player, value: { position, duration, playing } }: { pl
       value={position}
       style={{ '--played': `${(position / duration) * 100}%` } as React.CSSProperties}
       onPointerDown={() => {
-        goesOn.current = playing
+        wasPlaying.current = playing
         void player.pause()
       }}
-      onPointerUp={goOn}
-      onPointerCancel={goOn}
+      onPointerUp={resume}
+      onPointerCancel={resume}
       onChange={(event) => seek(event.target.valueAsNumber)}
     />
   )

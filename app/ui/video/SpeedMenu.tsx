@@ -9,7 +9,7 @@ const speeds = [0.25, 0.5, 0.75, 1, 1.25, 1.5, 1.75, 2]
 const speedText = (speed: number) => `${decimalText(speed)}x${speed === 1 ? ' (默认)' : ''}`
 const title = '播放倍速选择'
 
-/** Two steps: what can be set, and the speeds. The back key closes it. */
+/** A menu in two steps: first the settings, then the speeds. The back key closes it. */
 export function SpeedMenu({ player, onClose }: { player: VideoPlayer; onClose: () => void }) {
   const route = useRoute()
   const [showsSpeeds, showSpeeds] = useState(false)

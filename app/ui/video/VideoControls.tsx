@@ -18,7 +18,7 @@ interface VideoControlsProps {
   aspect: number
 }
 
-/** Lies over the picture; a tap shows and hides it, and while the video plays it goes by itself. */
+/** The controls over a video. A tap shows or hides them. While the video plays, they disappear after a while. */
 export function VideoControls({ player, value, aspect }: VideoControlsProps) {
   const { position, duration, playing } = value
   const [menuIsOpen, openMenu] = useState(false)

@@ -1,7 +1,7 @@
 import type { VideoPlayer } from '../../platform/video'
 import styles from './VideoPicture.module.css'
 
-/** Where a player's picture is seen, as large as the room allows. */
+/** Shows the picture of a player as large as possible. */
 export const VideoPicture = ({ player }: { player: VideoPlayer }) => (
   <div className={styles.picture} ref={(place) => place?.append(player.element)} />
 )

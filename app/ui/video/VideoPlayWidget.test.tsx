@@ -10,12 +10,12 @@ import { wait } from '../../platform/wait'
 import { timeText } from './timeText'
 import { VideoPlayWidget } from './VideoPlayWidget'
 
-test('plays at the speed that was chosen until it is taken away', async () => {
+test('plays at the chosen speed, and stops when its page is closed', async () => {
   await openApp('/searchCustomers')
   navigator.show(<VideoPlayWidget videoUrl={new URL(film, location.href).href} />)
   await expect.element(page.getByRole('slider', { name: '播放进度' })).toBeInTheDocument()
   const video = document.querySelector('video')!
-  video.loop = true // it is short
+  video.loop = true // because the video is short
   video.pause()
   await button('设置').click()
   navigator.back()
@@ -33,9 +33,9 @@ test('plays at the speed that was chosen until it is taken away', async () => {
   await expect.poll(() => video.paused).toBe(true)
 })
 
-test('stays at its end when a finger drags it there', async () => {
+test('stays at the end when the user drags it there', async () => {
   await openApp('/searchCustomers')
-  const address = URL.createObjectURL(await (await fetch(film)).blob()) // a test's server can't begin in the middle
+  const address = URL.createObjectURL(await (await fetch(film)).blob()) // the test server does not support range requests
   navigator.show(<VideoPlayWidget videoUrl={address} />)
   const bar = page.getByRole('slider', { name: '播放进度' })
   await expect.element(bar).toBeInTheDocument()
@@ -50,17 +50,17 @@ test('stays at its end when a finger drags it there', async () => {
   expect(video.ended).toBe(true)
 })
 
-test('the app stands upright again after a film in full screen, also when the film is closed there', async () => {
+test('no longer keeps the app in landscape after full screen, even if the video is closed there', async () => {
   await openApp('/searchCustomers')
   const { close } = navigator.show(<VideoPlayWidget videoUrl={new URL(broadFilm, location.href).href} />)
-  const isLying = () => document.documentElement.hasAttribute('data-lying')
+  const isLandscape = () => document.documentElement.hasAttribute('data-lying')
   await button('全屏').click()
-  await expect.poll(isLying).toBe(true)
+  await expect.poll(isLandscape).toBe(true)
   close()
-  await expect.poll(isLying).toBe(false)
+  await expect.poll(isLandscape).toBe(false)
 })
 
-test('says why a video can not be played', async () => {
+test('says why a video cannot be played', async () => {
   draw(<VideoPlayWidget videoUrl={`${location.origin}/没有这个视频.mp4`} />)
   await expect.element(page.getByRole('alert')).toHaveTextContent(/视频加载失败.+/)
 })

@@ -4,7 +4,7 @@ import { VideoControls } from './VideoControls'
 import { VideoPicture } from './VideoPicture'
 import styles from './VideoPlayWidget.module.css'
 
-/** Plays a video, from the web or from the phone, where it stands: `<VideoPlayWidget videoUrl={video.url} />`. */
+/** Plays a video inside a page, from the web or from the phone: `<VideoPlayWidget videoUrl={video.url} />`. */
 export function VideoPlayWidget({ videoUrl }: { videoUrl: string }) {
   const { player, value, aspect } = useVideo(videoUrl)
   if (value?.error) {

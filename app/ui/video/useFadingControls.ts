@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 const shownMs = 3000
 
-/** Controls that go by themselves a while after they were last touched, and come back when they may not. */
+/** Hides controls a while after the last touch. If `mayFade` becomes false, they appear again and stay. */
 export function useFadingControls(mayFade: boolean) {
   const [touchedAt, setTouchedAt] = useState<number | null>(() => Date.now())
   const areShown = touchedAt !== null

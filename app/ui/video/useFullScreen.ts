@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react'
 import { app, type Orientation } from '../../platform/app'
 import type { VideoPlayer } from '../../platform/video'
 
-const upright: Orientation[] = ['portraitUp', 'portraitDown']
-const lying: Orientation[] = ['landscapeLeft', 'landscapeRight']
+const portrait: Orientation[] = ['portraitUp', 'portraitDown']
+const landscape: Orientation[] = ['landscapeLeft', 'landscapeRight']
 
-/** Gives the whole screen to the frame that holds the picture and its controls, turned as suits the video. */
+/** Shows the frame with the video and its controls in full screen, in the orientation that suits the video. */
 export function useFullScreen(player: VideoPlayer, aspect: number) {
   const within = useRef<HTMLDivElement>(null)
   const [isOn, setIsOn] = useState(false)
@@ -16,8 +16,8 @@ export function useFullScreen(player: VideoPlayer, aspect: number) {
   }, [])
   useEffect(() => {
     if (!isOn || aspect === 1) return
-    void app.allowOrientations(...(aspect > 1 ? lying : upright))
-    return () => void app.allowOrientations(...upright, ...lying)
+    void app.allowOrientations(...(aspect > 1 ? landscape : portrait))
+    return () => void app.allowOrientations(...portrait, ...landscape)
   }, [isOn, aspect])
   const toggle = () => (isOn ? player.leaveFullScreen() : player.enterFullScreen(within.current!.parentElement!)).catch(() => {})
   return { within, isOn, toggle }

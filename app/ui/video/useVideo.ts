@@ -5,10 +5,7 @@ import { navigator } from '../../core/pages/navigator'
 import { type VideoPlayer, type VideoValue, video } from '../../platform/video'
 import { currentAddress } from '../../services/files/fileHosts'
 
-/**
- * A player that lives as long as the view which shows it, and is null until then. It plays by itself when it is ready and comes
- * into view, and stops where nobody sees it.
- */
+/** Creates a player, which is null before the component is mounted. It plays when ready and visible, and pauses when hidden. */
 export function useVideo(pathOrUrl: string, { loops = false, isInView = true } = {}) {
   const route = useRoute()
   const [player, setPlayer] = useState<VideoPlayer | null>(null)

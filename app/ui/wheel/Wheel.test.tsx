@@ -6,7 +6,7 @@ import { openApp } from '../../../test/app'
 import { navigator } from '../../core/pages/navigator'
 import { Wheel } from './Wheel'
 
-test('what lies between the lines is chosen, whoever has moved it there', async () => {
+test('selects the option between the lines after scrolling, a tap, a key or a change of `index`', async () => {
   await openApp('/searchCustomers')
   const cities = Array.from({ length: 300 }, (_, place) => `城市${place}`)
   const state = observable({ index: 120, options: cities })

@@ -1,30 +1,30 @@
 import { type KeyboardEvent, type MouseEvent, useLayoutEffect, useMemo, useRef } from 'react'
 import styles from './Wheel.module.css'
 
-/** As the style sheet has it. */
+/** In pixels, as in the style sheet. */
 const rowHeight = 50
 const steps: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 }
 
 interface WheelProps {
-  /** What is chosen with it, for those who can't see it. */
+  /** Accessible name. */
   label: string
   options: readonly string[]
   index: number
-  /** Told as soon as an option comes between the lines, or is tapped. */
+  /** Called as soon as an option is between the lines, or tapped. */
   onChange: (index: number) => void
 }
 
-/** A column of options that a finger turns. The one between the two lines is chosen. */
+/** A column of options that the user scrolls. The option between the two lines is selected. */
 export function Wheel({ label, options, index, onChange }: WheelProps) {
   const wheel = useRef<HTMLDivElement>(null)
   const chosen = useRef(0)
-  /** On its way to what was tapped: what passes between the lines meanwhile is not chosen. */
-  const isOnItsWay = useRef(false)
+  /** True while the wheel turns to a selected option. The options that it passes are not selected. */
+  const isTurning = useRef(false)
   const rows = useMemo(
     () => (
       <div aria-hidden="true">
         {options.map((option, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the place is what is chosen, and names may be the same
+          // biome-ignore lint/suspicious/noArrayIndexKey: the index is what is selected, and names may repeat
           <div key={place} className={styles.row}>
             {option}
           </div>
@@ -34,7 +34,7 @@ export function Wheel({ label, options, index, onChange }: WheelProps) {
     [options],
   )
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other options may stand elsewhere
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the position may differ if the options have changed
   useLayoutEffect(() => {
     if (chosen.current === index) return
     chosen.current = index
@@ -49,7 +49,7 @@ export function Wheel({ label, options, index, onChange }: WheelProps) {
   const chooseMiddle = () => choose(Math.round(wheel.current!.scrollTop / rowHeight))
   const turnTo = (place: number) => {
     if (place < 0 || place >= options.length) return
-    isOnItsWay.current = true
+    isTurning.current = true
     wheel.current!.scrollTo({ top: place * rowHeight })
     choose(place)
   }
@@ -66,11 +66,11 @@ export function Wheel({ label, options, index, onChange }: WheelProps) {
       aria-valuetext={options[index]}
       onClick={({ target, currentTarget }: MouseEvent) => turnTo([...currentTarget.firstElementChild!.children].indexOf(target as Element))}
       onPointerDown={() => {
-        isOnItsWay.current = false
+        isTurning.current = false
       }}
-      onScroll={() => isOnItsWay.current || chooseMiddle()}
+      onScroll={() => isTurning.current || chooseMiddle()}
       onScrollEnd={() => {
-        isOnItsWay.current = false
+        isTurning.current = false
         chooseMiddle()
       }}
       onKeyDown={(event: KeyboardEvent) => {
