@@ -1,6 +1,6 @@
 import type { RouteTable } from '../core/pages/navigator'
 
-/** For development: the kit on its own. */
+/** For development: pages that show the chat kit without the app. */
 export const plainChatRoutes = {
   '/plainConversations': async () => (await import('./plain/PlainConversationsPage')).PlainConversationsPage,
   '/plainChat': async () => (await import('./plain/PlainChatPage')).PlainChatPage,

@@ -5,44 +5,44 @@ import type { StickerPanelProps } from '../emoji/StickerPanel'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 import type { MorePanelConfig } from './input/MorePanelConfig'
 
-/** What the page that opens a chat adds to it. Everything is optional. */
+/** Callbacks and content that a page adds to its chat. All are optional. */
 export interface ChatHost {
   onTapAvatar?: (userID: string) => void
-  /** Opens what a file message holds. */
+  /** Opens the file of a message. Not called for downloaded zip files, which the phone opens. */
   onOpenFile?: (message: Message) => void
-  /** Shows pictures, beginning with this one; without it, those of the chat. */
+  /** Opens a preview that begins with the tapped picture. The default preview contains all pictures of the chat. */
   onTapImage?: (msgID: string) => void
-  /** The content of a custom message; null leaves it to the kit. */
+  /** Returns the content of a custom message, or null for the default. */
   customMessageBuilder?: (message: Message) => ReactNode
-  /** The whole line of a group tip; null leaves it to the kit. */
+  /** Returns the row of a group tip, null for the default one, or false for no row. */
   groupTipsBuilder?: (message: Message) => ReactNode
-  /** A message drawn otherwise, around or in place of its content; null leaves it to the kit. */
+  /** Returns the row of any other message, with or without `content`. Null and false as above. */
   rowBuilder?: (message: Message, content: ReactNode) => ReactNode
-  /** One more entry of a message's menu. */
+  /** Returns an additional entry for the menu of a message. Not called on wide screens. */
   extraTipsActionItemBuilder?: (message: Message, close: () => void) => ReactNode
-  /** Stands between the messages and the input. */
+  /** Returns content to show between the messages and the input. */
   inputTopBuilder?: () => ReactNode
-  /** Stands in place of the input, with all its panels; null leaves it to the kit. */
+  /** Returns a replacement for the input and its panels, or a falsy value for the default. */
   textFieldBuilder?: () => ReactNode
-  /** In place of the kit's own panel of stickers. */
+  /** Returns a replacement for the default sticker panel. */
   stickerPanelBuilder?: (actions: StickerPanelProps) => ReactNode
   morePanelConfig?: MorePanelConfig
-  /** What the gallery does when one of its items is to be edited. */
+  /** Called when the user taps "编辑" on a picture before sending it. */
   editOnTap?: (item: Picked) => void
   /** Whether chosen messages can be saved as evidence. */
   showEvidenceBtn?: boolean
-  /** Answers whether they have been saved. */
+  /** Resolves to whether the messages were saved. */
   saveEvidenceClick?: (messages: Message[]) => Promise<boolean>
-  /** While it is there, the user is offered to evaluate the legal department. */
+  /** Called by the button that rates the legal department. Without this callback, the button is hidden. */
   onEvaluate?: () => void
 }
 
 export interface Chat {
   model: KitChatSeparateViewModel
   host: ChatHost
-  /** Draws any message; handed on because some messages hold others. */
+  /** Draws the content of any message. In the context, because messages can contain others and an import would be circular. */
   MessageElement: ComponentType<{ message: Message }>
-  /** What is shown stands in a merged message, and not among those of the chat. */
+  /** True for messages inside a merged message, which do not belong to the chat's history. */
   isMerged?: boolean
 }
 

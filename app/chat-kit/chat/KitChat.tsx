@@ -14,14 +14,14 @@ import { MultiSelectPanel } from './multiSelect/MultiSelectPanel'
 import { DropArea } from './sendingFiles/DropArea'
 
 interface KitChatProps {
-  /** Made by the page, which keeps it for as long as it is open. Another one shows another conversation. */
+  /** Created by the page, which keeps it while it is open. Another model shows another conversation. */
   model: KitChatSeparateViewModel
   host: ChatHost
 }
 
-const scrollMs = 60
+const hideIntervalMs = 60
 
-/** A chat: its messages, and the place to write. It opens as soon as its account is there, and anew for another one. */
+/** The messages of a chat and its input. Opens once the user is logged in to the chat service, and again for another user. */
 export const KitChat = observer(function KitChat(props: KitChatProps) {
   const userID = useRef('')
   userID.current = account.userID || userID.current
@@ -41,7 +41,7 @@ const OpenChat = observer(function OpenChat({ model, host }: KitChatProps) {
   }, [model])
 
   const chat = useMemo(() => ({ model, host, MessageElement }), [model, host])
-  const hideSoon = useMemo(() => paced(model.hideAllPanel, scrollMs), [model])
+  const hideSoon = useMemo(() => paced(model.hideAllPanel, hideIntervalMs), [model])
   const hide = ({ target, currentTarget }: MouseEvent) => {
     const selection = getSelection()!
     const hasSelected = selection.type === 'Range' && currentTarget.contains(selection.anchorNode)

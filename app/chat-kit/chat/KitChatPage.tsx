@@ -11,22 +11,22 @@ import { KitChat } from './KitChat'
 import styles from './KitChatPage.module.css'
 
 interface KitChatPageProps {
-  /** Made by the page, which keeps it for as long as it is open. */
+  /** Created by the page, which keeps it while it is open. */
   model: KitChatSeparateViewModel
-  /** Made once: with another one, the whole chat is drawn anew. */
+  /** Has to stay the same object, because a new one renders the whole chat again. */
   host: ChatHost
   title?: ReactNode
   /** At the right of the title bar. */
   right?: ReactNode
   /** Between the title bar and the chat. */
   top?: ReactNode
-  /** Where the chat stands beside its list, nothing leads back. */
+  /** False for a chat beside the conversation list, which has no back arrow. */
   showBack?: boolean
   barBackground?: string
   barColor?: string
 }
 
-/** A chat with its title bar, which tells when the other side is typing, and leads back step by step. */
+/** A chat with a title bar, which shows when the other side is typing. The back key first closes a panel or ends a selection. */
 export const KitChatPage = observer(function KitChatPage({ model, host, title, ...frame }: KitChatPageProps) {
   const route = useRoute()
   useEffect(() => {

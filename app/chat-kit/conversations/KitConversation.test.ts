@@ -10,7 +10,7 @@ import { conversations } from '../models/KitConversationViewModel'
 const row = (name: string) => button(new RegExp(name))
 const shownNames = () => conversations.conversationList.map(({ showName }) => showName)
 
-/** The list of somebody to whom 甲0, 甲1 and so on have written, one after the other. */
+/** Opens the list of a user to whom 甲0, 甲1 and so on have written, one after the other. */
 async function openList(count: number) {
   const { world, self } = await openChatPage('/plainConversations', ({ chat }, own) => {
     for (let index = 0; index < count; index++) {
@@ -22,7 +22,7 @@ async function openList(count: number) {
   return { service: world.chat, self }
 }
 
-test('a row tells what was begun, taken back and left unread, and who was mentioned', async () => {
+test('a row shows the unread count, a draft, a revoked message and a mention', async () => {
   const { service, self } = await openList(4)
   for (let index = 0; index < 120; index++) service.postText({ from: 'm0', userID: self }, '在吗')
   await expect.element(row('甲0')).toHaveTextContent(/^99\+.*在吗$/)
@@ -43,7 +43,7 @@ test('a row tells what was begun, taken back and left unread, and who was mentio
   await expect.element(row('安静的群').getByRole('img', { name: '有新消息' })).toBeVisible()
 })
 
-test('who has only a keyboard stays at a row that is pinned, and goes on at the next one once it is deleted', async () => {
+test('the keyboard focus stays on a row that is pinned, and moves to the next row when one is deleted', async () => {
   await openList(3)
   const pinned = button('取消置顶')
   ;(row('甲1').element() as HTMLElement).focus()
@@ -57,7 +57,7 @@ test('who has only a keyboard stays at a row that is pinned, and goes on at the 
   await expect.element(row('甲0')).toHaveFocus()
 })
 
-test('what is pinned stays on top, what is deleted goes with its draft, and neither happens when the service refuses', async () => {
+test('pinned conversations stay on top, deleted ones lose their draft, and a failed request changes nothing', async () => {
   const { service, self } = await openList(3)
   await conversations.pinConversation('c2c_m0', true)
   service.postText({ from: 'm1', userID: self }, '后来的')
@@ -78,12 +78,12 @@ test('what is pinned stays on top, what is deleted goes with its draft, and neit
   await expect.element(row('甲1')).toHaveTextContent(/还在吗$/)
 })
 
-test('what is said while the unread messages are still being counted is not undone', async () => {
+test('a message that arrives while unread messages are being counted is not lost', async () => {
   const { service, self } = await openList(2)
   const { promise: counted, resolve } = Promise.withResolvers<ChatAnswer<number>>()
   vi.spyOn(chat, 'getTotalUnreadCount').mockReturnValueOnce(counted)
   const refreshing = conversations.refresh()
-  await chat.getConversationList('0', 1) // the list that was asked for before has come too
+  await chat.getConversationList('0', 1) // by now, the list that `refresh` requested has arrived too
   service.postText({ from: 'm0', userID: self }, '后来的')
   await expect.element(row('甲0')).toHaveTextContent(/后来的$/)
   resolve({ code: ChatCode.success, desc: '', data: 3 })
@@ -91,17 +91,17 @@ test('what is said while the unread messages are still being counted is not undo
   expect(conversations.known.get('c2c_m0')?.lastMessage?.textElem?.text).toBe('后来的')
 })
 
-test('of thousands, those who follow the whole list hear once a page', async () => {
+test('observers of a list of thousands run only once per page', async () => {
   await openList(3000)
   row('甲2980').element().scrollIntoView()
   await expect.element(row('甲2972')).toBeInViewport()
-  let looks = 0
+  let runs = 0
   onTestFinished(
     autorun(() => {
-      looks += conversations.known.size && 1
+      runs += conversations.known.size && 1
     }),
   )
   while (conversations.hasMore) await conversations.loadData()
   expect(conversations.known.size).toBeGreaterThan(3000)
-  expect(looks).toBeLessThan(20)
+  expect(runs).toBeLessThan(20)
 })

@@ -13,23 +13,23 @@ import { KitConversationItem } from './KitConversationItem'
 
 interface KitConversationProps {
   onConversationTap: (conversation: Conversation) => void
-  /** What a row uncovers when it is slid aside. */
+  /** The buttons that appear when a row is swiped aside. */
   slideActions: (conversation: Conversation) => SwipeAction[]
-  /** Only those that fit are shown. */
+  /** Only conversations for which this returns true are shown. */
   filter?: (conversation: Conversation) => boolean
   empty?: ReactNode
-  /** In place of the kit's line about the last message; null leaves it to the kit. */
+  /** Replaces the default text of the last message. With null, the default is shown. */
   lastMessage?: (message: Message, conversation: Conversation) => ReactNode
   /** Below the last row. */
   footer?: ReactNode
-  /** How many wait to be let into a group. */
+  /** The number of open requests to join a group. */
   joinRequestCount?: (conversation: Conversation) => number
 }
 
-/** The next page is read when no more rows than these are left to be drawn. */
+/** The next page is loaded when fewer rows than this are left to draw. */
 const aheadRows = 8
 
-/** The user's conversations, pulled down to read them again. */
+/** The list of the user's conversations. Pulling it down reloads it. */
 export const KitConversation = observer(function KitConversation({ footer, filter, empty = null, ...rows }: KitConversationProps) {
   const shown = conversations.conversationList.filter(
     (conversation) => (conversation.groupID || conversation.userID) && (filter?.(conversation) ?? true),
@@ -42,7 +42,7 @@ export const KitConversation = observer(function KitConversation({ footer, filte
   )
 })
 
-/** A filter can leave nothing of the first pages while the next ones have what is looked for. */
+/** Loads further pages, because the filter may leave nothing of the first ones. */
 const Nothing = observer(function Nothing({ empty }: { empty: ReactNode }) {
   const { isLoaded, hasFailed, hasMore, loadData, refresh } = conversations
   useEffect(() => {

@@ -16,12 +16,12 @@ import { showConversationMenu } from './showConversationMenu'
 interface KitConversationItemProps {
   conversation: Conversation
   onTap: () => void
-  /** In place of the kit's line about the last message. */
+  /** Replaces the default text of the last message. */
   lastMessage?: ReactNode
   joinRequestCount: number
 }
 
-/** A conversation in the list: who it is with, what was said last, and how much is unread. */
+/** A row of the conversation list: name, last message and unread count. */
 export const KitConversationItem = observer(function KitConversationItem(props: KitConversationItemProps) {
   const { conversation, onTap, lastMessage, joinRequestCount } = props
   const { conversationID, userID, faceUrl, type, showName, unreadCount, recvOpt, draftText, draftTimestamp, isPinned } = conversation

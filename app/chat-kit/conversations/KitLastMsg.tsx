@@ -6,7 +6,7 @@ import { EmojiText } from '../emoji/EmojiText'
 import styles from './KitLastMsg.module.css'
 import { lastMessageText } from './lastMessageText'
 
-/** What was said last in a conversation, in a line: whether it got out, who was mentioned, and the message in short. */
+/** The last message of a conversation in one line, with its sending status and whether the user was mentioned. */
 export const KitLastMsg = observer(function KitLastMsg({ conversation: { lastMessage, groupAtInfoList } }: { conversation: Conversation }) {
   if (!lastMessage) return null
   const mention = groupAtInfoList.at(-1)

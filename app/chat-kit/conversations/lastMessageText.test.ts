@@ -12,4 +12,4 @@ test.each<[Partial<Message>, string]>([
   [{ ...from, status: revoked }, '王伟撤回了一条消息'],
   [{ ...from, status: revoked, isSelf: true }, '您撤回了一条消息'],
   [{ ...from, cloudCustomData: '{"isRevoke":true,"revokeByAdmin":true}' }, '管理员撤回了一条消息'],
-])('the message %j reads %s', (fields, text) => expect(lastMessageText(messageWith(fields))).toBe(text))
+])('shows %j as "%s"', (fields, text) => expect(lastMessageText(messageWith(fields))).toBe(text))

@@ -6,7 +6,7 @@ import type { Conversation } from '../../platform/chat'
 import { conversations } from '../models/KitConversationViewModel'
 import { showColumnMenu } from '../widgets/showColumnMenu'
 
-/** What the mouse can do with a conversation. */
+/** The context menu of a conversation in the wide layout. */
 export function showConversationMenu(conversation: Conversation, at: { x: number; y: number }) {
   const { conversationID, isPinned } = conversation
   return showColumnMenu(

@@ -2,10 +2,10 @@ import { observable, observableRef, reaction } from 'mobx'
 import { chat, type User } from '../../platform/chat'
 import { dataOf } from './answers'
 
-/** The account that chats now. */
+/** The account that is open in the chat client. */
 class KitAccount {
   @observable accessor userID = ''
-  /** Its profile; null until it is known. */
+  /** The account's profile; null until loaded. */
   @observableRef accessor self: User | null = null
 
   constructor() {
@@ -13,11 +13,11 @@ class KitAccount {
   }
 
   /**
-   * Lets a model begin with the present account, and anew with each later one. Nobody is logged in where the id is empty, and
-   * nobody was where there is none `before`: the app comes back to its pages before the account is there.
+   * Calls `reset` at once, and again whenever the account changes. `before` is undefined in the first call. An id is '' while no
+   * account is open, as after a start, when pages are restored before the login.
    */
-  begin(model: (userID: string, before?: string) => void) {
-    reaction(() => this.userID, model, { fireImmediately: true })
+  begin(reset: (userID: string, before?: string) => void) {
+    reaction(() => this.userID, reset, { fireImmediately: true })
   }
 
   private change = (userID: string) => {

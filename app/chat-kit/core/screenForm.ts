@@ -1,10 +1,10 @@
-/** The wide forms need room on both sides: a phone on its side is too low for them. */
+/** The wide layout needs both width and height, so a phone in landscape does not get it. */
 export const hasRoomForWide = (width: number, height: number) => height >= 480 && (width > 900 || width > 1.1 * height)
 
 const { innerWidth, innerHeight, screen } = window
 
-/** A keyboard that is open takes its room from the page. */
+/** Computed from the screen, because an open keyboard reduces `innerHeight`. */
 const height = Math.max(innerHeight, (innerWidth * screen.height) / screen.width)
 
-/** Whether the chat takes the wide forms. Measured once, so that no page changes its form while it is open. */
+/** Whether the chat uses the wide layout. Measured once, so that open pages don't change their layout. */
 export const isWide = hasRoomForWide(innerWidth, height)

@@ -14,20 +14,20 @@ test.each([
   [new Date(2026, 1, 27, 8, 0), '星期五 08:00', '星期五'],
   [new Date(2026, 1, 26, 23, 0), '02-26 23:00', '02/26'],
   [new Date(2025, 11, 31, 9, 5), '2025-12-31 09:05', '2025/12/31'],
-])('%s reads "%s" above a message and "%s" in the list', (time, above, inList) => {
+])('shows %s as "%s" above a message and as "%s" in the conversation list', (time, above, inList) => {
   const seconds = time.getTime() / 1000
   expect(getTimeForMessage(seconds)).toBe(above)
   expect(getTimeStringForChat(seconds)).toBe(inList)
 })
 
-test('minutes and hours of today', () => {
+test('the conversation list shows the last hour in minutes, and earlier times of today as a time', () => {
   vi.setSystemTime(new Date(2026, 2, 5, 11, 0))
   const texts = [10.25, 10, 9.0834].map((hour) => getTimeStringForChat(new Date(2026, 2, 5).getTime() / 1000 + hour * 3600))
   expect(texts).toEqual(['45 分钟前', '10:00', '9:05'])
   expect(getTimeStringForChat(0)).toBe('')
 })
 
-test('what is shown of a moment grows old with it', () => {
+test('a shown time is updated as it gets older', () => {
   const sent = Date.now() / 1000
   let shown = ''
   onTestFinished(

@@ -11,7 +11,7 @@ const minute = createAtom(
   () => clearInterval(timer),
 )
 
-/** The present moment. Who shows what depends on it is drawn anew every minute. */
+/** The current time. Components that show it are drawn again every minute. */
 function now(): Dayjs {
   minute.reportObserved()
   return dayjs(serverClock.now)
@@ -19,7 +19,7 @@ function now(): Dayjs {
 
 const weekdays = ['星期天', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六']
 
-/** How many midnights lie between then and now. A clock that is ahead counts as today. */
+/** The number of midnights since `time`. A time in the future counts as today. */
 const daysSince = (time: Dayjs, present: Dayjs) => Math.max(0, present.startOf('day').diff(time.startOf('day'), 'day'))
 
 /** Above a message: "昨天 23:50". */
@@ -33,7 +33,7 @@ export function getTimeForMessage(seconds: number): string {
   return days < 7 ? `${weekdays[time.day()]} ${clock}` : time.format('MM-DD HH:mm')
 }
 
-/** In the list of conversations: "45 分钟前", "星期二". Empty where nothing has happened yet. */
+/** In the conversation list: "45 分钟前", "星期二". Empty for conversations without messages, whose time is 0. */
 export function getTimeStringForChat(seconds: number): string {
   const [time, present] = [dayjs.unix(seconds), now()]
   if (time.year() < 1971) return ''

@@ -3,7 +3,7 @@ import { emojiMap } from './emojiText'
 
 let sheet: CSSStyleSheet | undefined
 
-/** The pictures come in one file, with the first emoji that shows. */
+/** Loads all pictures in one file when the first emoji is shown. */
 async function loadPictures() {
   if (sheet) return
   sheet = new CSSStyleSheet()
@@ -16,26 +16,26 @@ async function loadPictures() {
     })
     sheet.replaceSync(rules.join('\n'))
   } catch {
-    sheet = undefined // the next emoji asks again
+    sheet = undefined // the next emoji tries again
   }
 }
 
-/** Shows a tag's picture in place of the tag that the element holds as its text. */
+/** Shows the picture of a tag in the element that contains the tag as text. */
 export function drawEmoji(element: HTMLElement, tag: string) {
   element.classList.add(styles.emoji!)
   element.dataset.emoji = emojiMap.get(tag)
-  // The tag is squeezed to the width of its picture, so that an editor's caret stands on either side of it.
+  // The tag is squeezed to the width of its picture, so that an editor's caret is right before or after it.
   const wide = tag.replace(/[ -~]/g, '').length
   element.style.letterSpacing = `calc((1.44em - ${wide}em - ${tag.length - wide}ch) / ${tag.length})`
   void loadPictures()
 }
 
-const pictureIsShown = () => void loadPictures()
+const loadWhenShown = () => void loadPictures()
 
-/** An emoji in a line of text. There may be a thousand in a message, so that nothing is laid out in it. */
+/** An emoji inside a text. A message may contain a thousand, so the browser skips the layout of the tag. */
 export function Emoji({ tag, picture = emojiMap.get(tag) }: { tag: string; picture?: string }) {
   return (
-    <span ref={pictureIsShown} className={`${styles.emoji} ${styles.still}`} data-emoji={picture} role="img" aria-label={tag}>
+    <span ref={loadWhenShown} className={`${styles.emoji} ${styles.still}`} data-emoji={picture} role="img" aria-label={tag}>
       {tag}
     </span>
   )

@@ -1,17 +1,17 @@
-/** A set of small pictures that the input offers. */
+/** A set of emoji or stickers in the input panel. */
 export interface CustomEmojiFaceData {
   name: string
-  /** What it is called for those who hear the app. */
+  /** Name for screen readers. */
   label: string
   /** The picture on the set's tab. */
   icon: string
   /** File names, or single characters. */
   list: string[]
-  /** They stand in the text of a message; other pictures are a message of their own. */
+  /** Whether the pictures are part of a text. Others are sent as messages of their own. */
   isEmoji: boolean
 }
 
-/** What the pictures of "4349" are called in a message. "tremble" goes without: everybody's table has it misspelt. */
+/** Chinese tags of the pictures of "4349". `remble` stays misspelt, as in other apps: they know no Chinese tag for "tremble". */
 const emojiMapList: Record<string, string> = {
   loveYou: '爱你',
   love: '爱情',

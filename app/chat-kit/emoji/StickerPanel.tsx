@@ -11,18 +11,18 @@ const packages = [...emojiList.toReversed(), defaultEmoji]
 const isPicture = (item: string) => item.endsWith('.png')
 
 export interface StickerPanelProps {
-  /** Behind the tab of the chosen package. */
+  /** Background of the selected tab. */
   highlight?: string
-  /** An emoji was chosen: its tag or its character. */
+  /** Called with the tag or the character of a chosen emoji. */
   addText: (text: string) => void
-  /** A picture was chosen that is a message of its own. */
+  /** Called when a sticker is chosen, which is sent as a message of its own. */
   sendFaceMessage?: (index: number, path: string) => void
   deleteText: () => void
   /** Without it there is no send button. */
   sendTextMessage?: () => unknown
 }
 
-/** Emoji to choose from, a tab for each package. It leaves the focus where it is. */
+/** The emoji panel, with a tab for each set. The focus stays in the text field. */
 export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanelProps) {
   const { addText, sendFaceMessage, deleteText, sendTextMessage } = actions
   const [chosen, choose] = useState(0)

@@ -22,7 +22,7 @@ test.each([
   ['好👨‍👩‍👧', '好'],
   ['a☀️', 'a'],
   ['', ''],
-])('one step back from "%s" leaves "%s"', (text, rest) => expect(deleteLastCharacter(text)).toBe(rest))
+])('the delete key turns "%s" into "%s"', (text, rest) => expect(deleteLastCharacter(text)).toBe(rest))
 
 test('every emoji has a picture', async () => {
   const pictures = Object.keys(await import('./pictures'))
@@ -30,7 +30,7 @@ test('every emoji has a picture', async () => {
   expect([...named].sort()).toEqual(pictures.sort())
 })
 
-test('the panel adds what is tapped, and takes it back', async () => {
+test('the panel inserts the tapped emoji, and its delete key removes them', async () => {
   const state = observable({ text: '' })
   const Text = observer(() => (
     <>
@@ -56,7 +56,7 @@ test('the panel adds what is tapped, and takes it back', async () => {
   const picture = text.element().firstElementChild!
   await expect.poll(() => getComputedStyle(picture).backgroundImage).toContain('data:image/svg+xml')
 
-  vi.useFakeTimers({ toFake: ['setTimeout'] }) // a key that is held goes on by itself
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // keeps the delete key from repeating
   await button('退格').click()
   await button('退格').click()
   vi.useRealTimers()

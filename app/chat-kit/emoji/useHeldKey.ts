@@ -3,7 +3,7 @@ import { type MouseEvent, useEffect, useRef } from 'react'
 const waitMs = 400
 const stepMs = 70
 
-/** A key that goes on while it is held down, like those of a keyboard. */
+/** Handlers for a button that repeats while it is held, like a key. */
 export function useHeldKey(onStep: () => void) {
   const latest = useRef(onStep)
   latest.current = onStep
@@ -25,7 +25,7 @@ export function useHeldKey(onStep: () => void) {
     onPointerUp: end,
     onPointerLeave: end,
     onPointerCancel: end,
-    /** Without a finger or a mouse: from a keyboard, or by those who can't see it. */
+    /** For clicks without a pointer, from a keyboard or a screen reader. */
     onClick: ({ detail }: MouseEvent) => detail === 0 && step(),
   }
 }

@@ -2,16 +2,16 @@ import type { ReactNode } from 'react'
 import type { Member } from '../../platform/chat'
 import type { KitGroup } from '../models/KitGroup'
 
-/** What the app knows of a member. */
+/** Data about a group member that the app has, but not the chat service. */
 export interface MemberFacts {
-  /** The account in the chat service. */
+  /** The user id in the chat service. */
   userImNo?: string
   ruleName?: string
   mobile?: string
   cityAgentName?: string
 }
 
-/** What the app adds to the pages of a group: what it knows, what its user may do, and whom to tell what was done. */
+/** What the app adds to the pages of a group: data about members, permissions, and callbacks for changes. */
 export interface GroupHost {
   qlyMemberList?: MemberFacts[]
   searchMessage?: ReactNode
@@ -21,7 +21,7 @@ export interface GroupHost {
   canTransferOwner?: boolean
   canDismissGroup?: boolean
   onClickMemberAvatar?: (userID: string, at?: { x: number; y: number }) => void
-  /** On phones the app lets the user choose whom to add. */
+  /** Not called in the wide layout, which has its own window for this. */
   onClickAddMember?: (members: Member[]) => void
   onClickDeleteMember?: (userIDs: string[]) => void
   onMuteAll?: (isMuted: boolean) => void
@@ -33,7 +33,7 @@ export interface GroupHost {
   onDismissGroup?: () => void
 }
 
-/** What each part of these pages is given. */
+/** Props of the components on the pages of a group. */
 export interface GroupPart {
   group: KitGroup
   host: GroupHost

@@ -10,10 +10,10 @@ import { groups } from '../models/groups'
 
 const groupID = 'g7'
 const member = (name: string) => page.getByRole('checkbox', { name })
-/** On the page on top; those below it name people too. */
+/** On the top page, because pages below contain the same names. */
 const shown = (name: string) => page.getByText(name, { exact: true }).last()
 
-/** The page of a group that the user owns, whose other members are called 甲1, 甲2 and so on. */
+/** Opens the page of a group that the user owns. Its other members are called 甲1, 甲2 and so on. */
 async function openGroup(count: number) {
   let stored!: ReturnType<Awaited<ReturnType<typeof openChatPage>>['world']['chat']['createGroup']>
   let line!: Line
@@ -29,7 +29,7 @@ async function openGroup(count: number) {
   return { service: world.chat, self, stored, line }
 }
 
-test('who is ticked stays so when the members are read again, but for who has gone; removing asks first and tells the app', async () => {
+test('a selection of members survives a reload, and removing them asks for confirmation and notifies the app', async () => {
   const { service, self, stored } = await openGroup(4)
   await button('删除群成员').click()
   await member('甲1').click()
@@ -43,14 +43,14 @@ test('who is ticked stays so when the members are read again, but for who has go
   await button('确定').click()
   await expect.element(page.getByText('确定将这3名群成员移出群聊？')).toBeVisible()
   expect(stored.members.size).toBe(5)
-  service.removeFromGroup(groupID, 'm3', ['m3']) // who leaves meanwhile keeps nobody else in
+  service.removeFromGroup(groupID, 'm3', ['m3']) // must not prevent the others from being removed
   await expect.element(member('甲3')).not.toBeInTheDocument()
   await button('移出').click()
   await expect.poll(toldTexts).toContain('已移出 [["m1","m2"]]')
   expect([...stored.members.keys()]).toEqual([self, 'm4'])
 })
 
-test('the next owner stays chosen through a search, and is only one', async () => {
+test('the selected new owner survives a search, and only one member can be selected', async () => {
   const { stored } = await openGroup(3)
   await button('转让群主').click()
   await member('甲3').click()
@@ -66,13 +66,13 @@ test('the next owner stays chosen through a search, and is only one', async () =
   await expect.element(page.getByText('群管理')).not.toBeInTheDocument()
 })
 
-test('a refused notice stays in its editor, and a refused name gives way to the earlier one', async () => {
+test('a refused notice stays in the editor, and a refused name is reset', async () => {
   const { self, stored } = await openGroup(2)
   await button(/^群公告/).click()
   const editor = page.getByRole('textbox', { name: '群公告' })
   await expect.element(editor).toHaveValue('')
   await editor.fill('周五开会')
-  stored.members.get(self)!.role = Role.member // the app has not heard of it yet
+  stored.members.get(self)!.role = Role.member // the app has not received this change yet
   await button('完成').click()
   await expect.poll(toldTexts).toContain('没有操作权限')
   await expect.element(editor).toHaveValue('周五开会')
@@ -84,7 +84,7 @@ test('a refused notice stays in its editor, and a refused name gives way to the 
   expect(groups.of(groupID).groupInfo!.groupName).toBe('咨询群')
 })
 
-test('a name that was looked at and left as it is does not undo what another leader has called the group', async () => {
+test('confirming an unchanged group name does not overwrite the new name that another administrator has set', async () => {
   const { service, stored } = await openGroup(2)
   await button('修改群名称').click()
   await page.getByRole('dialog').getByRole('button', { name: '修改群名称' }).click()
@@ -95,7 +95,7 @@ test('a name that was looked at and left as it is does not undo what another lea
   expect(stored.groupName).toBe('合同群')
 })
 
-test('a notice that was looked at and left as it is gives way to what another leader writes', async () => {
+test('the editor shows the latest notice of another administrator if the user has changed nothing', async () => {
   const { service } = await openGroup(2)
   await button(/^群公告/).click()
   const editor = page.getByRole('textbox', { name: '群公告' })
@@ -107,7 +107,7 @@ test('a notice that was looked at and left as it is gives way to what another le
   await expect.element(editor).toHaveValue('改到周四')
 })
 
-test('a notice that another leader has written meanwhile is replaced only by who has seen it, also after a break of the line', async () => {
+test('replacing a notice that another administrator has changed asks for confirmation, also after a lost connection', async () => {
   const { service, stored, line } = await openGroup(2)
   await button(/^群公告/).click()
   const editor = page.getByRole('textbox', { name: '群公告' })
@@ -132,7 +132,7 @@ test('a notice that another leader has written meanwhile is replaced only by who
   await expect.poll(() => stored.notification).toBe('周五九点开会')
 })
 
-test('mutes a member until the time is over, and tells the app', async () => {
+test('a muted member is listed until the time is over, and the app is notified', async () => {
   const { service, self, stored } = await openGroup(3)
   await button(/^群管理/).click()
   await button('添加需要禁言的群成员').click()
@@ -147,7 +147,7 @@ test('mutes a member until the time is over, and tells the app', async () => {
   await expect.element(shown('甲2')).toBeVisible()
 })
 
-test('of several members one is not muted: the others are, and that one stays ticked to be tried again', async () => {
+test("if one of several members can't be muted, only that member stays selected for another attempt", async () => {
   const { stored } = await openGroup(3)
   await button(/^群管理/).click()
   await button('添加需要禁言的群成员').click()
@@ -162,7 +162,7 @@ test('of several members one is not muted: the others are, and that one stays ti
   expect([...stored.members.values()].filter(({ muteUntil }) => muteUntil).map(({ userID }) => userID)).toEqual(['m1', 'm2'])
 })
 
-test('loads thousands of members once, whoever asks, comes or goes meanwhile, and finds one by name', async () => {
+test('thousands of members are loaded without duplicates, and a single one can join or leave without a reload', async () => {
   const { service } = await openGroup(2000)
   const group = groups.of(groupID)
   await Promise.all([group.loadMembers(), group.loadMembers()])
@@ -180,7 +180,7 @@ test('loads thousands of members once, whoever asks, comes or goes meanwhile, an
   expect(readAll).not.toHaveBeenCalled()
 })
 
-test('a member is found by name also without a line', async () => {
+test('members can be found by name offline', async () => {
   await openGroup(12)
   await button(/^群成员/).click()
   vi.spyOn(chat, 'searchGroupMembers').mockResolvedValueOnce(failure(ChatCode.disconnected, '网络连接已断开'))
@@ -189,7 +189,7 @@ test('a member is found by name also without a line', async () => {
   await expect.element(shown('甲11')).toBeVisible()
 })
 
-test('what did not come without a line comes as soon as there is one', async () => {
+test('a group that could not be loaded offline is loaded after reconnecting', async () => {
   const offline = failure<never>(ChatCode.disconnected, '网络连接已断开')
   const lost = [vi.spyOn(chat, 'getGroupsInfo'), vi.spyOn(chat, 'getGroupMemberList')].map((call) => call.mockResolvedValue(offline))
   const opened = openGroup(1)
@@ -200,7 +200,7 @@ test('what did not come without a line comes as soon as there is one', async () 
   await expect.element(button('甲1')).toBeVisible()
 })
 
-test('whoever looks at a group sees at once that it has been dismissed', async () => {
+test('an open group page shows at once that the group was dismissed', async () => {
   const { service } = await openGroup(1)
   service.dismissGroup(groupID)
   await expect.element(page.getByText('群组不存在或已解散')).toBeVisible()

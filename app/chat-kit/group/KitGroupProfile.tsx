@@ -21,21 +21,20 @@ interface KitGroupProfileProps extends GroupHost {
   groupID: string
 }
 
-/** To these nobody asks to be let in. */
-const typesWithoutAsking = ['Work', 'Meeting', 'AVChatRoom']
+const typesWithoutJoinRequests = ['Work', 'Meeting', 'AVChatRoom']
 
-/** What the app knows may come or change while other pages of the group lie over this one: one object tells them all. */
-function useFollowed(given: GroupHost): GroupHost {
+/** Returns one observable object with the current props, because pages that are opened from this one must follow changes too. */
+function useObservableHost(given: GroupHost): GroupHost {
   const [host] = useState(() => observable(given, {}, { deep: false }))
   useLayoutEffect(() => void Object.assign(host, given))
   return host
 }
 
-/** All that there is to know of a group and to do with it, by the user's role in it. */
+/** The page of a group, with its data and the settings that the user's role allows. */
 export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...given }: KitGroupProfileProps) {
   const group = groups.of(groupID)
-  const host = useFollowed(given)
-  useLetters() // the list of members then opens at once
+  const host = useObservableHost(given)
+  useLetters() // loads pinyin in advance, so that the member list opens at once
   useEffect(() => {
     void group.load()
     void group.loadMembers()
@@ -60,7 +59,7 @@ export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...g
       <RowCard>
         <GroupProfileNotification group={group} />
         {isLeading && <GroupProfileGroupManage {...part} />}
-        {isLeading && !typesWithoutAsking.includes(groupInfo.groupType) && <GroupProfileAddOpt group={group} />}
+        {isLeading && !typesWithoutJoinRequests.includes(groupInfo.groupType) && <GroupProfileAddOpt group={group} />}
         <GroupProfileType group={group} />
       </RowCard>
       <RowCard>

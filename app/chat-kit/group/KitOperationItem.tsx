@@ -11,7 +11,7 @@ interface KitOperationItemProps {
   onSwitchChange: (isOn: boolean) => Promise<unknown>
 }
 
-/** Something to be switched on and off: by a switch on phones, by a box on the wide forms. */
+/** A setting with a switch, or with a checkbox in the wide layout. */
 export function KitOperationItem({ operationName, operationDescription, switchValue, onSwitchChange }: KitOperationItemProps) {
   const description = operationDescription && <p className={styles.description}>{operationDescription}</p>
   if (isWide)

@@ -7,7 +7,10 @@ import { chatGlobalModel } from './KitChatGlobalModel'
 const { sending, failed, sent, revoked } = MessageStatus
 afterEach(() => void vi.restoreAllMocks())
 
-/** The service has messages with these numbers. Its answers wait until they are let go, each in the state of then. */
+/**
+ * Creates a history whose service has messages with these `seq`. While `service.isHeld`, responses wait in `held`; they contain
+ * the messages as of the request.
+ */
 function openWith(...seqs: number[]) {
   const service = { seqs, isHeld: false }
   const held: (() => void)[] = []
@@ -28,7 +31,7 @@ function openWith(...seqs: number[]) {
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
 const numbers = ({ ids }: History) => ids.map(Number)
 
-test('the order is that of the service; what is on its way stands at the end, and what was refused where it was then', async () => {
+test('messages are in the order of the service, pending ones last, and refused ones stay where they were refused', async () => {
   const { history, put } = openWith(1)
   await history.refresh()
   const own = (msgID: string, status: MessageStatus, seq = '') =>
@@ -45,7 +48,7 @@ test('the order is that of the service; what is on its way stands at the end, an
   expect(history.ids).toEqual(['1', '2', 'text', '4', 'picture', 'last', 'refused'])
 })
 
-test('what was asked for before a conversation was emptied does not come back', async () => {
+test('a late response does not restore the messages of a cleared conversation', async () => {
   const { history, service, held } = openWith(...range(1, 40))
   await history.refresh()
   service.isHeld = true
@@ -56,18 +59,18 @@ test('what was asked for before a conversation was emptied does not come back', 
   expect(history).toMatchObject({ ids: [], isLoaded: true, hasOlder: false, hasNewer: false })
 })
 
-test('a conversation that was emptied shows what the service has since, and nothing that came just before', async () => {
+test('a cleared conversation shows only what the service still has, even if older messages still wait to be shown', async () => {
   const { peer } = openWith(3).history
   const history = chatGlobalModel.historyOf(peer)
   onTestFinished(chatGlobalModel.openChat({ conversationID: peer.conversationID, showLatest() {} }))
   for (const seq of ['1', '2', '3']) chat.events.messages.fire('new', messageWith({ msgID: seq, seq, userID: peer.userID }))
-  expect(history.ids).toEqual(['1']) // the others show in a moment
+  expect(history.ids).toEqual(['1']) // the others are throttled
   chatGlobalModel.clear(peer)
   await wait(150)
   expect(history.ids).toEqual(['3'])
 })
 
-test('a chat does not open with what came after it was last closed', async () => {
+test('opening a chat discards a history that was loaded while the chat was closed', async () => {
   const { peer } = openWith(1).history
   const history = chatGlobalModel.historyOf(peer)
   await history.refresh()
@@ -78,26 +81,26 @@ test('a chat does not open with what came after it was last closed', async () =>
 test.each([
   { isBeingRead: false, shown: range(101, 120) },
   { isBeingRead: true, shown: range(1, 40) },
-])('answers leave no hole, in whatever order they come, nor does a message that comes without those before it', async (given) => {
+])('the shown messages have no gap after late responses and a message that skips others (scrolled up: $isBeingRead)', async (given) => {
   const { history, put, service, held } = openWith(...range(1, 40))
   await history.refresh()
   history.readers.push(
-    () => !given.isBeingRead, // on a page below
+    () => !given.isBeingRead, // a page below the top one is ignored
     () => given.isBeingRead,
   )
   service.isHeld = true
-  const asked: Promise<unknown>[] = [history.loadOlder()]
+  const requests: Promise<unknown>[] = [history.loadOlder()]
   service.seqs = range(1, 120)
-  asked.push(history.refresh())
+  requests.push(history.refresh())
   put('120')
   expect(history.isCaughtUp).toBe(false)
-  for (const letGo of held.reverse()) letGo()
-  await Promise.all(asked)
+  for (const release of held.reverse()) release()
+  await Promise.all(requests)
   expect(numbers(history)).toEqual(given.shown)
   expect(history.hasNewer).toBe(given.isBeingRead)
 })
 
-test('what another phone has deleted goes with the next look, and what comes meanwhile stays', async () => {
+test('a refresh removes messages that another device has deleted, and keeps those that arrive meanwhile', async () => {
   const { history, put, service, held } = openWith(1, 2, 3, 4)
   await history.refresh()
   put('own', { status: sending, seq: '', after: behindAll })
@@ -111,7 +114,7 @@ test('what another phone has deleted goes with the next look, and what comes mea
   expect(history.ids).toEqual(['1', '3', 'own', '6'])
 })
 
-test('the past and the present are both there, and what comes and goes does so in both', async () => {
+test('new and deleted messages are applied to all loaded parts of the history, not only to the one on screen', async () => {
   const { history, put } = openWith(...range(1, 200))
   await history.refresh()
   history.show(Number((await history.loadAround(50))!.seq))
@@ -124,14 +127,14 @@ test('the past and the present are both there, and what comes and goes does so i
   expect(numbers(history)).toEqual(range(181, 201).filter((seq) => seq !== 190))
 })
 
-test('what was refused before anything else was said is looked for at the first message', async () => {
+test('a message that was refused in an empty conversation is located at the first message', async () => {
   const { history } = openWith(1, 2)
   const refused = messageWith({ msgID: 'refused', userID: 'c5003', status: failed, after: 0 })
   vi.spyOn(chat, 'findMessages').mockResolvedValue({ code: ChatCode.success, desc: '', data: [refused] })
   expect(await history.placeOf('refused')).toBe(1)
 })
 
-test('the way back from the past leads to the newest also where that was deleted, and a break came after', async () => {
+test('returning to the newest messages works after the last one was deleted and the connection was lost', async () => {
   const { history, put, service } = openWith(...range(1, 200))
   await history.refresh()
   history.show(Number((await history.loadAround(50))!.seq))
@@ -143,7 +146,7 @@ test('the way back from the past leads to the newest also where that was deleted
   expect(history.ids.slice(-2)).toEqual(['199', 'own'])
 })
 
-test('where the service has left numbers out, what comes and what is written shows at once, and each gap is asked about once', async () => {
+test('messages show at once although the service skips some `seq`, and each gap is requested only once', async () => {
   const { history, put, service } = openWith(1, 2, 3)
   await history.refresh()
   put('own', { status: sending, seq: '', after: behindAll })
@@ -159,17 +162,17 @@ test('where the service has left numbers out, what comes and what is written sho
   expect(history.hasNewer).toBe(false)
 })
 
-test('what comes while a gap is being filled takes nothing away from what is shown', async () => {
+test('filling a gap does not remove shown messages when more arrive meanwhile', async () => {
   const { history, put, service } = openWith(...range(1, 30))
   await history.refresh()
   service.seqs = range(1, 35)
-  put('32') // by now the service has three more
+  put('32') // the service already has three more
   history.catchUp()
   await expect.poll(() => history.isCaughtUp).toBe(true)
   expect(numbers(history)).toEqual(range(11, 35))
 })
 
-test('an older answer brings back nothing that was deleted or taken back since', async () => {
+test('a late response does not restore messages that were deleted or revoked since', async () => {
   const { history, put, service, held, messages } = openWith(1, 2, 3, 4)
   await history.refresh()
   service.isHeld = true
@@ -182,7 +185,7 @@ test('an older answer brings back nothing that was deleted or taken back since',
   expect(messages.get('2')?.status).toBe(revoked)
 })
 
-test('what has gone unheard goes from all that is shown once the chat is read again', async () => {
+test('reloading a chat removes messages that were deleted while the app was offline', async () => {
   const { history, service } = openWith(...range(1, 50))
   await history.refresh()
   await history.loadOlder()
@@ -192,7 +195,7 @@ test('what has gone unheard goes from all that is shown once the chat is read ag
   expect(history.ids.length).toBeGreaterThan(37)
 })
 
-test('what has gone unheard further up, where the user has been, is not there either when the user comes back', async () => {
+test('messages that were deleted while the app was offline are also removed from loaded parts that are not shown', async () => {
   const { history, service } = openWith(...range(1, 200))
   await history.refresh()
   await history.loadAround(100)
@@ -202,7 +205,7 @@ test('what has gone unheard further up, where the user has been, is not there ei
   expect(numbers(history)).toEqual(service.seqs)
 })
 
-test('whoever reads further up while another phone empties the chat sees what has come since', async () => {
+test('a user who reads older messages sees the newest ones after another device has cleared the chat', async () => {
   const { history, service } = openWith(...range(1, 40))
   await history.refresh()
   history.readers.push(() => true)
@@ -211,7 +214,7 @@ test('whoever reads further up while another phone empties the chat sees what ha
   await expect.poll(() => numbers(history)).toEqual(range(81, 100))
 })
 
-test('whoever reads what came behind a gap goes on there when the chat is read again', async () => {
+test('reloading a chat keeps the messages that came after a gap while the user reads them', async () => {
   const { history, put, service } = openWith(...range(1, 5))
   await history.refresh()
   service.seqs = [...service.seqs, ...range(8, 50)]
@@ -221,7 +224,7 @@ test('whoever reads what came behind a gap goes on there when the chat is read a
   expect(numbers(history)).toEqual(service.seqs)
 })
 
-test('in whatever order answers come, the chat ends with what the service has', async () => {
+test('the chat ends up with the messages of the service, whatever the order of responses', async () => {
   for (let round = 1; round <= 100; round++) {
     let state = round
     const random = (below: number) => {
@@ -231,16 +234,16 @@ test('in whatever order answers come, the chat ends with what the service has', 
     const { history, put, service, held } = openWith(...range(1, 10 + random(90)))
     service.isHeld = true
     let last = service.seqs.length
-    const asked: Promise<unknown>[] = [history.refresh()]
+    const requests: Promise<unknown>[] = [history.refresh()]
     const jump = async (seq: number) => {
       const found = await history.loadAround(seq)
       if (found) history.show(Number(found.seq))
     }
-    const acts = [
+    const actions = [
       () => {
         for (let more = 1 + random(8); more > 0; more--) {
           service.seqs = [...service.seqs, ++last]
-          if (random(8)) put(`${last}`) // else it is not told
+          if (random(8)) put(`${last}`) // otherwise the event is missing
         }
       },
       () => {
@@ -248,20 +251,20 @@ test('in whatever order answers come, the chat ends with what the service has', 
         service.seqs = service.seqs.filter((seq) => seq !== gone)
         history.remove([`${gone}`])
       },
-      () => asked.push(history.loadOlder()),
-      () => asked.push(history.loadNewer()),
-      () => asked.push(history.refresh()),
-      () => asked.push(jump(1 + random(last))),
+      () => requests.push(history.loadOlder()),
+      () => requests.push(history.loadNewer()),
+      () => requests.push(history.refresh()),
+      () => requests.push(jump(1 + random(last))),
       () => held.splice(random(held.length), 1)[0]?.(),
       () => held.pop()?.(),
     ]
     for (let step = 0; step < 60; step++) {
-      acts[random(acts.length)]!()
+      actions[random(actions.length)]!()
       await Promise.resolve()
     }
     service.isHeld = false
-    for (const letGo of held) letGo()
-    await Promise.all(asked)
+    for (const release of held) release()
+    await Promise.all(requests)
     await history.refresh()
     await history.showNewest()
     while (history.hasOlder) await history.loadOlder()

@@ -3,42 +3,41 @@ import { paced } from '../../core/helpers/paced'
 import { behindAll, chat, conversationIDOf, ElemType, type HistoryQuery, type Message, MessageStatus, Thread } from '../../platform/chat'
 import { dataOf } from '../core/answers'
 
-/** How many messages a page of the history has. */
 export const pageSize = 20
-/** So far back the first unread message is looked for. */
-const mostSearched = 500
-/** A longer page would hold up a slow line until it breaks. */
-const mostAtOnce = 60
+/** Maximum number of messages to request when looking for the first unread one. */
+const maxSearched = 500
+/** Largest page of a refresh. A larger response could block a slow connection until it times out. */
+const maxPageSize = 60
 
 export interface Peer {
   conversationID: string
-  /** One of them is empty. */
+  /** Either `userID` or `groupID` is empty. */
   userID: string
   groupID: string
 }
 
-/** Where the newest messages are. */
-const present = Number.POSITIVE_INFINITY
+/** Stands for the `seq` of the newest message. */
+const latest = Number.POSITIVE_INFINITY
 
 const isCounted = ({ isSelf, elemType, status }: Message) => !isSelf && elemType !== ElemType.groupTips && status !== MessageStatus.revoked
 
 /**
- * One conversation as it is shown: of what is known of it, the one stretch around the place where the user is. Answers only add to
- * what is known; the user alone goes elsewhere. In the present, what comes shows at once, though others before it may still be missing.
+ * The messages of a conversation as the chat shows them. `thread` holds everything that is loaded, and `ids` the stretch that the
+ * user is reading. Loading more does not move the user to another stretch. While the newest messages are shown, new ones appear
+ * at once, even if some before them are still missing.
  */
 export class History {
-  /** The messages of the stretch, oldest first. */
+  /** Ids of the shown messages, oldest first. */
   @observableRef accessor ids: string[] = []
-  /** There is more before the first message. */
   @observable accessor hasOlder = false
-  /** There is more behind the last message: the stretch lies in the past. */
+  /** Whether there are newer messages than those in `ids`. The user then reads an older part of the history. */
   @observable accessor hasNewer = false
-  /** The first page has come, so that no messages means that there are none. */
+  /** True once a first page was loaded. Empty `ids` then mean that there are no messages. */
   @observable accessor isLoaded = false
   @observable accessor loading: 'older' | 'newer' | null = null
-  /** The last page that was asked for did not come; it is asked for again when the user looks for it. */
+  /** Whether the last request failed. It is repeated when the user scrolls there again. */
   @observable accessor hasFailed = false
-  /** One for each page that shows the chat. The last one says whether the user reads further up. */
+  /** One function for each open page of this chat, the top page last. Returns whether the user has scrolled up. */
   readonly readers: (() => boolean)[] = []
   private thread: Thread
   private shown = { from: 0, to: 0 }
@@ -50,49 +49,49 @@ export class History {
     this.thread = new Thread(messages)
   }
 
-  /** None is missing before the newest message. */
+  /** Whether no message is missing before the newest one. */
   get isCaughtUp() {
     return this.thread.end === this.thread.newest
   }
 
-  /** All that is known, also what is not shown now. */
+  /** Ids of all loaded messages, including those that are not shown. */
   get knownIDs() {
     return this.thread.between()
   }
 
-  /** The newest page: what the phone knows at once, then what the service says. */
+  /** Shows the newest messages stored on this phone at once, and then loads them from the service. */
   open = async () => {
     if (this.ids.length) return void (await this.refresh())
     await this.showKnown()
     await this.renew()
   }
 
-  /** What this phone knows of the newest page. */
-  showKnown = () => this.ask({ source: 'local' })
-  /**
-   * The newest page, as the service has it now. Where others are missing before the newest message it is longer, so that it still
-   * reaches what is shown.
-   */
-  refresh = () => this.ask({ count: Math.min(this.thread.newest - this.thread.end + pageSize, mostAtOnce) })
-  /** Asks for what is missing before the newest message: nothing, where the service has left a number out. */
+  /** Loads the newest page from this phone only. */
+  showKnown = () => this.request({ source: 'local' })
+  /** Loads the newest page from the service. It is larger if messages are missing, so that it still reaches the shown ones. */
+  refresh = () => this.request({ count: Math.min(this.thread.newest - this.thread.end + pageSize, maxPageSize) })
+  /** Loads messages that are missing before the newest one. There may be none, because the service can skip a `seq`. */
   catchUp = paced(() => void (this.isCaughtUp || this.refresh()), 1000)
 
-  /** What is known may have changed unheard. The newest page is read again, then what else is shown; all else when it is wanted. */
+  /**
+   * Reloads the newest page and the shown messages, because events may have been missed. All other stretches are discarded, and
+   * loaded again when needed.
+   */
   renew = async () => {
     const page = await this.refresh()
     if (!page) return
     const { thread, shown } = this
-    for (const stretch of thread.stretches) if (stretch !== shown && stretch !== thread.at(present)) thread.forget(stretch)
+    for (const stretch of thread.stretches) if (stretch !== shown && stretch !== thread.at(latest)) thread.forget(stretch)
     const readFrom = Number(page.findLast(({ seq }) => seq)?.seq ?? 0)
     const lastMsgSeq = Math.min(readFrom - 1, shown.to)
     const { length } = thread.between(shown.from, lastMsgSeq)
-    if (length) void this.ask({ lastMsgSeq, count: Math.min(length, mostAtOnce) })
+    if (length) void this.request({ lastMsgSeq, count: Math.min(length, maxPageSize) })
   }
 
   loadOlder = (count = pageSize) => this.loadPage('older', this.hasOlder, { lastMsgSeq: this.shown.from - 1, count })
   loadNewer = (count = pageSize) => this.loadPage('newer', this.shown.to < this.thread.newest, { lastMsgSeq: this.shown.to + 1, count })
 
-  /** The number of a message of this conversation. What has not reached the service has none, and stands behind another one. */
+  /** The `seq` where a message is shown. An unsent message has none, so it gets that of the message before it. */
   placeOf = async (msgID: string): Promise<number | undefined> => {
     const found = (await dataOf(chat.findMessages([msgID])))?.find((message) => conversationIDOf(message) === this.peer.conversationID)
     if (found?.after !== behindAll) return found && (Number(found.seq) || found.after || 1)
@@ -100,89 +99,91 @@ export class History {
     return this.thread.end
   }
 
-  /** Learns what stands around a number, and answers the message there, or the last one before. */
+  /** Loads the messages around a `seq`. Resolves to the message with that `seq`, or else to the last one before it. */
   loadAround = async (seq: number): Promise<Message | undefined> => {
     const lastMsgSeq = Math.max(seq, 0)
-    const [before, after] = await Promise.all([this.ask({ lastMsgSeq }), this.ask({ lastMsgSeq, direction: 'newer' })])
+    const [before, after] = await Promise.all([this.request({ lastMsgSeq }), this.request({ lastMsgSeq, direction: 'newer' })])
     return after ? before?.find((message) => message.seq) : undefined
   }
 
   /**
-   * Learns what stands around the first of so many unread messages, and answers it. `newest` is the number of the last one. One's
-   * own messages, what tells of the group and what was taken back have numbers too, and are not unread. Further back than a page
-   * reaches, the first one is where it would be if all had been counted.
+   * Loads the messages around the first of `count` unread ones, and resolves to it. `newest` is the `seq` of the last one. Own
+   * messages, revoked ones and group tips have a `seq` too, but don't count as unread. If the first unread message is not on the
+   * loaded page, its `seq` is estimated as if all messages counted.
    */
   loadUnread = async (count: number, newest: number): Promise<Message | undefined> => {
-    const page = await this.ask({ lastMsgSeq: newest, count: Math.min(2 * count, mostSearched) })
+    const page = await this.request({ lastMsgSeq: newest, count: Math.min(2 * count, maxSearched) })
     return this.loadAround(Number(page?.filter(isCounted)[count - 1]?.seq ?? newest - count + 1))
   }
 
-  /** Goes to the stretch around a number. */
+  /** Shows the stretch that contains a `seq`. */
   show = (seq: number) => {
     const { thread } = this
-    this.shown = thread.at(seq) ?? thread.at(present) ?? { from: 0, to: 0 }
+    this.shown = thread.at(seq) ?? thread.at(latest) ?? { from: 0, to: 0 }
     const { from, to } = this.shown
     runInAction(() => {
       this.hasOlder = from > 1
-      this.hasNewer = seq !== present && to < thread.newest
-      this.ids = thread.between(from, this.hasNewer ? to : present)
+      this.hasNewer = seq !== latest && to < thread.newest
+      this.ids = thread.between(from, this.hasNewer ? to : latest)
       this.isLoaded = thread.stretches.length > 0 || this.ids.length > 0
     })
   }
 
-  /** Leaves the past for the newest messages. Answers whether the user is there. */
+  /** Returns to the newest messages. Resolves to false if they can't be loaded, or if `isWanted` returns false by then. */
   showNewest = async (isWanted = () => true): Promise<boolean> => {
     const isKnown = this.isCaughtUp || (await this.refresh()) !== null
     if (!isKnown || !isWanted()) return false
-    this.show(present)
+    this.show(latest)
     return true
   }
 
-  /** Takes in a message that has come or changed. */
+  /** Adds or updates a message. */
   put(message: Message) {
     this.change(() => this.thread.add(message))
   }
 
-  /** They have been deleted. */
   remove(msgIDs: string[]) {
     this.change(() => this.thread.delete(msgIDs))
-    if (!this.ids.length) void this.loadOlder() // nobody can scroll there
+    if (!this.ids.length) void this.loadOlder() // an empty list can't be scrolled to load more
   }
 
-  /** The conversation has been emptied. */
+  /** Removes all messages, because the conversation was cleared. */
   clear() {
     const { newest } = this.thread
     runInAction(() => {
-      this.forget() // with what is still on its way
+      this.forget() // also discards pending responses
       this.change(() => this.thread.take([], { from: 0, to: newest }))
     })
   }
 
-  /** Begins anew, as if nothing had been loaded. */
+  /** Discards everything that is loaded, so that it is loaded again. */
   forget() {
     this.thread.remove(this.knownIDs)
     this.thread = new Thread(this.messages)
     this.loading = null
     this.hasFailed = false
-    this.show(present)
+    this.show(latest)
   }
 
-  /** Who reads in the past stays there while any of it is left. So does who reads further up, where the newest are no longer those below. */
+  /**
+   * Applies a change. The shown stretch stays if the user has jumped to older messages, or has scrolled up and a gap separates it
+   * from the newest ones. If nothing of it is left, the newest messages are shown.
+   */
   private change(change: () => void) {
     runInAction(() => {
       change()
       const { thread, shown } = this
-      const isInPast = this.hasNewer || (this.readers.at(-1)?.() && thread.at(shown.to) !== thread.at(present))
-      this.show(isInPast && thread.between(shown.from, shown.to).length ? shown.to : present)
+      const isReadingOlder = this.hasNewer || (this.readers.at(-1)?.() && thread.at(shown.to) !== thread.at(latest))
+      this.show(isReadingOlder && thread.between(shown.from, shown.to).length ? shown.to : latest)
     })
   }
 
-  /** Asks for a page, and takes in what it tells. */
-  private async ask(wanted: Partial<HistoryQuery>): Promise<Message[] | null> {
+  /** Requests a page and adds it to the thread. Resolves to null on failure, or if `forget` was called meanwhile. */
+  private async request(wanted: Partial<HistoryQuery>): Promise<Message[] | null> {
     const { thread, peer } = this
     const { newest } = thread
-    const whose = peer.groupID ? { groupID: peer.groupID } : { userID: peer.userID }
-    const query: HistoryQuery = { ...whose, count: pageSize, direction: 'older', source: 'cloud', ...wanted }
+    const target = peer.groupID ? { groupID: peer.groupID } : { userID: peer.userID }
+    const query: HistoryQuery = { ...target, count: pageSize, direction: 'older', source: 'cloud', ...wanted }
     const page = await dataOf(chat.getHistoryMessageList(query))
     if (thread !== this.thread) return null
     this.hasFailed = !page
@@ -194,7 +195,7 @@ export class History {
   private async loadPage(direction: 'older' | 'newer', isThere: boolean, query: Partial<HistoryQuery>) {
     if (!isThere || this.loading) return
     this.loading = direction
-    await this.ask({ direction, ...query })
+    await this.request({ direction, ...query })
     this.loading = null
   }
 }

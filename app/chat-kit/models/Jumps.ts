@@ -8,39 +8,40 @@ import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { ReadMarks } from './ReadMarks'
 
-/** As long as a found message blinks. */
-const lightMs = 2100
-/** So many unread messages are more than a look at the newest ones shows. */
+/** How long a message is highlighted after a jump. */
+const highlightMs = 2100
+/** A jump to the first unread message is offered only above this number. */
 const manyUnread = 20
 
-/** The ways through an open chat to what is out of sight. */
+/** Jumps to messages of an open chat that are out of sight: quoted ones, mentions, the first unread one and the newest. */
 export class Jumps {
-  /** The message that the list brings into sight and lights up. */
+  /** The message that the list scrolls to and highlights. */
   @observable accessor jumpMsgID = ''
-  /** What follows this message was unread when the user asked for it. */
+  /** The last message before the unread ones. Set by `toUnread`, so that the list shows a divider below it. */
   @observable accessor lastReadID = ''
-  /** Where the user is mentioned in what was unread, as far as it has not been seen since. */
+  /** Mentions of the user or of everybody, in unread messages that have not been on the screen yet. */
   @observableRef accessor mentions: Conversation['groupAtInfoList'] = []
-  /** How many messages waited when the chat was opened, if they were many, until the user has been at the first of them, or beyond. */
+  /** The number of unread messages when the chat was opened, if above `manyUnread`. 0 once the user has seen the first one. */
   @observable accessor unreadCount = 0
-  /** The number of the message that was the newest then. */
+  /** The `seq` of the newest message when the chat was opened. */
   private readonly newestSeq: number = 0
-  private ways = 0
+  private jumpCount = 0
 
   constructor(
     { groupAtInfoList, unreadCount, lastMessage }: Conversation,
     private readonly history: History,
     private readonly readMarks: ReadMarks,
   ) {
-    // The app comes back to a chat as it was when it was opened: the user has been there since.
+    // After a restart, pages are restored before the account is open. Their `conversation` is outdated, because the user has read
+    // the chat since.
     if (!account.userID) return
     this.mentions = groupAtInfoList
-    // What has not reached the service has no number.
+    // An unsent message has no `seq`.
     if (lastMessage?.seq && unreadCount > manyUnread) this.unreadCount = unreadCount
     this.newestSeq = Number(lastMessage?.seq)
   }
 
-  /** Brings a message into sight, from wherever it stands, and lights it up. Answers false where it is worth another attempt. */
+  /** Jumps to a message, and loads it if necessary. Resolves to false if another attempt may succeed. */
   toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }): Promise<boolean> => {
     const { history } = this
     const isWanted = this.setOut()
@@ -55,7 +56,7 @@ export class Jumps {
       history.show(Number(found.seq))
       msgID ||= found.msgID
     }
-    this.lightUp(msgID)
+    this.highlight(msgID)
     return true
   }
 
@@ -69,7 +70,7 @@ export class Jumps {
     if (await this.toMessage({ msgID: loadedID ?? '', seq: next.seq })) this.noteSeen(next.seq)
   }
 
-  /** Goes to the first of the messages that waited when the chat was opened. */
+  /** Jumps to the first message that was unread when the chat was opened. */
   toUnread = async () => {
     const isWanted = this.setOut()
     const first = await this.history.loadUnread(this.unreadCount, this.newestSeq)
@@ -77,10 +78,10 @@ export class Jumps {
     this.history.show(Number(first.seq))
     this.unreadCount = 0
     this.lastReadID = this.history.ids[this.history.ids.indexOf(first.msgID) - 1] ?? ''
-    this.lightUp(first.msgID)
+    this.highlight(first.msgID)
   }
 
-  /** Back to the present. Answers whether the user is there. */
+  /** Returns to the newest messages. Resolves to false if they can't be loaded, or if another jump has started meanwhile. */
   toLatest = async (): Promise<boolean> => {
     const isThere = await this.history.showNewest(this.setOut())
     if (isThere) this.dim()
@@ -88,34 +89,34 @@ export class Jumps {
     return isThere
   }
 
-  /** Ends the light on a found message, and with it the hold that keeps it in sight. */
+  /** Ends the highlight. Until then, the list does not follow new messages. */
   dim = () => {
     this.jumpMsgID = ''
   }
 
-  /** Whether the user is offered the way to the message with this number. */
+  /** Whether the message with this `seq` must be reported to `noteSeen`, because a jump to it is offered. */
   leadsTo = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isAtUnread(seq))
 
-  /** The message with this number has been on the screen. */
+  /** Called when the message with this `seq` has been on the screen. */
   noteSeen = (seq: string) => {
     this.mentions = this.mentions.filter((mention) => mention.seq !== seq)
     if (this.isAtUnread(seq)) this.unreadCount = 0
   }
 
-  /** The answer tells later whether the user has gone nowhere else in the chat since. */
+  /** Starts a jump, which cancels earlier ones. Returns a function that tells whether it is still the latest. */
   setOut = (): (() => boolean) => {
-    const way = ++this.ways
-    return () => way === this.ways
+    const jump = ++this.jumpCount
+    return () => jump === this.jumpCount
   }
 
-  /** Whoever sees the first unread message, or an older one, needs no way up to it any more. */
+  /** Whether the message is the first unread one or older. Seeing it makes a jump to the unread messages unnecessary. */
   private isAtUnread = (seq: string) => seq !== '' && Number(seq) <= this.newestSeq - this.unreadCount + 1
 
-  private lightUp(msgID: string) {
-    this.readMarks.position = 'inTwoScreen' // until the list tells where it has come to rest
+  private highlight(msgID: string) {
+    this.readMarks.position = 'inTwoScreen' // until the list reports its scroll position
     this.jumpMsgID = msgID
     this.dimLater()
   }
 
-  private readonly dimLater = debounce(this.dim, lightMs)
+  private readonly dimLater = debounce(this.dim, highlightMs)
 }

@@ -1,14 +1,14 @@
 import type { Conversation, Message } from '../../platform/chat'
 
-/** How one chat behaves. The page that opens it decides. */
+/** Settings of an open chat, given by the page that opens it. */
 export interface KitChatConfig {
-  /** Own messages to a group tell how many have read them. */
+  /** Shows how many members have read the user's messages in a group. */
   showGroupReadReceipt: boolean
-  /** Of the text in a bubble. */
+  /** For the text in message bubbles. */
   lineHeight: number
-  /** What a tapped notification leads to; without it, the conversation. */
+  /** The `ext` of push notifications, which decides what a tap opens. Default: the conversation. */
   pushExtension?: (message: Message, conversation: Conversation) => string | null
-  /** What the app sends along with each message to a conversation. */
+  /** The default `cloudCustomData` of messages to a conversation. */
   customData?: (conversationID: string) => string | null
 }
 

@@ -8,25 +8,22 @@ import { History, type Peer } from './History'
 import { followLooks, isChanged, type Looks } from './looks'
 import { typing } from './typing'
 
-/** In a lively group the screen follows this often. */
-const burstMs = 100
+/** Shortest time between two updates of the screen while many messages arrive. */
+const updateIntervalMs = 100
 
-/**
- * The one home of all loaded messages. Whoever shows a message reads it here by its id, and is drawn anew when the
- * service reports that it has changed.
- */
+/** All loaded messages, by id. Components read messages from here, and are drawn again when a message changes. */
 class KitChatGlobalModel {
   @observableShallow accessor messages = new Map<string, Message>()
-  /** Why messages could not be sent: the service's code. */
+  /** Error codes of the service for messages that could not be sent, by message id. */
   @observableShallow accessor failures = new Map<string, number>()
-  /** How many have read a message of a group. */
+  /** Read receipts of group messages, by message id. */
   @observableShallow accessor receipts = new Map<string, Receipt>()
   private readonly histories = new Map<string, History>()
-  /** What is still to be shown of what the service has told, in its order. */
-  private readonly told: (() => void)[] = []
-  /** How the senders of each conversation looked with their last message. */
+  /** Changes from events of the chat service that are not applied yet, oldest first. */
+  private readonly pendingChanges: (() => void)[] = []
+  /** Names and pictures of senders as of their last message, by conversation and sender. */
   private readonly lastLooks = new Map<string, Looks>()
-  /** One for each chat that is open, the last one on top. */
+  /** One entry for each open chat page, the top one last. */
   private readonly openChats: { conversationID: string; showLatest(): void }[] = []
 
   constructor() {
@@ -35,18 +32,18 @@ class KitChatGlobalModel {
       for (const message of this.messages.values()) this.showAs(message, looks.get(message.sender))
     })
     chat.onMessages({
-      // What has no number is kept by nobody: of that, only typing marks show.
-      new: (message) => typing.take(message) || !message.seq || this.hear(() => this.take(message)),
+      // Messages without a `seq` are not stored by the service. Only typing notices among them have an effect.
+      new: (message) => typing.take(message) || !message.seq || this.applySoon(() => this.take(message)),
       outgoing: this.follow,
-      modified: (message) => this.hear(() => this.change(message)),
-      revoked: (msgID) => this.hear(() => this.revoke(msgID)),
+      modified: (message) => this.applySoon(() => this.change(message)),
+      revoked: (msgID) => this.applySoon(() => this.revoke(msgID)),
       leaving: (msgIDs, how) =>
-        this.hear(() => {
+        this.applySoon(() => {
           for (const msgID of msgIDs) this.edit(msgID, { leaving: how })
         }),
-      deleted: (msgIDs) => this.hear(() => this.remove(msgIDs)),
+      deleted: (msgIDs) => this.applySoon(() => this.remove(msgIDs)),
       refused: refuse,
-      c2cReceipts: (receipts) => this.hear(() => this.markRead(receipts)),
+      c2cReceipts: (receipts) => this.applySoon(() => this.markRead(receipts)),
       groupReceipts: (receipts) => {
         for (const receipt of receipts) this.receipts.set(receipt.msgID, receipt)
       },
@@ -59,29 +56,32 @@ class KitChatGlobalModel {
     return history
   }
 
-  /** Answers what closes the chat again. */
+  /** Returns a function that closes the chat. */
   openChat(chat: { conversationID: string; showLatest(): void }): () => void {
-    // What came for a page that had gone by then has not been followed.
+    // Messages that arrived while no page showed the chat were not added to its history, so reload it.
     if (!this.openPage(chat.conversationID)) this.histories.get(chat.conversationID)?.forget()
     this.openChats.push(chat)
     return () => {
       this.openChats.splice(this.openChats.indexOf(chat), 1)
       const other = this.openPage(chat.conversationID)
-      // Another page of the same chat has been wherever this one went.
+      // The other page shares the history, which may show older messages now.
       if (other) other.showLatest()
       else this.histories.get(chat.conversationID)?.forget()
     }
   }
 
-  /** The conversation has been emptied, also of what was still to be shown. What has come or was written since the service did so stays. */
+  /**
+   * Called after the service has cleared a conversation. Waiting changes are applied first, so that they are cleared too. Newer
+   * messages are then loaded again.
+   */
   clear(peer: Peer) {
-    this.showAllTold()
+    this.applyPending()
     const history = this.historyOf(peer)
     history.clear()
     if (this.openPage(peer.conversationID)) void history.open()
   }
 
-  /** Changes what is known of a message, where it is loaded. */
+  /** Changes fields of a message, if it is loaded. */
   edit(msgID: string, changes: Partial<Message>) {
     const message = this.messages.get(msgID)
     if (message) this.messages.set(msgID, { ...message, ...changes })
@@ -89,18 +89,18 @@ class KitChatGlobalModel {
 
   private openPage = (conversationID: string) => this.openChats.findLast((chat) => chat.conversationID === conversationID)
 
-  private hear(show: () => void) {
-    this.told.push(show)
-    this.showTold()
+  private applySoon(change: () => void) {
+    this.pendingChanges.push(change)
+    this.schedule()
   }
 
-  private showAllTold() {
-    for (const show of this.told.splice(0)) show()
+  private applyPending() {
+    for (const change of this.pendingChanges.splice(0)) change()
   }
 
-  private readonly showTold = paced(() => this.showAllTold(), burstMs)
+  private readonly schedule = paced(() => this.applyPending(), updateIntervalMs)
 
-  /** Only a chat that is open follows its messages here; the phone keeps those of the others. */
+  /** The history that a message belongs to, if its chat is open. For closed chats, messages are only stored on the phone. */
   private openHistoryOf(message: Message): History | undefined {
     const conversationID = conversationIDOf(message)
     return this.openPage(conversationID) && this.histories.get(conversationID)
@@ -117,13 +117,13 @@ class KitChatGlobalModel {
   private revoke(msgID: string) {
     this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })
     const message = this.messages.get(msgID)
-    if (message && !message.seq) this.take({ ...message, after: undefined }) // it is on its way no longer
+    if (message && !message.seq) this.take({ ...message, after: undefined }) // no longer pending
   }
 
-  /** The account's own message stands in its chat from the moment at which it is written. */
+  /** Shows the user's own messages from the moment they are sent, and stores why they failed. */
   private follow = (message: Message, code: number) => {
     const history = this.openHistoryOf(message)
-    if (message.seq) this.hear(() => this.take(message))
+    if (message.seq) this.applySoon(() => this.take(message))
     else if (history?.isLoaded) history.put(message)
     else void history?.showKnown()
     if (message.status === MessageStatus.sending) return void this.failures.delete(message.msgID)
@@ -135,7 +135,7 @@ class KitChatGlobalModel {
     for (const history of this.histories.values()) history.remove(msgIDs)
   }
 
-  /** A message tells what its sender is called by now: so do those that came before it. */
+  /** A new message contains the current name and picture of its sender. Applies them to the sender's earlier messages. */
   private showSenderAsIn({ sender, nickName, nameCard, friendRemark, faceUrl }: Message, history: History) {
     const looks = { nickName, nameCard, friendRemark, faceUrl }
     const key = `${history.peer.conversationID} ${sender}`
@@ -152,17 +152,18 @@ class KitChatGlobalModel {
     if (looks && isChanged(message, looks)) this.edit(message.msgID, looks)
   }
 
-  /** The message as the service has it now, where it is loaded. */
+  /** Replaces a message, if it is loaded. */
   change = (message: Message) => {
     if (this.messages.has(message.msgID)) this.messages.set(message.msgID, message)
   }
 
-  /** One receipt tells that its message has been read, and all before it, up to what is marked already. */
+  /** A receipt means that its message and all before it were read. Marks them backwards, until one is already marked. */
   private markRead(receipts: Receipt[]) {
     for (const { msgID, userID } of receipts) {
       const history = this.histories.get(singleConversationID(userID ?? ''))
       const ids = history?.knownIDs ?? []
-      if (history?.isLoaded && !ids.includes(msgID)) void history.refresh() // the user has deleted it: only the service knows what came before
+      // The user has deleted that message, so only the service knows which ones came before.
+      if (history?.isLoaded && !ids.includes(msgID)) void history.refresh()
       for (const id of ids.slice(0, ids.indexOf(msgID) + 1).toReversed()) {
         const { isSelf, isPeerRead, status } = this.messages.get(id)!
         if (isSelf && isPeerRead) break
@@ -172,9 +173,9 @@ class KitChatGlobalModel {
   }
 
   private clearData = () => {
-    this.told.length = 0
+    this.pendingChanges.length = 0
     this.lastLooks.clear()
-    // Chats that are open stay, and load anew once the service is there.
+    // Open chats keep their `History`, which is loaded again after connecting.
     for (const [conversationID, history] of this.histories) {
       history.forget()
       if (!this.openPage(conversationID)) this.histories.delete(conversationID)

@@ -19,7 +19,7 @@ import { peerOf, send, sendAgain } from './sending'
 
 const makeText = (text: string, mentions: string[]) => (mentions.length ? chat.createTextAt(text, mentions) : chat.createText(text))
 
-/** One open chat. The page that shows it makes it, opens it, and closes it when it goes. */
+/** The state of an open chat. Its page creates it, and calls `open` and `close`. */
 export class KitChatSeparateViewModel {
   readonly config: KitChatConfig
   readonly history: History
@@ -27,24 +27,23 @@ export class KitChatSeparateViewModel {
   readonly group: KitGroup | null
   readonly readMarks: ReadMarks
   readonly jumps: Jumps
-  /** The other side of a single chat. */
+  /** The other user of a single chat. */
   @observableRef accessor currentChatUserInfo: (User & { friendRemark: string }) | null = null
-  /** The message that is being answered. */
+  /** The message that the user replies to. */
   @observableRef accessor repliedMessage: Message | null = null
-  /** The voice message that is heard now. */
+  /** The voice message that is playing. */
   @observable accessor currentPlayedMsgId = ''
   /** The message whose menu is open. */
   @observable accessor menuMsgId = ''
-  /** What stands where the keyboard would. */
+  /** The panel that is open in place of the keyboard. */
   @observable accessor panel: 'sticker' | 'more' | null = null
   @observable accessor multiSelectMode = false
-  /** The ticked messages, in the order in which they were ticked. */
+  /** Ids of the selected messages, in the order of selection. */
   @observableShallow accessor selectedIDs: string[] = []
-  /** Asks the list for the newest message. */
+  /** Makes the list scroll to the newest message. */
   readonly latestWanted = new Signal()
-  /** What stands in the input, and how it gets there. */
   readonly input = new KitInputTextFieldController()
-  /** Whose chat it is: a file that takes longer to be ready is not sent by the next one on this phone. */
+  /** The login that the chat belongs to. When it has ended, files that were still being prepared must not be sent. */
   readonly login = presentLogin()
 
   private endings: (() => void)[] = []
@@ -52,7 +51,7 @@ export class KitChatSeparateViewModel {
   constructor(
     readonly conversation: Conversation,
     config: Partial<KitChatConfig> = {},
-    /** The chat opens where this message stands, and not at the newest one. */
+    /** The message at which the chat opens, instead of the newest one. */
     private readonly focusMessage?: Message,
   ) {
     this.config = { ...defaultConfig, ...config }
@@ -75,10 +74,10 @@ export class KitChatSeparateViewModel {
     this.endings = [
       keepDraft(this),
       this.readMarks.follow(page),
-      chat.onMessages({ missed: this.lookAgain }),
-      autorun(this.followQuoted),
+      chat.onMessages({ missed: this.reload }),
+      autorun(this.dropRevokedQuote),
       this.jumps.setOut,
-      chatGlobalModel.openChat(this), // ends last, for it forgets the messages
+      chatGlobalModel.openChat(this), // last, because it discards the messages
     ]
     void this.loadHistory()
     void (this.group ? this.loadGroup(this.group) : this.loadPeer())
@@ -90,7 +89,7 @@ export class KitChatSeparateViewModel {
     this.currentPlayedMsgId = ''
   }
 
-  /** One step back within the chat; false where there is none to take. */
+  /** Handles the back key by ending the selection or closing the panel. Returns false if neither is open. */
   stepBack = (): boolean => {
     if (!this.multiSelectMode && !this.panel) return false
     if (this.multiSelectMode) this.updateMultiSelectStatus(false)
@@ -98,7 +97,7 @@ export class KitChatSeparateViewModel {
     return true
   }
 
-  /** From wherever the user reads to the newest message. */
+  /** Scrolls to the newest message, and loads it if necessary. */
   showLatest = async () => {
     if (await this.jumps.toLatest()) this.latestWanted.fire()
   }
@@ -108,7 +107,7 @@ export class KitChatSeparateViewModel {
     this.input.blur()
   }
 
-  // Writing
+  // Sending
 
   sendTextMessage = (text: string, mentions: string[] = []) => this.sendNow(makeText(text, mentions))
 
@@ -116,16 +115,16 @@ export class KitChatSeparateViewModel {
     const { repliedMessage: quoted } = this
     if (!quoted) return this.sendTextMessage(text, mentions)
     this.repliedMessage = null
-    const isMade = await this.sendNow(makeText(text, mentions), JSON.stringify({ messageReply: quoteOf(quoted) }))
-    if (!isMade) this.repliedMessage ??= quoted
-    return isMade
+    const isCreated = await this.sendNow(makeText(text, mentions), JSON.stringify({ messageReply: quoteOf(quoted) }))
+    if (!isCreated) this.repliedMessage ??= quoted
+    return isCreated
   }
 
   sendFaceMessage = (index: number, data: string) => this.sendNow(chat.createFace(index, data))
   sendCustomMessage = (data: string) => this.sendNow(chat.createCustom(data))
   sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
 
-  /** Answers whether the message exists; from then on it is in the chat, sent or marked as failed. */
+  /** Sends a message. Resolves to false if it could not be created. Otherwise the chat shows it, even if sending fails. */
   sendMade = async (making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) => {
     const created = await dataOf(making)
     if (created) void send(created, this.conversation, this.config, cloudCustomData)
@@ -137,7 +136,7 @@ export class KitChatSeparateViewModel {
     return sendAgain(msgID)
   }
 
-  // Changing what was written
+  // Changing messages
 
   deleteMessages = async (msgIDs: string[]) => {
     if (!accepted(await chat.deleteMessages(msgIDs))) return false
@@ -159,7 +158,7 @@ export class KitChatSeparateViewModel {
     void chat.setLocalCustomData(msgID, localCustomData)
   }
 
-  // Choosing several
+  // Selecting messages
 
   updateMultiSelectStatus = (on: boolean) => {
     this.multiSelectMode = on
@@ -170,14 +169,14 @@ export class KitChatSeparateViewModel {
     this.selectedIDs = this.selectedIDs.includes(msgID) ? this.selectedIDs.filter((id) => id !== msgID) : [...this.selectedIDs, msgID]
   }
 
-  /** What has happened without a line was not reported. */
-  private lookAgain = () => {
+  /** Events may have been missed while the app was offline. */
+  private reload = () => {
     void this.history.renew()
     if (this.repliedMessage) quotedMessages.fetch(this.repliedMessage.msgID)
   }
 
-  /** What is taken back, or was while the chat was closed, is not passed on in a quote. */
-  private followQuoted = () => {
+  /** Cancels the reply if the quoted message was revoked, also if that happened while the chat was closed. */
+  private dropRevokedQuote = () => {
     if (!this.repliedMessage) return
     const { msgID } = this.repliedMessage
     const quoted = chatGlobalModel.messages.get(msgID)
@@ -185,11 +184,11 @@ export class KitChatSeparateViewModel {
     else if (revocationOf(quoted)) this.repliedMessage = null
   }
 
-  /** Whoever writes while reading further up wants to see the message all the same. */
+  /** Sends a message and scrolls to it, even if the user was reading older ones. */
   private async sendNow(making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) {
-    const isMade = await this.sendMade(making, cloudCustomData)
-    if (isMade) void this.showLatest()
-    return isMade
+    const isCreated = await this.sendMade(making, cloudCustomData)
+    if (isCreated) void this.showLatest()
+    return isCreated
   }
 
   private async loadHistory() {
@@ -200,7 +199,7 @@ export class KitChatSeparateViewModel {
 
   private async loadGroup(group: KitGroup) {
     await group.load()
-    // Once there, they are followed by the group itself.
+    // After the first load, `groups` keeps the members up to date.
     if (this.endings.length && !group.areMembersLoaded) await group.loadMembers()
   }
 

@@ -9,16 +9,16 @@ import { peerOf } from './sending'
 
 const pageSize = 40
 const largestPage = 500
-/** While much happens the list follows this often. */
-const burstMs = 200
+/** Shortest time between two updates of the list while many events arrive. */
+const updateIntervalMs = 200
 
-/** The account's conversations, followed as they change. */
+/** The conversations of the account, kept up to date by events. */
 class KitConversationViewModel {
   @observableShallow accessor known = new Map<string, Conversation>()
   @observable accessor hasMore = false
-  /** The first page has come, so that an empty list is one. */
+  /** True once a first page was loaded. An empty list then means that there are no conversations. */
   @observable accessor isLoaded = false
-  /** The last page that was asked for did not come. */
+  /** Whether the last request for a page failed. */
   @observable accessor hasFailed = false
   @observable accessor totalUnReadCount = 0
   private readonly changed = new Map<string, Conversation>()
@@ -41,21 +41,21 @@ class KitConversationViewModel {
     })
   }
 
-  /** Pinned ones first, then those in which something happened last. */
+  /** Pinned conversations first, then by last activity. */
   @computed get conversationList(): Conversation[] {
     return [...this.known.values()].sort((one, other) => other.orderKey - one.orderKey)
   }
 
-  /** The next page. Who asks again meanwhile waits for the same one. */
+  /** Loads the next page. Calls during a request wait for the same page. */
   loadData = async () => {
     if (!this.hasMore) return
     this.loading ??= this.loadPage()
     await this.loading
   }
 
-  /** Reads again what is shown, as far as that is one page, and exchanges it at once. Answers whether that went well. */
+  /** Reloads the loaded conversations in one request, at most the first `largestPage`. Resolves to false on failure. */
   refresh = async () => {
-    const run = this.beginAnew()
+    const run = this.startRun()
     void this.countUnread(run)
     const page = await dataOf(chat.getConversationList('0', this.nextCount))
     if (run !== this.run) return true
@@ -84,7 +84,7 @@ class KitConversationViewModel {
     return isCleared
   }
 
-  /** As many again as there are already, so that even thousands are read in a few steps. */
+  /** Doubles the list with each page, so that even thousands of conversations need only a few requests. */
   private get nextCount() {
     return Math.min(Math.max(pageSize, this.known.size), largestPage)
   }
@@ -97,9 +97,9 @@ class KitConversationViewModel {
   private readonly showChanged = paced(() => {
     this.add([...this.changed.values()])
     this.changed.clear()
-  }, burstMs)
+  }, updateIntervalMs)
 
-  /** All at one stroke: whoever follows the whole list goes through it once. */
+  /** Adds all in one action, so that observers of the whole list run only once. */
   private add(conversations: Conversation[]) {
     runInAction(() => {
       for (const conversation of conversations) this.known.set(conversation.conversationID, conversation)
@@ -110,7 +110,7 @@ class KitConversationViewModel {
     const { run } = this
     const page = await dataOf(chat.getConversationList(this.nextSeq, this.nextCount))
     if (run !== this.run) return
-    this.loading = null // whoever is drawn anew by what follows may want the next page
+    this.loading = null // before the changes below, whose observers may request the next page
     this.hasFailed = !page
     if (!page) return
     this.add(page.list.filter(({ conversationID }) => !this.known.has(conversationID)))
@@ -122,8 +122,8 @@ class KitConversationViewModel {
     if (run === this.run) this.totalUnReadCount = total ?? this.totalUnReadCount
   }
 
-  /** A page that is still on its way comes too late. */
-  private beginAnew() {
+  /** Starts a new run. Responses to requests of earlier runs are ignored. */
+  private startRun() {
     this.loading = null
     return ++this.run
   }
@@ -135,7 +135,7 @@ class KitConversationViewModel {
   }
 
   private clearData = () => {
-    this.beginAnew()
+    this.startRun()
     this.changed.clear()
     this.known.clear()
     this.hasMore = this.isLoaded = this.hasFailed = false

@@ -3,10 +3,10 @@ import { chat, type Friend, type StatusType, type UserStatus } from '../../platf
 import { account } from '../core/account'
 import { dataOf } from '../core/answers'
 
-/** The service tells the status of so many users at once. */
+/** The service returns the status of at most this many users at a time. */
 const statusBatch = 500
 
-/** The account's friends, and who of them is online. */
+/** The account's friends and their online status. */
 class KitFriendshipViewModel {
   @observableShallow accessor friendList: Friend[] = []
   @observableShallow accessor userStatusList = new Map<string, StatusType>()

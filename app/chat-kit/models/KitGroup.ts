@@ -21,34 +21,34 @@ import { memberName } from '../core/displayName'
 import { conversations } from './KitConversationViewModel'
 import { isChanged, type Looks } from './looks'
 
-const memberPage = 100
-/** Ten years: until somebody lifts it. */
+const memberPageSize = 100
+/** Ten years, so in effect until the member is unmuted. */
 const muteSeconds = 315360000
 
 /**
- * A group as everybody who shows it sees it: its information, its members, and one's own place among them. What changes it
- * answers whether the service has accepted that, and tells the user why not.
+ * A group, shared by all pages that show it. Methods that change the group resolve to whether the service accepted the change,
+ * and show an error if not.
  */
 export class KitGroup {
   @observableRef accessor groupInfo: Group | null = null
-  /** One's own membership; null until it is known, and for one who is no member. */
+  /** The user as a member. Null until loaded, and if the user is no member. */
   @observableRef accessor self: Member | null = null
   @observableShallow accessor members: Member[] = []
-  /** All of them have been read once, so that who is missing is no member. */
+  /** True once all members were loaded. Users who are missing in `members` are then no members. */
   @observable accessor areMembersLoaded = false
-  /** The service did not answer when it was asked last: about the group, and about its members. */
+  /** Whether the last request failed: `hasFailed` for the group, `haveMembersFailed` for its members. */
   @observable accessor hasFailed = false
   @observable accessor haveMembersFailed = false
   @observable accessor isGroupExist = true
   @observable accessor isNotAMember = false
-  /** What the user has written as its notice and not saved yet. */
+  /** The notice that the user has written but not saved yet. */
   @observable accessor writtenNotice: string | null = null
-  /** The notice that it is to replace. */
+  /** The notice that `writtenNotice` is to replace. */
   noticeBefore = ''
-  /** As it was when the list of conversations did not hold it. */
+  /** Loaded separately if the conversation list did not contain it. */
   @observableRef private accessor ownConversation: Conversation | null = null
   private loadingMembers: Promise<void> | null = null
-  private areMembersOld = false
+  private areMembersStale = false
 
   constructor(readonly groupID: string) {}
 
@@ -60,7 +60,7 @@ export class KitGroup {
     return new Map(this.members.map((member) => [member.userID, member]))
   }
 
-  /** A member as they are now; nothing for one who has gone. */
+  /** Returns the current data of a member, or undefined if they have left. */
   present = (member: Member): Member | undefined => this.membersByID.get(member.userID) ?? (this.areMembersLoaded ? undefined : member)
 
   isMember = (userID: string) => this.membersByID.has(userID)
@@ -89,7 +89,7 @@ export class KitGroup {
     if (!result) return
     if (result.code !== ChatCode.success) return this.noteRefusal(result.code)
     this.groupInfo = result.info
-    // It was saved after all, though no answer came.
+    // It was saved, although the response was lost.
     if (this.writtenNotice === result.info.notification) this.writtenNotice = null
   }
 
@@ -97,16 +97,16 @@ export class KitGroup {
     if (!this.conversation) this.ownConversation = await dataOf(chat.getConversation(groupConversationID(this.groupID)))
   }
 
-  /** All members, page by page. One load at a time: what changes meanwhile is read once more behind it. */
+  /** Loads all members, page by page. A call during a load makes it run once more, because members may have changed. */
   loadMembers = (): Promise<void> => {
-    this.areMembersOld = true
+    this.areMembersStale = true
     this.loadingMembers ??= this.readMembers().finally(() => {
       this.loadingMembers = null
     })
     return this.loadingMembers
   }
 
-  /** Reads again only those who have come or gone, where all are known. */
+  /** Reloads the given members, who have joined or left. If only some members are loaded yet, loads them all. */
   lookUpMembers = async (userIDs: string[]) => {
     if (!this.members.length) return
     if (this.loadingMembers || !this.areMembersLoaded) return this.loadMembers()
@@ -114,7 +114,7 @@ export class KitGroup {
     if (present) this.members = [...this.members.filter(({ userID }) => !userIDs.includes(userID)), ...present]
   }
 
-  /** Without the service, those members are found who are loaded. */
+  /** If the request fails, searches the loaded members. */
   searchGroupMember = async (keyword: string): Promise<Member[]> => {
     const fields = { userID: true, nickName: true, remark: true, nameCard: true }
     const found = await dataOf(chat.searchGroupMembers({ groupIDs: [this.groupID], keywords: [keyword], ...fields }))
@@ -199,7 +199,7 @@ export class KitGroup {
     if (code === ChatCode.notMember) this.isNotAMember = true
   }
 
-  /** The new settings show at once; what the service refuses is undone. */
+  /** Shows the new settings at once, and undoes them if the service refuses. */
   private async changeSettings(changes: Omit<GroupSettings, 'groupID' | 'groupType'>) {
     const before = this.groupInfo
     if (!before) return false
@@ -209,13 +209,13 @@ export class KitGroup {
     if (!isDone) {
       const earlier = Object.fromEntries(Object.keys(changes).map((name) => [name, before[name as keyof Group]]))
       this.groupInfo = { ...this.groupInfo, ...earlier } as Group
-      void this.loadGroupInfo() // the answer alone may have been lost
+      void this.loadGroupInfo() // the service may have saved them, and only the response was lost
     }
     return isDone
   }
 
-  private async changeMember(userID: string, asked: Promise<ChatAnswer>, changes: Partial<Member>) {
-    const isDone = accepted(await asked)
+  private async changeMember(userID: string, request: Promise<ChatAnswer>, changes: Partial<Member>) {
+    const isDone = accepted(await request)
     if (isDone) this.editMember(userID, changes)
     return isDone
   }
@@ -228,19 +228,19 @@ export class KitGroup {
   }
 
   private async readMembers() {
-    while (this.areMembersOld) {
-      this.areMembersOld = this.haveMembersFailed = false
+    while (this.areMembersStale) {
+      this.areMembersStale = this.haveMembersFailed = false
       const members = new Map<string, Member>()
       let nextSeq = '0'
       do {
-        const answer = await chat.getGroupMemberList(this.groupID, 'all', nextSeq, memberPage, 0)
+        const answer = await chat.getGroupMemberList(this.groupID, 'all', nextSeq, memberPageSize, 0)
         if (!succeeded(answer) || !answer.data) {
           this.haveMembersFailed = true
           return this.noteRefusal(answer.code)
         }
         for (const member of answer.data.members) members.set(member.userID, member)
         nextSeq = answer.data.nextSeq
-        // The first ones show at once; a list that is there stays until the new one is whole.
+        // On the first load, each page shows at once. Later, the old list stays until the new one is complete.
         if (this.members.length < members.size) this.members = [...members.values()]
       } while (nextSeq && nextSeq !== '0')
       this.members = [...members.values()]

@@ -6,7 +6,7 @@ import { openChatPage } from '../../../test/chat'
 import { navigator } from '../../core/pages/navigator'
 import { chat, setChatTransport, singleConversationID } from '../../platform/chat'
 
-test('what was seen without a line is read once there is one, and what has come by then is not', async () => {
+test('messages seen offline are marked as read after reconnecting, but not those that have arrived since', async () => {
   const userID = 'c5003'
   let line!: Line
   const { world, self } = await openChatPage('/plainChat', ({ chat }) => {

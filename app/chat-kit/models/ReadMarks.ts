@@ -13,14 +13,14 @@ const pauseMs = 1000
 /** How far the list has been scrolled from the newest message. */
 type HistoryMessagePosition = 'bottom' | 'inTwoScreen' | 'awayTwoScreen'
 
-/** What the user has seen of an open chat. The service is told, and with it the other side. */
+/** Tracks which messages of an open chat the user has seen, and marks them as read on the service. */
 export class ReadMarks {
   @observable accessor position: HistoryMessagePosition = 'bottom'
-  /** What has come while the user was reading further up. */
+  /** The number of messages that arrived while the user was reading older ones. */
   @observable accessor newMessageCount = 0
-  /** The chat stands where it was to open. */
+  /** Whether the chat has reached the message at which it opens. Before that, nothing counts as seen. */
   @observable accessor hasArrived = false
-  /** The number of the last message that was seen, until it is marked. */
+  /** The `seq` of the last seen message, or 0 if it is already marked as read. */
   private seen = 0
 
   constructor(
@@ -28,7 +28,7 @@ export class ReadMarks {
     private readonly group: KitGroup | null,
   ) {}
 
-  /** Follows the chat on its page until the answer is called. */
+  /** Starts tracking the chat on its page. Returns a function that stops it. */
   follow = (page: Route): (() => void) => {
     const { readers } = this.history
     const reader = () => this.position !== 'bottom'
@@ -44,13 +44,13 @@ export class ReadMarks {
     }
   }
 
-  /** The list stands at the newest message. */
+  /** Called when the list is at the newest message. */
   showLatestUnread = () => {
     this.position = 'bottom'
     this.newMessageCount = 0
   }
 
-  /** The number of the last message that others have written. */
+  /** The `seq` of the last message from another user. */
   private get newestSeq() {
     const { messages } = chatGlobalModel
     const newest = this.history.ids.findLast((id) => messages.get(id)?.isSelf === false)
@@ -61,14 +61,14 @@ export class ReadMarks {
     return this.position === 'bottom' && !this.history.hasNewer
   }
 
-  /** Messages in a row are marked together after a pause, or as soon as the user looks away. */
+  /** Marks messages as read after a pause, to combine several, or at once when the user looks away. */
   private see = (seq: number | false) => {
     if (!seq) return void this.markMessageAsRead()
     this.seen = seq
     this.markAfterPause()
   }
 
-  /** What has come since is not marked, however late the service hears of this. */
+  /** Marks only messages up to `seen`, because newer ones may arrive before the request. */
   private markMessageAsRead = async () => {
     const { seen, group } = this
     if (!seen) return

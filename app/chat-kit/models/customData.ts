@@ -3,10 +3,10 @@ import { isObject } from '../../records/mapping'
 import { readObject } from '../../services/readObject'
 import { getMessageSummary } from './messageTexts'
 
-/** A message that another one answers, as the answer quotes it. */
+/** The quoted message, as stored in a reply. */
 export interface MessageReply {
   messageID: string
-  /** The quoted message in short: a `RepliedMessageAbstract` in JSON. */
+  /** A `RepliedMessageAbstract` as JSON. */
   messageAbstract: string
   messageSender: string
   messageType: number
@@ -21,7 +21,7 @@ interface RepliedMessageAbstract {
   seq: string
 }
 
-/** What the phone keeps with a message. */
+/** Data of a message that is stored only on this phone. */
 interface LocalCustomData {
   url: string | null
   image: string | null
@@ -32,7 +32,7 @@ interface LocalCustomData {
 
 const textOr = <Other>(value: unknown, other: Other) => (typeof value === 'string' ? value : other)
 
-/** The quote of an answer; null for any other message. */
+/** The quoted message of a reply; null for any other message. */
 export function replyOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): MessageReply | null {
   const { messageReply: reply } = readObject(cloudCustomData) ?? {}
   if (!isObject(reply) || typeof reply.messageAbstract !== 'string' || typeof reply.messageID !== 'string') return null
@@ -57,14 +57,14 @@ export function quoteOf(message: Message): MessageReply {
   }
 }
 
-/** Only with both its ids can a quoted message be found again. */
+/** Null if `msgID` or `seq` is missing, because the quoted message can't be found without them. */
 export function abstractOf({ messageAbstract }: Pick<MessageReply, 'messageAbstract'>): RepliedMessageAbstract | null {
   const { summary, elemType, msgID, timestamp, seq } = readObject(messageAbstract) ?? {}
   if (typeof msgID !== 'string' || typeof seq !== 'string' || !msgID || !seq) return null
   return { summary: textOr(summary, ''), elemType: Number(elemType) || 0, msgID, timestamp: Number(timestamp) || 0, seq }
 }
 
-/** Who has taken a message back: the service says so, or the data that the message carries. */
+/** Who has revoked a message, or null. Either `status` or `cloudCustomData` says that it was revoked. */
 export function revocationOf({ status, cloudCustomData }: Pick<Message, 'status' | 'cloudCustomData'>): 'sender' | 'administrator' | null {
   const { isRevoke, revokeByAdmin } = readObject(cloudCustomData) ?? {}
   if (status !== MessageStatus.revoked && isRevoke !== true) return null
@@ -82,7 +82,7 @@ export function localDataOf({ localCustomData }: Pick<Message, 'localCustomData'
   }
 }
 
-/** Tells the other side of a single chat that this app shows when somebody is typing. */
+/** Sent with messages of a single chat. Tells the other app that this one can show typing notices. */
 export const typingMark = JSON.stringify({ messageFeature: { needTyping: 1, version: 1 } })
 
 export function canShowTyping({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): boolean {
@@ -99,7 +99,7 @@ export const typingStatus = (isTyping: boolean) =>
     actionParam: isTyping ? 'EIMAMSG_InputStatus_Ing' : 'EIMAMSG_InputStatus_End',
   })
 
-/** Whether the sender types now; null for any other message. */
+/** Whether a typing notice says that the sender is typing; null for any other message. */
 export function typingOf({ customElem, groupID }: Pick<Message, 'customElem' | 'groupID'>): boolean | null {
   if (groupID || !customElem) return null
   const { businessID, typingStatus, userAction, actionParam } = readObject(customElem.data) ?? {}
@@ -108,5 +108,5 @@ export function typingOf({ customElem, groupID }: Pick<Message, 'customElem' | '
   return userAction === 14 && actionParam === 'EIMAMSG_InputStatus_Ing'
 }
 
-/** A message of the chat: neither a typing mark nor what the service keeps for nobody, which has no number. */
+/** Whether a received message belongs to the chat: it is no typing notice, and the service has stored it under a `seq`. */
 export const isSaid = (message: Message) => message.seq !== '' && typingOf(message) === null

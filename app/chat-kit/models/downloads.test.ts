@@ -11,7 +11,7 @@ const report = (msgID: string, progress: Partial<DownloadProgress>) =>
     ...progress,
   })
 
-test('files come one at a time, in the order of the taps, and one that is refused or breaks off makes way for the next', async () => {
+test('files are downloaded one at a time in the order of the taps, and a failed one does not block the next', async () => {
   const download = vi.spyOn(chat, 'downloadMessage').mockResolvedValue({ code: 0, desc: '', data: undefined })
   download.mockResolvedValueOnce({ code: 1, desc: '', data: null })
   for (const msgID of ['refused', 'broken', 'whole', 'broken']) fileDownloads.addWaitingList(msgID)
@@ -37,7 +37,7 @@ test('files come one at a time, in the order of the taps, and one that is refuse
 test.each([
   { isMetered: false, kept: ['cover', 'film', 'picture 0', 'picture 1', 'picture 2', 'voice'] },
   { isMetered: true, kept: ['cover', 'picture 2', 'voice'] },
-])('what the chat shows stays on the phone, the big ones only where the line is not metered: $isMetered', async ({ isMetered, kept }) => {
+])('keeps copies of shown media, without large ones on a metered connection (metered: $isMetered)', async ({ isMetered, kept }) => {
   vi.spyOn(device, 'hasMeteredLine').mockReturnValue(isMetered)
   const download = vi.spyOn(chat, 'downloadMessage').mockResolvedValue({ code: 1, desc: '', data: null })
   const pictures = Object.values(ImageType).map((type) => ({ type, localUrl: '' }))

@@ -5,13 +5,13 @@ import { files } from '../../platform/files'
 import { account } from '../core/account'
 import { succeeded } from '../core/answers'
 
-/** One of the files that a message holds. */
+/** Identifies one of the files of a message. */
 export type MessageFile = Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>
 
 const isOf = (report: DownloadProgress, { msgID, elemType, imageType, isSnapshot }: MessageFile) =>
   report.msgID === msgID && report.elemType === elemType && report.imageType === imageType && report.isSnapshot === isSnapshot
 
-/** Brings a file to this phone. Answers its path there; empty when it did not come. */
+/** Downloads a file. Resolves to its path, or to '' on failure. */
 export async function fetchFile(file: MessageFile): Promise<string> {
   const { promise, resolve } = Promise.withResolvers<string>()
   const stopListening = chat.onMessages({
@@ -22,17 +22,17 @@ export async function fetchFile(file: MessageFile): Promise<string> {
   return promise.finally(stopListening)
 }
 
-/** The first of these paths at which a file lies; empty when there is none. */
+/** Resolves to the first path at which a file exists, or to ''. */
 export async function firstExisting(...paths: (string | false | undefined)[]): Promise<string> {
   for (const path of paths) if (path && (await files.exists(path))) return path
   return ''
 }
 
-/** The files that users have asked for by a tap. They come one at a time. */
+/** Downloads the files that the user taps, one at a time. */
 class FileDownloads {
-  /** Message ids; the first one is being fetched. */
+  /** Message ids. The first file is being downloaded. */
   @observableShallow accessor waitingList: string[] = []
-  /** In percent, 100 for a file that is there. */
+  /** In percent, by message id. 100 means that the file is on the phone. */
   @observableShallow accessor progress = new Map<string, number>()
   private readonly locations = new Map<string, string>()
 
@@ -61,7 +61,7 @@ class FileDownloads {
     while (waitingList[0]) {
       const [msgID] = waitingList
       const path = await fetchFile({ msgID, elemType: ElemType.file, imageType: ImageType.original, isSnapshot: false })
-      if (waitingList !== this.waitingList) return // another account has come
+      if (waitingList !== this.waitingList) return // the account has changed
       if (path) {
         this.locations.set(msgID, path)
         this.progress.set(msgID, 100)

@@ -9,7 +9,7 @@ import { dataOf, succeeded } from '../core/answers'
 
 const pauseMs = 500
 
-/** An open chat, as far as it is being written in. */
+/** The parts of an open chat that `keepDraft` uses. */
 interface Writing {
   readonly conversation: Conversation
   readonly input: KitInputTextFieldController
@@ -17,42 +17,38 @@ interface Writing {
   repliedMessage: Message | null
 }
 
-/** The service keeps the words of a draft. Whom they mention and what they answer is kept on this phone. */
+/** The service stores only the text of a draft. The mentions and the quoted message are stored on this phone. */
 interface Draft {
-  /** As the input has it. */
+  /** The `state` of the input. */
   state: string
   quoted: Message | null
 }
 
-/** What this run has written last in each conversation, also where it has been sent since. */
-const written = observable.map<string, Draft>({}, { deep: false })
-account.begin(() => written.clear())
+/** The last draft of each conversation since the app started. Empty if it was sent or deleted. */
+const latestDrafts = observable.map<string, Draft>({}, { deep: false })
+account.begin(() => latestDrafts.clear())
 
 const keyOf = (conversationID: string) => `chat draft ${conversationID}`
 
 function draftIn(conversationID: string): Draft | null {
-  return written.get(conversationID) ?? (readObject(accountStore.get(keyOf(conversationID))) as Draft | null)
+  return latestDrafts.get(conversationID) ?? (readObject(accountStore.get(keyOf(conversationID))) as Draft | null)
 }
 
-/** A conversation that is deleted takes its draft with it. */
 export function forgetDraft(conversationID: string) {
-  written.delete(conversationID)
+  latestDrafts.delete(conversationID)
   void accountStore.remove(keyOf(conversationID))
 }
 
-const markDraft = (conversationID: string, text: string) => void chat.setConversationDraft(conversationID, text).then(succeeded)
+const sendDraftText = (conversationID: string, text: string) => void chat.setConversationDraft(conversationID, text).then(succeeded)
 
-/** Who is out of a group can't send what was written there: the list marks it no more, though it waits for their return. */
+/** After leaving a group, the user can't send a draft there. The list no longer shows it, but this phone keeps it. */
 chat.onGroups({
   membersKicked: (groupID, _operator, members) =>
-    members.some(({ userID }) => userID === account.userID) && markDraft(groupConversationID(groupID), ''),
-  dismissed: (groupID) => markDraft(groupConversationID(groupID), ''),
+    members.some(({ userID }) => userID === account.userID) && sendDraftText(groupConversationID(groupID), ''),
+  dismissed: (groupID) => sendDraftText(groupConversationID(groupID), ''),
 })
 
-/**
- * Brings back what was written in a conversation and not sent, and keeps what is written from now on, until the answer is
- * called.
- */
+/** Restores the draft of a conversation, and stores further changes. Returns a function that stops this. */
 export function keepDraft(model: Writing): () => void {
   const { input, conversation, group } = model
   const { conversationID } = conversation
@@ -65,42 +61,43 @@ export function keepDraft(model: Writing): () => void {
   let draft = draftIn(conversationID)
   if (draft) show(draft)
 
-  const isOut = () => group !== null && (group.isNotAMember || !group.isGroupExist)
-  let kept = shown()
+  const hasLeft = () => group !== null && (group.isNotAMember || !group.isGroupExist)
+  let saved = shown()
   const keep = () => {
     const text = input.text.trim() && input.text
     const quoted = text ? model.repliedMessage : null
-    const isOfOther = account.userID !== userID && account.userID !== '' // the last words may come after the login has gone
-    if ((text === kept.text && quoted === kept.quoted) || isOfOther) return
-    if (text !== kept.text) markDraft(conversationID, isOut() ? '' : text)
-    kept = { text, quoted }
+    // The last input may be stored after logging out, when the id is ''.
+    const isOtherAccount = account.userID !== userID && account.userID !== ''
+    if ((text === saved.text && quoted === saved.quoted) || isOtherAccount) return
+    if (text !== saved.text) sendDraftText(conversationID, hasLeft() ? '' : text)
+    saved = { text, quoted }
     draft = { state: input.state, quoted }
     if (text) void accountStore.set(keyOf(conversationID), JSON.stringify(draft))
     else forgetDraft(conversationID)
-    written.set(conversationID, draft)
+    latestDrafts.set(conversationID, draft)
   }
-  /** The same chat may be open once more, over this one: what is written or sent there is so here too. */
+  /** The same chat may be open on another page. Applies what was written or sent there. */
   const follow = (latest: Draft | undefined) => {
     if (!latest || latest === draft) return
     draft = latest
     show(latest)
-    kept = shown()
+    saved = shown()
   }
-  const bringBack = async () => {
+  const loadFromService = async () => {
     const { draftText = '' } = (await dataOf(chat.getConversation(conversationID))) ?? {}
     if (!draftText) return
-    kept.text = draftText
+    saved.text = draftText
     input.giveBack(draftText)
   }
-  // It may have been written on another phone. Whoever opens the conversation may know it as it was.
-  if (!draft) void bringBack()
+  // The draft may come from another device. It is requested again, because `conversation` may be outdated.
+  if (!draft) void loadFromService()
 
   const endings = [
     reaction(() => input.text, keep, { delay: pauseMs }),
-    // A text that has been sent is no draft any more.
+    // Without a delay, because a sent text is no draft any more.
     reaction(() => input.isEmpty, keep),
-    reaction(() => written.get(conversationID), follow),
-    reaction(isOut, (isOut) => isOut && markDraft(conversationID, '')),
+    reaction(() => latestDrafts.get(conversationID), follow),
+    reaction(hasLeft, (hasLeft) => hasLeft && sendDraftText(conversationID, '')),
     app.onLeaving(keep),
     keep,
   ]

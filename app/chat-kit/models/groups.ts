@@ -3,7 +3,7 @@ import { account } from '../core/account'
 import { KitGroup } from './KitGroup'
 import { followLooks } from './looks'
 
-/** The groups that are shown, or were. What the service reports of them is read again at once. */
+/** All groups that a page has shown. Their data is reloaded when the service reports a change. */
 class Groups {
   private readonly known = new Map<string, KitGroup>()
 
@@ -11,13 +11,13 @@ class Groups {
     account.begin((_, before) => before && this.known.clear())
     chat.onGroups({
       infoChanged: (groupID, changes) => {
-        if (changes.some(({ type }) => type === GroupChangeType.owner)) this.readAgain(this.known.get(groupID))
+        if (changes.some(({ type }) => type === GroupChangeType.owner)) this.reload(this.known.get(groupID))
         else void this.known.get(groupID)?.load()
       },
-      membersInvited: (groupID, _operator, members) => this.lookUp(groupID, members),
-      membersKicked: (groupID, _operator, members) => this.lookUp(groupID, members),
-      membersEntered: this.lookUp,
-      memberLeft: (groupID, member) => this.lookUp(groupID, [member]),
+      membersInvited: (groupID, _operator, members) => this.updateMembers(groupID, members),
+      membersKicked: (groupID, _operator, members) => this.updateMembers(groupID, members),
+      membersEntered: this.updateMembers,
+      memberLeft: (groupID, member) => this.updateMembers(groupID, [member]),
       dismissed: (groupID) => this.known.get(groupID)?.noteRefusal(ChatCode.groupGone),
     })
     chat.onMessages({ new: this.takeMessage })
@@ -25,8 +25,8 @@ class Groups {
       for (const group of this.known.values()) group.showMembersAs(looks)
     })
     chat.onSession({ connected: () => this.known.forEach(loadMissing) })
-    // What happened while there was no line was not reported.
-    chat.onConversations({ syncFinished: () => this.known.forEach(this.readAgain) })
+    // Events may have been missed while the app was offline.
+    chat.onConversations({ syncFinished: () => this.known.forEach(this.reload) })
   }
 
   of(groupID: string): KitGroup {
@@ -35,24 +35,21 @@ class Groups {
     return group
   }
 
-  private readAgain = (group: KitGroup | undefined) => {
+  private reload = (group: KitGroup | undefined) => {
     void group?.load()
     if (group?.members.length) void group.loadMembers()
   }
 
-  /** Some have come or gone. The other members are read again only for a user who was not there, and may have missed more. */
-  private lookUp = (groupID: string, members: Member[]) => {
+  /** Members have joined or left. If the user is one of them, reloads all, because earlier changes may have been missed. */
+  private updateMembers = (groupID: string, members: Member[]) => {
     const group = this.known.get(groupID)
     const userIDs = members.map(({ userID }) => userID)
-    if (userIDs.includes(account.userID)) return this.readAgain(group)
+    if (userIDs.includes(account.userID)) return this.reload(group)
     void group?.loadGroupInfo()
     void group?.lookUpMembers(userIDs)
   }
 
-  /**
-   * Who became an administrator, and who may speak, is told by the group's own messages alone; what somebody calls
-   * themselves there, by what they say.
-   */
+  /** Changes of administrators and mutes are reported only in group tips, and a new name card only with the next message. */
   private takeMessage = ({ groupID, groupTipsElem, seq, sender, nickName, nameCard, friendRemark, faceUrl }: Message) => {
     const group = groupID && this.known.get(groupID)
     if (!group) return
@@ -66,7 +63,7 @@ class Groups {
 
 const memberTips: GroupTip[] = [GroupTip.administratorSet, GroupTip.administratorUnset, GroupTip.memberChanged]
 
-/** What could not be had without a line. */
+/** Repeats failed requests after reconnecting. */
 function loadMissing(group: KitGroup) {
   if (group.hasFailed) void group.load()
   if (group.haveMembersFailed) void group.loadMembers()

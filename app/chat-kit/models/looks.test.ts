@@ -4,11 +4,11 @@ import { openChatPage } from '../../../test/chat'
 import { pop, pushNamed } from '../../core/pages/navigator'
 import { conversations } from './KitConversationViewModel'
 
-const groupID = 'g2001' // 何晓敏 is in it
+const groupID = 'g2001' // 何晓敏 is a member
 const member = 'u1005'
 const picture = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"><title>new</title></svg>'
 
-test('a new name and picture show in the list, beside what was said before, and among the members', async () => {
+test('a new name and picture show in the conversation list, on earlier messages and among the members', async () => {
   const { world } = await openChatPage(
     '/plainChat',
     ({ chat }) => {
@@ -30,7 +30,7 @@ test('a new name and picture show in the list, beside what was said before, and 
   await expect.element(inChat.getByRole('button', { name: '何小敏' }).last()).toBeVisible()
   expect(inChat.getByRole('button', { name: '何晓敏' }).query()).toBeNull()
 
-  // What somebody is called in a group comes with what they say there.
+  // The name card of a member arrives with their next message.
   world.chat.as(member).setGroupMemberInfo(groupID, member, '客服小何')
   world.chat.postText({ from: member, groupID }, '有事找我')
   await expect.element(inChat.getByText('有事找我')).toBeVisible()

@@ -3,10 +3,10 @@ import type { Message } from '../../platform/chat'
 import { account } from '../core/account'
 import { friends } from './KitFriendshipViewModel'
 
-/** What somebody is called, and how they look. */
+/** The names and the picture of a user. */
 export type Looks = Pick<Message, 'nickName' | 'friendRemark' | 'faceUrl'> & { nameCard?: string }
 
-/** Hands over, by their ids, those whom the account knows, and itself, whenever one of them may have changed. */
+/** Calls `take` with the names and pictures of the account and its friends, by user id, whenever one may have changed. */
 export function followLooks(take: (looks: Map<string, Looks>) => void) {
   reaction(() => {
     const known = new Map<string, Looks>()

@@ -5,11 +5,11 @@ import { fetchFile, firstExisting, type MessageFile } from './downloads'
 import { chatGlobalModel } from './KitChatGlobalModel'
 
 interface Wanted extends MessageFile {
-  /** Where it lies already, as far as the message knows. */
+  /** The path of an existing copy, according to the message. */
   localUrl: string
 }
 
-/** The message with the path of a file that has come. */
+/** The fields of a message that change when a file was downloaded to `path`. */
 function withCopy({ imageElem, soundElem, videoElem }: Message, { elemType, imageType, isSnapshot }: MessageFile, path: string) {
   if (elemType === ElemType.image && imageElem) {
     const imageList = imageElem.imageList.map((image) => (image.type === imageType ? { ...image, localUrl: path } : image))
@@ -20,14 +20,13 @@ function withCopy({ imageElem, soundElem, videoElem }: Message, { elemType, imag
   return { videoElem: { ...videoElem, ...(isSnapshot ? { localSnapshotUrl: path } : { localVideoUrl: path }) } }
 }
 
-/** What the chat itself shows or plays. Originals and films are looked at by a tap. */
+/** Files that the chat itself shows or plays. Original images and videos open only on a tap. */
 const isSmall = ({ elemType, imageType, isSnapshot }: MessageFile) =>
   isSnapshot || elemType === ElemType.sound || imageType === ImageType.small
 
 /**
- * What the user has come across stays on the phone, to be seen and heard without a line; where they pay by the megabyte,
- * only what is small. The copies come one at a time, so that they leave the line to what is on the screen; the latest wish
- * goes first.
+ * Keeps copies of media that the user has come across, for use offline. On a metered connection, only small files are copied.
+ * Files are downloaded one at a time, the latest first, so that they don't slow down the chat on screen.
  */
 class MediaCopies {
   private wanted = new Map<string, Wanted>()
@@ -56,7 +55,7 @@ class MediaCopies {
 
   private async run() {
     this.isRunning = true
-    await Promise.resolve() // until the message has named all its files
+    await Promise.resolve() // until `keep` has added all files of the message
     while (this.wanted.size) {
       const [key, file] = [...this.wanted].at(-1)!
       this.wanted.delete(key)

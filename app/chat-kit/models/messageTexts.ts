@@ -1,9 +1,9 @@
 import { ElemType, type Message } from '../../platform/chat'
 
 interface KindTexts {
-  /** Above the input, and inside the quote of an answer; peers read it too. */
+  /** For replies: above the input, and inside the quote, which other users receive too. */
   summary: string
-  /** In one line: in merged messages, and under a conversation's name. */
+  /** For one line: in merged messages, and in the conversation list. */
   abstract: string
 }
 

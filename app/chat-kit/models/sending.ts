@@ -20,21 +20,21 @@ export const peerOf = ({ conversationID, userID, groupID }: Conversation): Peer 
   groupID: groupID ?? '',
 })
 
-/** Without a text of the app's own about its users, a single chat tells that it shows who types. */
+/** In a single chat, `typingMark` replaces app data without a user type. */
 function customDataFor({ conversationID, groupID }: Peer, { customData }: KitChatConfig): string | undefined {
   const text = customData?.(conversationID) ?? undefined
   return text && !groupID && !text.includes('userType') ? typingMark : text
 }
 
-/** The phone's own title, sound and channel. */
-const usualPush = { title: '', disablePush: false, iOSSound: '', androidSound: '', ignoreIOSBadge: false, androidOPPOChannelID: '' }
+/** Empty texts stand for the defaults of the phone. */
+const defaultPush = { title: '', disablePush: false, iOSSound: '', androidSound: '', ignoreIOSBadge: false, androidOPPOChannelID: '' }
 
-/** A tapped notification opens the chat with the sender, or the group. */
+/** By default, a tap on the notification opens the chat with the sender or the group. */
 function pushInfo(message: Message, conversation: Conversation, config: KitChatConfig) {
   const { groupID } = conversation
   const conversationID = groupID ? groupConversationID(groupID) : singleConversationID(message.sender)
   return {
-    ...usualPush,
+    ...defaultPush,
     desc: pushTextOf(message),
     ext:
       config.pushExtension?.({ ...message, userID: conversation.userID }, conversation) ??
@@ -42,12 +42,12 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
   }
 }
 
-/** Told of a message that is still `sending` after its answer: it waits for a line, and then goes out by itself. */
+/** Shown if a message is still `sending` after the call, because it waits for a connection. */
 export const waitsText = '网络恢复后自动发送'
 
 const statusAfter = async (sending: Promise<ChatAnswer<Message>>) => (await dataOf(sending))?.status ?? MessageStatus.failed
 
-/** The message shows in its chat at once. Answers what has become of it. */
+/** Sends a message, which its chat shows at once. Resolves to its status afterwards. */
 export function send(created: Created, conversation: Conversation, config: KitChatConfig, cloudCustomData?: string) {
   const peer = peerOf(conversation)
   const sending = chat.sendMessage({
@@ -63,7 +63,7 @@ export function send(created: Created, conversation: Conversation, config: KitCh
   return statusAfter(sending)
 }
 
-/** Sends a message once more if it has failed; the service can't take it twice. Answers what has become of it, if it is still there. */
+/** Retries a failed message, which can't arrive twice. Resolves to its new status, or to undefined if it no longer exists. */
 export async function sendAgain(msgID: string): Promise<MessageStatus | undefined> {
   const [message] = (await dataOf(chat.findMessages([msgID]))) ?? []
   return message?.status === MessageStatus.failed ? statusAfter(chat.sendAgain(msgID)) : message?.status

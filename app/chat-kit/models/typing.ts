@@ -4,12 +4,12 @@ import { account } from '../core/account'
 import { dataOf } from '../core/answers'
 import { canShowTyping, typingMark, typingOf, typingStatus } from './customData'
 
-/** A little longer than the pause between two notices, so that it does not flicker while somebody types on. */
+/** How long another user is shown as typing after a notice. Longer than the interval of the notices, to avoid flickering. */
 const showMs = 6000
 const capableMs = 30_000
 
-/** Ids that stay in a set for a while, and longer with each new mark. */
-class Marks {
+/** A set of ids that expire after `ms`. Setting an id again restarts its time. */
+class ExpiringIds {
   @observableShallow accessor ids = new Set<string>()
   private readonly timers = new Map<string, ReturnType<typeof setTimeout>>()
 
@@ -31,10 +31,10 @@ class Marks {
   }
 }
 
-/** Who types in a single chat, and whom we tell that we do. */
+/** Tracks who is typing in single chats, and which users have an app that shows it. */
 class Typing {
-  private readonly typing = new Marks(showMs)
-  private readonly capable = new Marks(capableMs)
+  private readonly typing = new ExpiringIds(showMs)
+  private readonly capable = new ExpiringIds(capableMs)
 
   constructor() {
     account.begin(() => {
@@ -45,16 +45,16 @@ class Typing {
 
   isTyping = (userID: string) => this.typing.ids.has(userID)
 
-  /** Whether the message did nothing but tell that somebody types; such a message is shown nowhere. */
+  /** Updates the typing state. Returns whether the message is only a typing notice, which is not shown. */
   take(message: Message): boolean {
     if (!message.groupID && canShowTyping(message)) this.capable.set(message.sender, true)
     const isTyping = typingOf(message)
-    // Whoever has sent a message has stopped typing it.
+    // Any other message means that its sender has stopped typing.
     if (!message.groupID) this.typing.set(message.sender, isTyping ?? false)
     return isTyping !== null
   }
 
-  /** Tells the other side, where its app shows such things. */
+  /** Tells the other user that this one is typing or has stopped, if their app can show it. */
   async sendEditStatusMessage(isTyping: boolean, userID: string) {
     if (!this.capable.ids.has(userID)) return
     const created = await dataOf(chat.createCustom(typingStatus(isTyping)))

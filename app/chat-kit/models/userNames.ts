@@ -3,28 +3,28 @@ import { chat } from '../../platform/chat'
 import { account } from '../core/account'
 import { dataOf } from '../core/answers'
 
-/** What people are called of whom nothing but the id is at hand. */
+/** Names of users of whom only the id is known. */
 class UserNames {
   @observableShallow accessor names = new Map<string, string>()
-  private readonly asked = new Set<string>()
+  private readonly requested = new Set<string>()
 
   constructor() {
     account.begin(() => {
       this.names.clear()
-      this.asked.clear()
+      this.requested.clear()
     })
   }
 
-  /** The id stands in until the name has come. */
+  /** Returns the id until the name is loaded. */
   of(userID: string): string {
-    if (!this.asked.has(userID)) void this.load(userID)
+    if (!this.requested.has(userID)) void this.load(userID)
     return this.names.get(userID) || userID
   }
 
   private async load(userID: string) {
-    this.asked.add(userID)
+    this.requested.add(userID)
     const users = await dataOf(chat.getUsersInfo([userID]))
-    if (!users) this.asked.delete(userID)
+    if (!users) this.requested.delete(userID)
     else if (users[0]) this.names.set(userID, users[0].nickName)
   }
 }

@@ -7,7 +7,7 @@ import { KitChatPage } from '../chat/KitChatPage'
 import styles from './PlainChatPage.module.css'
 import { modelOf, type PlainChatArguments, plainHost } from './plainChat'
 
-/** For development: a chat with nothing of the app around it. */
+/** For development: a chat without the rest of the app. */
 export function PlainChatPage() {
   const { args } = useRoute<PlainChatArguments>()
   const [model] = useState(() => modelOf(args))

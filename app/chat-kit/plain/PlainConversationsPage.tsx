@@ -11,7 +11,7 @@ import { conversations } from '../models/KitConversationViewModel'
 import styles from './PlainConversationsPage.module.css'
 import { modelOf, plainHost } from './plainChat'
 
-/** For development: all conversations. On a wide screen the chosen one shows beside them. */
+/** For development: all conversations. In the wide layout, the selected chat is shown beside them. */
 export function PlainConversationsPage() {
   const [model, setModel] = useState<KitChatSeparateViewModel | null>(null)
   const open = (conversation: Conversation) =>

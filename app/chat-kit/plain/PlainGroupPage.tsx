@@ -4,7 +4,7 @@ import { navigator } from '../../core/pages/navigator'
 import { showTextToast } from '../../core/pages/toast'
 import { KitGroupProfile } from '../group/KitGroupProfile'
 
-/** For development: a group's page, which tells what the app would hear of. */
+/** For development: the page of a group. Toasts show the callbacks to the app. */
 export function PlainGroupPage() {
   const route = useRoute<{ groupID: string }>()
   const tell =

@@ -4,7 +4,7 @@ import { pushNamed } from '../../core/pages/navigator'
 import { KitSearchMsgDetail } from '../search/KitSearchMsgDetail'
 import { conversationOf, type PlainChatArguments } from './plainChat'
 
-/** For development: looks for what was said in a conversation. */
+/** For development: the search in the messages of a conversation. */
 export function PlainSearchPage() {
   const { args } = useRoute<PlainChatArguments>()
   return (

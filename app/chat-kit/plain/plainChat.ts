@@ -3,9 +3,8 @@ import { type Conversation, type Message, newGroupConversation, newSingleConvers
 import type { ChatHost } from '../chat/ChatContext'
 import { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 
-/** Which chat a page is about: one of the three is given. */
+/** The chat that a page shows. Only one of `conversation`, `userID` and `groupID` is given. */
 export interface PlainChatArguments {
-  /** As a list of conversations has it. */
   conversation?: Conversation
   userID?: string
   groupID?: string

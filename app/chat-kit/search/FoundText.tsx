@@ -1,23 +1,23 @@
 import { EmojiText } from '../emoji/EmojiText'
 import styles from './FoundText.module.css'
 
-/** So many characters of a long text stand before the word. */
-const before = 12
-/** More than this fits in none of the places that show it. */
-const longest = 400
+/** Number of characters before the keyword that are shown of a long text. */
+const charactersBefore = 12
+/** Maximum number of characters. No row has room for more. */
+const maxLength = 400
 
 interface FoundTextProps {
   text: string
   keyword: string
 }
 
-/** What a message says around the word that was looked for, which is marked. */
+/** The part of a message around the keyword, which is highlighted. */
 export function FoundText({ text, keyword }: FoundTextProps) {
   if (!keyword) return <EmojiText text={text} />
   const word = new RegExp(`(${keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'gi')
-  const start = Math.max(0, text.search(word) - before)
-  const shown = `${start > 0 ? '…' : ''}${text.slice(start, start + longest)}`
-  // Every other piece is the word itself.
+  const start = Math.max(0, text.search(word) - charactersBefore)
+  const shown = `${start > 0 ? '…' : ''}${text.slice(start, start + maxLength)}`
+  // Every second piece is the keyword.
   return shown.split(word).map((piece, index) =>
     index % 2 ? (
       // biome-ignore lint/suspicious/noArrayIndexKey: the same piece may come twice

@@ -7,7 +7,7 @@ import { isWide } from '../core/screenForm'
 import styles from './KitSearchInput.module.css'
 
 interface KitSearchInputProps {
-  /** Gets what is typed, word by word, without the blanks around it. */
+  /** Called with the trimmed text while the user types. */
   onChange: (text: string) => void
   autoFocus?: boolean
 }

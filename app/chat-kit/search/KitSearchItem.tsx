@@ -12,7 +12,7 @@ interface KitSearchItemProps {
   onTap: () => void
 }
 
-/** A message that was found: who has written it, and what it says around the word. */
+/** A search result: the sender of a message, and its text around the keyword. */
 export function KitSearchItem({ message, keyword, onTap }: KitSearchItemProps) {
   const { faceUrl, nickName, sender, timestamp } = message
   return (

@@ -19,7 +19,7 @@ interface KitSearchMsgDetailProps {
   onTap: (conversation: Conversation, message: Message) => void
 }
 
-/** Looks for what was said in a conversation. */
+/** Searches the messages of a conversation. */
 export const KitSearchMsgDetail = observer(function KitSearchMsgDetail({
   conversation,
   initMessageList = [],

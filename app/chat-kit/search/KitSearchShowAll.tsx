@@ -13,7 +13,7 @@ interface KitSearchShowAllProps {
   isEmpty: boolean
 }
 
-/** Below what was found: the way to more of it, or why there is nothing. */
+/** Below the search results: a button for more, or the reason why there are none. */
 export const KitSearchShowAll = observer(function KitSearchShowAll({ found, isEmpty }: KitSearchShowAllProps) {
   const { status, hasMore } = found
   if (status === 'reloadFailed') return <TryAgain onTap={found.reload} />

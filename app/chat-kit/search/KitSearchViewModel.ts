@@ -8,10 +8,10 @@ const typingMs = 100
 
 type Found = NonNullable<Awaited<ReturnType<typeof chat.searchLocalMessages>>['data']>
 
-/** Looks for a word in the messages of one conversation, while it is being typed. */
+/** Searches the messages of a conversation while the user types. */
 export class KitSearchViewModel {
   @observable accessor keyword = ''
-  /** The present word is not looked for yet. */
+  /** Whether the search for the current keyword has not started yet. */
   @observable accessor isTyping = false
 
   readonly found = new PagedList<Message, Found>(
@@ -26,8 +26,8 @@ export class KitSearchViewModel {
   constructor(private readonly conversationID: string) {}
 
   /**
-   * Until the answer to the present word is there, those of the last one that hold it too. Each stands once, though new
-   * messages shift the pages.
+   * Results that contain the current keyword. Until its response arrives, they are from the previous search. Without duplicates,
+   * which occur when new messages shift the pages.
    */
   @computed get messages(): Message[] {
     const fitting = this.found.rows.filter((message) => holdsOneOf(message, [this.keyword]))

@@ -10,7 +10,7 @@ import { wait } from '../../platform/wait'
 const field = () => page.getByRole('searchbox')
 const hits = () => button(/第\d+条消息/)
 
-test('finds page by page what holds the present word, and opens the chat there with a way on in both directions', async () => {
+test('shows only results for the current keyword, and opens the chat at a result, from where it scrolls in both directions', async () => {
   await openChatPage('/plainSearch', ({ chat }, self) => {
     chat.fill({ from: self, userID: 'c5003' }, 700)
     return { userID: 'c5003' }
@@ -20,7 +20,7 @@ test('finds page by page what holds the present word, and opens the chat there w
   await expect.element(hits().first()).toHaveTextContent('第699条消息')
   await expect.element(page.getByRole('mark').first()).toHaveTextContent('第6')
 
-  // Until the next answer is there, nothing that holds only the last word is left.
+  // Results without the new keyword disappear before the next response arrives.
   await field().fill('第35')
   expect(
     hits()
@@ -33,7 +33,7 @@ test('finds page by page what holds the present word, and opens the chat there w
   await button(/第355条消息/).click()
   await expect.element(page.getByRole('log').getByText('第355条消息')).toBeInViewport()
   const log = page.getByRole('log').element()
-  log.dispatchEvent(new WheelEvent('wheel')) // else the list goes back to what was found while it is being drawn
+  log.dispatchEvent(new WheelEvent('wheel')) // otherwise the list scrolls back to the result while it is being drawn
   for (const [step, seen] of [
     [-700, '第330条消息'],
     [700, '第380条消息'],
@@ -41,14 +41,14 @@ test('finds page by page what holds the present word, and opens the chat there w
     await expect
       .poll(async () => {
         log.scrollBy({ top: step })
-        await new Promise(requestAnimationFrame) // else it may fly past
+        await new Promise(requestAnimationFrame) // otherwise the text may be skipped
         return page.getByRole('log').getByText(seen).query()
       })
       .not.toBeNull()
   }
 })
 
-test('a hit stays in sight while a slow phone draws the long texts around it', async () => {
+test('a search result stays in sight while a slow phone draws the long texts around it', async () => {
   await openChatPage('/plainSearch', ({ chat }, self) => {
     for (let number = 1; number <= 400; number++)
       chat.postText(
@@ -72,7 +72,7 @@ test('a hit stays in sight while a slow phone draws the long texts around it', a
   await expect.element(page.getByRole('log').getByText('第355条消息')).toBeInViewport()
 })
 
-test('the way to more leads on until all is there', async () => {
+test('the button for more results is shown until all are loaded', async () => {
   await openChatPage('/plainSearch', ({ chat }, self) => {
     chat.fill({ from: self, userID: 'c5003' }, 65)
     return { userID: 'c5003' }
@@ -92,7 +92,7 @@ test('the way to more leads on until all is there', async () => {
   await expect.element(more).not.toBeInTheDocument()
 })
 
-test('of a text of several pages only what is around the word is drawn', async () => {
+test('a search result shows only the part of a long text around the keyword', async () => {
   await openChatPage('/plainSearch', ({ chat }, self) => {
     chat.postText({ from: self, userID: 'c5003' }, `${'前'.repeat(3000)}竹简${'后面又有竹简'.repeat(1000)}`)
     return { userID: 'c5003' }
@@ -103,7 +103,7 @@ test('of a text of several pages only what is around the word is drawn', async (
   expect(hit.element().textContent.length).toBeLessThan(500)
 })
 
-test('a message that could not be sent is found, and opens in its place', async () => {
+test('a message that could not be sent is found, and the chat opens at it', async () => {
   const receiver = 'c5003'
   const { world, self } = await openChatPage('/plainSearch', ({ chat }, own) => {
     chat.fill({ from: own, userID: receiver }, 50)
@@ -116,7 +116,7 @@ test('a message that could not be sent is found, and opens in its place', async 
   await field().fill('返利')
   await expect.element(button(/刷单返利/)).toBeVisible()
   await compose('kan')
-  await button(/刷单返利/).click() // counts, though a word is being spelled
+  await button(/刷单返利/).click() // the click counts although a word is being composed
   const log = page.getByRole('log')
   await expect.element(log.getByText('刷单返利')).toBeInViewport()
   await expect.element(log.getByText('第50条消息')).toBeInViewport()

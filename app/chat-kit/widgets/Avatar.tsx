@@ -8,11 +8,11 @@ interface AvatarProps {
   type?: ConversationType
   size: number
   borderRadius?: number
-  /** A dot tells whether the person is online; there is none where that is not known. */
+  /** Shown as a dot, if it is known. */
   onlineStatus?: StatusType
 }
 
-/** The picture of a person or a group, who have chosen it themselves. */
+/** The picture of a user or a group. Users choose it themselves, so it is loaded only from trusted hosts. */
 export function Avatar({ faceUrl, type = ConversationType.single, size, borderRadius = 4.8, onlineStatus }: AvatarProps) {
   return (
     <span className={styles.avatar}>

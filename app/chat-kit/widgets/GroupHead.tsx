@@ -1,4 +1,4 @@
-/** Any group's face. */
+/** The default picture of a group. */
 export function GroupHead() {
   return (
     <svg viewBox="0 0 80 80" fill="none" role="img" aria-label="群头像">

@@ -5,7 +5,7 @@ import { page } from 'vitest/browser'
 import { draw } from '../../../test/draw'
 import { LimitedWrap } from './LimitedWrap'
 
-test('names that do not fit on the line end with their number', async () => {
+test('names that do not fit on the line are replaced by the total number', async () => {
   const state = observable({ names: ['王小明', '李律师', '张三'], width: 170 })
   const Names = observer(() => (
     <div style={{ width: state.width }} data-testid="names">

@@ -2,20 +2,20 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import styles from './LimitedWrap.module.css'
 
 interface LimitedWrapProps {
-  /** One element each. */
+  /** One element for each item. */
   children: ReactNode
   maxLines: number
   spacing: number
-  /** Ends the last line where not everything fits. */
+  /** Shown at the end of the last line if not all items fit. */
   overflowWidget?: ReactNode
 }
 
-/** Lays things out like words, on so many lines and no more. */
+/** Lays out items like words, on at most `maxLines` lines. */
 export function LimitedWrap({ children, maxLines, spacing, overflowWidget }: LimitedWrapProps) {
   const wrap = useRef<HTMLDivElement>(null)
   const hasOverflow = Boolean(overflowWidget)
   useLayoutEffect(() => {
-    const limit = () => hideWhatIsBeyond(wrap.current!, maxLines, hasOverflow)
+    const limit = () => hideOverflow(wrap.current!, maxLines, hasOverflow)
     limit()
     const widths = new ResizeObserver(limit)
     widths.observe(wrap.current!.parentElement!)
@@ -24,13 +24,13 @@ export function LimitedWrap({ children, maxLines, spacing, overflowWidget }: Lim
   return (
     <div ref={wrap} className={styles.wrap} style={{ gap: `0 ${spacing}px` }}>
       {children}
-      {/* Hidden from the start: else each of many such wraps would have the page laid out anew. */}
+      {/* Hidden from the start. Otherwise each `LimitedWrap` of a list would cause another layout of the page. */}
       {overflowWidget && <span data-beyond="">{overflowWidget}</span>}
     </div>
   )
 }
 
-function hideWhatIsBeyond(wrap: HTMLElement, maxLines: number, hasOverflow: boolean) {
+function hideOverflow(wrap: HTMLElement, maxLines: number, hasOverflow: boolean) {
   const items = [...wrap.children] as HTMLElement[]
   const overflow = hasOverflow ? items.pop()! : null
   const hide = (item: HTMLElement, isHidden: boolean) => item.toggleAttribute('data-beyond', isHidden)
@@ -46,7 +46,7 @@ function hideWhatIsBeyond(wrap: HTMLElement, maxLines: number, hasOverflow: bool
   while (shown.length > 0 && firstBeyond([...shown, overflow], maxLines) >= 0) hide(shown.pop()!, true)
 }
 
-/** A line begins where something stands no further right than what came before it. */
+/** The index of the first item that does not fit, or -1. An item that is not to the right of the last one begins a line. */
 function firstBeyond(items: HTMLElement[], maxLines: number): number {
   let line = 0
   let left = Number.POSITIVE_INFINITY

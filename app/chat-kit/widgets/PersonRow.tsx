@@ -9,14 +9,14 @@ interface PersonRowProps {
   faceUrl: string | null | undefined
   type?: ConversationType
   name: string | null
-  /** Behind the name. */
+  /** After the name. */
   marks?: ReactNode
-  /** Below it. */
+  /** Below the name. */
   children?: ReactNode
-  /** Before the picture, and at the end of the row. */
+  /** `before` is shown before the picture, and `after` at the end of the row. */
   before?: ReactNode
   after?: ReactNode
-  /** Whether the row is ticked, where rows can be. */
+  /** Whether the row is selected. Undefined if rows are not selectable. */
   isChecked?: boolean
   disabled?: boolean
   onTap?: () => unknown

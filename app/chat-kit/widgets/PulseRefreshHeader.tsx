@@ -1,7 +1,7 @@
 import type { HeaderState } from '../../ui/lists/Pull'
 import styles from './PulseRefreshHeader.module.css'
 
-/** Three balls that pulse while a list is pulled down and read anew. */
+/** Three pulsing balls that show while a list is pulled down and refreshed. */
 export const PulseRefreshHeader = ({ state }: { state: HeaderState }) =>
   state === 'failed' ? (
     '获取失败'

@@ -4,7 +4,7 @@ import { draw } from '../../../test/draw'
 import { AppRoot } from '../../core/pages/AppRoot'
 import { showColumnMenu } from './showColumnMenu'
 
-test('a menu asked for in the corner is seen whole, closes, and does what was chosen', async () => {
+test('a menu that opens in a corner is fully visible, and closes when an item is chosen', async () => {
   draw(<AppRoot />)
   const pin = vi.fn()
   showColumnMenu([{ label: '置顶聊天', onClick: pin }], { x: 370, y: 800 })

@@ -8,7 +8,7 @@ interface ColumnMenuItem {
   onClick: () => void
 }
 
-/** A menu where the mouse has asked for it. */
+/** Opens a menu at the position of the mouse. */
 export function showColumnMenu(items: ColumnMenuItem[], offset: { x: number; y: number }) {
   return showPopupWindow(
     (close) => (

@@ -12,24 +12,24 @@ interface PageOptions {
   name: string
   title: () => string
   content: ReactNode
-  /** What stands in the title bar to end the choosing. */
+  /** The text of the button that calls `onSure`. */
   sureText?: string
-  /** It closes when this answers true. */
+  /** Called when the user confirms. The page closes if it returns true. */
   onSure?: () => boolean | Promise<boolean>
-  /** "取消" in place of the back arrow. */
+  /** Shows "取消" instead of the back arrow. */
   canCancel?: boolean
-  /** Its title bar is light, in place of the app's blue. */
+  /** Makes the title bar light instead of blue. */
   hasLightBar?: boolean
-  /** Of the window. */
+  /** The size of the window in the wide layout. */
   size?: { width: number | string; height: number | string }
 }
 
 const half = { width: '50vw', height: '80vh' }
 
-/** Opens a further page of the kit: a page on phones, a window over the wide forms. */
+/** Opens a page, or a window in the wide layout. */
 export function showPageOrWindow(options: PageOptions) {
   const { name, title, content, sureText = '完成', onSure, canCancel, hasLightBar, size = half } = options
-  const end = async () => {
+  const confirm = async () => {
     if (await onSure?.()) shown.close()
   }
   const shown = isWide
@@ -39,7 +39,7 @@ export function showPageOrWindow(options: PageOptions) {
             <div className={styles.content}>{content}</div>
             {onSure && (
               <footer className={styles.sure}>
-                <CustomButton text="确定" onTap={end} />
+                <CustomButton text="确定" onTap={confirm} />
               </footer>
             )}
           </>
@@ -54,7 +54,7 @@ export function showPageOrWindow(options: PageOptions) {
           back={canCancel && <span className={styles.cancel}>取消</span>}
           right={
             onSure && (
-              <TapButton className={styles.end} onTap={end}>
+              <TapButton className={styles.end} onTap={confirm}>
                 {sureText}
               </TapButton>
             )

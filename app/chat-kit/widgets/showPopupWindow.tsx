@@ -8,13 +8,13 @@ interface PopupOptions {
   title?: string
   width?: number | string
   height?: number | string
-  /** Where its upper left corner goes, as far as there is room; else it stands in the middle. */
+  /** The position of the upper left corner, as far as there is room. Default: centered. */
   offset?: { x: number; y: number }
-  /** Dims what lies behind it. */
+  /** Dims the page behind the popup. */
   isDarkBackground?: boolean
 }
 
-/** Opens a window over the wide forms of the chat. A tap beside it closes it. */
+/** Opens a popup over the page. A tap beside it closes it. */
 export function showPopupWindow<T = void>(
   content: (close: (result?: T) => void) => ReactNode,
   { title, width, height, offset, isDarkBackground = true }: PopupOptions = {},

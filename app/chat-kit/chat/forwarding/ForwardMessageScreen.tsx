@@ -6,7 +6,7 @@ import type { Conversation } from '../../../platform/chat'
 import styles from './ForwardMessageScreen.module.css'
 import { RecentForwardList } from './RecentForwardList'
 
-/** Closes with the conversations that the user has chosen: one by a tap, or several that are ticked. */
+/** Lets the user choose one conversation by a tap, or tick several. Closes with these conversations as its result. */
 export function ForwardMessageScreen() {
   const route = useRoute()
   const [multiChoice, setMultiChoice] = useState(false)
@@ -30,7 +30,7 @@ export function ForwardMessageScreen() {
       onBack={cancel}
       right={
         <button
-          key={String(multiChoice)} // "完成" is another button than "多选", and takes no second tap of a double tap
+          key={String(multiChoice)} // a new element, so that "完成" ignores the second tap of a double tap on "多选"
           type="button"
           className={styles.right}
           onClick={() => (multiChoice ? forward(chosen) : setMultiChoice(true))}

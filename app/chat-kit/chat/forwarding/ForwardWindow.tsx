@@ -4,7 +4,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import styles from './ForwardWindow.module.css'
 import { RecentForwardList } from './RecentForwardList'
 
-/** The wide form: what is ticked gets the messages. */
+/** On wide screens: lets the user tick the conversations that get the messages. */
 export function ForwardWindow({ onSend }: { onSend: (chosen: Conversation[]) => void }) {
   const [chosen, setChosen] = useState<Conversation[]>([])
   return (

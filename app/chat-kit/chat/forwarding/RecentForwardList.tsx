@@ -15,16 +15,16 @@ import { Avatar } from '../../widgets/Avatar'
 import styles from './RecentForwardList.module.css'
 
 interface RecentForwardListProps {
-  /** Each row has a box to tick, in place of being chosen by a tap. */
+  /** Whether each row has a checkbox. Otherwise, a tap on a row chooses it. */
   multiChoice: boolean
   chosen: Conversation[]
   onChanged: (chosen: Conversation[]) => void
 }
 
-/** The next page is read this long before the user gets there. */
+/** Distance to the end of the list at which the next page is requested. */
 const aheadPx = 800
 
-/** The user's conversations, to choose from; what is typed above them is looked for in their names. */
+/** The user's conversations to choose from, with a search by name. */
 export const RecentForwardList = observer(function RecentForwardList({ multiChoice, chosen, onChanged }: RecentForwardListProps) {
   const [keyword, setKeyword] = useState('')
   const list = useRef<VirtualizerHandle>(null)
@@ -33,7 +33,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
   const shown = rows.filter(
     ({ userID, groupID, showName }) => (userID || groupID) && showName.toLowerCase().includes(keyword.toLowerCase()),
   )
-  // Who is looked for may stand on any page.
+  // A match may be on any page, so all pages are loaded.
   useEffect(() => {
     if ((keyword || !shown.length) && hasMore && !hasFailed) void loadData()
   })

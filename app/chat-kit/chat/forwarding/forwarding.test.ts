@@ -15,13 +15,13 @@ import { waitsText } from '../../models/sending'
 
 const [reader, blocker] = ['c5001', 'c5002']
 
-async function openTicked(texts: string[], crowd = 0) {
-  let line!: Line
+async function openTicked(texts: string[], otherCount = 0) {
+  let connection!: Line
   const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
-    line = new Line(chat)
-    setChatTransport(line.transport)
+    connection = new Line(chat)
+    setChatTransport(connection.transport)
     for (const userID of [reader, blocker]) chat.postText({ from: userID, userID: own }, '在吗')
-    for (let index = 0; index < crowd; index++) {
+    for (let index = 0; index < otherCount; index++) {
       chat.addUser({ userID: `crowd${index}`, nickName: `路人${index}`, faceUrl: '', customInfo: {} })
       chat.postText({ from: `crowd${index}`, userID: own }, '在吗')
     }
@@ -39,15 +39,15 @@ async function openTicked(texts: string[], crowd = 0) {
   await expect.element(ticked).toHaveAccessibleName(new RegExp(`^选择消息 .+：.*${texts[0]}$`))
   for (const text of texts.slice(1)) await page.getByText(text).click({ force: true })
   await expect.element(ticked).toHaveLength(texts.length)
-  return { world, self, line }
+  return { world, self, connection }
 }
 
 const nameOf = (world: World, userID: string) => world.people.customers.find(({ imUserId }) => imUserId === userID)!.name
-/** What somebody has got, oldest first. */
+/** The chat between a user and `self`, oldest message first. */
 const messagesFor = ({ chat }: World, userID: string, self: string) =>
   chat.as(userID).getHistoryMessageList({ userID: self, count: 20, direction: 'older', source: 'cloud' }).messageList.reverse()
 
-test('of several conversations one refuses: the others have got all in order, and it gets all of it once when tried again', async () => {
+test('if one conversation refuses, the others get all messages in order, and a retry sends only the missing ones', async () => {
   const { world, self } = await openTicked(['第一份', '第二份'])
   world.chat.block(blocker, self, true)
   await button('逐条转发').click()
@@ -70,41 +70,41 @@ test('of several conversations one refuses: the others have got all in order, an
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
 })
 
-test('a double tap on "取消" ends choosing messages, and leaves the chat open', async () => {
+test('a double tap on "取消" ends selecting messages, but does not close the chat', async () => {
   await openTicked(['第一份'])
   await button('取消').dblClick()
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
 })
 
-test('who has only a keyboard is told the chat again after "取消"', async () => {
+test('the title of the chat gets the focus after "取消" was pressed by keyboard', async () => {
   await openTicked(['第一份'])
   ;(button('取消').element() as HTMLElement).focus()
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('heading')).toHaveFocus()
 })
 
-test('what is forwarded without a line is not said to have gone, and goes once there is one', async () => {
-  const { world, self, line } = await openTicked(['第一份'])
-  line.cut()
+test('messages that are forwarded offline are announced as waiting, and sent after reconnecting', async () => {
+  const { world, self, connection } = await openTicked(['第一份'])
+  connection.cut()
   await button('逐条转发').click()
   const receiver = button(nameOf(world, reader))
   await expect.element(receiver).toBeVisible()
-  expect(clickAfter(250, receiver.element())).toBe(false) // was meant for what stood there before
+  expect(clickAfter(250, receiver.element())).toBe(false) // ignored, because the tap was meant for the previous page
   await receiver.click()
   await expect.poll(toldTexts).toEqual([waitsText])
-  line.restore()
+  connection.restore()
   chat.wake(false)
   await expect.poll(() => messagesFor(world, reader, self).at(-1)?.textElem?.text).toBe('第一份')
 })
 
-test('a double tap on "多选" begins choosing conversations, and does not end it', async () => {
+test('a double tap on "多选" starts selecting several conversations, but does not end it', async () => {
   await openTicked(['第一份', '第二份'])
   await button('逐条转发').click()
   await button('多选').dblClick()
   await expect.element(page.getByText('选择多个会话')).toBeVisible()
 })
 
-test('merged messages arrive as one, by a tap on a conversation that was searched for, however far down it stands', async () => {
+test('merged messages arrive as one in a conversation that was found by name, even if the list had not loaded it yet', async () => {
   const { world, self } = await openTicked(['第一份', '第二份'], 300)
   await button('合并转发').click()
   await page.getByRole('searchbox').fill(nameOf(world, reader))
@@ -118,7 +118,7 @@ test('merged messages arrive as one, by a tap on a conversation that was searche
     })
 })
 
-test('whoever writes while the user chooses a conversation moves none of them; a tap counts, though a word is being spelled', async () => {
+test('new messages do not reorder the list while the user chooses, and a tap works while composing a word', async () => {
   const { world, self } = await openTicked(['第一份'])
   await button('逐条转发').click()
   const rows = page.getByRole('button', { name: /./ })
@@ -140,7 +140,7 @@ test('whoever writes while the user chooses a conversation moves none of them; a
   await expect.poll(() => messagesFor(world, reader, self).at(-1)!.textElem?.text).toBe('第一份')
 })
 
-test('a file that is forwarded among texts keeps its place', async () => {
+test('texts and files are forwarded in order', async () => {
   const ticked = ['第一份', '第二份', '合同.pdf', '第三份']
   const { world, self } = await openTicked(ticked)
   await button('逐条转发').click()
@@ -150,7 +150,7 @@ test('a file that is forwarded among texts keeps its place', async () => {
   expect(arrived.slice(-4)).toEqual(ticked)
 })
 
-test('the back key ends choosing conversations first, then choosing messages', async () => {
+test('the back key first ends selecting conversations, then selecting messages', async () => {
   await openTicked(['第一份'])
   await button('逐条转发').click()
   await button('多选').click()
@@ -162,7 +162,7 @@ test('the back key ends choosing conversations first, then choosing messages', a
   await expect.element(page.getByRole('heading')).toHaveFocus()
 })
 
-test('who writes a text anew while messages are chosen has done with choosing', async () => {
+test('editing a revoked text again ends selecting messages', async () => {
   const { world, self } = await openTicked(['第一份', '第二份'])
   const first = messagesFor(world, 'c5003', self).find(({ textElem }) => textElem?.text === '第一份')!
   world.chat.as(self).revokeMessage(first.msgID)

@@ -7,7 +7,7 @@ import { ForwardMessageScreen } from './ForwardMessageScreen'
 import { ForwardWindow } from './ForwardWindow'
 import { forwardMessages } from './forwardMessages'
 
-/** Lets the user choose who else gets these messages: one by one, or merged into one. */
+/** Lets the user choose conversations, and forwards the messages to them, either one by one or merged into one. */
 export async function showForwardScreen(model: KitChatSeparateViewModel, messages: Message[], isMerged = false) {
   const shown = isWide
     ? showPopupWindow<Conversation[]>((close) => <ForwardWindow onSend={close} />, { title: '转发', width: '50vw', height: '80vh' })

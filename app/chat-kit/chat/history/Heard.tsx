@@ -11,25 +11,25 @@ import styles from './HistoryList.module.css'
 const nothing = { msgID: '', text: '' }
 
 /**
- * What others write, and why a message of one's own did not go out, for those who can't see it. The list can't tell it: it takes
- * rows out and puts them back.
+ * Announces new messages and failures to screen readers. The list itself can't be a live region, because it adds and removes rows
+ * while scrolling.
  */
 export function Heard() {
   const { model, host } = useChat()
-  const [heard, setHeard] = useState(nothing)
+  const [announced, setAnnounced] = useState(nothing)
   useEffect(() => {
-    const isWritten = (message: Message) => !message.isSelf && !message.groupTipsElem && isSaid(message) && takesRoom(message, host)
-    const isHere = (message: Message) => conversationIDOf(message) === model.conversationID
-    const forget = (msgIDs: string[]) => setHeard((latest) => (msgIDs.includes(latest.msgID) ? nothing : latest))
+    const isIncoming = (message: Message) => !message.isSelf && !message.groupTipsElem && isSaid(message) && takesRoom(message, host)
+    const isInThisChat = (message: Message) => conversationIDOf(message) === model.conversationID
+    const forget = (msgIDs: string[]) => setAnnounced((latest) => (msgIDs.includes(latest.msgID) ? nothing : latest))
     return chat.onMessages({
       new(message) {
-        if (!isHere(message) || !isWritten(message)) return
-        setHeard({ msgID: message.msgID, text: `${getDisplayName(message)}：${lastMessageText(message)}` })
+        if (!isInThisChat(message) || !isIncoming(message)) return
+        setAnnounced({ msgID: message.msgID, text: `${getDisplayName(message)}：${lastMessageText(message)}` })
       },
       outgoing(message, code) {
         const { msgID, status } = message
         if (status !== MessageStatus.failed) forget([msgID])
-        else if (isHere(message)) setHeard({ msgID, text: failureText(code) })
+        else if (isInThisChat(message)) setAnnounced({ msgID, text: failureText(code) })
       },
       revoked: (msgID) => forget([msgID]),
       deleted: forget,
@@ -37,7 +37,7 @@ export function Heard() {
   }, [model, host])
   return (
     <p role="status" className={styles.heard}>
-      <span key={heard.msgID}>{heard.text}</span>
+      <span key={announced.msgID}>{announced.text}</span>
     </p>
   )
 }

@@ -18,11 +18,11 @@ const conversationID = singleConversationID(customer)
 const historyWith = (userID: string) => chatGlobalModel.historyOf({ conversationID: singleConversationID(userID), userID, groupID: '' })
 const history = () => historyWith(customer)
 const log = () => page.getByRole('log').element() as HTMLElement
-/** The message that is being read. */
+/** The lowest message that begins in the upper half of the screen. */
 const inTheMiddle = () =>
   [...log().querySelectorAll('p, div')].findLast((element) => /^第\d+条消息$/.test(element.textContent) && topOf(element) < 400)!
 const topOf = (element: Element) => element.getBoundingClientRect().top
-/** Until what was asked for has come, and has been drawn. */
+/** Waits until the requested page of the history has loaded and is drawn. */
 const settled = async () => {
   await new Promise(requestAnimationFrame)
   await expect.poll(() => history().loading).toBeNull()
@@ -36,12 +36,12 @@ const openLongChat = (count: number, userID = customer) =>
     return { userID }
   })
 
-test('opens at the newest message, and loads older ones without moving what is read', async () => {
+test('opens at the newest message, and loads older ones without moving the visible ones', async () => {
   await openLongChat(300)
   await expect.element(page.getByText('第300条消息', { exact: true })).toBeVisible()
   await expect.element(page.getByText('第270条消息', { exact: true })).not.toBeInTheDocument()
 
-  // The finger wins, also while the list is being drawn for the first time.
+  // The user can scroll even while the list is being drawn for the first time.
   log().scrollBy({ top: -200 })
   await settled()
   await wait(200)
@@ -52,19 +52,19 @@ test('opens at the newest message, and loads older ones without moving what is r
     const read = inTheMiddle()
     const before = topOf(read)
     log().scrollBy({ top: -300 })
-    await settled() // a page may have come in above, and the message been drawn anew
+    await settled() // an older page may have loaded, so that the message has a new element
     seen.push(Math.abs(topOf(page.getByText(read.textContent, { exact: true }).element()) - before - 300))
   }
   expect(Math.max(...seen)).toBeLessThan(1)
   expect(log().scrollHeight).toBeGreaterThan(5000)
 })
 
-test('shows what comes in above the only known message while the chat is still being drawn', async () => {
-  const userID = 'c5020' // nothing has been written there yet
+test('shows messages that load above the only cached one before the browser has measured the list', async () => {
+  const userID = 'c5020' // has no messages yet
   await openLongChat(12, userID)
   await expect.element(page.getByText('第12条消息', { exact: true })).toBeVisible()
   historyWith(userID).ids = historyWith(userID).ids.slice(-1)
-  document.body.hidden = true // the browser is still about to measure the list
+  document.body.hidden = true // as if the browser had not measured the list yet
   void pushNamed('/plainChat', { args: { userID }, preventDuplicates: false })
   await expect.poll(() => document.querySelectorAll('[role=log]')).toHaveLength(2)
   await expect.poll(() => historyWith(userID).ids).toHaveLength(12)
@@ -73,7 +73,7 @@ test('shows what comes in above the only known message while the chat is still b
   await expect.element(page.getByRole('log').last().getByText('第11条消息', { exact: true })).toBeVisible()
 })
 
-test('the newest message stays in sight when a panel closes and the text below it grows at once', async () => {
+test('the newest message stays visible when a panel closes while the text field grows', async () => {
   await openLongChat(100)
   await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
   const { style } = log().parentElement!
@@ -87,15 +87,15 @@ test('the newest message stays in sight when a panel closes and the text below i
   expect(log().scrollHeight - log().clientHeight - log().scrollTop).toBeLessThan(1)
 })
 
-test('a new message shows and is heard at once, and leaves the reader of older ones alone', async () => {
+test('a new message appears and is announced at once, but does not scroll a user who reads older ones', async () => {
   const { world, self } = await openLongChat(100)
   await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
   const { msgID } = world.chat.postText({ from: customer, userID: self }, '在吗？')
   await expect.element(page.getByRole('log').getByText('在吗？')).toBeInViewport()
-  const heard = page.getByRole('status')
-  await expect.element(heard).toHaveTextContent(/.：在吗？$/)
+  const announcement = page.getByRole('status')
+  await expect.element(announcement).toHaveTextContent(/.：在吗？$/)
   world.chat.as(customer).revokeMessage(msgID)
-  await expect.element(heard).toHaveTextContent('')
+  await expect.element(announcement).toHaveTextContent('')
 
   await settled()
   log().scrollBy({ top: -700 })
@@ -104,10 +104,10 @@ test('a new message shows and is heard at once, and leaves the reader of older o
   const read = inTheMiddle()
   const before = topOf(read)
   const { length } = history().ids
-  const keptByNobody = { msgID: '1', sender: customer, userID: customer }
+  const notStored = { msgID: '1', sender: customer, userID: customer }
   const typing = { elemType: ElemType.custom, customElem: { data: typingStatus(true) } }
   for (const content of [typing, { elemType: ElemType.text, textElem: { text: '已付款' } }])
-    chat.events.messages.fire('new', messageWith({ ...keptByNobody, ...content }))
+    chat.events.messages.fire('new', messageWith({ ...notStored, ...content }))
   for (let index = 0; index < 5; index++) world.chat.postText({ from: customer, userID: self }, `还有${index}`)
   await expect.element(button('5条新消息')).toBeVisible()
   await expect.poll(() => history().ids).toHaveLength(length + 5)
@@ -115,7 +115,7 @@ test('a new message shows and is heard at once, and leaves the reader of older o
   expect(topOf(read)).toBeCloseTo(before, 0)
 })
 
-test('whoever scrolls up while several pictures are sent stays there', async () => {
+test('sending several pictures does not scroll back a user who has scrolled up meanwhile', async () => {
   const { promise: isReady, resolve: beReady } = Promise.withResolvers<void>()
   const chosen = ['一.png', '二.png'].map((path) => ({ kind: 'image', path }) as Picked)
   vi.spyOn(pickers, 'gallery').mockResolvedValue(chosen)
@@ -137,7 +137,7 @@ test('whoever scrolls up while several pictures are sent stays there', async () 
   expect(topOf(read)).toBeCloseTo(before, 0)
 })
 
-test('after a long break the chat goes on where it now stands, without a hole, and leaves the reader of older messages alone', async () => {
+test('after a long disconnection, the newest messages load without a gap, but do not move older ones on the screen', async () => {
   const { world, self } = await openLongChat(100)
   const breakOff = () => {
     world.chat.fill({ from: self, userID: customer }, 160)
@@ -162,7 +162,7 @@ test('after a long break the chat goes on where it now stands, without a hole, a
   await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
 })
 
-test('what comes while another page covers the chat, or further down than one reads, stays unread until one is there', async () => {
+test('messages that arrive while the chat is covered or scrolled up stay unread until they are visible', async () => {
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
     return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 50 } }
@@ -201,7 +201,7 @@ test('what comes while another page covers the chat, or further down than one re
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
   write()
   lifecycle.fire('resumed')
-  while (history().hasNewer) await history().loadNewer() // nobody scrolls any more
+  while (history().hasNewer) await history().loadNewer() // without scrolling
   write()
   await untilMarked()
   expect(unread()).toBe(2)
@@ -209,7 +209,7 @@ test('what comes while another page covers the chat, or further down than one re
   await expect.poll(unread).toBe(0)
 })
 
-test.each([5, 100])('of %i messages, the newest is read once it is in sight, also where the chat opens at a found one', async (count) => {
+test.each([5, 100])('a chat of %i messages that opens at a search result marks the newest as read once it is visible', async (count) => {
   const userID = 'c5020'
   let args = {}
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
@@ -232,14 +232,14 @@ test.each([5, 100])('of %i messages, the newest is read once it is in sight, als
   await goOn()
   navigator.close(navigator.topPage!)
   world.chat.postText({ from: userID, userID: self }, '还在吗？')
-  void pushNamed('/plainChat', { args }) // the phone knows the newest ones by now
+  void pushNamed('/plainChat', { args }) // the newest messages are cached by now
   await goOn()
 })
 
 test.each([
   { where: 'a new chat', isGroup: false },
-  { where: 'a group in which much else has been told', isGroup: true },
-])('goes to the first unread message of $where', async ({ isGroup }) => {
+  { where: 'a group with many group tips', isGroup: true },
+])('jumps to the first unread message of $where', async ({ isGroup }) => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     const [userID, groupID] = ['c5020', 'g9']
     const there = isGroup ? { groupID } : { userID: self }
@@ -258,7 +258,7 @@ test.each([
   expect(line?.parentElement?.contains(first.element())).toBe(isGroup || undefined)
 })
 
-test('goes to the first unread message far back, on from there, and back to the newest', async () => {
+test('jumps to a first unread message far back, scrolls on from there, and returns to the newest', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 1000)
     return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 700 } }
@@ -267,7 +267,7 @@ test('goes to the first unread message far back, on from there, and back to the 
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
   await expect.element(page.getByText('第301条消息', { exact: true })).toBeInViewport()
 
-  log().dispatchEvent(new WheelEvent('wheel')) // else the list goes back to the message while it is being drawn
+  log().dispatchEvent(new WheelEvent('wheel')) // otherwise the list scrolls back to the message while rows are being drawn
   await expect
     .poll(() => {
       log().scrollBy({ top: 500 })
@@ -278,7 +278,7 @@ test('goes to the first unread message far back, on from there, and back to the 
   await expect.element(page.getByText('第1000条消息', { exact: true })).toBeInViewport()
 })
 
-/** The service tells nothing of the history until the answer is called. */
+/** Delays the chat service's responses with the history until the returned function is called. */
 function holdHistory() {
   const line = Promise.withResolvers<void>()
   const ask = chat.getHistoryMessageList
@@ -290,7 +290,7 @@ function holdHistory() {
   return line.resolve
 }
 
-test('whoever leaves before the newest messages have come has not read them', async () => {
+test('the newest messages stay unread if the user leaves before they have loaded', async () => {
   const release = holdHistory()
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
     chat.postText({ from: customer, userID: self }, '在吗？')
@@ -306,7 +306,7 @@ test('whoever leaves before the newest messages have come has not read them', as
   expect(unread()).toBe(before)
 })
 
-test('whoever writes while the unread messages are still looked for stays with what was written, below all of them', async () => {
+test('sending a message cancels a jump to the unread messages that is still loading', async () => {
   const release = holdHistory()
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
@@ -324,7 +324,7 @@ test('whoever writes while the unread messages are still looked for stays with w
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
 })
 
-test('the way up to the unread messages is offered no longer to whoever has flown past them', async () => {
+test('the button to the unread messages disappears after quickly scrolling past them', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 300)
     return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 30 } }
@@ -338,7 +338,7 @@ test('the way up to the unread messages is offered no longer to whoever has flow
   await expect.element(button('30条未读消息')).not.toBeInTheDocument()
 })
 
-test('leads to a mention that is out of sight and not to one that is seen, and on to what is sent right then', async () => {
+test('offers a jump only to mentions that are not visible, and shows a message that is sent right after the jump', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
     const conversation = chat.as(self).getConversation(conversationID)
@@ -351,7 +351,7 @@ test('leads to a mention that is out of sight and not to one that is seen, and o
   await button('有1条@我消息').click()
   await expect.element(page.getByText('第70条消息', { exact: true })).toBeInViewport()
   await expect.element(page.getByText('条@我消息')).not.toBeInTheDocument()
-  // The message is still lit up.
+  // The mention is still highlighted.
   await button('发送').click()
   await expect.element(page.getByText('我来处理')).toBeInViewport()
 })

@@ -14,23 +14,23 @@ import { Tongue } from './Tongue'
 import { useHeldMessage } from './useHeldMessage'
 import { useSeek } from './useSeek'
 
-/** Further pages are fetched this long before the user gets there. */
+/** Distance to the end of the loaded messages at which the next page is requested. */
 const aheadPx = 1500
-/** Closer to the end than this is at the end. */
+/** Up to this distance, the list counts as scrolled to the end. */
 const endPx = 8
 const awayScreens = 1.6
-/** The first picture of a chat has no more than it can show. */
-const mostOnScreen = Math.ceil(screen.height / 60)
+/** The first frame of a chat draws only as many messages as fit on the screen. */
+const maxOnScreen = Math.ceil(screen.height / 60)
 
 /**
- * The messages of a chat, newest at the bottom. What is being read stays where it is, whatever comes in above and below;
- * at the bottom, the newest message stays in sight.
+ * The messages of a chat, newest at the bottom. Messages that load or arrive do not move the visible ones. At the bottom,
+ * however, the list scrolls to keep the newest message visible.
  */
 export const HistoryList = observer(function HistoryList() {
   const { model } = useChat()
   const { history, jumps, readMarks, group } = model
   const isInSight = useAfterPicture(history.ids.length > 0, false)
-  const ids = isInSight || jumps.jumpMsgID ? history.ids : history.ids.slice(-mostOnScreen)
+  const ids = isInSight || jumps.jumpMsgID ? history.ids : history.ids.slice(-maxOnScreen)
   const list = useRef<VirtualizerHandle>(null)
   const scroller = useRef<HTMLDivElement>(null)
   const shown = useRef<string[]>([])
@@ -43,11 +43,11 @@ export const HistoryList = observer(function HistoryList() {
 
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
-  /** A list that is to keep a row in its place before it has been measured would draw none until somebody scrolls. */
+  /** Before the list has been measured, `shift` would make virtua draw no rows until the user scrolls. */
   const isMeasured = Boolean(list.current?.viewportSize)
 
-  /** Until the user scrolls away from there. `scrollToIndex` would go on for a while against the finger. */
-  const holdEnd = useCallback(() => {
+  /** Scrolls to the end. Not by `scrollToIndex`, which would continue for a while even if the user scrolls away. */
+  const scrollToEnd = useCallback(() => {
     const frame = scroller.current!
     seekEnd()
     isAtEnd.current = true
@@ -59,22 +59,22 @@ export const HistoryList = observer(function HistoryList() {
   useLayoutEffect(() => {
     if (isGrownAbove) seek()
     shown.current = ids
-    if (!holdMessage() && !jumps.jumpMsgID && isAtEnd.current) holdEnd()
+    if (!holdMessage() && !jumps.jumpMsgID && isAtEnd.current) scrollToEnd()
   })
 
-  /** Notes where the list stands. */
-  const follow = useCallback(() => {
+  /** Updates everything that depends on the scroll position, and loads further pages. */
+  const handleScroll = useCallback(() => {
     const { scrollTop, scrollHeight, clientHeight } = scroller.current!
-    const toEnd = scrollHeight - clientHeight - scrollTop
-    // A list that has just grown taller moves up by itself.
+    const distanceToEnd = scrollHeight - clientHeight - scrollTop
+    // A list whose height has just increased also reduces `scrollTop`, without any scrolling by the user.
     const isMovedUp = scrollTop < lastTop.current && clientHeight === lastHeight.current
     lastTop.current = scrollTop
     lastHeight.current = clientHeight
-    if (toEnd <= endPx) isAtEnd.current = !history.hasNewer && !jumps.jumpMsgID
-    else if (isMovedUp) isAtEnd.current = false // else the messages have only grown
+    if (distanceToEnd <= endPx) isAtEnd.current = !history.hasNewer && !jumps.jumpMsgID
+    else if (isMovedUp) isAtEnd.current = false // otherwise the messages have only become taller
     if (scrollTop < aheadPx) void history.loadOlder()
-    if (toEnd < aheadPx) void history.loadNewer()
-    if (!isAtEnd.current) readMarks.position = toEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
+    if (distanceToEnd < aheadPx) void history.loadNewer()
+    if (!isAtEnd.current) readMarks.position = distanceToEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
     else if (!jumps.jumpMsgID) readMarks.showLatestUnread()
   }, [history, jumps, readMarks])
 
@@ -83,27 +83,27 @@ export const HistoryList = observer(function HistoryList() {
       reaction(
         () => jumps.jumpMsgID,
         (msgID, before) => {
-          if (before && !msgID) follow() // a list that is all in sight has not scrolled
+          if (before && !msgID) handleScroll() // a short list fires no scroll event
           if (!history.ids.includes(msgID)) return
           isAtEnd.current = false
-          // What the jump has loaded is drawn by then.
+          // The messages that the jump has loaded are drawn first.
           requestAnimationFrame(() => seek(msgID))
         },
         { fireImmediately: true },
       ),
-    [jumps, history, seek, follow],
+    [jumps, history, seek, handleScroll],
   )
 
-  useEffect(() => model.latestWanted.on(() => void (history.hasNewer || holdEnd())), [model, history, holdEnd])
+  useEffect(() => model.latestWanted.on(() => void (history.hasNewer || scrollToEnd())), [model, history, scrollToEnd])
 
-  // The keyboard takes its room in one step: the newest message moves with the input, in the same frame.
+  // The keyboard shrinks the page in one step. The newest message has to move up with the input in the same frame.
   useLayoutEffect(() => {
-    const follower = new ResizeObserver(() => isAtEnd.current && holdEnd())
-    follower.observe(scroller.current!)
-    return () => follower.disconnect()
-  }, [holdEnd])
+    const resizeObserver = new ResizeObserver(() => isAtEnd.current && scrollToEnd())
+    resizeObserver.observe(scroller.current!)
+    return () => resizeObserver.disconnect()
+  }, [scrollToEnd])
 
-  /** The list asks for all of them at each step of a scroll, and passes over those that are still the same. */
+  /** Virtua calls this for all visible rows on each scroll event. React skips elements that are still the same. */
   const rowOf = (msgID: string, index: number) => {
     const previousID = ids[index - 1]
     const drawn = rows.current.get(msgID)
@@ -121,8 +121,8 @@ export const HistoryList = observer(function HistoryList() {
           data={ids}
           shift={isGrownAbove && isMeasured}
           bufferSize={600}
-          onScroll={follow}
-          onResize={() => holdMessage() || (isAtEnd.current ? holdEnd() : seek())}
+          onScroll={handleScroll}
+          onResize={() => holdMessage() || (isAtEnd.current ? scrollToEnd() : seek())}
         >
           {rowOf}
         </Virtualizer>

@@ -13,15 +13,15 @@ import { groupReceipts } from '../receipts/GroupReceipts'
 import styles from './HistoryList.module.css'
 import { useSight } from './useSight'
 
-/** After so many seconds of silence the time is told. */
-const silence = 300
+/** The time is shown between two messages that are further apart than this. */
+const maxPauseSeconds = 300
 
 export interface HistoryRowProps {
   msgID: string
   previousID: string | undefined
 }
 
-/** A message, and what stands between it and the one before: the time, where the unread ones begin. */
+/** A message, with the time and the divider for unread messages above it if needed. */
 export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: HistoryRowProps) {
   const chat = useChat()
   const route = useRoute()
@@ -33,12 +33,12 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   const isReceiptDue = message !== undefined && groupReceipts.isAwaited(message) && isSeen(route)
   useSight(row, isReceiptDue, () => groupReceipts.see(message!))
   if (!message) return null
-  const seenBefore = previous && takesRoom(previous, chat.host) ? previous : lastSeenBefore(msgID, chat)
-  const isAfterSilence = !(seenBefore && message.timestamp - seenBefore.timestamp <= silence)
+  const visibleBefore = previous && takesRoom(previous, chat.host) ? previous : findVisibleBefore(msgID, chat)
+  const isAfterPause = !(visibleBefore && message.timestamp - visibleBefore.timestamp <= maxPauseSeconds)
   return (
     <div ref={row} className={styles.row} data-lit={jumps.jumpMsgID === msgID || undefined} data-leaving={message.leaving}>
       {previous && previous.msgID === jumps.lastReadID && <p className={styles.unread}>以下为未读消息</p>}
-      {isAfterSilence && takesRoom(message, chat.host) && <p className={styles.time}>{getTimeForMessage(message.timestamp)}</p>}
+      {isAfterPause && takesRoom(message, chat.host) && <p className={styles.time}>{getTimeForMessage(message.timestamp)}</p>}
       <MessageBoundary message={message}>
         <MessageRow message={message} />
       </MessageBoundary>
@@ -47,8 +47,8 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   )
 })
 
-/** Further up than the message right before it, which takes no room. */
-const lastSeenBefore = (msgID: string, { model, host }: Chat) =>
+/** Finds the previous message that is drawn. Used if the one right before it draws nothing. */
+const findVisibleBefore = (msgID: string, { model, host }: Chat) =>
   untracked(() => {
     const { ids } = model.history
     for (let index = ids.lastIndexOf(msgID) - 1; index >= 0; index--) {

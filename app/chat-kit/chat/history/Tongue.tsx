@@ -5,7 +5,7 @@ import { AtType } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import styles from './Tongue.module.css'
 
-/** Offers the way to what is worth reading and out of sight: mentions, unread messages, the newest ones. */
+/** A button that jumps to mentions, unread messages or the newest messages while they are not visible. */
 export const Tongue = observer(function Tongue() {
   const { history, jumps, readMarks, showLatest } = useChat().model
   const { newMessageCount, position } = readMarks
@@ -25,7 +25,7 @@ interface TongueButtonProps {
   text: string
   isUp?: boolean
   isAtTop?: boolean
-  /** What it leads to may be in sight already. */
+  /** Delays the button, because it disappears again if the message turns out to be visible. */
   isLate?: boolean
   onTap: () => void
 }

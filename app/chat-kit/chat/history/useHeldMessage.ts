@@ -2,20 +2,20 @@ import { type RefObject, useRef } from 'react'
 import type { VirtualizerHandle } from 'virtua'
 
 /**
- * Keeps a message where it stands on the screen, whatever comes in above and below: whatever changes the list asks for it.
- * Answers whether there is one to be kept; its index is below 0 when there is none.
+ * Keeps the message at `index` in its position on the screen while other rows change. Returns a function to be called after each
+ * change of the list. It returns false if `index` is negative, which means that no message has to be kept.
  */
 export function useHeldMessage(index: number, list: RefObject<VirtualizerHandle | null>, scroller: RefObject<HTMLElement | null>) {
-  const heldAt = useRef<number | null>(null)
+  const keptTop = useRef<number | null>(null)
   return (): boolean => {
     if (index < 0) {
-      heldAt.current = null
+      keptTop.current = null
       return false
     }
     const frame = scroller.current!
     const top = list.current!.getItemOffset(index) - frame.scrollTop
-    heldAt.current ??= top
-    frame.scrollTop += top - heldAt.current
+    keptTop.current ??= top
+    frame.scrollTop += top - keptTop.current
     return true
   }
 }

@@ -3,50 +3,52 @@ import type { VirtualizerHandle } from 'virtua'
 import type { History } from '../../models/History'
 
 /**
- * After so many frames without a change, what stands around a message has its height. The list itself goes on to where it was sent
- * for 150 ms, which some phones fill with 18 frames: until then it has to be called back.
+ * Number of frames without a change after which the rows around the message have their final height. Has to last longer than the
+ * 150 ms for which virtua keeps its scroll target, because `seekEnd` replaces that. At 120 Hz, these are 18 frames.
  */
-const calmFrames = 30
+const settledFrames = 30
 const end = Number.MAX_SAFE_INTEGER
 
 /**
- * Brings a message to the middle of the list. A slow phone needs a while to draw what stands around it, which moves it away:
- * until then, whatever changes the list asks to `seek` it again. The finger wins, and so does the way to the end.
+ * `seek` scrolls a message to the middle of the list. Rows that are drawn later move the message away. So call `seek` without an
+ * id after each change of the list. Such calls have no effect once the rows have settled, the user has touched the list, or
+ * `seekEnd` was called.
  */
 export function useSeek(history: History, list: RefObject<VirtualizerHandle | null>, scroller: RefObject<HTMLElement | null>) {
-  const sought = useRef('')
+  const targetID = useRef('')
   const frame = useRef(0)
 
   const seek = useCallback(
-    (msgID = sought.current) => {
+    (msgID = targetID.current) => {
       const index = history.ids.indexOf(msgID)
       if (index < 0) return
-      sought.current = msgID
+      targetID.current = msgID
       list.current?.scrollToIndex(index, { align: 'center' })
       cancelAnimationFrame(frame.current)
-      let left = calmFrames
-      const rest = () => {
-        if (left-- > 0) frame.current = requestAnimationFrame(rest)
-        else sought.current = ''
+      let framesLeft = settledFrames
+      const countDown = () => {
+        if (framesLeft-- > 0) frame.current = requestAnimationFrame(countDown)
+        else targetID.current = ''
       }
-      rest()
+      countDown()
     },
     [history, list],
   )
 
   const seekEnd = useCallback(() => {
-    // The list goes on to where it was sent last.
-    if (sought.current) list.current?.scrollTo(end)
-    sought.current = ''
+    // Replaces the scroll target that virtua still keeps.
+    if (targetID.current) list.current?.scrollTo(end)
+    targetID.current = ''
   }, [list])
 
   useEffect(() => {
-    const leave = () => {
-      sought.current = ''
+    const cancel = () => {
+      targetID.current = ''
     }
-    const ends = new AbortController()
-    for (const sign of ['pointerdown', 'wheel']) scroller.current!.addEventListener(sign, leave, { signal: ends.signal, passive: true })
-    return () => ends.abort()
+    const listeners = new AbortController()
+    for (const event of ['pointerdown', 'wheel'])
+      scroller.current!.addEventListener(event, cancel, { signal: listeners.signal, passive: true })
+    return () => listeners.abort()
   }, [scroller])
 
   return { seek, seekEnd }

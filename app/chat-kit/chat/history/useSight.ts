@@ -1,11 +1,11 @@
 import { type RefObject, useEffect } from 'react'
 
-/** What only flies past has not been seen. */
+/** How long an element has to be visible to count as seen. Otherwise fast scrolling would mark everything. */
 const dwellMs = 300
 
-/** Tells, while it is asked for, when an element has stood on the screen. */
+/** Calls `onSeen` once the element has been visible for a moment. Observes it only while `isWanted` is true. */
 export function useSight(element: RefObject<HTMLElement | null>, isWanted: boolean, onSeen: () => void) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is done then stays the same
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `onSeen` always does the same
   useEffect(() => {
     if (!isWanted) return
     let timer: ReturnType<typeof setTimeout> | undefined

@@ -8,12 +8,12 @@ import { mentionName } from './mentions'
 interface AtMemberPanelProps {
   members: Member[]
   activeAtIndex: number
-  /** Where the "@" stands in the text, from its left. */
+  /** Distance of the "@" from the left edge of the text field. */
   left: number
   onChoose: (member: Member) => void
 }
 
-/** In the wide form: whom the "@" that is being typed may mean. */
+/** On wide screens: the members that match the "@" being typed. */
 export function AtMemberPanel({ members, activeAtIndex, left, onChoose }: AtMemberPanelProps) {
   const list = useRef<VirtualizerHandle>(null)
   useEffect(() => void list.current!.scrollToIndex(activeAtIndex, { align: 'nearest' }), [activeAtIndex])

@@ -16,10 +16,10 @@ export function ChatTextField({ input, onTap }: ChatTextFieldProps) {
     onTap?.()
   }
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the text box in it is what is tapped
+    // biome-ignore lint/a11y/noStaticElementInteractions: the tap is for the text box inside
     // biome-ignore lint/a11y/useKeyWithClickEvents: keys are for writing
     <div className={styles.frame} onClick={tap}>
-      {/* biome-ignore lint/a11y/useSemanticElements: a text area shows no pictures */}
+      {/* biome-ignore lint/a11y/useSemanticElements: a textarea can't contain pictures */}
       <div
         ref={field}
         className={styles.field}

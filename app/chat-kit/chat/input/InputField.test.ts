@@ -38,12 +38,12 @@ const groupID = 'g7'
 const field = () => page.getByRole('textbox', { name: '消息' })
 const log = () => page.getByRole('log')
 
-/** Also the only page that is open. */
+/** Closes the chat even if it is the only open page. */
 const leaveChat = () => navigator.close(navigator.topPage!)
 
 const openSingle = () => openChatPage('/plainChat', () => ({ userID: customer }))
 
-/** A group of the user and two others; the first of the ids owns it. */
+/** Opens a group of the user and two other members. The first id in `order` becomes the owner. */
 async function openGroup(order: (self: string) => string[] = (self) => [self, 'm1', 'm2']) {
   const opened = await openChatPage('/plainChat', (world, self) => {
     for (const [userID, nickName] of [
@@ -57,7 +57,7 @@ async function openGroup(order: (self: string) => string[] = (self) => [self, 'm
   return { ...opened, as: (userID: string) => opened.world.chat.as(userID) }
 }
 
-test('what is written stays with its conversation, mentions and all, until its message is sent', async () => {
+test('the draft of a conversation is kept with its mentions until the message is sent', async () => {
   const { as, self } = await openGroup()
   const conversationID = groupConversationID(groupID)
   await userEvent.type(field(), '请@')
@@ -77,13 +77,13 @@ test('what is written stays with its conversation, mentions and all, until its m
   await expect.poll(() => as(self).getConversation(conversationID).draftText).toBe('')
 })
 
-test('a chat to which the app comes back before its account is there hears, offers and keeps all once it is', async () => {
+test('a chat that is reopened before the login to the chat service works normally after it', async () => {
   const { as, self, world } = await openGroup()
   leaveChat()
   await chat.logout()
-  // What was left to do when it was opened has been done since.
-  const before = { draftText: '在吗', groupAtInfoList: [{ seq: '99', atType: AtType.me }] }
-  void pushNamed('/plainChat', { args: { conversation: groupChat(groupID, before) } })
+  // The reopened page has the conversation as it was when the page was first opened.
+  const outdated = { draftText: '在吗', groupAtInfoList: [{ seq: '99', atType: AtType.me }] }
+  void pushNamed('/plainChat', { args: { conversation: groupChat(groupID, outdated) } })
   await expect.poll(() => document.querySelector('[role=progressbar]')).not.toBeNull()
   await chat.login(self, world.chat.signatureFor(self))
   await userEvent.type(field(), '请@')
@@ -95,7 +95,7 @@ test('a chat to which the app comes back before its account is there hears, offe
   await expect.poll(() => as(self).getConversation(groupConversationID(groupID)).draftText).toBe('请@王 芳 ')
 })
 
-test('what was written on another phone goes on here', async () => {
+test('a draft from another device is restored', async () => {
   const conversationID = singleConversationID(customer)
   await openChatPage('/plainChat', (world, self) => {
     const service = world.chat.as(self)
@@ -105,7 +105,7 @@ test('what was written on another phone goes on here', async () => {
   await expect.element(field()).toHaveTextContent('下午')
 })
 
-test('what is sent from a second page of the same chat is no draft in the first one any more', async () => {
+test('sending a draft on a second page of the same chat also removes it from the first page', async () => {
   const { world, self } = await openSingle()
   await userEvent.type(field(), '包含的')
   await expect.poll(() => world.chat.as(self).getConversation(singleConversationID(customer)).draftText).toBe('包含的')
@@ -121,7 +121,7 @@ test('what is sent from a second page of the same chat is no draft in the first 
   await expect.poll(() => texts().messageList.map(({ textElem }) => textElem?.text)).toEqual(['还有别的', '包含的'])
 })
 
-test('"@" in place of all that was written offers the members, and one that is uncovered does not', async () => {
+test('typing "@" over a selected text opens the list of members, but deleting the text after an "@" does not', async () => {
   await openGroup()
   const members = page.getByPlaceholder('搜索')
   await userEvent.type(field(), '请看')
@@ -129,11 +129,11 @@ test('"@" in place of all that was written offers the members, and one that is u
   await expect.element(members).toBeVisible()
   pop()
   await userEvent.type(field(), 'a{Backspace}')
-  await wait(200) // the offer waits for a pause
+  await wait(200) // the list opens with a delay
   expect(members.query()).toBeNull()
 })
 
-test('a half-written answer keeps what it answers, also after a new login', async () => {
+test('the draft of a reply keeps its quote, even after a new login', async () => {
   const { world, self } = await openSingle()
   const question = log().getByText('会员里包含吗')
   await expect.element(question).toBeVisible()
@@ -150,7 +150,7 @@ test('a half-written answer keeps what it answers, also after a new login', asyn
   await expect.poll(() => replyOf(last())?.messageAbstract).toContain('会员里包含吗')
 })
 
-test('what was taken back while the chat was closed is no longer quoted', async () => {
+test('a draft loses its quote if the quoted message was revoked while the chat was closed', async () => {
   const { world, self } = await openSingle()
   const question = world.chat.postText({ from: customer, userID: self }, '底价三百万可以吗')
   await expect.element(log().getByText('底价三百万可以吗')).toBeVisible()
@@ -159,11 +159,11 @@ test('what was taken back while the chat was closed is no longer quoted', async 
   await userEvent.type(field(), '可以')
   leaveChat()
   for (let index = 0; index < 60; index++) world.chat.postText({ from: customer, userID: self }, '还在吗')
-  const known = await chat.findMessages([question.msgID])
+  const cached = await chat.findMessages([question.msgID])
   await chat.logout()
   world.chat.as(customer).revokeMessage(question.msgID)
   await chat.login(self, world.chat.signatureFor(self))
-  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(known) // this phone answers, as long as there is no line
+  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(cached) // offline, the phone's own copy is returned
   void pushNamed('/plainChat', { args: { userID: customer } })
   await expect.element(field()).toHaveTextContent('可以')
   const drop = button('取消回复')
@@ -174,7 +174,7 @@ test('what was taken back while the chat was closed is no longer quoted', async 
   await expect.element(button('语音')).toHaveFocus()
 })
 
-test('an answer that is refused, or taken back to be written anew, names and quotes as before', async () => {
+test('a refused or revoked reply keeps its mention and its quote when it is edited and sent again', async () => {
   const { as, world } = await openGroup((self) => ['m1', self, 'm2'])
   world.chat.postText({ from: 'm1', groupID }, '谁去开庭')
   await expect.element(log().getByText('谁去开庭')).toBeVisible()
@@ -204,7 +204,7 @@ test('an answer that is refused, or taken back to be written anew, names and quo
   await expect.element(log().getByText('管理员撤回了一条消息')).toBeVisible()
 })
 
-test('a quick double tap sends once, and a text that no message could be made of stays', async () => {
+test('a double tap sends a message only once, and a text stays in the input if no message can be created', async () => {
   const { world, self } = await openSingle()
   const create = vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: ChatCode.notLoggedIn, desc: '', data: null })
   onTestFinished(() => create.mockRestore())
@@ -221,7 +221,7 @@ test('a quick double tap sends once, and a text that no message could be made of
   expect(world.chat.search(self, '在吗')[0]?.messages).toHaveLength(1)
 })
 
-test('Chinese is composed, also between a message and the next', async () => {
+test('Chinese words can be composed, even right after sending a message', async () => {
   await openSingle()
   await field().click()
   for (const [letters, words] of [
@@ -235,7 +235,7 @@ test('Chinese is composed, also between a message and the next', async () => {
     await button('发送').click()
     await expect.element(log().getByText(words, { exact: true })).toBeVisible()
   }
-  // Sent while it is still underlined.
+  // Sent while the text is still being composed.
   await compose('你好吗')
   await button('发送').click()
   await expect.element(log().getByText('你好吗', { exact: true })).toBeVisible()
@@ -243,7 +243,7 @@ test('Chinese is composed, also between a message and the next', async () => {
   await expect.element(field()).toHaveTextContent(/^13800$/)
 })
 
-test('the keyboard and the panels take turns, and the newest message stays right above the input', async () => {
+test('the newest message stays right above the input while the keyboard and the panels replace each other', async () => {
   const { innerWidth: width, innerHeight: height } = window
   onTestFinished(() => page.viewport(width, height))
   await openSingle()
@@ -270,14 +270,14 @@ test('the keyboard and the panels take turns, and the newest message stays right
   await button('更多').click()
   await settled(whole)
 
-  // There is room for the keyboard before it is there.
+  // Space for the keyboard is reserved before it appears.
   await button('表情').click()
   await settled(whole - 248)
-  ;(button('键盘').element() as HTMLElement).click() // at once, since it is not waited for long
+  ;(button('键盘').element() as HTMLElement).click() // without delay, because the space is reserved only for a moment
   await settled(whole - 300)
 })
 
-test('a text that was begun takes no focus as it comes back, and leaves the stickers open', async () => {
+test('switching from voice messages to the stickers shows the unsent text, but does not focus it', async () => {
   await openSingle()
   await field().fill('写到一半')
   await button('语音').click()
@@ -287,7 +287,7 @@ test('a text that was begun takes no focus as it comes back, and leaves the stic
   await expect.element(field()).not.toHaveFocus()
 })
 
-test('who may not speak reads why, and writes again at the moment that it ends', async () => {
+test('a muted user sees the reason, and can write again as soon as the ban ends', async () => {
   const { as, self, world } = await openGroup((own) => ['m1', own, 'm2'])
   await expect.element(field()).toBeVisible()
   const dataTransfer = new DataTransfer()
@@ -296,17 +296,17 @@ test('who may not speak reads why, and writes again at the moment that it ends',
     log()
       .element()
       .dispatchEvent(new DragEvent(type, { bubbles: true, dataTransfer }))
-  const offer = page.getByText('发送给', { exact: false })
+  const overlay = page.getByText('发送给', { exact: false })
   drag('dragenter')
-  await expect.element(offer).toBeVisible()
+  await expect.element(overlay).toBeVisible()
   drag('dragleave')
 
   as('m1').setGroupInfo({ groupID, groupType: 'Public', isAllMuted: true })
   await expect.element(page.getByText('全员禁言中')).toBeVisible()
   expect(field().query()).toBeNull()
   drag('dragenter')
-  await wait(100) // it would show a moment later
-  expect(offer.query()).toBeNull()
+  await wait(100) // the overlay would appear with a delay
+  expect(overlay.query()).toBeNull()
   drag('dragleave')
   as('m1').setGroupMemberRole(groupID, self, 300)
   await expect.element(field()).toBeVisible()
@@ -326,43 +326,43 @@ test('who may not speak reads why, and writes again at the moment that it ends',
   await expect.poll(draft).toBe('')
 })
 
-test('the other side is told of typing at most every five seconds, and when the text has gone', async () => {
-  const tell = vi.spyOn(typing, 'sendEditStatusMessage').mockResolvedValue()
-  onTestFinished(() => tell.mockRestore())
+test('the other side is notified of typing at most every five seconds, and when the text is deleted', async () => {
+  const notify = vi.spyOn(typing, 'sendEditStatusMessage').mockResolvedValue()
+  onTestFinished(() => notify.mockRestore())
   const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
   onTestFinished(() => now.mockRestore())
   await openSingle()
   await userEvent.type(field(), '一')
   await wait(150)
-  expect(tell).not.toHaveBeenCalled()
+  expect(notify).not.toHaveBeenCalled()
   now.mockReturnValue(Date.now() + 5000)
   await userEvent.type(field(), '二')
-  await expect.poll(() => tell.mock.calls).toEqual([[true, customer]])
+  await expect.poll(() => notify.mock.calls).toEqual([[true, customer]])
   await userEvent.type(field(), '三')
   await userEvent.clear(field())
   await expect
-    .poll(() => tell.mock.calls)
+    .poll(() => notify.mock.calls)
     .toEqual([
       [true, customer],
       [false, customer],
     ])
 })
 
-test('that somebody types is told to who can show it, and is no message', async () => {
+test('a typing notice is sent to an app that supports it, and does not become a message', async () => {
   const { world, self } = await openSingle()
-  const lastWord = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.msgID
+  const lastMessageID = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.msgID
   const text = { elemType: ElemType.text, textElem: { text: '在吗？' } } as const
   world.chat.as(customer).deliver({ ...sending(util.uuidV4(), { receiver: self }), content: text, cloudCustomData: typingMark })
   await expect.element(log().getByText('在吗？')).toBeVisible()
-  const before = lastWord()
+  const before = lastMessageID()
   const send = vi.spyOn(chat, 'sendMessage')
   onTestFinished(() => send.mockRestore())
   await typing.sendEditStatusMessage(true, customer)
   expect(await send.mock.results[0]?.value).toMatchObject({ code: ChatCode.success })
-  expect(lastWord()).toBe(before)
+  expect(lastMessageID()).toBe(before)
 })
 
-test('a call in a group reaches those who were chosen, and ends what is heard', async () => {
+test('a group call invites the chosen members, and stops a playing voice message', async () => {
   const call = vi.spyOn(chat.calls, 'call').mockResolvedValue({ code: 0, desc: '', data: null })
   onTestFinished(() => call.mockRestore())
   await openGroup()
@@ -377,7 +377,7 @@ test('a call in a group reaches those who were chosen, and ends what is heard', 
   expect(voice.state).toBe('stopped')
 })
 
-test('stickers go out under the names by which peers know them', () => {
+test('stickers are sent with the name and index that other apps expect', () => {
   const model = { sendFaceMessage: vi.fn() } as unknown as KitChatSeparateViewModel
   void sendSticker(model, 4, 'assets/custom_face_resource/4351/ys05@2x.png')
   void sendSticker(model, 4, 'assets/custom_face_resource/4349/smile.png')
@@ -390,7 +390,7 @@ test('stickers go out under the names by which peers know them', () => {
 const member = (userID: string, role: Role, nickName: string, nameCard = '') =>
   ({ userID, role, nickName, nameCard, friendRemark: '', faceUrl: '', muteUntil: 0 }) satisfies Member
 
-test('"@" offers those who lead the group first, and everybody at once only to them', () => {
+test('"@" lists the owner and the administrators first, and only they can mention everybody at once', () => {
   const members = [
     member('m1', Role.member, 'Zoe'),
     member('m2', Role.member, 'Ann', '  '),
@@ -404,13 +404,13 @@ test('"@" offers those who lead the group first, and everybody at once only to t
   expect(offered('AN', Role.owner)).toEqual(['Joan', 'Ann'])
 })
 
-test('a sender whose name in the group is blank is mentioned by their own', () => {
+test('a sender whose group name is blank is mentioned by nickname', () => {
   const input = new KitInputTextFieldController()
   mentionSender({ input } as KitChatSeparateViewModel, messageWith({ sender: 'm2', nickName: 'Ann', nameCard: '  ' }))
   expect(input.text).toBe('@Ann ')
 })
 
-test('a text that was taken back names the same people when it is written again', () => {
+test('editing a revoked text again keeps its mentions', () => {
   const input = new KitInputTextFieldController()
   const members = [member('m1', Role.owner, '王 芳'), member('m2', Role.member, '李强'), member('m3', Role.member, '李强生')]
   const message = messageWith({ textElem: { text: '请@王 芳 和@李强生 \n看wang@li.cn' } })
@@ -419,7 +419,7 @@ test('a text that was taken back names the same people when it is written again'
   expect(input.mentionedIDs).toEqual(['m1', 'm3'])
 })
 
-test('the quote of a text that is written again is not for the next one', async () => {
+test('the quote of a revoked text is not added to another text that was written meanwhile', async () => {
   const question = messageWith({ msgID: 'q', seq: '1', textElem: { text: '谁去开庭' } })
   vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(success([question]))
   const model = { input: new KitInputTextFieldController(), group: null, repliedMessage: null }

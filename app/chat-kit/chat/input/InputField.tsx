@@ -13,19 +13,19 @@ import { speechBanIn } from './speechBan'
 import { tellTyping } from './typingNotices'
 import { takeBackRefused } from './writeAgain'
 
-/** The place to write, or why the user may not. */
+/** The input of a chat, or the reason why the user may not write. */
 export const InputField = observer(function InputField() {
   const { model, host } = useChat()
   const ban = speechBanIn(model.group)
   useEffect(() => {
-    const endings = [tellTyping(model), offerMembers(model), dropEmptyAnswer(model), takeBackRefused(model)]
+    const endings = [tellTyping(model), offerMembers(model), dropQuoteWithText(model), takeBackRefused(model)]
     return () => {
       for (const end of endings) end()
     }
   }, [model])
 
   const ownField = host.textFieldBuilder?.()
-  if (ownField) return <InPlace className={styles.own}>{ownField}</InPlace>
+  if (ownField) return <Replacement className={styles.own}>{ownField}</Replacement>
   return (
     <div className={styles.input}>
       {host.onEvaluate && (
@@ -34,13 +34,13 @@ export const InputField = observer(function InputField() {
         </button>
       )}
       {model.repliedMessage && <RepliedMessageBar quoted={model.repliedMessage} />}
-      {ban ? <InPlace className={styles.ban}>{ban}</InPlace> : isWide ? <KitTextFieldLayoutWide /> : <KitTextFieldLayoutNarrow />}
+      {ban ? <Replacement className={styles.ban}>{ban}</Replacement> : isWide ? <KitTextFieldLayoutWide /> : <KitTextFieldLayoutNarrow />}
     </div>
   )
 })
 
-/** An answer whose text has been deleted is given up. */
-const dropEmptyAnswer = (model: KitChatSeparateViewModel) =>
+/** Removes the quote of a reply when the user deletes the text. */
+const dropQuoteWithText = (model: KitChatSeparateViewModel) =>
   reaction(
     () => model.input.isEmpty,
     (isEmpty) => {
@@ -48,11 +48,8 @@ const dropEmptyAnswer = (model: KitChatSeparateViewModel) =>
     },
   )
 
-/**
- * Stands where the user would write, and leaves nothing open of what belongs to that. What they have written already can still
- * be read and copied.
- */
-const InPlace = observer(function InPlace({ className, children }: { className: string | undefined; children: ReactNode }) {
+/** Replaces the input, and closes its panels. Text that was already written stays visible, so that it can be copied. */
+const Replacement = observer(function Replacement({ className, children }: { className: string | undefined; children: ReactNode }) {
   const { model } = useChat()
   useEffect(model.hideAllPanel, [])
   return (

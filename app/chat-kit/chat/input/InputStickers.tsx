@@ -5,11 +5,11 @@ import { sendSticker, sendWritten } from './sendWritten'
 
 interface InputStickersProps {
   chat: Chat
-  /** An emoji has been added to the text. */
+  /** Called after an emoji was added to the text. */
   onAdded?: () => void
 }
 
-/** The stickers for what is being written: the app's own panel, or else the kit's. */
+/** The sticker panel of the input: the one of the host, or the default. */
 export const InputStickers = observer(function InputStickers({ chat: { model, host }, onAdded }: InputStickersProps) {
   const { input } = model
   const actions = {

@@ -17,7 +17,7 @@ function openField() {
   return { input, field, detach }
 }
 
-test('a tag that is typed becomes one piece, which the delete key takes whole', async () => {
+test('a typed emoji tag becomes a picture, which the delete key removes as a whole', async () => {
   const { input, field } = openField()
   await userEvent.type(field, '你好{[}爱你]！')
   expect(input.text).toBe('你好[爱你]！')
@@ -30,9 +30,9 @@ test('a tag that is typed becomes one piece, which the delete key takes whole', 
 test.each([
   ['a family of four', '好👨‍👩‍👧‍👦', '好'],
   ['a flag', '好🇨🇳', '好'],
-  ['a tag that nobody knows', '好[不认识]', '好[不认识'],
-  ['a new line', '好\n', '好'],
-  ['nothing', '', ''],
+  ['the last character of an unknown tag', '好[不认识]', '好[不认识'],
+  ['a line break', '好\n', '好'],
+  ['nothing from an empty text', '', ''],
 ])('the delete key of the panel removes %s', (_, text, left) => {
   const { input } = openField()
   input.setText(text)
@@ -40,7 +40,7 @@ test.each([
   expect(input.text).toBe(left)
 })
 
-test('members of one name are told apart, and only those that still stand in the text are mentioned', async () => {
+test('members with the same name are mentioned separately, and only as long as their names are in the text', async () => {
   const { input, field } = openField()
   await userEvent.type(field, '请@')
   input.mention('王 芳', 'c1')
@@ -57,7 +57,7 @@ test('members of one name are told apart, and only those that still stand in the
   expect(input.text).toBe('请@王 芳 ')
 })
 
-test('a text that comes back leaves what is being written alone', () => {
+test('a restored text does not replace a newer one', () => {
   const { input } = openField()
   input.giveBack('第一行\n第二行')
   expect(input.text).toBe('第一行\n第二行')
@@ -65,7 +65,7 @@ test('a text that comes back leaves what is being written alone', () => {
   expect(input.text).toBe('第一行\n第二行')
 })
 
-test('a text full of tags comes in whole', () => {
+test('a text with hundreds of emoji tags is kept completely', () => {
   const { input, field } = openField()
   const text = '[爱你]好[爱你][不认识]'.repeat(200)
   input.setText(text)
@@ -75,7 +75,7 @@ test('a text full of tags comes in whole', () => {
   expect(input.text).toBe(text.slice(0, -1))
 })
 
-test('what is written while the field is not on the screen counts as written', () => {
+test('text can be inserted while the field is not mounted', () => {
   const { input, field, detach } = openField()
   input.setText('先写的')
   input.clear()
@@ -88,11 +88,11 @@ test('what is written while the field is not on the screen counts as written', (
 })
 
 test.each([
-  ['a mention', (input: KitInputTextFieldController) => input.mention('李强', 'c3'), '你好@李强 您138'],
-  ['an emoji', (input: KitInputTextFieldController) => input.insert('[爱你]'), '你好[爱你]您138'],
-  ['the delete key', (input: KitInputTextFieldController) => input.deleteBackward(), '你您138'],
-  ['nothing but the focus, and it is still the same word', (input: KitInputTextFieldController) => input.focus(), '您138'],
-])('after a word that is still underlined comes %s', async (_, act, text) => {
+  ['a mention ends it', (input: KitInputTextFieldController) => input.mention('李强', 'c3'), '你好@李强 您138'],
+  ['an emoji ends it', (input: KitInputTextFieldController) => input.insert('[爱你]'), '你好[爱你]您138'],
+  ['the delete key ends it', (input: KitInputTextFieldController) => input.deleteBackward(), '你您138'],
+  ['setting the focus does not end it', (input: KitInputTextFieldController) => input.focus(), '您138'],
+])('while a word is being composed, %s', async (_, act, text) => {
   const { input } = openField()
   input.insert('[爱你]')
   await compose('你好')

@@ -21,39 +21,39 @@ import { report } from '../../../core/running/errorReports'
 import { deleteLastCharacter } from '../../emoji/emojiText'
 import { drawTags, EmojiNode, isWhole, MentionNode, mentionNode } from './nodes'
 
-/** Invisible, and no text: some keyboards leave it behind. */
-const nothing = /\uFEFF/g
+/** An invisible character that some keyboards leave in the text. */
+const invisible = /\uFEFF/g
 
-/** About two lines. */
-const longText = 46
+/** Number of characters in about two lines. */
+const longTextLength = 46
 
 const newEditor = () => createEditor({ namespace: 'chat', nodes: [EmojiNode, MentionNode], onError: report })
-newEditor() // the first one takes long: it is made ahead of the first chat
+newEditor() // the first editor takes long to create, so this is done before a chat opens
 
-/** The text that is being written in a chat, with its emoji and its mentions. */
+/** The text field of a chat, with emoji and mentions. Also works while it is not mounted. */
 export class KitInputTextFieldController {
   @observable accessor text = ''
-  /** What was typed right before the cursor, back to the last emoji, mention or new line. */
+  /** The text before the cursor, back to the last emoji, mention or line break. */
   @observable accessor typed = ''
   @observable accessor isFocused = false
-  /** The user is to write, and the field is not on the screen. */
+  /** True after `focus` was called while the field was not mounted. The field then gets the focus as soon as it is mounted. */
   @observable accessor isAwaited = false
   readonly editor = newEditor()
 
   constructor() {
     this.editor.registerNodeTransform(TextNode, drawTags)
-    this.editor.registerCommand(SELECTION_CHANGE_COMMAND, keepOutOfPieces, COMMAND_PRIORITY_LOW)
+    this.editor.registerCommand(SELECTION_CHANGE_COMMAND, moveCursorOutOfToken, COMMAND_PRIORITY_LOW)
     this.editor.registerUpdateListener(({ editorState }) =>
       editorState.read(() => {
-        this.text = textOfAll().replace(nothing, '')
+        this.text = textOfAll().replace(invisible, '')
         this.typed = textBeforeCursor()
       }),
     )
   }
 
-  /** Shows the text in an element, until the answer is called. */
+  /** Turns an element into the text field. Returns a function that detaches it. */
   attach(element: HTMLElement): () => void {
-    this.editor.setEditable(false) // else a field with a text takes the focus as it appears
+    this.editor.setEditable(false) // otherwise a field that contains text gets the focus here
     this.editor.setRootElement(element)
     this.editor.setEditable(true)
     const endings = [registerPlainText(this.editor), registerHistory(this.editor, createEmptyHistoryState(), 300)]
@@ -70,16 +70,16 @@ export class KitInputTextFieldController {
   }
 
   @computed get isLong(): boolean {
-    return this.text.length >= longText
+    return this.text.length >= longTextLength
   }
 
-  /** The members that the text names, each once. */
+  /** Ids of the mentioned members, without duplicates. */
   get mentionedIDs(): string[] {
     const nodes = this.editor.getEditorState().read(() => $getRoot().getAllTextNodes())
     return [...new Set(nodes.flatMap((node) => (node instanceof MentionNode ? node.userID : [])))]
   }
 
-  /** All that is written, mentions and emoji too, to be brought back later. */
+  /** The text with its emoji and mentions as JSON, for drafts. */
   get state(): string {
     return JSON.stringify(this.editor.getEditorState())
   }
@@ -97,15 +97,15 @@ export class KitInputTextFieldController {
 
   clear = () => this.setText('')
 
-  /** A text that could not be sent comes back, unless the user writes something else already. */
+  /** Restores a text, unless the user has already written another one. */
   giveBack = (text: string) => {
     if (!this.text.trim()) this.setText(text)
   }
 
-  /** Puts a text at the cursor; the tag of an emoji turns into its picture. */
+  /** Inserts a text at the cursor. Emoji tags become pictures. */
   insert = (text: string) => this.change(() => cursor().insertNodes([$createTextNode(text)]))
 
-  /** Names a member at the cursor, in place of what was typed for it. */
+  /** Inserts a mention at the cursor. It replaces `typed`, the text by which the member was found. */
   mention = (name: string, userID: string, typed = '@') =>
     this.change(() => {
       const { anchor } = cursor()
@@ -114,7 +114,7 @@ export class KitInputTextFieldController {
       cursor().insertNodes([mentionNode(`@${name} `, userID)])
     })
 
-  /** Removes what stands before the cursor: a character as the user sees it, an emoji, a mention. */
+  /** Deletes the selected text, or one visible character, emoji or mention before the cursor. */
   deleteBackward = () =>
     this.change(() => {
       const selection = cursor()
@@ -130,12 +130,12 @@ export class KitInputTextFieldController {
   focus = () => {
     this.isAwaited = !this.editor.getRootElement()
     if (this.isAwaited) return
-    this.update(cursor) // an empty text has none yet, and could not be focused
+    this.update(cursor) // creates a cursor, because an empty text has none and can't be focused
     this.editor.focus()
   }
   blur = () => this.editor.blur()
 
-  /** A word that is still being composed is written as it stands: what is typed next begins anew. */
+  /** Changes the text. First accepts a word that is still being composed, so that the next input starts a new word. */
   private change(work: () => void) {
     if (this.editor.isComposing()) endComposition()
     this.update(() => {
@@ -144,29 +144,29 @@ export class KitInputTextFieldController {
     })
   }
 
-  /** Done when it returns, so that what is read next is true. It does not bring the keyboard up. */
+  /** Updates the editor synchronously, so that `text` is correct afterwards. Does not open the keyboard. */
   private update(work: () => void) {
     const field = this.editor.getRootElement()
     const hasFocus = field === document.activeElement
     this.editor.update(work, { discrete: true, tag: hasFocus ? undefined : SKIP_DOM_SELECTION_TAG })
-    // Where nobody types, the browser does not scroll to the cursor.
+    // Without the focus, the browser does not scroll to the cursor.
     if (field && !hasFocus && this.editor.read(isCursorAtEnd)) field.scrollTop = field.scrollHeight
   }
 }
 
-/** The browser would write the next word over this one, unless its text has been written anew. */
+/** Writes the composed word again. Otherwise the browser would replace it with the next word. */
 function endComposition() {
   const word = window.getSelection()?.anchorNode
   if (word instanceof Text) word.replaceData(0, word.length, word.data)
 }
 
-/** The root itself answers with what was drawn last, and nothing is drawn while the field is not on the screen. */
+/** Not `$getRoot().getTextContent()`, because that caches the text that was drawn last, and an unmounted field is not drawn. */
 function textOfAll(): string {
   const paragraphs = $getRoot().getChildren()
   return paragraphs.map((paragraph) => paragraph.getTextContent()).join('\n')
 }
 
-/** Where the user has written last; the end of the text before that. */
+/** Returns the current selection. If there is none yet, puts the cursor at the end of the text. */
 function cursor(): RangeSelection {
   const selection = $getSelection()
   if ($isRangeSelection(selection)) return selection
@@ -175,7 +175,7 @@ function cursor(): RangeSelection {
   return root.selectEnd()
 }
 
-/** What ends where the cursor stands, unless that is inside a text. */
+/** Returns the node that ends at the cursor, which must not be inside a text. */
 function nodeBefore(anchor: RangeSelection['anchor']): LexicalNode | null {
   if (anchor.type === 'element') return anchor.getNode().getChildAtIndex(anchor.offset - 1)
   const node = anchor.getNode()
@@ -202,8 +202,8 @@ function shorten(node: TextNode, end: number) {
   node.spliceText(start, end - start, '', true)
 }
 
-/** A tap on an emoji or a mention puts the cursor beside it. */
-function keepOutOfPieces() {
+/** Moves the cursor out of an emoji or mention that was tapped. */
+function moveCursorOutOfToken() {
   const selection = $getSelection()
   if (!$isRangeSelection(selection) || !selection.isCollapsed()) return false
   const { key, offset } = selection.anchor

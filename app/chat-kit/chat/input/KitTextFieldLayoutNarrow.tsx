@@ -15,7 +15,7 @@ import { keyboard } from './keyboard'
 import { MorePanel } from './MorePanel'
 import { sendWritten } from './sendWritten'
 
-/** On phones: one row, below which the keyboard, the stickers and everything else take turns. */
+/** The input on phones: a row, and below it either the keyboard, the stickers or the panel with further actions. */
 export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarrow() {
   const chat = useChat()
   const { model } = chat
@@ -61,7 +61,7 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
   const toggleStickers = () => (panel === 'sticker' ? input.focus() : open('sticker'))
   const toggleMore = ({ detail: taps }: MouseEvent) => {
     if (panel === 'more') model.hideAllPanel()
-    else if (taps < 2) open('more') // a second one was meant for "发送", which stood there
+    else if (taps < 2) open('more') // a second tap was meant for "发送", which was in the same place
   }
 
   return (
@@ -99,8 +99,8 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
 const keepFocus = (event: { preventDefault(): void }) => event.preventDefault()
 
 /**
- * The room below the row. It is as high as what stands there, or as the part of the keyboard that is still to come: together
- * with what the keyboard has taken of the page, it only ever glides from one height to the next.
+ * The area below the row. It contains a panel, or reserves space for a keyboard that is about to appear. Its height and that of
+ * the visible keyboard are animated as one sum, so that the row never jumps.
  */
 const Below = observer(function Below({ children }: { children: ReactNode }) {
   const { model } = useChat()
@@ -114,7 +114,7 @@ const Below = observer(function Below({ children }: { children: ReactNode }) {
   )
 })
 
-/** Once opened, it stays as it was left, and in sight until something else has taken its place. */
+/** Mounted when first opened, and then kept with its scroll position. Stays visible until the closing animation has ended. */
 function Panel({ isOpen, children }: { isOpen: boolean; children: ReactNode }) {
   const [wasOpen, setWasOpen] = useState(false)
   if (isOpen && !wasOpen) setWasOpen(true)

@@ -57,7 +57,7 @@ export const KitTextFieldLayoutWide = observer(function KitTextFieldLayoutWide()
   )
 })
 
-/** The text, and above it whom an "@" in it may mean. */
+/** The text field, and above it the members that match a typed "@". */
 const Writing = observer(function Writing() {
   const { model } = useChat()
   const { input, group } = model
@@ -93,7 +93,7 @@ const Writing = observer(function Writing() {
   )
 })
 
-/** Where the word that was typed last begins in its field, from the left. */
+/** Distance between the word before the cursor and the left edge of the text field. */
 function leftOf(word: string): number {
   const selection = window.getSelection()
   const { anchorNode, anchorOffset } = selection ?? {}

@@ -12,7 +12,7 @@ import styles from './MorePanel.module.css'
 import { isAllowed, type MorePanelItem } from './MorePanelConfig'
 import { startCall } from './startCall'
 
-/** What can be done in a chat beside writing. */
+/** The panel behind "+": camera, photos, files, calls and the actions of the host. */
 export function MorePanel() {
   const { model, host } = useChat()
   const [canCall, setCanCall] = useState(false)

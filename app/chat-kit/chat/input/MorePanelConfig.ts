@@ -8,14 +8,14 @@ export interface MorePanelItem {
   onTap: () => void
 }
 
-/** What the panel behind "+" offers. What is not switched off is there. */
+/** The entries of the panel behind "+". Those that are set to false are hidden. */
 export interface MorePanelConfig {
   allowPhoto?: boolean
   allowCamera?: boolean
   allowFile?: boolean
   allowVoiceCall?: boolean
   allowVideoCall?: boolean
-  /** Behind the kit's own. */
+  /** Shown after the default entries. */
   extraItems?: MorePanelItem[]
 }
 

@@ -9,7 +9,7 @@ import { getMessageSummary } from '../../models/messageTexts'
 import { useChat } from '../ChatContext'
 import styles from './RepliedMessageBar.module.css'
 
-/** The message that is being answered. */
+/** The quoted message above the input while the user writes a reply. */
 export const RepliedMessageBar = observer(function RepliedMessageBar({ quoted }: { quoted: Message }) {
   const { model } = useChat()
   const drop = () => {

@@ -3,28 +3,28 @@ import { debounce } from '../../../core/helpers/debounce'
 import { app } from '../../../platform/app'
 import { store } from '../../../platform/store'
 
-const key = 'chat_kit_keyboardHeight'
+const storageKey = 'chat_kit_keyboardHeight'
 const settleMs = 1000
-/** A keyboard that has not come by then stays away. */
-const patienceMs = 800
+/** How long to wait for the keyboard. If it has not appeared by then, the phone shows none. */
+const maxWaitMs = 800
 
 const pageHeight = () => document.documentElement.clientHeight
 
-/** The keyboard on the screen, which takes its room from the page. */
+/** The on-screen keyboard, which shrinks the page. */
 class Keyboard {
   @observable accessor isUp = false
-  /** It is on its way, and will be as high as the last time. */
+  /** True while the keyboard is about to appear. `height` is then the one of the last time. */
   @observable accessor isComing = false
-  /** How high the page is without it. */
+  /** Height of the page without the keyboard. */
   @observable accessor fullHeight = pageHeight()
-  private patience: ReturnType<typeof setTimeout> | undefined
-  /** Some phones have keys of their own. */
+  private waiting: ReturnType<typeof setTimeout> | undefined
+  /** False if the keyboard did not appear the last time, for example because the phone has a hardware keyboard. */
   private isUsed = true
 
   constructor() {
-    const remember = debounce((height: number) => void store.set(key, height), settleMs)
+    const remember = debounce((height: number) => void store.set(storageKey, height), settleMs)
     app.onKeyboard(({ visible, height }) => {
-      clearTimeout(this.patience)
+      clearTimeout(this.waiting)
       this.isUp = visible
       this.isComing = false
       this.fullHeight = pageHeight() + (visible ? height : 0)
@@ -35,17 +35,17 @@ class Keyboard {
   }
 
   get height() {
-    return Number(store.get(key) ?? 0)
+    return Number(store.get(storageKey) ?? 0)
   }
 
-  /** Makes room for it before it is there. */
+  /** Reserves space for the keyboard before it appears. */
   expect = (isComing: boolean) => {
-    clearTimeout(this.patience)
+    clearTimeout(this.waiting)
     this.isComing = isComing && !this.isUp && this.isUsed
     if (!this.isComing) return
-    this.patience = setTimeout(() => {
+    this.waiting = setTimeout(() => {
       this.isComing = this.isUsed = false
-    }, patienceMs)
+    }, maxWaitMs)
   }
 }
 export const keyboard = new Keyboard()

@@ -9,17 +9,16 @@ import type { KitGroup } from '../../models/KitGroup'
 
 const pauseMs = 80
 
-/** What the whole group calls a member. */
+/** A member's name as everybody in the group sees it, so without the user's own remark. */
 export const mentionName = ({ nameCard, nickName, userID }: Pick<Member, 'nameCard' | 'nickName' | 'userID'>) =>
   [nameCard, nickName].find((name) => name.trim()) || userID
 
-/** Names a message's sender in what is being written. */
 export function mentionSender({ input }: KitChatSeparateViewModel, { nameCard, nickName, sender }: Message) {
   input.mention(mentionName({ nameCard, nickName, userID: sender }), sender)
   input.focus()
 }
 
-/** On phones: "@" at the end of what is written in a group lets the user choose whom it names. The answer ends it. */
+/** On phones: typing "@" at the end of a text in a group opens the list of members. Returns a function that stops this. */
 export function offerMembers({ input, group }: KitChatSeparateViewModel): () => void {
   if (!group || isWide) return () => {}
   const choose = async () => {
@@ -40,11 +39,11 @@ export function offerMembers({ input, group }: KitChatSeparateViewModel): () => 
 const searchName = ({ friendRemark, nameCard, nickName, userID }: Member) =>
   [friendRemark, nameCard, nickName, userID].find((name) => name && !name.includes(' ')) ?? ''
 
-/** Ordinary members stand below those who lead the group, and each rank in the order of its names. */
+/** Sorts the owner and the administrators to the top, and members of the same role by name. */
 const byRank = (one: Member, other: Member) =>
   Math.max(other.role, Role.member) - Math.max(one.role, Role.member) || (mentionName(one) < mentionName(other) ? -1 : 1)
 
-/** Whom a word that follows "@" may mean; without a word, everybody. */
+/** Returns the members that match the word after "@". Without a word, returns all, and "所有人" if the user manages the group. */
 export function membersLike(word: string, { members, self }: KitGroup): Member[] {
   const found = members
     .filter((member) => member.userID !== account.userID && searchName(member).toLowerCase().includes(word.toLowerCase()))

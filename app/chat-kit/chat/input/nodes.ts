@@ -2,9 +2,9 @@ import { type EditorConfig, type LexicalNode, type SerializedTextNode, TextNode 
 import { drawEmoji } from '../../emoji/Emoji'
 import { emojiMap } from '../../emoji/emojiText'
 
-// Both stand in the text as one piece: the cursor passes them, and one delete removes them whole.
+// `EmojiNode` and `MentionNode` are tokens: the cursor skips them, and the delete key removes them as a whole.
 
-/** An emoji's tag, which shows as its picture. */
+/** The tag of an emoji, drawn as a picture. */
 export class EmojiNode extends TextNode {
   static override getType = () => 'emoji'
   static override clone = (node: EmojiNode) => new EmojiNode(node.__text, node.__key)
@@ -39,7 +39,7 @@ export class MentionNode extends TextNode {
 }
 export const mentionNode = (text: string, userID: string) => new MentionNode(text, userID).setMode('token')
 
-/** Tags that were typed or pasted turn into their pictures, all at once: a text may hold hundreds. */
+/** Turns typed or pasted emoji tags into pictures. Replaces all in one step, because a text may contain hundreds. */
 export function drawTags(node: TextNode) {
   if (node.getType() !== 'text') return
   const tags = [...node.getTextContent().matchAll(/\[[^[\]]+\]/g)].filter(([tag]) => emojiMap.has(tag))

@@ -1,6 +1,6 @@
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 
-/** Sends what stands in the input, which comes back where no message can be made of it. */
+/** Sends the text of the input. If the message can't be created, the text is restored. */
 export async function sendWritten(model: KitChatSeparateViewModel) {
   const { input } = model
   const { state, mentionedIDs } = input
@@ -11,10 +11,10 @@ export async function sendWritten(model: KitChatSeparateViewModel) {
   if (!(await isMade)) input.state = state
 }
 
-/** Peers know the stickers of these packages by their file names, and count them from 1. */
-const countedFromOne = /^assets\/custom_face_resource\/435[012]\/([^/@]*)/
+/** For stickers of these packages, other apps expect a file name instead of a path, and an index from 1. */
+const sentByName = /^assets\/custom_face_resource\/435[012]\/([^/@]*)/
 
 export function sendSticker(model: KitChatSeparateViewModel, index: number, path: string) {
-  const name = countedFromOne.exec(path)?.[1]
+  const name = sentByName.exec(path)?.[1]
   return name === undefined ? model.sendFaceMessage(index, path) : model.sendFaceMessage(index + 1, name)
 }

@@ -1,7 +1,7 @@
 import { Role } from '../../../platform/chat'
 import type { KitGroup } from '../../models/KitGroup'
 
-/** Why the user may not write in a group, in the words that stand in place of the input. */
+/** Returns the text that replaces the input if the user may not write in a group. Otherwise it is empty. */
 export function speechBanIn(group: KitGroup | null): string {
   if (!group) return ''
   const { isGroupExist, isNotAMember, self, groupInfo } = group

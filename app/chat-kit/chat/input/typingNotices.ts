@@ -3,15 +3,15 @@ import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewM
 import { typing } from '../../models/typing'
 
 const pauseMs = 80
-const betweenMs = 5000
+const minIntervalMs = 5000
 
-/** Tells the other side of a single chat, now and then, that the user is typing. The answer ends it. */
+/** Notifies the other side of a single chat while the user is typing. Returns a function that stops this. */
 export function tellTyping({ input, history: { peer } }: KitChatSeparateViewModel): () => void {
-  let toldAt = Date.now()
-  const tell = (text: string) => {
-    if (peer.groupID || (text && Date.now() - toldAt < betweenMs)) return
-    if (text) toldAt = Date.now()
+  let notifiedAt = Date.now()
+  const notify = (text: string) => {
+    if (peer.groupID || (text && Date.now() - notifiedAt < minIntervalMs)) return
+    if (text) notifiedAt = Date.now()
     void typing.sendEditStatusMessage(text !== '', peer.userID)
   }
-  return reaction(() => input.text, tell, { delay: pauseMs })
+  return reaction(() => input.text, notify, { delay: pauseMs })
 }

@@ -5,13 +5,13 @@ import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { membersLike, mentionName } from './mentions'
 
-/** Writes a text of the past at the cursor. Whom it named, it names again, and it answers what it has answered. */
+/** Inserts the text of an earlier message at the cursor, with its mentions and its quote. */
 export async function writeAgain(model: KitChatSeparateViewModel, message: Message) {
   const { input, group } = model
   const members = group ? membersLike('', group) : []
   for (const piece of (message.textElem?.text ?? '').split(/(?=@)/)) {
-    const named = members.filter((member) => piece.startsWith(`@${mentionName(member)}`))
-    const member = named.sort((one, other) => mentionName(other).length - mentionName(one).length)[0]
+    const matching = members.filter((member) => piece.startsWith(`@${mentionName(member)}`))
+    const member = matching.sort((one, other) => mentionName(other).length - mentionName(one).length)[0]
     if (member) {
       const name = mentionName(member)
       input.insert('@')
@@ -26,7 +26,7 @@ export async function writeAgain(model: KitChatSeparateViewModel, message: Messa
   if (quoted && input.text.includes(written)) model.repliedMessage ??= quoted
 }
 
-/** A text that the service does not let through comes back, unless the user writes something else already. The answer ends it. */
+/** Puts texts that the chat service refuses back into the input if it is empty. Returns a function that stops this. */
 export const takeBackRefused = (model: KitChatSeparateViewModel) =>
   chat.onMessages({
     outgoing: (message, code) => {

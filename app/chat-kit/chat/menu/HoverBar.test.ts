@@ -1,12 +1,12 @@
 import { afterAll, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 
-// The form is measured once, when the code is loaded.
+// The size of the screen is read only once, when the code is loaded.
 await page.viewport(1280, 800)
 afterAll(() => page.viewport(375, 812))
 const { openChatPage } = await import('../../../../test/chat')
 
-test('in the wide form a message that was refused can be deleted, though its mark is easy to hit', async () => {
+test('on wide screens, the failure mark of a refused message does not cover its menu button', async () => {
   await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
   await page.getByRole('textbox', { name: '消息' }).fill('刷单返利')
   await userEvent.keyboard('{Enter}')

@@ -17,7 +17,7 @@ interface HoverBarProps {
   onOpenMenu: (place: MenuPlace) => void
 }
 
-/** What can be done with the message over which the mouse stands in the wide form, or in which the keyboard has come. */
+/** The actions for a message that has the keyboard focus or, on wide screens, is under the mouse. */
 export function HoverBar({ message, onOpenMenu }: HoverBarProps) {
   const { model } = useChat()
   const bar = useFocusPassedOn()

@@ -7,18 +7,18 @@ import { toggleReaction } from '../reactions/reactions'
 import styles from './KitMessageTooltip.module.css'
 import { menuItemsFor } from './menuItems'
 
-/** What a menu offers: everything, or in the wide form one of the two. */
+/** The content of a menu. On wide screens, reactions and actions have separate menus. */
 export type MenuContent = 'all' | 'reactions' | 'actions'
 
 interface KitMessageTooltipProps {
   message: Message
   content: MenuContent
-  /** Where the emoji stand: on the side of the message. */
+  /** Position of the emoji, on the side of the menu that is next to the message. */
   emoji: 'above' | 'below'
   onCloseTooltip: () => void
 }
 
-/** What can be done with a message, and the emoji to answer it with. */
+/** The menu of a message, with actions and emoji reactions. */
 export function KitMessageTooltip({ message, content, emoji, onCloseTooltip }: KitMessageTooltipProps) {
   const { model, host } = useChat()
   const [isEmojiPanelExpanded, setIsEmojiPanelExpanded] = useState(content === 'reactions')

@@ -13,8 +13,8 @@ interface MessageMenuProps {
 }
 
 /**
- * A message's menu, over everything else on the screen. The page below keeps the focus, and with it the keyboard, so that
- * nothing moves. A tap beside it, the back key and turning the phone close it.
+ * The menu of a message, above everything else. The page below keeps the focus, so that the keyboard stays open. Tapping outside,
+ * the back key and rotating the phone close the menu.
  */
 export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
   const { content, side, inset, opens, y, arrow } = place
@@ -22,28 +22,28 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
   const { model } = useChat()
   const { msgID } = message
   const ground = useRef<HTMLDivElement>(null)
-  /** The finger that has opened the menu is lifted over it; that is no choice, nor a tap on the chat below. A key's click is one. */
+  /** True once the menu was touched. Before that, a click only ends the long press that opened the menu, or comes from a key. */
   const isPressed = useRef(false)
   useLayoutEffect(() => {
     const menu = ground.current!
     const opener = document.activeElement as HTMLElement
     menu.showPopover()
     if (opener.matches('[role=toolbar] :focus-visible')) menu.querySelector('button')!.focus()
-    const leave = ({ key }: KeyboardEvent) => key === 'Escape' && onClose()
-    const leaveOut = (event: MouseEvent) => !isPressed.current && event.detail > 0 && event.stopPropagation()
-    window.addEventListener('keydown', leave)
-    window.addEventListener('click', leaveOut, true)
+    const closeByEscape = ({ key }: KeyboardEvent) => key === 'Escape' && onClose()
+    const ignoreLongPress = (event: MouseEvent) => !isPressed.current && event.detail > 0 && event.stopPropagation()
+    window.addEventListener('keydown', closeByEscape)
+    window.addEventListener('click', ignoreLongPress, true)
     window.addEventListener('resize', onClose) // its message has moved away
-    const forgetBack = app.onBack(() => {
+    const removeBackHandler = app.onBack(() => {
       onClose()
       return true
     })
     return () => {
       if (menu.contains(document.activeElement)) opener.focus()
-      window.removeEventListener('keydown', leave)
-      window.removeEventListener('click', leaveOut, true)
+      window.removeEventListener('keydown', closeByEscape)
+      window.removeEventListener('click', ignoreLongPress, true)
       window.removeEventListener('resize', onClose)
-      forgetBack()
+      removeBackHandler()
     }
   }, [onClose])
   useLayoutEffect(() => {

@@ -12,23 +12,23 @@ const text = { elemType: ElemType.text, textElem: { text: '你好' } }
 const custom = (data: string) => ({ elemType: ElemType.custom, customElem: { data } })
 
 const captionsFor = (message: Partial<Message>) => {
-  const model = {} as KitChatSeparateViewModel // what the items do is not tried here
+  const model = {} as KitChatSeparateViewModel // not needed, because no item is clicked
   return menuItemsFor(messageWith(message), model).map(({ caption }) => caption)
 }
 
 test.each<[string, Partial<Message>, string]>([
   ['an own text', { ...own, ...text }, '复制 转发 回复 多选 翻译 删除 撤回'],
-  ['one that is too old to be taken back', { ...own, ...text, timestamp: now - 120 }, '复制 转发 回复 多选 翻译 删除'],
-  ["somebody else's", { timestamp: now, ...text }, '复制 转发 回复 多选 翻译 删除'],
-  ['a picture that was not sent', { ...own, elemType: ElemType.image, status: MessageStatus.failed }, '转发 回复 多选 删除'],
+  ['an own text that is too old to be revoked', { ...own, ...text, timestamp: now - 120 }, '复制 转发 回复 多选 翻译 删除'],
+  ['a text of another user', { timestamp: now, ...text }, '复制 转发 回复 多选 翻译 删除'],
+  ['a picture that could not be sent', { ...own, elemType: ElemType.image, status: MessageStatus.failed }, '转发 回复 多选 删除'],
   ['a call', custom('{"businessID":1}'), '多选 删除'],
   ['a vote', custom('{"businessID":"group_poll"}'), '回复 多选 删除'],
-  ['what nobody can read', custom('{"businessID":'), '转发 回复 多选 删除'],
+  ['a custom message with invalid data', custom('{"businessID":'), '转发 回复 多选 删除'],
 ])('the menu of %s', (_, message, captions) => {
   expect(captionsFor(message)).toEqual(captions.split(' '))
 })
 
-test('a message can be taken back as long on a phone whose clock is fast', () => {
+test('a message can be revoked for the same time on a phone whose clock is fast', () => {
   onTestFinished(() => serverClock.set(now))
   serverClock.set(now - 180)
   expect(captionsFor({ ...own, timestamp: now - 240 })).toContain('撤回')

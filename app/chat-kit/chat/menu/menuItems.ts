@@ -27,10 +27,10 @@ export const isVoteMessage = (message: Message) => businessIDOf(message) === 'gr
 
 const revocableSeconds = 120
 
-/** One's own message, and young enough to be taken back. */
+/** Whether a message is the user's own and still new enough to be revoked. */
 export const isRevocable = ({ isSelf, timestamp }: Message) => isSelf && serverClock.seconds - timestamp < revocableSeconds
 
-/** What can be done with a message now. In the wide form the bar beside the message answers and forwards it. */
+/** Returns the menu entries for a message. On wide screens, replying and forwarding are in `HoverBar` instead. */
 export function menuItemsFor(message: Message, model: KitChatSeparateViewModel): MessageToolTipItem[] {
   const { msgID, elemType, textElem, status } = message
   const isText = elemType === ElemType.text

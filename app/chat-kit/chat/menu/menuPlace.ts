@@ -4,13 +4,13 @@ import type { MenuContent } from './KitMessageTooltip'
 /** Where a menu opens on the screen. */
 export interface MenuPlace {
   content: MenuContent
-  /** The edge of the menu that keeps its place, and how far it is from the same edge of the screen. */
+  /** The edge by which the menu is positioned, and the distance to the same edge of the screen. */
   side: 'left' | 'right'
   inset: number
   opens: 'up' | 'down'
-  /** Where it begins, from the top of the screen. */
+  /** Distance from the top of the screen to the edge from which the menu opens up or down. */
   y: number
-  /** How far the middle of the message is from that side of the menu; elsewhere than beside it there is no arrow. */
+  /** Distance from `side` to the middle of the message, for the arrow. Undefined if the menu is not next to the message. */
   arrow?: number
 }
 
@@ -19,15 +19,15 @@ interface Point {
   y: number
 }
 
-/** From the message to its menu. */
+/** Distance between a message and its menu. */
 const gap = 10
 const menuHeight = 240
-/** At the finger, the menu is kept this far from the bottom. */
+/** A menu at the finger begins at least this far above the bottom of the screen. */
 const fromBottom = 320
 
-const widest = () => Math.min(window.innerWidth * 0.84, 350)
+const maxMenuWidth = () => Math.min(window.innerWidth * 0.84, 350)
 
-/** Beside the message where there is room for it, else at the finger. */
+/** Places the menu above or below the message if there is enough room, otherwise at the finger. */
 export function placeBesideMessage({ isSelf }: Message, row: DOMRect, bubble: DOMRect, finger: Point): MenuPlace {
   const { innerWidth: width, innerHeight: height } = window
   const isTall = height < row.height + 350
@@ -45,7 +45,7 @@ export function placeBesideMessage({ isSelf }: Message, row: DOMRect, bubble: DO
   }
 }
 
-/** For the bar beside a message. */
+/** Places the menu below a button of `HoverBar`. */
 export const placeBelowButton = (content: MenuContent, { right: x, bottom: y }: DOMRect): MenuPlace => ({
   ...placeAt(true, { x, y }),
   content,
@@ -55,6 +55,6 @@ function placeAt(isSelf: boolean, { x, y }: Point) {
   const { innerWidth: width, innerHeight: height } = window
   const place = { opens: 'down', y: Math.min(y, height - fromBottom) } as const
   return isSelf
-    ? ({ ...place, side: 'right', inset: width - Math.max(x, widest()) } as const)
-    : ({ ...place, side: 'left', inset: Math.min(x, width - widest()) } as const)
+    ? ({ ...place, side: 'right', inset: width - Math.max(x, maxMenuWidth()) } as const)
+    : ({ ...place, side: 'left', inset: Math.min(x, width - maxMenuWidth()) } as const)
 }

@@ -2,7 +2,7 @@ import type { Message } from '../../../platform/chat'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { mentionSender } from '../input/mentions'
 
-/** What is written next quotes this message; in a group its sender is told. */
+/** Starts a reply that quotes the message. In a group, it also mentions the sender. */
 export function replyTo(model: KitChatSeparateViewModel, message: Message) {
   model.repliedMessage = message
   const isNamed = model.input.mentionedIDs.includes(message.sender)

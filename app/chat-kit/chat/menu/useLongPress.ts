@@ -2,9 +2,9 @@ import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
 
 const longPressMs = 400
 /** A finger that moves further than this scrolls. */
-const slackPx = 10
+const maxMovePx = 10
 
-/** Tells when a finger rests on something, before it is lifted. What a tap does is left out then. */
+/** Calls `onLongPress` while the finger is still down. The click that follows when it is lifted is ignored. */
 export function useLongPress(onLongPress: (finger: { x: number; y: number }) => void) {
   const press = useRef({ timer: 0, x: 0, y: 0, wasLong: false })
   const end = () => clearTimeout(press.current.timer)
@@ -19,16 +19,16 @@ export function useLongPress(onLongPress: (finger: { x: number; y: number }) => 
       press.current = { timer: isPrimary && button === 0 ? window.setTimeout(rest, longPressMs) : 0, x, y, wasLong: false }
     },
     onPointerMove: ({ clientX, clientY }: PointerEvent) => {
-      if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > slackPx) end()
+      if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > maxMovePx) end()
     },
     onPointerUp: end,
     onPointerCancel: end,
     onClickCapture: (event: MouseEvent) => {
       if (!press.current.wasLong) return
       event.stopPropagation()
-      event.preventDefault() // a link
+      event.preventDefault() // otherwise a link opens
     },
-    /** The browser's own menu for pictures and links. */
+    /** Prevents the browser's own menu for pictures and links. */
     onContextMenu: (event: MouseEvent) => event.preventDefault(),
   }
 }

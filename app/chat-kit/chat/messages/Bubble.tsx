@@ -3,7 +3,7 @@ import { isWide } from '../../core/screenForm'
 import { useChat } from '../ChatContext'
 import styles from './Bubble.module.css'
 
-/** What most messages stand in. */
+/** The coloured box around the content of most messages. */
 export function Bubble({ isSelf, children }: { isSelf: boolean; children: ReactNode }) {
   const { lineHeight } = useChat().model.config
   return (

@@ -17,11 +17,10 @@ import { SenderFace } from './SenderFace'
 
 interface DefaultMessageRowProps {
   message: Message
-  /** What the message holds. */
   children: ReactNode
 }
 
-/** What somebody has said, beside their face, and what can be done with it. */
+/** The row of a message: its content, with the sender, the menu, the checkbox and the delivery marks around it. */
 export const DefaultMessageRow = observer(function DefaultMessageRow({ message, children }: DefaultMessageRowProps) {
   const { multiSelectMode: isSelecting, toggleSelected } = useChat().model
   const { msgID, isSelf, groupID, elemType, localCustomInt, status } = message
@@ -31,23 +30,23 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
   const [menu, setMenu] = useState<MenuPlace | null>(null)
   const closeMenu = useCallback(() => setMenu(null), [])
   const [isHovered, setIsHovered] = useState(false)
-  const [hasKeyboard, setHasKeyboard] = useState(false)
+  const [hasKeyboardFocus, setHasKeyboardFocus] = useState(false)
   const press = useLongPress((finger) => {
     if (isWide) return setIsHovered(true) // a finger can't hover
     setMenu(placeBesideMessage(message, line.current!.getBoundingClientRect(), content.current!.getBoundingClientRect(), finger))
   })
   useEffect(() => {
     if (!isHovered) return
-    const leave = ({ target }: PointerEvent) => row.current!.contains(target as Node) || setIsHovered(false)
-    window.addEventListener('pointerdown', leave)
-    return () => window.removeEventListener('pointerdown', leave)
+    const endHover = ({ target }: PointerEvent) => row.current!.contains(target as Node) || setIsHovered(false)
+    window.addEventListener('pointerdown', endHover)
+    return () => window.removeEventListener('pointerdown', endHover)
   }, [isHovered])
   useLayoutEffect(() => {
-    // The bar has gone, and the focus with it.
-    if (isSelecting && hasKeyboard && document.activeElement === document.body) row.current!.querySelector('input')!.focus()
-  }, [isSelecting, hasKeyboard])
+    // The toolbar that had the focus was removed.
+    if (isSelecting && hasKeyboardFocus && document.activeElement === document.body) row.current!.querySelector('input')!.focus()
+  }, [isSelecting, hasKeyboardFocus])
   const failure = status === MessageStatus.failed && failureText(chatGlobalModel.failures.get(msgID))
-  const isUnheard = elemType === ElemType.sound && !isSelf && localCustomInt !== 1
+  const isUnplayed = elemType === ElemType.sound && !isSelf && localCustomInt !== 1
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only shows the bar
     <div
@@ -56,8 +55,8 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
       data-selecting={isSelecting || undefined}
       onMouseEnter={() => isWide && setIsHovered(true)}
       onMouseLeave={() => isWide && setIsHovered(false)}
-      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboard(true)} // a focus also comes back without a keyboard, when a page closes
-      onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboard(false)}
+      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboardFocus(true)} // `onFocus` also fires when a page closes
+      onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboardFocus(false)}
     >
       {isSelecting && <SelectionBox message={message} content={content} />}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the box beside it does the same */}
@@ -75,11 +74,11 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
             <div ref={content} className={styles.content} inert={isSelecting} {...press}>
               {children}
             </div>
-            {isUnheard && <span className={styles.unheard} role="img" aria-label="未播放" />}
+            {isUnplayed && <span className={styles.unheard} role="img" aria-label="未播放" />}
             <div className={styles.marks} inert={isSelecting}>
-              {(isWide || hasKeyboard) && (
+              {(isWide || hasKeyboardFocus) && (
                 <div className={styles.bar} data-wide={isWide || undefined}>
-                  {(isHovered || hasKeyboard) && !isSelecting && <HoverBar message={message} onOpenMenu={setMenu} />}
+                  {(isHovered || hasKeyboardFocus) && !isSelecting && <HoverBar message={message} onOpenMenu={setMenu} />}
                 </div>
               )}
               {isSelf && <DeliveryMarks message={message} />}

@@ -8,7 +8,7 @@ import { useChat } from '../ChatContext'
 import { KitMessageReadReceipt } from '../receipts/KitMessageReadReceipt'
 import styles from './DeliveryMarks.module.css'
 
-/** Beside one's own message: that it is on its way, whether it was read, or that it could not be sent. */
+/** The marks beside the user's own message: sending, failed, read or unread. */
 export const DeliveryMarks = observer(function DeliveryMarks({ message }: { message: Message }) {
   const { model } = useChat()
   const { msgID, groupID, isPeerRead, status, imageElem, videoElem, fileElem } = message

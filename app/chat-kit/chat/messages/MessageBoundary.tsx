@@ -9,7 +9,7 @@ interface MessageBoundaryProps {
   children: ReactNode
 }
 
-/** A message that can't be drawn, because a peer's app has filled it with something odd, leaves the others alone. */
+/** Shows a placeholder for a message that can't be drawn, such as one with invalid data. The other messages still work. */
 export function MessageBoundary({ message, children }: MessageBoundaryProps) {
   const unknown = () => (
     <DefaultMessageRow message={message}>

@@ -2,7 +2,7 @@ import { ElemType, type Message } from '../../../platform/chat'
 import { Bubble } from './Bubble'
 import { elements } from './elements'
 
-/** What a message holds, by its kind. */
+/** Draws the content of a message by its type. */
 export function MessageElement({ message }: { message: Message }) {
   const Element = elements[message.elemType]
   if (Element) return <Element message={message} />

@@ -7,7 +7,7 @@ import { longPress } from '../../../../test/longPress'
 import { app } from '../../../platform/app'
 import { chat, singleConversationID } from '../../../platform/chat'
 
-test('a long press opens a menu that is seen whole, and the history stays where it is', async () => {
+test('a long press opens a menu that fits on the screen, and does not scroll the history', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: 'c5003' }, 30)
     return { userID: 'c5003' }
@@ -39,7 +39,7 @@ async function openMenu() {
   await expect.element(page.getByRole('menu')).toBeVisible()
 }
 
-test('who has only a keyboard reaches what can be done with a message', async () => {
+test('all actions for a message can be used by keyboard', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.postText({ from: 'c5003', userID: self }, '合同签好了')
     return { userID: 'c5003' }
@@ -64,7 +64,7 @@ test('who has only a keyboard reaches what can be done with a message', async ()
   await expect.element(message).not.toBeInTheDocument()
 })
 
-test('the back key closes a menu, and serves the page again then', async () => {
+test('the back key closes an open menu, and after that works for the page again', async () => {
   const back = vi.fn(() => true)
   onTestFinished(app.onBack(back))
   await openMenu()
@@ -76,14 +76,14 @@ test('the back key closes a menu, and serves the page again then', async () => {
   await expect.poll(() => back).toHaveBeenCalledOnce()
 })
 
-test('a menu goes when the phone is turned, for its message is elsewhere then', async () => {
+test('rotating the phone closes an open menu, because the message has moved', async () => {
   onTestFinished(() => page.viewport(375, 812))
   await openMenu()
   await page.viewport(812, 375)
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
 })
 
-test('a message stays beside its menu while others are answered and written; the newest shows again afterwards', async () => {
+test('new reactions and messages do not move a message with an open menu, and closing it shows the newest one', async () => {
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: 'c5003' }, 30)
     return { userID: 'c5003' }
@@ -107,7 +107,7 @@ test('a message stays beside its menu while others are answered and written; the
   }
 })
 
-test('a message that was refused tells why, also aloud, and goes out once when it is sent again', async () => {
+test('a refused message shows and announces the reason, and arrives once when it is sent again', async () => {
   const { world, self } = await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
   await page.getByRole('textbox').fill('刷单返利')
   await button('发送').click()
@@ -129,7 +129,7 @@ test('a message that was refused tells why, also aloud, and goes out once when i
   ).toHaveLength(1)
 })
 
-test('after a short break, what was taken back and answered meanwhile shows so', async () => {
+test('a message that is revoked or gets a reaction right after it was sent is shown that way', async () => {
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
     chat.postText({ from: 'c5003', userID: self }, '在吗')
     return { userID: 'c5003' }
@@ -143,7 +143,7 @@ test('after a short break, what was taken back and answered meanwhile shows so',
   expect(page.getByText('发错人了').query()).toBeNull()
 })
 
-test('who reads one chat has read no other, nor what has come since', async () => {
+test('a read receipt marks neither the messages of other chats nor newer ones as read', async () => {
   const receipts = vi.fn()
   onTestFinished(chat.onMessages({ c2cReceipts: receipts }))
   const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
@@ -161,7 +161,7 @@ test('who reads one chat has read no other, nor what has come since', async () =
   customer.markC2CRead(self)
   await expect.element(unread).toHaveLength(0)
 
-  // After a stall of the line all of it comes at once.
+  // After a delay of the connection, messages and read receipts arrive together.
   const write = (text: string) => world.chat.postText({ from: self, userID: 'c5003' }, text)
   for (const text of ['收到了吗', '请回复']) write(text)
   customer.markC2CRead(self)

@@ -7,7 +7,7 @@ import { MessageElement } from './MessageElement'
 import { RevokedNotice } from './RevokedNotice'
 import { Translation } from './text/Translation'
 
-/** One line of the history. It is drawn anew when its own message changes. */
+/** A row of the history: a message, a group tip, or the notice of a revoked message. */
 export const MessageRow = observer(function MessageRow({ message }: { message: Message }) {
   const { host } = useChat()
   if (message.elemType === ElemType.groupTips) return host.groupTipsBuilder?.(message) ?? <MessageElement message={message} />

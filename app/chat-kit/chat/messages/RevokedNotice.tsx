@@ -6,7 +6,7 @@ import { writeAgain } from '../input/writeAgain'
 import { isRevocable } from '../menu/menuItems'
 import styles from './RevokedNotice.module.css'
 
-/** Stands where a message was taken back. For a while one's own text can be written anew from there. */
+/** The notice in place of a revoked message. For a short time, the user can edit their own text again. */
 export function RevokedNotice({ message }: { message: Message }) {
   const { model } = useChat()
   const { elemType, textElem } = message

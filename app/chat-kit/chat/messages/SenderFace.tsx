@@ -5,7 +5,7 @@ import { useChat } from '../ChatContext'
 import { mentionSender } from '../input/mentions'
 import { useLongPress } from '../menu/useLongPress'
 
-/** A tap shows who it is; in a group, a longer one names the person in what is being written. */
+/** The sender's picture. A tap calls `onTapAvatar`, and a long press in a group mentions the sender in the input. */
 export function SenderFace({ message }: { message: Message }) {
   const { model, host } = useChat()
   const { isSelf, groupID, sender, faceUrl } = message
@@ -15,7 +15,7 @@ export function SenderFace({ message }: { message: Message }) {
       type="button"
       aria-label={getDisplayName(message)}
       {...press}
-      onMouseDown={(event) => event.preventDefault()} // the keyboard stays with the text
+      onMouseDown={(event) => event.preventDefault()} // keeps the focus in the text field, and so the keyboard open
       onClick={(event) => {
         event.stopPropagation()
         host.onTapAvatar?.(sender)

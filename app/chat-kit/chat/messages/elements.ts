@@ -10,7 +10,7 @@ import { SoundElement } from './sound/SoundElement'
 import { TextElement } from './text/TextElement'
 import { VideoElement } from './video/VideoElement'
 
-/** What a message of each kind looks like. The avatar, the name and the marks beside it are the row's. */
+/** The component for the content of each message type. The avatar, the name and the delivery marks belong to the row. */
 export const elements: Partial<Record<ElemType, ComponentType<{ message: Message }>>> = {
   [ElemType.text]: TextElement,
   [ElemType.custom]: CustomElement,

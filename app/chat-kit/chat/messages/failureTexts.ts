@@ -1,6 +1,6 @@
 import { ChatCode } from '../../../platform/chat'
 
-/** Why a message could not be sent, where its sender can do something about it. */
+/** Errors that the sender can understand or correct. */
 const texts: Record<number, string> = {
   [ChatCode.wrongValues]: '内容过长或有误，请修改后再发',
   [ChatCode.noFile]: '文件已不在手机上',
@@ -16,5 +16,5 @@ const texts: Record<number, string> = {
   [ChatCode.textRefusedByReview]: '含敏感内容，请修改后再发',
 }
 
-/** Anything else is a matter for those who look after the service, who know it by its code. */
+/** Returns why a message could not be sent. Other errors are shown with their code, for support. */
 export const failureText = (code: number | undefined) => (code === undefined ? '' : (texts[code] ?? `发送失败（${code}）`))

@@ -16,7 +16,7 @@ import { formatVideoTime } from './video/formatVideoTime'
 const customer = 'c5001'
 const openChat = () => openChatPage('/plainChat', () => ({ userID: customer }), '陈雨晴')
 
-test('sizes and times read as people expect', () => {
+test('formats file sizes and durations, and limits the size of voice messages and pictures', () => {
   expect([0, 1023, 1024, 1024 ** 2 - 1, 1024 ** 2, 1024 ** 3].map(showFileSize)).toEqual([
     '0B',
     '1023B',
@@ -36,7 +36,7 @@ test('sizes and times read as people expect', () => {
   expect(boxes.map(({ width, height }) => `${width}×${height}`)).toEqual(['150×113', '64×64', '64×256', '150×150'])
 })
 
-test('a file that was fetched opens, and is fetched again when it has gone', async () => {
+test('a downloaded file opens, and is downloaded again if it was deleted', async () => {
   const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
   await openChat()
   const file = button(/\.txt/)
@@ -60,7 +60,7 @@ test('a file that was fetched opens, and is fetched again when it has gone', asy
   vi.restoreAllMocks()
 })
 
-test('one voice message is heard at a time, and none that is taken back, or once its page is left', async () => {
+test('only one voice message plays at a time, and it stops when it is revoked or its page closes', async () => {
   const { world, self } = await openChat()
   void pushNamed('/plainChat', { args: { userID: customer }, preventDuplicates: false })
   const { messageList } = world.chat.as(self).getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud' })
@@ -77,18 +77,18 @@ test('one voice message is heard at a time, and none that is taken back, or once
   expect(pressed()).toEqual(['false', 'true'])
   await expect.poll(() => play).toHaveBeenCalled()
   const [player] = play.mock.contexts as HTMLMediaElement[]
-  const isHeard = () => player!.hasAttribute('src') && !player!.paused
-  await expect.poll(isHeard).toBe(true)
+  const isPlaying = () => player!.hasAttribute('src') && !player!.paused
+  await expect.poll(isPlaying).toBe(true)
   world.chat.as(customer).revokeMessage(msgID)
-  await expect.poll(isHeard, { timeout: 2000 }).toBe(false) // long before its own end
+  await expect.poll(isPlaying, { timeout: 2000 }).toBe(false) // long before the end of the message
   await voices.click()
-  await expect.poll(isHeard).toBe(true)
+  await expect.poll(isPlaying).toBe(true)
   pop()
-  await expect.poll(isHeard).toBe(false)
+  await expect.poll(isPlaying).toBe(false)
   vi.restoreAllMocks()
 })
 
-test('an own picture shows from the phone, in its place at once, and arrives though the chat is left', async () => {
+test("the user's own picture has its final size at once, and is sent even if the chat closes", async () => {
   const { world, self } = await openChat()
   await expect.element(button('图片')).toBeVisible()
   const canvas = new OffscreenCanvas(800, 400)
@@ -106,7 +106,7 @@ test('an own picture shows from the phone, in its place at once, and arrives tho
   await expect.poll(() => arrived().imageElem?.imageList[0]).toMatchObject({ width: 800, height: 400 })
 })
 
-test('a quoted picture opens, however far back it stands', async () => {
+test('a quoted picture opens even if it is not in the loaded history', async () => {
   await openChatPage(
     '/plainChat',
     ({ chat }, self) => {

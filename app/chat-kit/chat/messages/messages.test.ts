@@ -12,25 +12,25 @@ import { util } from '../../../platform/util'
 const customer = 'c5003'
 const textOf = (text: string): Content => ({ elemType: ElemType.text, textElem: { text } })
 
-/** The customer writes to the user who is logged in. */
+/** Sends messages from the customer to the logged-in user. */
 const customerOf = ({ chat }: World, self: string) => ({
-  say: (content: Content, more: { merged?: string[]; cloudCustomData?: string } = {}) =>
+  send: (content: Content, more: { merged?: string[]; cloudCustomData?: string } = {}) =>
     chat.as(customer).deliver({ ...sending(util.uuidV4(), { receiver: self }), content, ...more }),
-  answer(msgID: string, summary: string, text: string) {
+  reply(msgID: string, summary: string, text: string) {
     const messageAbstract = JSON.stringify({ summary, elemType: ElemType.text, msgID, timestamp: 1, seq: '1' })
     const messageReply = { messageID: msgID, messageAbstract, messageSender: '假冒的人', messageType: ElemType.text, version: 1 }
-    return this.say(textOf(text), { cloudCustomData: JSON.stringify({ messageReply }) })
+    return this.send(textOf(text), { cloudCustomData: JSON.stringify({ messageReply }) })
   },
 })
 
-test('an answer shows what it quotes as that is now, once there is a line, and leads there', async () => {
-  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce({ code: ChatCode.success, desc: '', data: [] }) // all that this phone knows
+test('a reply shows the current state of the quoted message once the phone is online, and a tap jumps to it', async () => {
+  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce({ code: ChatCode.success, desc: '', data: [] }) // no cached copy
   let quoted = ''
   const { world, self } = await openChatPage('/plainChat', (world, self) => {
-    const { say, ...them } = customerOf(world, self)
-    quoted = say(textOf('合同在附件里')).msgID
+    const { send, ...sender } = customerOf(world, self)
+    quoted = send(textOf('合同在附件里')).msgID
     world.chat.fill({ from: self, userID: customer }, 60)
-    Object.assign(them, { say }).answer(quoted, '合同在附件里', '看到了吗？')
+    Object.assign(sender, { send }).reply(quoted, '合同在附件里', '看到了吗？')
     return { userID: customer }
   })
   const quote = button('合同在附件里')
@@ -43,17 +43,17 @@ test('an answer shows what it quotes as that is now, once there is a line, and l
   await expect.element(page.getByText('合同在附件里', { exact: true })).toBeInViewport()
 
   world.chat.as(customer).revokeMessage(quoted)
-  customerOf(world, self).answer(quoted, '合同在附件里', '我撤回了')
+  customerOf(world, self).reply(quoted, '合同在附件里', '我撤回了')
   await button('1条新消息').click()
   await expect.element(button('[消息被撤回]').first()).toBeVisible()
 })
 
-test('an answer whose quote is gone, or broken, still says what it can', async () => {
+test('a reply whose quote is missing or invalid still shows the text that it contains', async () => {
   await openChatPage('/plainChat', (world, self) => {
-    const them = customerOf(world, self)
-    them.answer('gone', '早上说的那件事', '还记得吗？')
-    them.say(textOf('坏的'), { cloudCustomData: '{"messageReply":{"messageID":"x","messageAbstract":"{坏"}}' })
-    them.say(textOf('更坏的'), { cloudCustomData: '{"messageReply":[' })
+    const sender = customerOf(world, self)
+    sender.reply('gone', '早上说的那件事', '还记得吗？')
+    sender.send(textOf('坏的'), { cloudCustomData: '{"messageReply":{"messageID":"x","messageAbstract":"{坏"}}' })
+    sender.send(textOf('更坏的'), { cloudCustomData: '{"messageReply":[' })
     return { userID: customer }
   })
   await expect.element(page.getByText('更坏的')).toBeVisible()
@@ -63,13 +63,13 @@ test('an answer whose quote is gone, or broken, still says what it can', async (
   await expect.element(button('{坏')).toBeVisible()
 })
 
-test('a merged message opens, after a failure too, and so does the one in it', async () => {
+test('a merged message opens, even after a failure, and so does another one inside it', async () => {
   const merger = (title: string, abstractList: string[]): Content => ({ elemType: ElemType.merged, mergerElem: { title, abstractList } })
   await openChatPage('/plainChat', (world, self) => {
-    const { say } = customerOf(world, self)
-    const first = say(textOf('里面的话')).msgID
-    const inner = say(merger('内层', ['一', '二', '三', '四', '五']), { merged: [first] }).msgID
-    say(merger('外层', ['[聊天记录]']), { merged: [inner] })
+    const { send } = customerOf(world, self)
+    const first = send(textOf('里面的话')).msgID
+    const inner = send(merger('内层', ['一', '二', '三', '四', '五']), { merged: [first] }).msgID
+    send(merger('外层', ['[聊天记录]']), { merged: [inner] })
     return { userID: customer }
   })
   vi.spyOn(chat, 'downloadMergerMessage').mockResolvedValueOnce({ code: 6200, desc: '网络不可用', data: null })
@@ -81,10 +81,10 @@ test('a merged message opens, after a failure too, and so does the one in it', a
   await expect.element(page.getByText('里面的话').last()).toBeVisible()
 })
 
-test('what is taken back while it is being answered is not quoted', async () => {
+test('a message that is revoked while the user writes a reply is not quoted', async () => {
   let quoted = ''
   const { world, self } = await openChatPage('/plainChat', (world, self) => {
-    quoted = customerOf(world, self).say(textOf('报价八万')).msgID
+    quoted = customerOf(world, self).send(textOf('报价八万')).msgID
     return { userID: customer }
   })
   await expect.element(page.getByText('报价八万')).toBeVisible()
@@ -102,18 +102,18 @@ test('what is taken back while it is being answered is not quoted', async () => 
   expect(received().cloudCustomData).not.toContain('报价')
 })
 
-test('a message that nobody can draw leaves the others alone', async () => {
+test('a message that cannot be drawn does not affect the others', async () => {
   await openChatPage('/plainChat', (world, self) => {
     const mergerElem = { title: '坏的', abstractList: null as unknown as string[] }
     world.chat.post({ from: customer, userID: self }, { elemType: ElemType.merged, mergerElem })
-    customerOf(world, self).say(textOf('好的'))
+    customerOf(world, self).send(textOf('好的'))
     return { userID: customer }
   })
   await expect.element(page.getByText('[未知消息]')).toBeVisible()
   await expect.element(page.getByText('好的')).toBeVisible()
 })
 
-test('what happens to another group is neither shown nor heeded, whoever brings it here', async () => {
+test('group tips that belong to another group are ignored', async () => {
   const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
     chat.createGroup({ groupID: 'g7', groupName: '咨询群', faceUrl: '', memberIDs: [customer, own] })
     return { groupID: 'g7' }

@@ -15,11 +15,11 @@ import { showForwardScreen } from '../forwarding/showForwardScreen'
 import { loadSelected } from './loadSelected'
 import styles from './MultiSelectPanel.module.css'
 
-/** Stands in place of the input while messages are chosen: what can be done with all of them. */
+/** Replaces the input while messages are being selected. Contains the actions for the selected ones. */
 export const MultiSelectPanel = observer(function MultiSelectPanel() {
   const { model, host } = useChat()
   const leave = () => model.updateMultiSelectStatus(false)
-  // Whoever edits a text anew, or names somebody by their face, goes on to write.
+  // Editing a revoked text again, or mentioning a sender, focuses the input. This ends the selection.
   useEffect(
     () =>
       reaction(
@@ -37,7 +37,7 @@ export const MultiSelectPanel = observer(function MultiSelectPanel() {
     const { selectedIDs } = model
     const messages = await loadSelected(model)
     const isSaved = messages && ((await host.saveEvidenceClick?.(messages)) ?? true)
-    // The user may have gone on to choose others.
+    // The user may have changed the selection meanwhile.
     if (isSaved && model.selectedIDs === selectedIDs) leave()
   }
   const remove = async () => {

@@ -11,13 +11,13 @@ interface SelectionBoxProps {
   content: RefObject<HTMLElement | null>
 }
 
-/** While several messages are chosen: whether this one is among them. */
+/** The checkbox of a message while messages are being selected. */
 export const SelectionBox = observer(function SelectionBox({ message, content }: SelectionBoxProps) {
   const { model } = useChat()
   const { msgID, elemType } = message
   const [card, setCard] = useState('')
   useEffect(() => {
-    if (elemType === ElemType.custom) setCard(content.current!.textContent!) // only who draws a card can say what it holds
+    if (elemType === ElemType.custom) setCard(content.current!.textContent!) // the text of a card is known only once it is drawn
   }, [elemType, content])
   return (
     <CheckBox

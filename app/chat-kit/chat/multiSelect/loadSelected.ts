@@ -5,18 +5,18 @@ import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 
 /**
- * The ticked messages, without those that have been taken back since. Where the user has gone on to another stretch of the
- * history, the others are looked up. The user is told when there is nothing to go on with.
+ * Returns the selected messages that were not revoked. Loads those that are no longer in memory because the user has jumped to
+ * another part of the history. Returns false after a failure, or if no message is left, and shows a toast.
  */
 export async function loadSelected({ selectedIDs }: KitChatSeparateViewModel): Promise<Message[] | false> {
-  const known = new Map(chatGlobalModel.messages)
+  const byId = new Map(chatGlobalModel.messages)
   const msgIDs = [...selectedIDs]
-  const missing = msgIDs.filter((id) => !known.has(id))
+  const missing = msgIDs.filter((id) => !byId.has(id))
   if (missing.length) {
     const answer = await chat.findMessages(missing)
     if (!accepted(answer)) return false
-    for (const message of answer.data ?? []) known.set(message.msgID, message)
+    for (const message of answer.data ?? []) byId.set(message.msgID, message)
   }
-  const messages = msgIDs.flatMap((id) => known.get(id) ?? []).filter(({ status }) => status !== MessageStatus.revoked)
+  const messages = msgIDs.flatMap((id) => byId.get(id) ?? []).filter(({ status }) => status !== MessageStatus.revoked)
   return messages.length > 0 ? messages : refuse('所选消息已被撤回或删除')
 }

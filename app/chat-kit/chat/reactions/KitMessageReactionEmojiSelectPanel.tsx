@@ -5,17 +5,16 @@ import { messageReactionEmojiData } from './emojis'
 import styles from './KitMessageReactionEmojiSelectPanel.module.css'
 import { ReactionEmoji } from './ReactionEmoji'
 
-/** What fits on a line beside the button that shows all. */
+/** The emoji that fit in one row with the button that shows all. */
 const firstEmoji = messageReactionEmojiData.slice(0, 6)
 
 interface EmojiSelectPanelProps {
-  /** All emoji are shown, not only a line of them. */
+  /** Whether all emoji are shown instead of one row. */
   isExpanded: boolean
   onToggleExpanded: (isExpanded: boolean) => void
   onSelectEmoji: (code: number) => void
 }
 
-/** The emoji that a message can be answered with. */
 export function KitMessageReactionEmojiSelectPanel({ isExpanded, onToggleExpanded, onSelectEmoji }: EmojiSelectPanelProps) {
   return (
     <div className={styles.panel}>

@@ -9,17 +9,17 @@ import { ReactionEmoji } from './ReactionEmoji'
 import { reactionsOf, toggleReaction } from './reactions'
 import { showReactionDetail } from './showReactionDetail'
 
-/** More than anybody gives. Whoever writes a message can put thousands into it, which would hold up the whole chat. */
-const mostEmoji = 50
-/** More than fit into a line. */
-const mostNames = 50
+/** More than users ever add. A manipulated message can contain thousands, which would slow down the whole chat. */
+const maxEmoji = 50
+/** More than fit in one row. */
+const maxNames = 50
 
-/** Under a message: each emoji that it was answered with, and by whom. */
+/** The reactions below a message: each emoji with the names of the people who added it. */
 export const KitMessageReactionShowPanel = observer(function KitMessageReactionShowPanel({ message }: { message: Message }) {
   const chat = useChat()
   return (
     <div className={styles.panel}>
-      {[...reactionsOf(message)].slice(0, mostEmoji).map(([code, userIDs]) => (
+      {[...reactionsOf(message)].slice(0, maxEmoji).map(([code, userIDs]) => (
         <div key={code} className={styles.reaction}>
           <button type="button" className={styles.emoji} onClick={() => void toggleReaction(message.msgID, code)}>
             <ReactionEmoji code={code} />
@@ -34,7 +34,7 @@ export const KitMessageReactionShowPanel = observer(function KitMessageReactionS
                 </button>
               }
             >
-              {userIDs.slice(0, mostNames).map((userID) => (
+              {userIDs.slice(0, maxNames).map((userID) => (
                 <button key={userID} type="button" onClick={() => userID !== account.userID && chat.host.onTapAvatar?.(userID)}>
                   {personIn(chat.model, userID).name}
                 </button>

@@ -9,7 +9,7 @@ interface ReactionWrapperProps {
   children: ReactNode
 }
 
-/** What a message holds, in one bubble with the emoji that it was answered with. */
+/** Puts the content of a message and its reactions into one bubble. */
 export function KitMessageReactionWrapper({ message, children }: ReactionWrapperProps) {
   if (reactionsOf(message).size === 0) return children
   return (

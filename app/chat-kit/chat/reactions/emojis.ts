@@ -1,4 +1,4 @@
-/** What can be answered with one tap, in the order in which it is offered, and the kit's picture of each. */
+/** The emoji that are offered as reactions, in this order, each with the name of its picture. */
 export const emojiPictures: Readonly<Record<string, string>> = {
   '❤': 'Heart',
   '👌': 'OK',

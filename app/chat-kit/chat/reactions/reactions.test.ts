@@ -16,12 +16,12 @@ test.each([
     `{"orderId":12345678901234567890,"messageReaction":{"${thumb}":["you"],"${fist}":["you"]},"messageReply":{"messageID":"m\\"5\\":"}}`,
     `{"orderId":12345678901234567890,"messageReaction":{"${thumb}":["me","you"],"${fist}":["you"]},"messageReply":{"messageID":"m\\"5\\":"}}`,
   ],
-])('a reaction leaves all else in %s as it was', (before, after) => {
+])('adding a reaction keeps all other data in %s', (before, after) => {
   expect(withReaction(before, thumb, 'me', true)).toBe(after)
   expect(withReaction(after, thumb, 'me', true)).toBe(after)
 })
 
-test('reactions are shown in the order of their record, as far as somebody has given them', () => {
+test('reactions keep their stored order, without invalid ones and those that nobody has added', () => {
   const cloudCustomData = `{"messageReaction":{"${thumb}":["a"],"${heart}":[],"${fist}":["b"],"smile":["c"],"5":"d","-5":["e"],"1.5":["f"]}}`
   expect([...reactionsOf({ cloudCustomData })]).toEqual([
     [thumb, ['a']],
@@ -29,7 +29,7 @@ test('reactions are shown in the order of their record, as far as somebody has g
   ])
 })
 
-test('thousands of emoji, written into a message by hand, do not hold up the chat', async () => {
+test('a manipulated message with thousands of reactions does not slow down the chat', async () => {
   const codes = Array.from({ length: 2500 }, (_, index) => [0x1f300 + index, ['c5003']])
   const cloudCustomData = JSON.stringify({ messageReaction: Object.fromEntries(codes) })
   await openChatPage('/plainChat', ({ chat: service }, self) => {
@@ -41,13 +41,13 @@ test('thousands of emoji, written into a message by hand, do not hold up the cha
   expect(page.getByText('...共1人').elements().length).toBeLessThan(200)
 })
 
-const openAnswered = () =>
+const openMessage = () =>
   openChatPage('/plainChat', ({ chat: service }, self) => {
     service.postText({ from: 'c5003', userID: self }, '合同签好了')
     return { userID: 'c5003' }
   })
 
-const answerWithThumb = async () => {
+const reactWithThumb = async () => {
   await expect.element(page.getByText('合同签好了')).toBeVisible()
   longPress(page.getByText('合同签好了').element())
   await button('👍').click()
@@ -56,20 +56,20 @@ const answerWithThumb = async () => {
 const refusal = { code: ChatCode.notMember, desc: '', data: null }
 const ownName = () => page.getByText('林建国', { exact: true })
 
-test('a reaction that is refused a few times is there once', async () => {
-  await openAnswered()
+test('a reaction that is refused at first is retried, and appears once', async () => {
+  await openMessage()
   const modify = vi.spyOn(chat, 'modifyMessage').mockResolvedValueOnce(refusal).mockResolvedValueOnce(refusal)
-  await answerWithThumb()
+  await reactWithThumb()
   await expect.poll(() => modify.mock.calls.length).toBe(3)
   expect(await modify.mock.results[2]!.value).toMatchObject({ code: ChatCode.success })
   await expect.element(ownName()).toBeVisible()
 })
 
-test('a reaction shows at once, and goes again when it is refused for good', async () => {
-  await openAnswered()
+test('a reaction appears at once, and disappears if all attempts are refused', async () => {
+  await openMessage()
   const answer = Promise.withResolvers<typeof refusal>()
   const modify = vi.spyOn(chat, 'modifyMessage').mockReturnValue(answer.promise)
-  await answerWithThumb()
+  await reactWithThumb()
   await expect.element(ownName()).toBeVisible()
   answer.resolve(refusal)
   await expect.element(ownName()).not.toBeInTheDocument()

@@ -6,7 +6,7 @@ import { account } from '../../core/account'
 import { succeeded } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
-/** Who has answered with each emoji, given by its code; the latest first. */
+/** Maps the code point of each emoji to the ids of the users who have added it, the latest first. */
 type Reactions = ReadonlyMap<number, string[]>
 
 const idsIn = (value: unknown) => (Array.isArray(value) ? value.filter((id): id is string => typeof id === 'string') : [])
@@ -19,7 +19,7 @@ export function reactionsOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'
   return new Map(codes.filter(([code, userIDs]) => userIDs.length > 0 && Number.isInteger(code) && code > 0 && code <= 0x10ffff))
 }
 
-/** The data of a message with a user's reaction, or without it; all else in it stays. */
+/** Adds or removes a user's reaction in the data of a message. All other data is kept. */
 export function withReaction(cloudCustomData: string, code: number, userID: string, isOn: boolean): string {
   const data = readOrdered(cloudCustomData)
   const reactions = isObject(data.messageReaction) ? data.messageReaction : {}
@@ -28,37 +28,37 @@ export function withReaction(cloudCustomData: string, code: number, userID: stri
   return writeOrdered({ ...data, messageReaction: { ...reactions, [key]: isOn ? [userID, ...others] : others } })
 }
 
-const mostAttempts = 5
+const maxAttempts = 5
 const pauseMs = 50
 
-/** What the user wants last, by message and emoji, until the service has answered. */
-const wishes = new Map<string, boolean>()
+/** The user's latest choice by message and emoji, while requests for it are pending. */
+const choices = new Map<string, boolean>()
 
 const hasReacted = (message: Message, code: number) => reactionsOf(message).get(code)?.includes(account.userID) ?? false
 
 /**
- * Adds the user's reaction, or takes it back. It shows at once, and is undone when the service refuses it for good. Every
- * attempt asks for what is wanted then, so that none undoes another.
+ * Adds or removes the user's reaction. The message changes at once, and changes back if the chat service refuses all attempts.
+ * After several quick taps, each request sends the latest choice, so that the requests can't undo each other.
  */
 export async function toggleReaction(msgID: string, code: number) {
   const message = chatGlobalModel.messages.get(msgID)
   if (!message) return
   const key = `${msgID} ${code}`
   let accepted = hasReacted(message, code)
-  const isUnderWay = wishes.has(key)
-  wishes.set(key, !accepted)
+  const isPending = choices.has(key)
+  choices.set(key, !accepted)
   show(msgID, code, !accepted)
-  if (isUnderWay) return
+  if (isPending) return
   let refusals = 0
-  while (refusals < mostAttempts && wishes.get(key) !== accepted) {
+  while (refusals < maxAttempts && choices.get(key) !== accepted) {
     if (refusals > 0) await wait(pauseMs)
-    const wish = wishes.get(key)!
-    if (await modify(msgID, code, wish)) {
-      accepted = wish
+    const choice = choices.get(key)!
+    if (await modify(msgID, code, choice)) {
+      accepted = choice
       refusals = 0
     } else refusals++
   }
-  wishes.delete(key)
+  choices.delete(key)
   show(msgID, code, accepted)
 }
 

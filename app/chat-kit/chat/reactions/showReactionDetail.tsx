@@ -11,7 +11,7 @@ import { ReactionEmoji } from './ReactionEmoji'
 import { reactionsOf } from './reactions'
 import styles from './showReactionDetail.module.css'
 
-/** Lists everybody who has answered a message with an emoji, beginning with those of this one. */
+/** Lists who has reacted to a message, in one tab per emoji. Opens with the tab of `code`. */
 export function showReactionDetail(chat: Chat, msgID: string, code: number) {
   return showSheet(
     (close) => (

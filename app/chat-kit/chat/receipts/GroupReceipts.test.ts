@@ -5,7 +5,7 @@ import { pop, pushNamed } from '../../../core/pages/navigator'
 import { ChatCode, chat, createChat, failure } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 
-test('a message to a group that comes while another page covers the chat is told to be read once it has been, and there is a line', async () => {
+test('the read receipt of a group message is sent once the message is visible, and retried after reconnecting', async () => {
   const { world } = await openChatPage('/plainChat', ({ chat }, self) => {
     chat.createGroup({ groupID: 'g9', groupName: '咨询群', faceUrl: '', memberIDs: ['c5001', self, 'c5003', 'u1002'] })
     chat.postText({ from: 'c5001', groupID: 'g9' }, '第一条')
@@ -21,10 +21,10 @@ test('a message to a group that comes while another page covers the chat is told
   await wait(1500)
   const readers = async () => (await other.getReadReceipts([data!.id])).data![0]!.readCount
   expect(await readers()).toBe(0)
-  const telling = vi.spyOn(chat, 'sendReadReceipts').mockResolvedValueOnce(failure(ChatCode.timeout, ''))
+  const sendReceipts = vi.spyOn(chat, 'sendReadReceipts').mockResolvedValueOnce(failure(ChatCode.timeout, ''))
   pop()
-  await expect.poll(() => telling).toHaveBeenCalledOnce()
-  telling.mockRestore()
+  await expect.poll(() => sendReceipts).toHaveBeenCalledOnce()
+  sendReceipts.mockRestore()
   expect(await readers()).toBe(0)
   chat.events.session.fire('connected')
   await expect.poll(readers).toBe(1)

@@ -4,52 +4,52 @@ import { account } from '../../core/account'
 import { dataOf, succeeded } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
-/** What comes into sight together is told, and asked for, at once. */
+/** Messages that become visible within this time share a request. */
 const pauseMs = 300
 
-/** Tells others that their messages to a group have been read, and learns how many have read one's own. */
+/** Sends read receipts for other members' messages to a group, and loads the receipts of the user's own ones. */
 class GroupReceipts {
   private readonly seen = new Set<string>()
-  private readonly asked = new Set<string>()
-  private readonly told = new Set<string>()
+  private readonly wanted = new Set<string>()
+  private readonly sent = new Set<string>()
 
   constructor() {
     account.begin(() => {
       this.seen.clear()
-      this.asked.clear()
-      this.told.clear()
+      this.wanted.clear()
+      this.sent.clear()
     })
-    chat.onSession({ connected: this.goOnSoon })
+    chat.onSession({ connected: this.syncSoon })
   }
 
-  /** Whether its sender wants to know when it has been read. */
+  /** Whether a read receipt still has to be sent for a message. */
   isAwaited = ({ msgID, groupID, isSelf, needReadReceipt }: Message) =>
-    Boolean(groupID && !isSelf && needReadReceipt && !this.told.has(msgID))
+    Boolean(groupID && !isSelf && needReadReceipt && !this.sent.has(msgID))
 
-  /** A message has stood on the screen. */
+  /** Sends the read receipt of a message that was visible. */
   see({ msgID }: Message) {
     this.seen.add(msgID)
-    this.goOnSoon()
+    this.syncSoon()
   }
 
-  /** What changes later is reported by the service. */
+  /** Loads how many members have read a message. Later changes are reported by the chat service. */
   ask(msgID: string) {
     if (chatGlobalModel.receipts.has(msgID)) return
-    this.asked.add(msgID)
-    this.goOnSoon()
+    this.wanted.add(msgID)
+    this.syncSoon()
   }
 
-  private readonly goOnSoon = debounce(() => void this.goOn(), pauseMs)
+  private readonly syncSoon = debounce(() => void this.sync(), pauseMs)
 
-  private async goOn() {
-    const [asked, seen] = [[...this.asked], [...this.seen]]
-    this.asked.clear()
-    if (asked.length)
-      for (const receipt of (await dataOf(chat.getReadReceipts(asked))) ?? []) chatGlobalModel.receipts.set(receipt.msgID, receipt)
+  private async sync() {
+    const [wanted, seen] = [[...this.wanted], [...this.seen]]
+    this.wanted.clear()
+    if (wanted.length)
+      for (const receipt of (await dataOf(chat.getReadReceipts(wanted))) ?? []) chatGlobalModel.receipts.set(receipt.msgID, receipt)
     if (!seen.length || !succeeded(await chat.sendReadReceipts(seen))) return
     for (const msgID of seen) {
       this.seen.delete(msgID)
-      this.told.add(msgID)
+      this.sent.add(msgID)
     }
   }
 }

@@ -8,7 +8,7 @@ import { groupReceipts } from './GroupReceipts'
 import styles from './KitMessageReadReceipt.module.css'
 import { showMessageReadReceipt } from './showMessageReadReceipt'
 
-/** Beside one's own message to a group: how many have read it. */
+/** Shows how many members have read the user's message to a group. */
 export const KitMessageReadReceipt = observer(function KitMessageReadReceipt({ message }: { message: Message }) {
   const chat = useChat()
   const { msgID, needReadReceipt } = message

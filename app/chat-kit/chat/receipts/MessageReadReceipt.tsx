@@ -13,7 +13,7 @@ import styles from './MessageReadReceipt.module.css'
 
 export interface MessageReadReceiptProps {
   message: Message
-  /** As they were when the user asked. */
+  /** Counts at the time when the user opened this view. */
   readCount: number
   unreadCount: number
 }
@@ -33,12 +33,12 @@ function readersOf(msgID: string, filter: 'read' | 'unread') {
   )
 }
 
-/** A message to a group, who has read it, and who has not. */
+/** A message to a group, with the members who have read it in one tab and the others in a second one. */
 export function MessageReadReceipt({ message, readCount, unreadCount }: MessageReadReceiptProps) {
   const { msgID } = message
   const [selected, setSelected] = useState<'read' | 'unread'>('read')
   const [lists] = useState(() => ({ read: readersOf(msgID, 'read'), unread: readersOf(msgID, 'unread') }))
-  const halves = [
+  const tabs = [
     { filter: 'read', text: `${readCount}人已读` },
     { filter: 'unread', text: `${unreadCount}人未读` },
   ] as const
@@ -51,13 +51,13 @@ export function MessageReadReceipt({ message, readCount, unreadCount }: MessageR
         <Content message={message} />
       </header>
       <div className={styles.tabs} role="tablist">
-        {halves.map(({ filter, text }) => (
+        {tabs.map(({ filter, text }) => (
           <button key={filter} type="button" role="tab" aria-selected={filter === selected} onClick={() => setSelected(filter)}>
             {text}
           </button>
         ))}
       </div>
-      {halves.map(({ filter }) => (
+      {tabs.map(({ filter }) => (
         <div key={filter} className={styles.members} hidden={filter !== selected}>
           <RefreshableList
             list={lists[filter]}

@@ -2,7 +2,7 @@ import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import { type Chat, ChatContext } from '../ChatContext'
 import { MessageReadReceipt, type MessageReadReceiptProps } from './MessageReadReceipt'
 
-/** Tells who has read a message to a group, and who has not. */
+/** Opens the lists of who has read a message to a group and who has not. */
 export const showMessageReadReceipt = (chat: Chat, message: MessageReadReceiptProps) =>
   showPageOrWindow({
     name: '/messageReadReceipt',

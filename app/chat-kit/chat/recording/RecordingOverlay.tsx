@@ -9,7 +9,7 @@ interface RecordingOverlayProps {
   isLeaving: boolean
 }
 
-/** While a voice message is recorded: how loud it is, and how to give it up. */
+/** Shows the volume and how to cancel while a voice message is being recorded. */
 export const RecordingOverlay = ({ level, isLeaving }: RecordingOverlayProps) =>
   createPortal(
     <div className={styles.ground}>

@@ -16,12 +16,12 @@ afterEach(() => {
 })
 
 test.each([
-  { what: 'let go in time', heldMs: 3200, sent: [4] },
-  { what: 'held for too long, and then let go', heldMs: 70_000, sent: [58] },
-  { what: 'only tapped', heldMs: 600, sent: [] },
-  { what: 'given up', heldMs: 3200, isLeaving: true, sent: [] },
-  { what: 'held for too long where letting go gives it up', heldMs: 70_000, isLeaving: true, sent: [] },
-])('a recording that is $what is sent once at most', async ({ heldMs, isLeaving = false, sent }) => {
+  { what: 'released in time', heldMs: 3200, sent: [4] },
+  { what: 'held beyond the time limit', heldMs: 70_000, sent: [58] },
+  { what: 'too short', heldMs: 600, sent: [] },
+  { what: 'cancelled', heldMs: 3200, isLeaving: true, sent: [] },
+  { what: 'held beyond the time limit while the finger is in the cancel area', heldMs: 70_000, isLeaving: true, sent: [] },
+])('a recording that is $what is sent at most once', async ({ heldMs, isLeaving = false, sent }) => {
   vi.useFakeTimers()
   const begin = Date.now()
   const path = '/temp/voice.mp4'
@@ -29,16 +29,16 @@ test.each([
   vi.spyOn(recorder, 'stop').mockImplementation(
     async () => void states.fire({ message: 'onStop', path, seconds: (Date.now() - begin) / 1000 }),
   )
-  const heard: number[] = []
-  const recording = new VoiceRecording((_path, seconds) => heard.push(seconds))
+  const sentSeconds: number[] = []
+  const recording = new VoiceRecording((_path, seconds) => sentSeconds.push(seconds))
   recording.begin()
   recording.isLeaving = isLeaving
   await vi.advanceTimersByTimeAsync(heldMs)
   await recording.release()
-  expect(heard).toEqual(sent)
+  expect(sentSeconds).toEqual(sent)
 })
 
-test('the space bar holds the button as a finger does', async () => {
+test('holding the space bar records like holding the button', async () => {
   await openChatPage('/plainChat', () => ({ userID: 'u1002' }))
   await button('语音').click()
   await expect.element(button('按住说话')).toBeVisible()
@@ -50,7 +50,7 @@ test('the space bar holds the button as a finger does', async () => {
   await expect.element(button(/^语音\d+秒/)).toBeVisible()
 })
 
-test('on a low screen the button still sends; a finger that slides away gives up, and so does a call or another app; the microphone is off afterwards', async () => {
+test('on a low screen, releasing sends, sliding away or leaving the app cancels, and the microphone is always turned off', async () => {
   await page.viewport(375, 420)
   onTestFinished(() => page.viewport(375, 812))
   await openChatPage('/plainChat', () => ({ userID: 'u1002' }))
@@ -77,10 +77,10 @@ test('on a low screen the button still sends; a finger that slides away gives up
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25, 'pointercancel')
   await hold()
-  leaving.fire() // nor is it sent by itself later on
+  leaving.fire() // must not send the recording later either
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25)
-  expect(create).not.toHaveBeenCalled() // the second one takes a moment to be written
+  expect(create).not.toHaveBeenCalled() // the last recording is still being encoded
   await expect.poll(() => button(/^语音\d+秒/).elements()).toHaveLength(1)
   const streams = await Promise.all(microphone.mock.results.map(({ value }) => value as Promise<MediaStream>))
   expect(streams.flatMap((stream) => stream.getTracks()).map(({ readyState }) => readyState)).toEqual(['ended', 'ended', 'ended', 'ended'])

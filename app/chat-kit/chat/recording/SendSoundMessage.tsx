@@ -6,15 +6,15 @@ import { RecordingOverlay } from './RecordingOverlay'
 import styles from './SendSoundMessage.module.css'
 import { VoiceRecording } from './VoiceRecording'
 
-/** How far from the button a finger gives the message up. On low screens the button itself still sends. */
+/** Distance from the button's top at which the finger cancels the message. At least 60 px, so that the button itself sends. */
 const cancelDistance = () => Math.max(60, window.innerHeight / 2 - 240)
 
-/** Records for as long as it is held, and sends that when it is let go. */
+/** A button that records a voice message while it is held, and sends it on release. */
 export const SendSoundMessage = observer(function SendSoundMessage() {
   const { model } = useChat()
   const [recording] = useState(() => new VoiceRecording((path, seconds) => void model.sendSoundMessage(path, seconds)))
   useEffect(() => () => void recording.cancel(), [recording])
-  useEffect(() => app.onLeaving(() => void recording.cancel()), [recording]) // no finger holds it there
+  useEffect(() => app.onLeaving(() => void recording.cancel()), [recording]) // in the background, the button can't be held
 
   const press = ({ currentTarget, pointerId, isPrimary }: PointerEvent<HTMLButtonElement>) => {
     if (!isPrimary) return

@@ -8,7 +8,7 @@ import { askPermission } from '../../../ui/permissions/askPermission'
 const longestMs = 58_000
 const shortestMs = 1_000
 
-/** Starts the recorder. The answer stops it, and gives what was recorded. */
+/** Starts the recorder. Returns a function that stops it and resolves to the recording. */
 function startRecorder(onLevel: (level: number) => void) {
   let path = ''
   let recorded: RecorderState | undefined
@@ -27,12 +27,12 @@ function startRecorder(onLevel: (level: number) => void) {
   }
 }
 
-/** Records voice messages, each from a touch to its end. However one ends, it is sent once or not at all. */
+/** Records a voice message on each press of the button. Each one is sent at most once, however the press ends. */
 export class VoiceRecording {
   @observable accessor isRecording = false
-  /** The finger is where letting go gives the message up. */
+  /** Whether releasing the button now would cancel the message, because the finger has moved away. */
   @observable accessor isLeaving = false
-  /** How loud it is, from 0 to 1. */
+  /** Volume from 0 to 1. */
   @observable accessor level = 0
   private isHeld = false
   private startedAt = 0
@@ -41,11 +41,11 @@ export class VoiceRecording {
 
   constructor(private readonly send: (path: string, seconds: number) => void) {}
 
-  /** The button is pressed, by a finger or a key. */
+  /** Called when the button is pressed. Asks for the microphone permission first if necessary. */
   async hold() {
     this.isHeld = true
     const isAllowed = (await permissions.status('microphone')) === 'granted'
-    // Whoever had to be asked presses once more.
+    // After the prompt, the user has to press the button again.
     if (!isAllowed) await askPermission('microphone')
     else if (this.isHeld) this.begin()
   }
@@ -62,7 +62,7 @@ export class VoiceRecording {
     })
   }
 
-  /** It is let go. */
+  /** Ends the recording, and sends it unless `isLeaving` is true. */
   release = () => this.end(!this.isLeaving)
   cancel = () => this.end(false)
 

@@ -9,21 +9,21 @@ import { sendFileWithConfirmation } from './sendFileWithConfirmation'
 
 const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files')
 
-/** A chat into which files can be dropped, wherever the user may write. */
+/** Sends files that are dropped on the chat, unless the user may not write there. */
 export const DropArea = observer(function DropArea({ children }: { children: ReactNode }) {
   const { model, host } = useChat()
   const isBanned = Boolean(speechBanIn(model.group) || host.textFieldBuilder?.())
   const [isDropping, setIsDropping] = useState(false)
-  /** Each element below the files tells when they come and when they go. */
+  /** Number of nested elements under the dragged files, because each element fires `dragenter` and `dragleave`. */
   const depth = useRef(0)
-  const cross = (step: number) => (event: DragEvent) => {
+  const changeDepth = (step: number) => (event: DragEvent) => {
     if (!holdsFiles(event)) return
     depth.current += step
     setIsDropping(depth.current > 0 && !isBanned)
   }
   const hover = (event: DragEvent) => {
     if (!holdsFiles(event)) return
-    event.preventDefault() // the browser would open them
+    event.preventDefault() // otherwise the browser opens the files
     if (isBanned) event.dataTransfer.dropEffect = 'none'
   }
   const drop = (event: DragEvent) => {
@@ -37,7 +37,7 @@ export const DropArea = observer(function DropArea({ children }: { children: Rea
   const { showName, type } = model.conversation
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the panel beside the input picks files too
-    <div className={styles.area} onDragEnter={cross(1)} onDragLeave={cross(-1)} onDragOver={hover} onDrop={drop}>
+    <div className={styles.area} onDragEnter={changeDepth(1)} onDragLeave={changeDepth(-1)} onDragOver={hover} onDrop={drop}>
       {children}
       {isDropping && (
         <div className={styles.overlay}>

@@ -3,7 +3,7 @@ import type { Message } from '../../../platform/chat'
 import styles from './UploadProgress.module.css'
 import { useUploadPercent } from './useUploadPercent'
 
-/** Over a picture or a video that is being uploaded: how far it is. */
+/** Covers a picture or video with the progress of its upload. */
 export function UploadProgress({ message }: { message: Message }) {
   const percent = useUploadPercent(message)
   if (percent === null) return null

@@ -17,14 +17,14 @@ const group = newGroupConversation('g2001')
 const path = '/temp/1/录像.mp4'
 
 test.each([
-  { kind: 'video', to: group, size: limit - 1, way: 'chat' },
-  { kind: 'video', to: group, size: limit, way: 'app' },
-  { kind: 'video', to: single, size: limit, way: 'refused' },
-  { kind: 'file', to: group, size: limit - 1, way: 'chat' },
-  { kind: 'file', to: group, size: limit, way: 'app' },
-  { kind: 'file', to: single, size: 2 * limit, way: 'chat' },
-  { kind: 'file', to: single, size: 0, way: 'empty' },
-])('a $kind of $size bytes to $to.conversationID: $way', async ({ kind, to, size, way }) => {
+  { kind: 'video', to: group, size: limit - 1, outcome: 'chat' },
+  { kind: 'video', to: group, size: limit, outcome: 'app' },
+  { kind: 'video', to: single, size: limit, outcome: 'refused' },
+  { kind: 'file', to: group, size: limit - 1, outcome: 'chat' },
+  { kind: 'file', to: group, size: limit, outcome: 'app' },
+  { kind: 'file', to: single, size: 2 * limit, outcome: 'chat' },
+  { kind: 'file', to: single, size: 0, outcome: 'empty' },
+])('sending a $kind of $size bytes to $to.conversationID ends with: $outcome', async ({ kind, to, size, outcome }) => {
   vi.spyOn(files, 'size').mockResolvedValue(size)
   vi.spyOn(pickers, 'videoThumbnail').mockResolvedValue(`${path}.jpeg`)
   const model = new KitChatSeparateViewModel(to)
@@ -34,32 +34,32 @@ test.each([
   toasts.queue = []
   await (kind === 'video' ? sendVideoMessage(model, { path, size, seconds: 3.6 }) : sendFileMessage(model, path))
   stopListening()
-  expect(made).toHaveBeenCalledTimes(way === 'chat' ? 1 : 0)
-  expect(handedOver).toEqual(way === 'app' ? [{ filePath: path, groupID: 'g2001' }] : [])
-  const told = { refused: ['发送失败,视频不能大于100MB'], empty: ['不能发送空文件'] }[way] ?? []
-  expect(toasts.queue.map(({ text }) => text)).toEqual(told)
+  expect(made).toHaveBeenCalledTimes(outcome === 'chat' ? 1 : 0)
+  expect(handedOver).toEqual(outcome === 'app' ? [{ filePath: path, groupID: 'g2001' }] : [])
+  const toastTexts = { refused: ['发送失败,视频不能大于100MB'], empty: ['不能发送空文件'] }[outcome] ?? []
+  expect(toasts.queue.map(({ text }) => text)).toEqual(toastTexts)
 })
 
 test.each([
-  { name: 'a.png', size: 20 * 1024 ** 2, isMadeSmaller: false },
-  { name: 'a.JPG', size: 20 * 1024 ** 2 + 1, isMadeSmaller: true },
-  { name: 'a.heic', size: 1000, isMadeSmaller: true },
-])('$name of $size bytes goes out as a JPEG: $isMadeSmaller', async ({ name, size, isMadeSmaller }) => {
+  { name: 'a.png', size: 20 * 1024 ** 2, isConverted: false },
+  { name: 'a.JPG', size: 20 * 1024 ** 2 + 1, isConverted: true },
+  { name: 'a.heic', size: 1000, isConverted: true },
+])('$name of $size bytes is converted to a JPEG: $isConverted', async ({ name, size, isConverted }) => {
   vi.spyOn(files, 'size').mockResolvedValue(size)
   const compress = vi.spyOn(pickers, 'compressToJpeg').mockImplementation(async (_path, target) => target)
   const create = vi.spyOn(chat, 'createImage').mockResolvedValue({ code: 1, desc: '', data: null })
   const model = new KitChatSeparateViewModel(single)
   await sendImageMessage(model, `/temp/${name}`)
-  expect(compress).toHaveBeenCalledTimes(isMadeSmaller ? 1 : 0)
-  expect(create.mock.calls[0]![0]).toMatch(isMadeSmaller ? /\.jpeg$/ : /a\.png$/)
+  expect(compress).toHaveBeenCalledTimes(isConverted ? 1 : 0)
+  expect(create.mock.calls[0]![0]).toMatch(isConverted ? /\.jpeg$/ : /a\.png$/)
 
-  // One that this phone can't read goes out as it is.
+  // A picture that this phone can't read is sent as it is.
   compress.mockResolvedValue(null)
   await sendImageMessage(model, `/temp/${name}`)
   expect(create).toHaveBeenLastCalledWith(`/temp/${name}`)
 })
 
-test('a picture that is ready only after the login has ended is not sent by the next one', async () => {
+test('a picture is not sent if the login ends while it is being converted', async () => {
   const { promise, resolve: beReady } = Promise.withResolvers<string>()
   vi.spyOn(files, 'size').mockResolvedValue(1000)
   const compress = vi.spyOn(pickers, 'compressToJpeg').mockReturnValue(promise)

@@ -8,15 +8,15 @@ import { util } from '../../../platform/util'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 
 const megabyte = 1024 ** 2
-/** From here on, a group's files go another way than through the chat service. */
-const bigFile = 100 * megabyte
-const biggestPicture = 20 * megabyte
-/** What every phone can show. */
-const pictureEndings = ['jpg', 'png', 'gif']
+/** From this size on, files for a group are uploaded by the app instead of the chat service. */
+const bigFileBytes = 100 * megabyte
+const maxPictureBytes = 20 * megabyte
+/** Formats that every phone can show. */
+const pictureExtensions = ['jpg', 'png', 'gif']
 
-const endingOf = (path: string) => path.slice(path.lastIndexOf('.') + 1)
+const extensionOf = (path: string) => path.slice(path.lastIndexOf('.') + 1)
 
-/** One that can't be read or kept costs the others nothing. */
+/** Shows a toast if `work` fails. Never rejects, so that one unreadable file does not keep the others from being sent. */
 export async function attempt(work: () => Promise<unknown>) {
   try {
     await work()
@@ -26,7 +26,7 @@ export async function attempt(work: () => Promise<unknown>) {
   }
 }
 
-/** Sends what was chosen, in that order. Whoever scrolls up meanwhile stays there. */
+/** Sends the chosen items in their order. Scrolls to the newest message only once, so that the user can scroll up meanwhile. */
 export async function sendAll<Item>(
   model: KitChatSeparateViewModel,
   chosen: Item[],
@@ -36,31 +36,31 @@ export async function sendAll<Item>(
   for (const item of chosen) await attempt(() => send(model, item))
 }
 
-/** The picture as it goes out: others become a JPEG, where this phone can read them. */
-async function readyPicture(path: string): Promise<string> {
-  if (pictureEndings.includes(endingOf(path).toLowerCase()) && (await files.size(path)) <= biggestPicture) return path
+/** Returns the path of the picture to send. Converts large pictures and other formats to JPEG if this phone can read them. */
+async function convertIfNeeded(path: string): Promise<string> {
+  if (pictureExtensions.includes(extensionOf(path).toLowerCase()) && (await files.size(path)) <= maxPictureBytes) return path
   const target = `${await files.tempDir()}/${util.uuidV4()}.jpeg`
   return (await pickers.compressToJpeg(path, target).catch(() => null)) ?? path
 }
 
-/** Hands a big file of a group to the app. Answers whether it was one. */
+/** Lets the app upload a big file to a group. Returns false if the chat service has to send the file. */
 function sendBigFile({ conversation: { groupID } }: KitChatSeparateViewModel, filePath: string, size: number): boolean {
-  if (!groupID || size < bigFile) return false
+  if (!groupID || size < bigFileBytes) return false
   SendBigFile.fire({ filePath, groupID })
   return true
 }
 
 export const sendImageMessage = async (model: KitChatSeparateViewModel, path: string) =>
-  model.sendMade(chat.createImage(await whileLoggedIn(readyPicture(path), model.login)))
+  model.sendMade(chat.createImage(await whileLoggedIn(convertIfNeeded(path), model.login)))
 
 export async function sendVideoMessage(
   model: KitChatSeparateViewModel,
   { path, size, seconds = 0 }: Pick<Picked, 'path' | 'size' | 'seconds'>,
 ) {
   if (sendBigFile(model, path, size)) return
-  if (size >= bigFile) return showTextToast('发送失败,视频不能大于100MB')
+  if (size >= bigFileBytes) return showTextToast('发送失败,视频不能大于100MB')
   const cover = await whileLoggedIn(pickers.videoThumbnail(path, `${path}.jpeg`), model.login)
-  await model.sendMade(chat.createVideo(path, endingOf(path), Math.floor(seconds), cover))
+  await model.sendMade(chat.createVideo(path, extensionOf(path), Math.floor(seconds), cover))
 }
 
 export async function sendFileMessage(model: KitChatSeparateViewModel, path: string, fileName = '') {

@@ -8,11 +8,11 @@ import { attempt, sendAll, sendFileMessage, sendImageMessage, sendVideoMessage }
 const sendPicked = (model: KitChatSeparateViewModel, picked: Picked) =>
   picked.kind === 'video' ? sendVideoMessage(model, picked) : sendImageMessage(model, picked.path)
 
-/** Lets the user take a photo, which can be cut, or a video, and sends it. */
+/** Lets the user take a photo, which can be cropped, or a video, and sends it. */
 export const sendFromCamera = (model: KitChatSeparateViewModel) =>
   attempt(async () => {
     if (!(await askPermission('camera'))) return
-    await permissionPrompt.during(permissions.request('microphone')) // a film may be silent
+    await permissionPrompt.during(permissions.request('microphone')) // without it, the video has no sound
     const taken = await pickers.capture({ minSeconds: 1, maxSeconds: 15 })
     if (!taken) return
     const { item, editChosen } = taken

@@ -11,9 +11,9 @@ import { showPopupWindow } from '../../widgets/showPopupWindow'
 import { sendAll, sendFileMessage } from './mediaMessages'
 import styles from './sendFileWithConfirmation.module.css'
 
-/** A dropped file gets a path when somebody needs one. */
+/** A dropped file. It is copied to a temporary path only when that is needed. */
 class DroppedFile {
-  private kept: Promise<string> | undefined
+  private copied: Promise<string> | undefined
 
   constructor(private readonly file: File) {}
 
@@ -22,11 +22,11 @@ class DroppedFile {
   }
 
   path = () => {
-    this.kept ??= this.keep()
-    return this.kept
+    this.copied ??= this.copy()
+    return this.copied
   }
 
-  private async keep() {
+  private async copy() {
     const path = `${await files.tempDir()}/${util.uuidV4()}/${safeName(this.name)}`
     await files.write(path, this.file)
     return path
@@ -36,7 +36,7 @@ class DroppedFile {
 const sendDropped = async (model: KitChatSeparateViewModel, file: DroppedFile) =>
   sendFileMessage(model, await whileLoggedIn(file.path(), model.login), file.name)
 
-/** Shows what was dropped on a chat, and sends it when the user agrees. Folders can't be sent. */
+/** Lists the files that were dropped on a chat, and sends them if the user confirms. Folders can't be sent. */
 export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items: DataTransferItem[]) {
   if (items.some((item) => item.webkitGetAsEntry()?.isDirectory)) return void showSelectDialogNew('无法发送，包含文件夹')
   const dropped = items.flatMap((item) => item.getAsFile() ?? []).map((file) => new DroppedFile(file))
@@ -48,7 +48,7 @@ export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items:
       <>
         <div className={styles.files}>
           {dropped.map((file, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it is
+            // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
             <button key={index} type="button" className={styles.file} onClick={async () => files.openWithSystem(await file.path())}>
               <KitFileIcon fileName={file.name} size={44} />
               {file.name}

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { chat, type Message, MessageStatus } from '../../../platform/chat'
 
-/** How much of a message's files has been uploaded; null when it is not on its way. */
+/** Upload progress of a message's files in percent, or null if the message is not being sent. */
 export function useUploadPercent({ msgID, status }: Message): number | null {
   const isSending = status === MessageStatus.sending
   const [percent, setPercent] = useState(0)

@@ -10,7 +10,7 @@ import styles from './management.module.css'
 
 const title = '群管理'
 
-/** The way to the group's management: a page of its own, or below the row on the wide forms. */
+/** Opens the management of a group: on its own page, or below the row in the wide layout. */
 export const GroupProfileGroupManage = observer(function GroupProfileGroupManage(part: GroupPart) {
   const [isExpanded, setIsExpanded] = useState(false)
   const open = () => {

@@ -13,7 +13,7 @@ import { GroupProfileSetManagerPage } from './GroupProfileSetManagerPage'
 import styles from './management.module.css'
 import { RemovableMember } from './RemovableMember'
 
-/** Who leads the group with its owner, and who may speak in it. */
+/** The management of a group: its administrators and muted members. */
 export const GroupProfileGroupManagePage = observer(function GroupProfileGroupManagePage({ group, host }: GroupPart) {
   const { isAllMuted = false, groupType } = group.groupInfo ?? {}
   const mutesMembers = groupType !== 'Work' && !isAllMuted
@@ -25,7 +25,7 @@ export const GroupProfileGroupManagePage = observer(function GroupProfileGroupMa
     if (isDone) host.onClickMuteMember?.(userID)
     return isDone
   }
-  const letSpeak = async ({ userID }: Member) => {
+  const unmute = async ({ userID }: Member) => {
     if (await group.muteGroupMember(userID, false)) host.onClickCancelMuteMember?.(userID)
   }
   const chooseMuted = () =>
@@ -62,7 +62,7 @@ export const GroupProfileGroupManagePage = observer(function GroupProfileGroupMa
       {mutesMembers &&
         group.members
           .filter(group.isMuted)
-          .map((member) => <RemovableMember key={member.userID} member={member} facts={host.qlyMemberList} remove={letSpeak} />)}
+          .map((member) => <RemovableMember key={member.userID} member={member} facts={host.qlyMemberList} remove={unmute} />)}
     </div>
   )
 })

@@ -9,7 +9,7 @@ import { MemberRow } from '../members/MemberRow'
 import styles from './management.module.css'
 import { RemovableMember } from './RemovableMember'
 
-/** Who leads the group. */
+/** The owner and the administrators of a group. Administrators can be added and removed. */
 export const GroupProfileSetManagerPage = observer(function GroupProfileSetManagerPage({ group, host }: GroupPart) {
   const owners = group.members.filter(({ role }) => role === Role.owner)
   const administrators = group.members.filter(({ role }) => role === Role.administrator)

@@ -15,7 +15,7 @@ interface RemovableMemberProps {
 
 const label = '删除'
 
-/** A member on a list that they can be taken from: by sliding the row aside, or by a right click. */
+/** A member who can be removed from a list, by swiping the row aside or with a right click. */
 export function RemovableMember({ member, facts, remove }: RemovableMemberProps) {
   const row = <MemberRow member={member} facts={facts} />
   return (

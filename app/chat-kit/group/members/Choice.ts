@@ -1,25 +1,25 @@
 import { computed, observableShallow } from 'mobx'
 
-/** Who is ticked in a list, by id: it outlives a search and a reload, and forgets who can't be chosen any more. */
+/** The selected people of a list. Survives a search and a reload, but drops people who can't be selected any more. */
 export class Choice<Person extends { userID: string }> {
-  @observableShallow private accessor ticked = new Map<string, Person>()
+  @observableShallow private accessor selected = new Map<string, Person>()
 
   constructor(
-    /** The person as they are now; nothing for one who can't be chosen any more. */
+    /** Returns the current data of a person, or undefined if they can't be selected any more. */
     private readonly present: (person: Person) => Person | undefined,
     private readonly maxSelectNum = Number.POSITIVE_INFINITY,
   ) {}
 
-  /** In the order of ticking. */
+  /** In the order of selection. */
   @computed get people(): Person[] {
-    return [...this.ticked.values()].flatMap((person) => this.present(person) ?? [])
+    return [...this.selected.values()].flatMap((person) => this.present(person) ?? [])
   }
 
-  has = (person: Person) => this.ticked.has(person.userID) && this.present(person) !== undefined
+  has = (person: Person) => this.selected.has(person.userID) && this.present(person) !== undefined
 
   toggle = (person: Person) => {
-    const isTicked = this.has(person)
-    this.ticked.delete(person.userID)
-    if (!isTicked && this.people.length < this.maxSelectNum) this.ticked.set(person.userID, person)
+    const isSelected = this.has(person)
+    this.selected.delete(person.userID)
+    if (!isSelected && this.people.length < this.maxSelectNum) this.selected.set(person.userID, person)
   }
 }

@@ -11,13 +11,13 @@ import type { Choice } from './Choice'
 interface ContactListProps {
   friendList: Friend[]
   choice: Choice<Friend>
-  /** They are in the group already, and can't be chosen. */
+  /** Members of the group are shown as selected, and can't be changed. */
   isMember: (userID: string) => boolean
 }
 
 const friendName = ({ friendRemark, profile, userID }: Friend) => friendRemark || profile.nickName || userID
 
-/** Friends from A to Z, to be ticked. */
+/** The user's friends from A to Z, with checkboxes. */
 export const ContactList = observer(function ContactList({ friendList, choice, isMember }: ContactListProps) {
   const isReady = useLetters()
   const entries = useMemo(() => (isReady ? sectioned(friendList, friendName) : []), [friendList, isReady])

@@ -2,7 +2,6 @@ import { KitSearchInput } from '../../search/KitSearchInput'
 import styles from './GroupMemberSearchTextField.module.css'
 import type { MemberSearch } from './MemberSearch'
 
-/** Above a list of members: finds them while the user types. */
 export const GroupMemberSearchTextField = ({ search }: { search: MemberSearch }) => (
   <div className={styles.area}>
     <KitSearchInput onChange={search.search} />

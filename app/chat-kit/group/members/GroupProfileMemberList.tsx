@@ -20,25 +20,25 @@ import { MemberRow } from './MemberRow'
 
 export interface GroupProfileMemberListProps {
   group: KitGroup
-  /** Those of its members who are shown. */
+  /** The members to show. */
   memberList: Member[]
-  /** Lets members be ticked. */
+  /** Makes the rows selectable. */
   choice?: Choice<Member>
-  /** Lets ordinary members be slid aside and removed. */
+  /** Adds a delete action to the rows of ordinary members. */
   removeMember?: (member: Member) => Promise<unknown>
   onTapMemberItem?: (member: Member) => void
-  /** "所有人" stands at the top. */
+  /** Shows "所有人" at the top. */
   canAtAll?: boolean
-  /** All of them stand below this one title, in the order in which they are given. */
+  /** Shows all members below this title, in the given order. */
   title?: string
-  /** Above the list, where it stays. */
+  /** Above the list. Does not scroll. */
   customTopArea?: ReactNode
   qlyMemberList?: MemberFacts[]
 }
 
 const sectionTitle = (tag: string) => (tag === '@' ? '群主、管理员' : tag)
 
-/** Members of a group from A to Z, those who lead it first. */
+/** Members of a group from A to Z, after the owner and the administrators. */
 export const GroupProfileMemberList = observer(function GroupProfileMemberList(props: GroupProfileMemberListProps) {
   const { group, memberList, canAtAll, title, customTopArea, ...rows } = props
   const isReady = useLetters()

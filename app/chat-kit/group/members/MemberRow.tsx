@@ -7,20 +7,19 @@ import styles from './MemberRow.module.css'
 
 interface MemberRowProps {
   member: Member
-  /** What the app knows of the members. */
   facts: MemberFacts[] | undefined
-  /** Tells who leads the group, and what the app calls the member. */
+  /** Shows the role in the group, and `ruleName`. */
   showsRole?: boolean
   /** Before the picture. */
   mark?: ReactNode
-  /** Whether the row is ticked, where rows can be. */
+  /** Whether the row is selected. Undefined if rows are not selectable. */
   isChecked?: boolean
   onTap?: () => void
 }
 
 const roleNames: Partial<Record<Role, string>> = { [Role.owner]: '群主', [Role.administrator]: '管理员' }
 
-/** A member of a group, and what the app knows of them. */
+/** A member of a group, with the app's data about them. */
 export function MemberRow({ member, facts, showsRole, mark, isChecked, onTap }: MemberRowProps) {
   const { ruleName, mobile, cityAgentName } = facts?.find(({ userImNo }) => userImNo === member.userID) ?? {}
   const roles = showsRole && (

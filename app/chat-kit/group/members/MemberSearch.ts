@@ -5,7 +5,7 @@ import type { KitGroup } from '../../models/KitGroup'
 
 const pauseMs = 300
 
-/** A group's members, or those whom a search has found. */
+/** All members of a group, or the results of a search. */
 export class MemberSearch {
   @observableRef accessor text = ''
   /** null without a search. */
@@ -13,19 +13,19 @@ export class MemberSearch {
 
   constructor(private readonly group: KitGroup) {}
 
-  /** As they are now, without those who have gone since. */
+  /** With their current data, and without members who have left since. */
   @computed get members(): Member[] {
     return this.found?.flatMap((member) => this.group.present(member) ?? []) ?? this.group.members
   }
 
   search = (text: string) => {
     this.text = text
-    if (text) this.ask(text)
+    if (text) this.searchSoon(text)
     else this.found = null
   }
 
-  /** Only the answer to what stands there now counts. */
-  private ask = debounce(async (text: string) => {
+  /** Ignores results if the text has changed meanwhile. */
+  private searchSoon = debounce(async (text: string) => {
     if (text !== this.text) return
     const found = await this.group.searchGroupMember(text)
     if (text === this.text) this.found = found

@@ -6,11 +6,11 @@ import { GroupProfileMemberList, type GroupProfileMemberListProps } from './Grou
 import { MemberSearch } from './MemberSearch'
 
 interface SearchedMembersProps extends Omit<GroupProfileMemberListProps, 'memberList' | 'customTopArea'> {
-  /** Only those of whom it holds are shown. */
+  /** Only members for whom this returns true are shown. */
   isOffered?: (member: Member) => boolean
 }
 
-/** The members of a group, below a field that finds them by name. */
+/** The members of a group, with a search field above. */
 export const SearchedMembers = observer(function SearchedMembers({ group, isOffered, canAtAll, ...list }: SearchedMembersProps) {
   const [search] = useState(() => new MemberSearch(group))
   const { members } = search

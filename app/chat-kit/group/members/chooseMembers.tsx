@@ -7,11 +7,11 @@ import { SearchedMembers } from './SearchedMembers'
 interface Offer {
   title: string
   isOffered?: (member: Member) => boolean
-  /** Told of each, once the user is done. Whoever it answers false for stays ticked, to be tried again. */
+  /** Called for each selected member after confirmation. Resolve to false to keep the member selected for another attempt. */
   onSelectedMember: (member: Member) => Promise<boolean>
 }
 
-/** Lets the user tick ordinary members of a group. */
+/** Lets the user select ordinary members of a group. */
 export function chooseMembers({ group, host }: GroupPart, { title, isOffered = isOrdinary, onSelectedMember }: Offer) {
   const choice = chooseAmong(group, isOffered)
   showPageOrWindow({

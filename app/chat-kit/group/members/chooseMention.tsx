@@ -4,7 +4,7 @@ import type { KitGroup } from '../../models/KitGroup'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import { SearchedMembers } from './SearchedMembers'
 
-/** Lets the user choose a member to mention, or all of them where they may. */
+/** Lets the user choose a member to mention, or all members if they may. */
 export async function chooseMention(group: KitGroup): Promise<Member | undefined> {
   let chosen: Member | undefined
   const choose = (member: Member) => {

@@ -1,6 +1,6 @@
 import { everyone, type Member, Role } from '../../../platform/chat'
 
-/** Stands among the members where the whole group can be mentioned. */
+/** A pseudo member that mentions the whole group. */
 export const everybody: Member = {
   userID: everyone,
   nickName: '所有人',

@@ -6,7 +6,7 @@ import { Choice } from './Choice'
 export const isOrdinary = ({ role }: Member) => role === Role.member
 export const isSomebodyElse = ({ userID }: Member) => userID !== account.userID
 
-/** A choice among the members of a group of whom `isOffered` holds. */
+/** A selection among the members of a group for whom `isOffered` returns true. */
 export function chooseAmong(group: KitGroup, isOffered: (member: Member) => boolean = () => true, maxSelectNum?: number) {
   return new Choice<Member>((member) => {
     const now = group.present(member)

@@ -3,7 +3,7 @@ import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import { chooseAmong, isSomebodyElse } from './memberChoice'
 import { SearchedMembers } from './SearchedMembers'
 
-/** Lets the user choose whom to call. Answers their ids, or nothing where nobody is to be called. */
+/** Lets the user choose members to call. Resolves to their ids, or to undefined if nobody was chosen. */
 export async function selectCallInviter(group: KitGroup): Promise<string[] | undefined> {
   const choice = chooseAmong(group)
   let chosen: string[] | undefined

@@ -4,7 +4,7 @@ import type { GroupPart } from '../GroupHost'
 import { removeMembers } from './removeMembers'
 import { SearchedMembers } from './SearchedMembers'
 
-/** All members of a group, to be searched, and removed by those who may. */
+/** Opens the list of all members, with a search. Users with permission can also remove members. */
 export function showMemberList(part: GroupPart) {
   const { group } = part
   showPageOrWindow({

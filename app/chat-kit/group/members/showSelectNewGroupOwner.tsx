@@ -3,7 +3,6 @@ import type { GroupPart } from '../GroupHost'
 import { chooseAmong, isSomebodyElse } from './memberChoice'
 import { SearchedMembers } from './SearchedMembers'
 
-/** Lets the user choose one member, who then owns the group. */
 export function showSelectNewGroupOwner({ group, host }: GroupPart) {
   const choice = chooseAmong(group, undefined, 1)
   showPageOrWindow({

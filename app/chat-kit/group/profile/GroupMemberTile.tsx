@@ -13,7 +13,7 @@ import { showDeleteGroupMember } from '../members/showDeleteGroupMember'
 import { showMemberList } from '../members/showMemberList'
 import styles from './GroupMemberTile.module.css'
 
-/** The first members of a group, and the ways to add, to remove and to all of them. */
+/** The first members of a group, with buttons to add, remove and show all members. */
 export const GroupMemberTile = observer(function GroupMemberTile({ group, host }: GroupPart) {
   const { members } = group
   const room = isWide ? 7 - Number(group.canInviteMember) - Number(group.canKickOffMember) : 8

@@ -8,7 +8,7 @@ import type { GroupPart } from '../GroupHost'
 import { showSelectNewGroupOwner } from '../members/showSelectNewGroupOwner'
 import styles from './GroupProfileButtonArea.module.css'
 
-/** What ends something: the chat's messages, one's place in the group, the group itself. */
+/** Buttons that clear the messages, transfer the group, leave it or dismiss it. */
 export const GroupProfileButtonArea = observer(function GroupProfileButtonArea({ group, host }: GroupPart) {
   const { groupInfo, conversation } = group
   const isOwner = groupInfo?.role === Role.owner

@@ -14,7 +14,7 @@ import styles from './GroupProfileDetailCard.module.css'
 
 const action = '修改群名称'
 
-/** What the group is called. Those who lead it can change that. */
+/** The name and picture of a group. Its owner and administrators can change the name. */
 export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({ group, host }: GroupPart) {
   const { groupID, groupName, faceUrl, role } = group.groupInfo!
   const rename = async () => {
@@ -30,7 +30,7 @@ export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({
       async onSure() {
         const name = form.name.trim()
         if (!name) return refuse('请输入群名称')
-        if (name === present) return true // every member would be told of it
+        if (name === present) return true // saving it would notify every member
         const isDone = await group.setGroupName(name)
         if (isDone) host.onChangeGroupName?.(name)
         return isDone

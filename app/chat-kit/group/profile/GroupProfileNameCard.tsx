@@ -13,10 +13,10 @@ import styles from './GroupProfileNameCard.module.css'
 const title = '修改我的群昵称'
 const rule = '仅限中文、字母、数字和下划线，2-20个字'
 
-/** An empty one gives the own name back. */
+/** An empty text restores the user's own name. */
 const save = (group: KitGroup, text: string) => group.setNameCard(text.trim())
 
-/** What the user is called in the group. */
+/** The user's own name in the group. */
 export const GroupProfileNameCard = observer(function GroupProfileNameCard({ group }: { group: KitGroup }) {
   const nameCard = group.self?.nameCard ?? ''
   if (isWide) return <NameCardField group={group} nameCard={nameCard} />
@@ -29,7 +29,7 @@ export const GroupProfileNameCard = observer(function GroupProfileNameCard({ gro
 })
 
 function NameCardField({ group, nameCard }: { group: KitGroup; nameCard: string }) {
-  /** What is being typed; null shows the present one. */
+  /** The text in the field, or null to show the current name. */
   const [typed, setTyped] = useState<string | null>(null)
   const submit = async () => {
     if (typed !== null && (await save(group, typed))) setTyped(null)

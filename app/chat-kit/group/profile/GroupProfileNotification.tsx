@@ -9,7 +9,7 @@ import styles from './GroupProfileNotification.module.css'
 import { NoticeInput, noNotice, saveNotice } from './NoticeInput'
 import { showGroupNotification } from './showGroupNotification'
 
-/** The group's notice. Those who lead the group can write it: on a page of its own, or in place on the wide forms. */
+/** The notice of a group. Its owner and administrators can edit it: on its own page, or in place in the wide layout. */
 export const GroupProfileNotification = observer(function GroupProfileNotification({ group }: { group: KitGroup }) {
   const [isEditing, setIsEditing] = useState(false)
   const { notification, role } = group.groupInfo!

@@ -10,7 +10,7 @@ export const noNotice = '暂无群公告'
 const sharedNotice = (group: KitGroup) =>
   new SharedText(
     async () => {
-      // Without a line the phone would tell what it knows, and the notice go out once there is one.
+      // Offline, `loadGroupInfo` would return old data, and the notice would be sent later without a check.
       if (!succeeded(await chat.getServerTime())) return undefined
       await group.loadGroupInfo()
       return group.hasFailed ? undefined : group.groupInfo
@@ -18,7 +18,7 @@ const sharedNotice = (group: KitGroup) =>
     ({ notification }) => notification,
   )
 
-/** Saves what was written, if anything was. Where somebody else has changed the notice meanwhile, the user decides. */
+/** Saves the written notice, if any. If another user has changed the notice meanwhile, asks for confirmation. */
 export async function saveNotice(group: KitGroup): Promise<boolean> {
   const { writtenNotice, noticeBefore } = group
   if (writtenNotice === null) return true
@@ -28,7 +28,7 @@ export async function saveNotice(group: KitGroup): Promise<boolean> {
   return isSaved
 }
 
-/** What is to be the group's notice. It is there again for whoever leaves without saving it. */
+/** The editor for the notice of a group. It keeps unsaved text when the user leaves. */
 export const NoticeInput = observer(({ group, maxLines }: { group: KitGroup; maxLines: number }) => {
   const present = group.groupInfo?.notification ?? ''
   return (

@@ -28,7 +28,7 @@ const joinOptions = [
   { label: '管理员审批', option: GroupAddOpt.approval },
 ]
 
-/** How others come into the group; the wide forms can change it. */
+/** How users can join the group. Can be changed only in the wide layout. */
 export const GroupProfileAddOpt = observer(({ group }: GroupRowProps) => {
   const present = joinOptions.find(({ option }) => option === group.groupInfo?.groupAddOpt)
   const row = <CardRow title="加群方式" subWidget={present?.label ?? '未知'} />

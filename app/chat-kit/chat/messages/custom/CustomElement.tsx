@@ -2,7 +2,7 @@ import type { Message } from '../../../../platform/chat'
 import { useChat } from '../../ChatContext'
 import { Bubble } from '../Bubble'
 
-/** What only the app knows how to draw. */
+/** A custom message, which only the host can draw. */
 export function CustomElement({ message }: { message: Message }) {
   const { host, isMerged } = useChat()
   return host.customMessageBuilder?.(message) ?? <Bubble isSelf={message.isSelf}>{isMerged ? '[自定义]' : '自定义消息'}</Bubble>

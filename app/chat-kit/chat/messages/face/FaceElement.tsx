@@ -7,7 +7,7 @@ import { Bubble } from '../Bubble'
 import lit from '../lit.module.css'
 import styles from './FaceElement.module.css'
 
-/** A sticker: a picture from the platform's hosts, or one of the app's own by its path. */
+/** A sticker: a picture from a trusted host, or one of the app's own stickers, given by its path. */
 export function FaceElement({ message }: { message: Message }) {
   const path = message.faceElem?.data ?? ''
   const picture = trustedPicture(path)

@@ -11,7 +11,7 @@ import lit from '../lit.module.css'
 import styles from './FileElement.module.css'
 import { useOpenFile } from './useOpenFile'
 
-/** A file: a tap fetches it, and opens it once it is on the phone. It fills while it is on its way. */
+/** A file message. A tap downloads the file, and the next one opens it. The background shows the progress of a transfer. */
 export const FileElement = observer(function FileElement({ message }: { message: Message }) {
   const { path, open } = useOpenFile(message)
   const uploaded = useUploadPercent(message)

@@ -13,7 +13,7 @@ async function openFile({ status, fileElem }: Message, path: string) {
   else await files.openWithSystem(path, fileElem?.fileName)
 }
 
-/** What a tap on a message's file does, and where that file lies; empty while it is not on this phone. */
+/** `open` handles a tap on a file message. `path` is the file on this phone, or empty if there is none. */
 export function useOpenFile(message: Message): { path: string; open: () => Promise<void> } {
   const { host } = useChat()
   const { msgID } = message
@@ -24,7 +24,7 @@ export function useOpenFile(message: Message): { path: string; open: () => Promi
   }, [message, isWaiting])
 
   async function open() {
-    // Archives that are here already are for the phone to open.
+    // Downloaded zip files are opened by the phone.
     if (host.onOpenFile && !path.toLowerCase().includes('zip')) return host.onOpenFile(message)
     const found = await findFile(message)
     setPath(found)

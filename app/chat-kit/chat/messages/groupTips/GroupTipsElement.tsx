@@ -4,7 +4,7 @@ import { useChat } from '../../ChatContext'
 import styles from './GroupTipsElement.module.css'
 import { groupTipText } from './groupTipText'
 
-/** Tells what has happened to the group. */
+/** A line about a change in the group. */
 export const GroupTipsElement = observer(function GroupTipsElement({ message }: { message: Message }) {
   const { group } = useChat().model
   return message.groupTipsElem && <p className={styles.tip}>{groupTipText(message.groupTipsElem, group?.members)}</p>

@@ -22,7 +22,7 @@ function changeText({ type, value }: GroupChange, groupMembers: Member[]): strin
   return `${label}为 ${owner ? memberName(owner) : userNames.of(value)}`
 }
 
-/** What has happened to a group, in a sentence. Its members tell what a new owner is called there. */
+/** Describes a change in a group. `groupMembers` is only used for the name of a new owner. */
 export function groupTipText(tip: GroupTipsElem, groupMembers: Member[] = []): string {
   const { type, opMember, memberList, memberChanges, groupChanges } = tip
   const operator = personalName(opMember)

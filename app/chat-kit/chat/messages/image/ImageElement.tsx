@@ -10,7 +10,7 @@ import { showPicturesOf } from './showPictures'
 
 const limits = { highest: 256 }
 
-/** A picture. One's own shows from this phone, while it is on its way out and afterwards. */
+/** A picture. The user's own pictures are shown from the local file, even after the upload. */
 export function ImageElement({ message }: { message: Message }) {
   const { model, host } = useChat()
   const { msgID, isSelf, imageElem } = message

@@ -3,12 +3,12 @@ import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import styles from './Picture.module.css'
 
 interface PictureProps {
-  /** Where it may be found, the best place first: paths of this phone and web addresses. */
+  /** Local paths and URLs of the same picture, the best one first. */
   sources: (string | false | undefined)[]
   alt: string
 }
 
-/** A picture that fills its place. One that shows stays, also when it could be had from nearer by now. */
+/** Shows the first source that can be loaded. Ignores sources that are added later, so that a visible picture does not reload. */
 export function Picture({ sources, alt }: PictureProps) {
   const found = sources.filter((source) => source !== undefined && source !== false && source !== '') as string[]
   const [kept, keep] = useState(found)

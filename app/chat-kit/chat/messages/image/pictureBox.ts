@@ -1,7 +1,7 @@
 import { isWide } from '../../../core/screenForm'
 
-const widest = isWide ? 300 : 150
-const least = 64
+const maxWidth = isWide ? 300 : 150
+const minSide = 64
 
 interface Size {
   width: number
@@ -10,14 +10,14 @@ interface Size {
 
 interface Limits {
   highest: number
-  /** A small one is shown larger than it is. */
+  /** Whether small pictures are enlarged. */
   grows?: boolean
 }
 
-/** The place that a picture takes in the chat. It is known before the picture has come, so that nothing moves then. */
+/** Returns the size of a picture in the chat. Known before the picture has loaded, so that nothing moves when it appears. */
 export function pictureBox({ width, height }: Size, { highest, grows }: Limits): Size {
-  if (!width || !height) return { width: widest, height: widest }
-  const scale = Math.min(widest / width, highest / height, grows ? Number.POSITIVE_INFINITY : 1)
-  const side = (length: number) => Math.max(least, Math.round(length * scale))
+  if (!width || !height) return { width: maxWidth, height: maxWidth }
+  const scale = Math.min(maxWidth / width, highest / height, grows ? Number.POSITIVE_INFINITY : 1)
+  const side = (length: number) => Math.max(minSide, Math.round(length * scale))
   return { width: side(width), height: side(height) }
 }

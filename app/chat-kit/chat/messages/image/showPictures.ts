@@ -16,7 +16,7 @@ export function showPictures(messages: Message[], msgID: string) {
   )
 }
 
-/** Shows the pictures of an open chat. One that is only quoted there, and not among what is loaded, shows alone. */
+/** Opens a preview of the pictures in a chat. A quoted picture that is not in the loaded history is shown alone. */
 export function showPicturesOf({ history }: KitChatSeparateViewModel, msgID: string) {
   const shown = history.ids.includes(msgID) ? history.ids : [msgID]
   const messages = shown.flatMap((id) => chatGlobalModel.messages.get(id) ?? [])

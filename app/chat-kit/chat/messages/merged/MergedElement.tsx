@@ -7,7 +7,7 @@ import { showMergedMessages } from './showMergedMessages'
 
 const shownLines = 4
 
-/** Messages that were passed on together: a card that opens them. */
+/** A card for several messages that were forwarded as one. A tap opens them. */
 export function MergedElement({ message }: { message: Message }) {
   const chat = useChat()
   const { title = '', abstractList = [] } = message.mergerElem ?? {}
@@ -19,7 +19,7 @@ export function MergedElement({ message }: { message: Message }) {
     >
       <span className={styles.title}>{title}</span>
       {abstractList.slice(0, shownLines).map((line, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the same may have been said twice
+        // biome-ignore lint/suspicious/noArrayIndexKey: the same line can appear twice
         <span key={index} className={styles.line}>
           <EmojiText text={line} />
         </span>

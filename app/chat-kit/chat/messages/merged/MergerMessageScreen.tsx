@@ -10,18 +10,18 @@ import { ChatContext, useChat } from '../../ChatContext'
 import { showPictures } from '../image/showPictures'
 import styles from './MergerMessageScreen.module.css'
 
-/** They come all at once. */
+/** A list with a single page, because all messages come in one response. */
 const messagesIn = (msgID: string) =>
   new PagedList<Message>(Number.POSITIVE_INFINITY, () => pageFrom(chat.downloadMergerMessage(msgID)), { hasMore: () => false })
 
-/** The messages that were passed on together. */
+/** The messages inside a merged message. */
 export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID }: { msgID: string }) {
   const [list] = useState(() => messagesIn(msgID))
-  const around = useChat()
-  const inside = useMemo(() => {
-    const host = { ...around.host, onTapImage: (tapped: string) => showPictures(list.rows, tapped) }
-    return { ...around, host, isMerged: true }
-  }, [around, list])
+  const outerChat = useChat()
+  const innerChat = useMemo(() => {
+    const host = { ...outerChat.host, onTapImage: (tapped: string) => showPictures(list.rows, tapped) }
+    return { ...outerChat, host, isMerged: true }
+  }, [outerChat, list])
   if (list.status === 'reloading')
     return (
       <p className={styles.loading}>
@@ -30,7 +30,7 @@ export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID
       </p>
     )
   return (
-    <ChatContext value={inside}>
+    <ChatContext value={innerChat}>
       <div className={styles.list}>
         <RefreshableList
           list={list}

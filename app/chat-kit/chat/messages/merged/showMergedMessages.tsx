@@ -2,7 +2,6 @@ import { showPageOrWindow } from '../../../widgets/showPageOrWindow'
 import { type Chat, ChatContext } from '../../ChatContext'
 import { MergerMessageScreen } from './MergerMessageScreen'
 
-/** Opens the messages that a merged one holds. */
 export const showMergedMessages = (chat: Chat, msgID: string) =>
   showPageOrWindow({
     name: '/mergedMessages',

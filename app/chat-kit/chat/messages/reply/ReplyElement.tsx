@@ -13,11 +13,10 @@ import styles from './ReplyElement.module.css'
 interface ReplyElementProps {
   reply: MessageReply
   isSelf: boolean
-  /** The answer itself. */
   children: ReactNode
 }
 
-/** An answer, below the message that it quotes. A tap leads there. */
+/** A reply below its quote. A tap jumps to the quoted message. */
 export function ReplyElement({ reply, isSelf, children }: ReplyElementProps) {
   const { model, isMerged } = useChat()
   return (
@@ -32,7 +31,7 @@ export function ReplyElement({ reply, isSelf, children }: ReplyElementProps) {
   )
 }
 
-/** Whom it quotes is known from the quoted message alone; without it, that is only what the answer says. */
+/** The sender's name comes from the quoted message. If that is missing, the name in the reply is marked as unconfirmed. */
 const Quote = observer(function Quote({ reply }: { reply: MessageReply }) {
   const { MessageElement } = useChat()
   const quoted = chatGlobalModel.messages.get(reply.messageID)

@@ -4,14 +4,14 @@ import { type MessageReply, revocationOf } from '../../../models/customData'
 
 const unknown = '[未知消息]'
 
-/** What an answer says itself of the message that it quotes. */
+/** Returns the summary of the quoted message that is stored in the reply. */
 function summaryIn({ messageAbstract }: MessageReply): string {
   const abstract = readObject(messageAbstract) ?? {}
   if (typeof abstract.summary === 'string' && abstract.summary) return abstract.summary
   return (Object.keys(abstract).length === 0 && messageAbstract) || unknown
 }
 
-/** A quoted message in words; null for what shows better as it is. `quoted` is missing while, or where, it can't be found. */
+/** Returns the text for a quote, or null if the quoted message itself is drawn. `quoted` is undefined if it was not found. */
 export function quoteText(reply: MessageReply, quoted: Message | undefined): string | null {
   if (!quoted) return summaryIn(reply)
   const revocation = revocationOf(quoted)

@@ -3,28 +3,28 @@ import { account } from '../../../core/account'
 import { dataOf } from '../../../core/answers'
 import { chatGlobalModel } from '../../../models/KitChatGlobalModel'
 
-/** Fetches messages that are quoted, and not among those that the chat has loaded. */
+/** Loads quoted messages that are not in the loaded history. */
 class QuotedMessages {
-  /** Waited for, or gone for good. */
-  private readonly asked = new Set<string>()
+  /** Ids whose request is pending, or whose message was not found. */
+  private readonly requested = new Set<string>()
   private next: string[] = []
 
   constructor() {
-    account.begin(() => this.asked.clear())
-    // Until then this phone alone has answered.
+    account.begin(() => this.requested.clear())
+    // Offline, only messages on this phone are found, so the missing ones are requested again.
     chat.onSession({
       connected: () => {
-        const missing = [...this.asked]
-        this.asked.clear()
+        const missing = [...this.requested]
+        this.requested.clear()
         missing.forEach(this.fetch)
       },
     })
   }
 
-  /** What is asked for at the same time comes together. */
+  /** Loads a message. Calls at the same time share a request. */
   fetch = (msgID: string) => {
-    if (this.asked.has(msgID)) return
-    this.asked.add(msgID)
+    if (this.requested.has(msgID)) return
+    this.requested.add(msgID)
     if (this.next.push(msgID) === 1) queueMicrotask(this.fetchNext)
   }
 
@@ -33,7 +33,7 @@ class QuotedMessages {
     this.next = []
     const found = await dataOf(chat.findMessages(msgIDs))
     for (const message of found ?? []) chatGlobalModel.messages.set(message.msgID, message)
-    for (const msgID of found ? found.map((message) => message.msgID) : msgIDs) this.asked.delete(msgID)
+    for (const msgID of found ? found.map((message) => message.msgID) : msgIDs) this.requested.delete(msgID)
   }
 }
 export const quotedMessages = new QuotedMessages()

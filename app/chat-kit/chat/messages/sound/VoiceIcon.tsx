@@ -1,6 +1,6 @@
 import styles from './VoiceIcon.module.css'
 
-/** Sound that spreads from the speaker's side. */
+/** Sound waves that spread from the sender's side, animated while the message is playing. */
 export const VoiceIcon = ({ isPlaying }: { isPlaying: boolean }) => (
   <svg className={styles.icon} data-playing={isPlaying || undefined} viewBox="0 0 16 16" width="16" height="16" aria-hidden="true">
     <circle cx="3.5" cy="8" r="1.5" />

@@ -9,18 +9,18 @@ import type { KitChatSeparateViewModel } from '../../../models/KitChatSeparateVi
 /** Plays the voice messages of all chats, one at a time. */
 class VoicePlayer {
   private player: AudioPlayer | undefined
-  /** The chat in which something is heard. */
+  /** The chat whose message is playing. */
   private chat: KitChatSeparateViewModel | null = null
   private stopWaiting = () => {}
 
-  /** It ends with its chat, or when it is taken back, if not before. */
+  /** Plays a voice message. Stops when its chat closes or the message is revoked. */
   async play({ msgID, isSelf, soundElem }: Message, chat: KitChatSeparateViewModel) {
     if (!soundElem) return
     this.stop()
     this.chat = chat
     chat.currentPlayedMsgId = msgID
-    const isTakenBack = () => chatGlobalModel.messages.get(msgID)?.status === MessageStatus.revoked
-    this.stopWaiting = when(() => chat.currentPlayedMsgId !== msgID || isTakenBack(), this.stop)
+    const isRevoked = () => chatGlobalModel.messages.get(msgID)?.status === MessageStatus.revoked
+    this.stopWaiting = when(() => chat.currentPlayedMsgId !== msgID || isRevoked(), this.stop)
     const { path, localUrl, url } = soundElem
     const source = (await firstExisting(isSelf && path, localUrl)) || url
     const isWanted = () => this.chat === chat && chat.currentPlayedMsgId === msgID

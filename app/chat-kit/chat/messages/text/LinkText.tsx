@@ -5,7 +5,7 @@ import styles from './LinkText.module.css'
 /** An address ends with its last letter or digit, not with the punctuation of the sentence around it. */
 const webAddress = /((?:https?:\/\/|(?<![a-z\d])www\.)[-\w+&@#/%?=~|!:,.;$]*[-\w+&@#/%=~|])/i
 
-/** A text with its emoji as pictures, and its web addresses to be tapped. */
+/** A text with emoji as pictures and web addresses as links. */
 export const LinkText = memo(function LinkText({ text }: { text: string }) {
   return text.split(webAddress).map((piece, index) => {
     const address = /^http/i.test(piece) ? piece : `http://${piece}`

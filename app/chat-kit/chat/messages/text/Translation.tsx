@@ -5,7 +5,6 @@ import { Bubble } from '../Bubble'
 import { LinkText } from './LinkText'
 import styles from './Translation.module.css'
 
-/** Under a message that was translated: what it says. */
 export function Translation({ message }: { message: Message }) {
   const { translatedText } = localDataOf(message)
   if (!translatedText) return null

@@ -9,19 +9,18 @@ import { timeText } from '../../../../ui/video/timeText'
 import styles from './VideoCustomControls.module.css'
 
 interface VideoCustomControlsProps {
-  /** Null until there is one. */
+  /** Null until the player has been created. */
   player: VideoPlayer | null
   value: VideoValue | null
   isHidden: boolean
-  /** A finger is on them. */
   onTouch: () => void
-  /** Whether a finger looks for a place in the video. */
+  /** Called when the user starts or stops dragging the seek bar. */
   onSeek: (isSeeking: boolean) => void
   onSave: () => Promise<unknown>
   onClose: () => void
 }
 
-/** Two bars at the lower edge of a video that has the whole screen. */
+/** The controls at the lower edge of a full-screen video. */
 export function VideoCustomControls({ player, value, isHidden, onTouch, onSeek, onSave, onClose }: VideoCustomControlsProps) {
   return (
     <div className={styles.controls} inert={isHidden} onPointerDown={onTouch}>

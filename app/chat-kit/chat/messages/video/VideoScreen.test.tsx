@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import film from '../../../../../stand-in/samples/video.mp4?url'
+import sampleVideo from '../../../../../stand-in/samples/video.mp4?url'
 import { draw } from '../../../../../test/draw'
 import { AppRoot } from '../../../../core/pages/AppRoot'
 import { openVideoScreen } from './VideoScreen'
@@ -8,15 +8,15 @@ import { openVideoScreen } from './VideoScreen'
 const screen = page.getByRole('dialog', { name: '视频' })
 beforeEach(() => void draw(<AppRoot />))
 
-test('a tap brings the controls and takes them, and lets a paused video go on', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] }) // else the controls go by themselves
+test('a tap shows or hides the controls, and resumes a paused video', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] }) // otherwise the controls disappear by themselves
   onTestFinished(() => void vi.useRealTimers())
   const onSave = vi.fn(async () => {})
-  openVideoScreen({ url: new URL(film, location.href).href, onSave })
+  openVideoScreen({ url: new URL(sampleVideo, location.href).href, onSave })
   await expect.poll(() => document.querySelector('video')).not.toBeNull()
-  vi.setSystemTime(Date.now() + 10_000) // the video is long in coming
+  vi.setSystemTime(Date.now() + 10_000) // as if the video had loaded slowly
   const video = document.querySelector('video')!
-  video.loop = true // it is short
+  video.loop = true // otherwise the short video ends during the test
   await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
   vi.advanceTimersByTime(2000)
   await screen.getByRole('button', { name: '暂停' }).click()
@@ -34,14 +34,14 @@ test('a tap brings the controls and takes them, and lets a paused video go on', 
   await screen.getByRole('button', { name: '暂停' }).click()
   await screen.getByRole('button', { name: '播放' }).click()
   await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
-  vi.advanceTimersByTime(3000) // the controls go, and with them the button that has the focus
+  vi.advanceTimersByTime(3000) // hides the controls, and with them the button that has the focus
   await expect.element(screen).toHaveFocus()
   await userEvent.keyboard('{Escape}')
   await expect.element(screen).not.toBeInTheDocument()
   expect(video.paused).toBe(true)
 })
 
-test('a video that can not be played says so, and is left', async () => {
+test('a video that cannot be played shows an error, and can be closed', async () => {
   openVideoScreen({ url: '/temp/没有这个视频.mp4', onSave: async () => {} })
   await expect.element(screen.getByRole('img', { name: '视频无法播放' })).toBeVisible()
   await screen.getByRole('button', { name: '关闭' }).click()

@@ -16,11 +16,11 @@ import styles from './VideoScreen.module.css'
 interface VideoScreenProps {
   /** A web address, or the path of a file on the phone. */
   url: string
-  /** Puts the video into the gallery, and tells the user how that went. */
+  /** Saves the video to the gallery, and shows a toast with the result. */
   onSave: () => Promise<unknown>
 }
 
-/** Plays a video over the whole screen, until it is closed or pulled away. */
+/** Plays a video in full screen, until the user closes it or swipes it away. */
 export const openVideoScreen = (video: VideoScreenProps) => navigator.show(<VideoScreen {...video} />)
 
 function VideoScreen({ url, onSave }: VideoScreenProps) {
